@@ -36,6 +36,7 @@ import {
 } from '../src/verticals/container/calls';
 import {
   byId,
+  byName,
   cents,
   day,
   digits,
@@ -83,8 +84,6 @@ interface Movement {
   corrected?: { from: number; reason: string };
 }
 
-type Action = 'issued' | 'returned' | 'damaged' | 'lost';
-
 const CUSTOMERS = [
   'Mama Njeri Shop',
   'Kibanda Hotel',
@@ -100,55 +99,85 @@ const CUSTOMERS = [
   'Daniel Musyoka',
 ];
 
-/** Days ago, customer, type, what happened, how many, who wrote it down. */
-const PAST: [
-  ago: number,
-  customer: number,
-  type: number,
-  action: Action,
-  quantity: number,
-  by: number,
-  more?: { credit?: boolean; corrected?: Movement['corrected'] },
-][] = [
-  [74, 5, 1, 'issued', 4, 3],
-  [66, 10, 2, 'issued', 2, 4],
-  [47, 8, 1, 'issued', 3, 3],
-  [38, 12, 1, 'issued', 2, 4, { credit: true }],
-  [29, 1, 2, 'issued', 6, 3],
-  [28, 2, 1, 'issued', 10, 3],
-  [27, 6, 3, 'issued', 4, 2],
-  [25, 9, 1, 'issued', 5, 4],
-  [22, 1, 2, 'returned', 6, 3],
-  [22, 1, 2, 'issued', 8, 3, { corrected: { from: 9, reason: 'One crate stayed on the shelf' } }],
-  [21, 2, 1, 'returned', 9, 4],
-  [21, 2, 1, 'lost', 1, 4],
-  [20, 2, 1, 'issued', 12, 4],
-  [18, 9, 1, 'returned', 5, 3],
-  [17, 3, 1, 'issued', 2, 3],
-  [15, 11, 1, 'issued', 6, 2],
-  [14, 6, 3, 'returned', 2, 2],
-  [13, 1, 2, 'returned', 7, 3],
-  [13, 1, 2, 'damaged', 1, 3],
-  [12, 1, 2, 'issued', 8, 3],
-  [10, 7, 1, 'issued', 3, 4],
-  [9, 3, 1, 'returned', 2, 3],
-  [8, 11, 1, 'returned', 4, 4],
-  [6, 4, 1, 'issued', 4, 3],
-  [5, 9, 2, 'issued', 3, 4],
-  [4, 2, 1, 'returned', 8, 3],
-  [3, 7, 1, 'returned', 1, 4],
-  [2, 6, 3, 'issued', 1, 2],
-  [1, 3, 1, 'issued', 3, 3],
-  [1, 9, 2, 'lost', 1, 4],
-  [0, 2, 1, 'issued', 6, 3],
-  [0, 1, 2, 'returned', 5, 4],
-  [0, 4, 1, 'issued', 0, 3, { corrected: { from: 2, reason: 'Recorded twice' } }],
-  [0, 4, 1, 'issued', 2, 3],
-  [0, 7, 1, 'damaged', 1, 4],
-  [0, 11, 1, 'returned', 2, 1],
+const [JERRYCAN, CRATE, DISPENSER] = [1, 2, 3];
+
+/** What the books begin with. */
+interface Past extends Pick<Movement, 'action' | 'quantity' | 'by' | 'corrected'> {
+  ago: number;
+  customer: string;
+  type: number;
+  credit?: boolean;
+}
+
+const PAST: Past[] = [
+  { ago: 74, customer: 'Peter Mwangi', type: JERRYCAN, action: 'issued', quantity: 4, by: 3 },
+  { ago: 66, customer: 'Samuel Kiprop', type: CRATE, action: 'issued', quantity: 2, by: 4 },
+  { ago: 47, customer: 'Joyce Wambui', type: JERRYCAN, action: 'issued', quantity: 3, by: 3 },
+  {
+    ago: 38,
+    customer: 'Daniel Musyoka',
+    type: JERRYCAN,
+    action: 'issued',
+    quantity: 2,
+    by: 4,
+    credit: true,
+  },
+  { ago: 29, customer: 'Mama Njeri Shop', type: CRATE, action: 'issued', quantity: 6, by: 3 },
+  { ago: 28, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'issued', quantity: 10, by: 3 },
+  { ago: 27, customer: 'Faith Academy', type: DISPENSER, action: 'issued', quantity: 4, by: 2 },
+  { ago: 25, customer: 'Bidii Butchery', type: JERRYCAN, action: 'issued', quantity: 5, by: 4 },
+  { ago: 22, customer: 'Mama Njeri Shop', type: CRATE, action: 'returned', quantity: 6, by: 3 },
+  {
+    ago: 22,
+    customer: 'Mama Njeri Shop',
+    type: CRATE,
+    action: 'issued',
+    quantity: 8,
+    by: 3,
+    corrected: { from: 9, reason: 'One crate stayed on the shelf' },
+  },
+  { ago: 21, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'returned', quantity: 9, by: 4 },
+  { ago: 21, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'lost', quantity: 1, by: 4 },
+  { ago: 20, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'issued', quantity: 12, by: 4 },
+  { ago: 18, customer: 'Bidii Butchery', type: JERRYCAN, action: 'returned', quantity: 5, by: 3 },
+  { ago: 17, customer: 'Grace Achieng', type: JERRYCAN, action: 'issued', quantity: 2, by: 3 },
+  { ago: 15, customer: 'Neema Clinic', type: JERRYCAN, action: 'issued', quantity: 6, by: 2 },
+  { ago: 14, customer: 'Faith Academy', type: DISPENSER, action: 'returned', quantity: 2, by: 2 },
+  { ago: 13, customer: 'Mama Njeri Shop', type: CRATE, action: 'returned', quantity: 7, by: 3 },
+  { ago: 13, customer: 'Mama Njeri Shop', type: CRATE, action: 'damaged', quantity: 1, by: 3 },
+  { ago: 12, customer: 'Mama Njeri Shop', type: CRATE, action: 'issued', quantity: 8, by: 3 },
+  { ago: 10, customer: 'Hassan Ali', type: JERRYCAN, action: 'issued', quantity: 3, by: 4 },
+  { ago: 9, customer: 'Grace Achieng', type: JERRYCAN, action: 'returned', quantity: 2, by: 3 },
+  { ago: 8, customer: 'Neema Clinic', type: JERRYCAN, action: 'returned', quantity: 4, by: 4 },
+  { ago: 6, customer: 'Uptown Salon', type: JERRYCAN, action: 'issued', quantity: 4, by: 3 },
+  { ago: 5, customer: 'Bidii Butchery', type: CRATE, action: 'issued', quantity: 3, by: 4 },
+  { ago: 4, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'returned', quantity: 8, by: 3 },
+  { ago: 3, customer: 'Hassan Ali', type: JERRYCAN, action: 'returned', quantity: 1, by: 4 },
+  { ago: 2, customer: 'Faith Academy', type: DISPENSER, action: 'issued', quantity: 1, by: 2 },
+  { ago: 1, customer: 'Grace Achieng', type: JERRYCAN, action: 'issued', quantity: 3, by: 3 },
+  { ago: 1, customer: 'Bidii Butchery', type: CRATE, action: 'lost', quantity: 1, by: 4 },
+  { ago: 0, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'issued', quantity: 6, by: 3 },
+  { ago: 0, customer: 'Mama Njeri Shop', type: CRATE, action: 'returned', quantity: 5, by: 4 },
+  {
+    ago: 0,
+    customer: 'Uptown Salon',
+    type: JERRYCAN,
+    action: 'issued',
+    quantity: 0,
+    by: 3,
+    corrected: { from: 2, reason: 'Recorded twice' },
+  },
+  { ago: 0, customer: 'Uptown Salon', type: JERRYCAN, action: 'issued', quantity: 2, by: 3 },
+  { ago: 0, customer: 'Hassan Ali', type: JERRYCAN, action: 'damaged', quantity: 1, by: 4 },
+  { ago: 0, customer: 'Neema Clinic', type: JERRYCAN, action: 'returned', quantity: 2, by: 1 },
 ];
 
-function container(staff: Person[], profile: Profile) {
+const isLoss = ({ action }: { action: string }) => action === 'damaged' || action === 'lost';
+const quantity = (list: readonly { quantity: number }[]) => sum(list, one => one.quantity);
+const deposit = (list: readonly Held[]) => cents(sum(list, one => one.deposit));
+
+/** Where the containers are, and whose deposits are held for them. */
+function openBooks() {
   const types: ContainerType[] = [
     { id: 1, name: '20L Jerrycan', deposit_value: 250, replacement_cost: 350, owned_total: 120 },
     { id: 2, name: 'Soda crate', deposit_value: 600, replacement_cost: 950, owned_total: 40 },
@@ -160,33 +189,17 @@ function container(staff: Person[], profile: Profile) {
     phone: `0700 400 ${201 + i}`,
     status: 'active',
   }));
-  const rules = {
-    allow_credit_issue: true,
-    max_containers_per_customer: 30,
-    aging_threshold_days: 30,
-    day_rollover_hour: 18,
-  };
   /** Newest first. */
   const log: Movement[] = [];
   const held: Held[] = [];
 
   const typeOf = (id: unknown) => byId(types, id, 'container type');
   const customerOf = (id: unknown) => byId(customers, id, 'customer');
-  const isLoss = ({ action }: { action: string }) => action === 'damaged' || action === 'lost';
-  const quantity = (list: readonly { quantity: number }[]) => sum(list, one => one.quantity);
-  const deposit = (list: readonly Held[]) => cents(sum(list, one => one.deposit));
-
   const balanceOf = ({ id, owned_total }: ContainerType) => {
     const out = quantity(held.filter(one => one.type_id === id));
     const lost = quantity(log.filter(one => one.type_id === id && isLoss(one)));
     return { out, lost, at_depot: owned_total - out - lost };
   };
-  const board = () => ({
-    total_owned: sum(types, type => type.owned_total),
-    at_depot: sum(types, type => balanceOf(type).at_depot),
-    out_customers: quantity(held),
-    lost: quantity(log.filter(isLoss)),
-  });
 
   /** Moves containers and the deposit with them. Gives the deposit. */
   const move = (
@@ -224,11 +237,80 @@ function container(staff: Person[], profile: Profile) {
     log.unshift({ ...entry, id: nextId(log), amount: credit ? 0 : amount, cost });
     return { amount };
   };
-  for (const [ago, customer_id, type_id, action, quantity, by, more] of PAST)
-    move(
-      { date: day(ago), customer_id, type_id, action, quantity, by, corrected: more?.corrected },
-      more?.credit,
-    );
+
+  const customerWith = (customer: (typeof customers)[number]) => {
+    const own = held.filter(one => one.customer_id === customer.id);
+    return {
+      ...customer,
+      containers_held: quantity(own),
+      deposit_balance: deposit(own),
+      deposit_due: cents(sum(own, one => one.due + one.gone)),
+      holdings: own.map(({ type_id, quantity, deposit }) => ({ type_id, quantity, deposit })),
+      /** Since the oldest of what is out went out. */
+      days_out: Math.max(
+        0,
+        ...own.flatMap(({ out: [first] }) => (first ? daysBetween(first, day()) : [])),
+      ),
+    };
+  };
+
+  /** Money without containers: a deposit goes back, or what is due of it comes in. */
+  const pay = (customer_id: number, amount: number, from: 'deposit' | 'due', who: Person) => {
+    const { name, deposit_balance, deposit_due } = customerWith(customerOf(customer_id));
+    const isDue = from === 'due';
+    const most = isDue ? deposit_due : deposit_balance;
+    if (!(amount > 0)) refuse('Enter a valid amount');
+    if (amount > most) refuse(`Only ${money(most)} is ${isDue ? 'due from' : 'held for'} ${name}`);
+    const own = held.filter(one => one.customer_id === customer_id);
+    let left = amount;
+    for (const one of isDue ? own : []) {
+      const part = Math.min(left, one.gone);
+      one.gone = cents(one.gone - part);
+      left = cents(left - part);
+    }
+    const kept = cents(amount - left);
+    for (const one of own) {
+      const part = Math.min(left, one[from]);
+      one[from] = cents(one[from] - part);
+      if (isDue) one.deposit = cents(one.deposit + part);
+      left = cents(left - part);
+    }
+    const entry = {
+      customer_id,
+      action: isDue ? 'paid' : 'settled',
+      quantity: 0,
+      amount,
+      kept,
+      cost: 0,
+    };
+    log.unshift({ ...entry, id: nextId(log), date: day(), by: who.id });
+    return { new_balance: cents(most - amount) };
+  };
+
+  for (const { ago, customer, type: type_id, credit, ...entry } of PAST) {
+    const customer_id = byName(customers, customer).id;
+    move({ ...entry, date: day(ago), customer_id, type_id }, credit);
+  }
+
+  return { types, customers, log, held, typeOf, customerOf, balanceOf, move, customerWith, pay };
+}
+
+function container(staff: Person[], profile: Profile) {
+  const { types, customers, log, held, typeOf, customerOf, balanceOf, move, customerWith, pay } =
+    openBooks();
+  const rules = {
+    allow_credit_issue: true,
+    max_containers_per_customer: 30,
+    aging_threshold_days: 30,
+    day_rollover_hour: 18,
+  };
+
+  const board = () => ({
+    total_owned: sum(types, type => type.owned_total),
+    at_depot: sum(types, type => balanceOf(type).at_depot),
+    out_customers: quantity(held),
+    lost: quantity(log.filter(isLoss)),
+  });
 
   const count = (qty: number) =>
     Number.isInteger(qty) && qty > 0 ? qty : refuse('How many containers?');
@@ -264,53 +346,6 @@ function container(staff: Person[], profile: Profile) {
     return { collected, refunded, net: cents(collected - refunded) };
   };
 
-  const customerWith = (customer: (typeof customers)[number]) => {
-    const own = held.filter(one => one.customer_id === customer.id);
-    return {
-      ...customer,
-      containers_held: quantity(own),
-      deposit_balance: deposit(own),
-      deposit_due: cents(sum(own, one => one.due + one.gone)),
-      holdings: own.map(({ type_id, quantity, deposit }) => ({ type_id, quantity, deposit })),
-      /** Since the oldest of what is out went out. */
-      days_out: Math.max(
-        0,
-        ...own.flatMap(({ out: [first] }) => (first ? daysBetween(first, day()) : [])),
-      ),
-    };
-  };
-  /** Money without containers: a deposit goes back, or what is due of it comes in. */
-  const pay = (customer_id: number, amount: number, from: 'deposit' | 'due', who: Person) => {
-    const { name, deposit_balance, deposit_due } = customerWith(customerOf(customer_id));
-    const isDue = from === 'due';
-    const most = isDue ? deposit_due : deposit_balance;
-    if (!(amount > 0)) refuse('Enter a valid amount');
-    if (amount > most) refuse(`Only ${money(most)} is ${isDue ? 'due from' : 'held for'} ${name}`);
-    const own = held.filter(one => one.customer_id === customer_id);
-    let left = amount;
-    for (const one of isDue ? own : []) {
-      const part = Math.min(left, one.gone);
-      one.gone = cents(one.gone - part);
-      left = cents(left - part);
-    }
-    const kept = cents(amount - left);
-    for (const one of own) {
-      const part = Math.min(left, one[from]);
-      one[from] = cents(one[from] - part);
-      if (isDue) one.deposit = cents(one.deposit + part);
-      left = cents(left - part);
-    }
-    const entry = {
-      customer_id,
-      action: isDue ? 'paid' : 'settled',
-      quantity: 0,
-      amount,
-      kept,
-      cost: 0,
-    };
-    log.unshift({ ...entry, id: nextId(log), date: day(), by: who.id });
-    return { new_balance: cents(most - amount) };
-  };
   const holders = () =>
     customers
       .map(customerWith)

@@ -17,7 +17,7 @@ import {
   type Handover,
 } from '../../src/verticals/courier/calls';
 import { byId, day, on, refuse, sum } from '../practice';
-import { DAYS, PAST, type Records, type Sent } from './records';
+import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
 const RATE = 50;
@@ -31,7 +31,7 @@ const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
 
 /** The cash that riders collect, and what the business earns. */
 export function money(books: Records) {
-  const { crew, cashOf, isToday, payments } = books;
+  const { crew, cashOf, payments } = books;
   const inPeriod = (moment = '') => moment > new Date(day(DAYS)).toISOString();
   const delivered = () => books.delivered().filter(({ ended_at }) => inPeriod(ended_at));
   const deliveredToday = () => books.delivered().filter(one => isToday(one.ended_at));
@@ -169,7 +169,7 @@ export function money(books: Records) {
         [...(one.failures ?? []), one.fail_reason && one.ended_at].filter(inPeriod),
       );
       return {
-        on_time_pct: percent(done.filter(one => !books.isLate(one)).length, done.length),
+        on_time_pct: percent(done.filter(one => !isLate(one)).length, done.length),
         failed_pct: percent(failed.length, done.length + failed.length),
         total_delivered: done.length,
         total_failed: failed.length,

@@ -26,7 +26,7 @@ import {
   type State,
 } from '../../src/verticals/courier/calls';
 import { byId, nextId, on, refuse, sum } from '../practice';
-import { PAST, type Records, type Sent } from './records';
+import { isLate, isOpen, isToday, PAST, type Records, type Sent, worded } from './records';
 
 /** What the desk may make of a parcel, by how it stands. */
 const MOVES: Partial<Record<State, State[]>> = {
@@ -39,7 +39,7 @@ const MOVES: Partial<Record<State, State[]>> = {
 
 /** Parcels on their way from the counter to the door. */
 export function parcels(books: Records) {
-  const { zones, services, senders, crew, look, isOpen, isToday } = books;
+  const { zones, services, senders, crew, look } = books;
   const find = (id: number) => byId(books.parcels, id, 'parcel');
   const looks = (list: Sent[]) => list.map(look);
   const inState = (list: Sent[], ...states: string[]) =>
@@ -118,8 +118,8 @@ export function parcels(books: Records) {
     }),
     on(courierDashboard, () => {
       const delivered = books.delivered().filter(({ ended_at }) => isToday(ended_at));
-      const onTime = delivered.filter(one => !books.isLate(one)).length;
-      const late = books.parcels.filter(one => isOpen(one) && books.isLate(one)).length;
+      const onTime = delivered.filter(one => !isLate(one)).length;
+      const late = books.parcels.filter(one => isOpen(one) && isLate(one)).length;
       const counts = countsOf(books.ofToday());
       const failed = inState(books.parcels, 'failed').length;
       return {
@@ -178,13 +178,13 @@ export function parcels(books: Records) {
           description,
           sender: byId(senders, parcel.sender_id).name,
           service: byId(services, parcel.service_id).name,
-          promised_by: books.worded(promised_at),
+          promised_by: worded(promised_at),
         },
         history: books.historyOf(parcel),
       };
     }),
     on(courierOverdue, () => ({
-      parcels: looks(books.parcels.filter(one => isOpen(one) && books.isLate(one))),
+      parcels: looks(books.parcels.filter(one => isOpen(one) && isLate(one))),
     })),
     on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
 

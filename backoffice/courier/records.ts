@@ -11,7 +11,7 @@ import {
   type State,
   type Zone,
 } from '../../src/verticals/courier/calls';
-import { at, byId, day, nextId, sum } from '../practice';
+import { at, byId, byName, day, nextId, sum } from '../practice';
 
 /** The courier's books: every figure on its screens follows from these tables. Moments are ISO texts. */
 
@@ -68,23 +68,77 @@ export const PAST = 'This is not of today. Ask the owner to put it right.';
 /** Every report covers so many days. */
 export const DAYS = 30;
 
-/** Today so far: taken in, sender, zone, service, COD, how it stands, rider, when it ended. */
-const TODAY: [string, number, number, number, number, State, number?, string?][] = [
-  ['06:40', 1, 1, 1, 1800, 'delivered', 1, '08:10'],
-  ['06:45', 3, 2, 2, 3200, 'delivered', 1, '08:40'],
-  ['06:50', 2, 1, 1, 0, 'delivered', 2, '08:15'],
-  ['06:55', 4, 3, 1, 950, 'delivered', 2, '08:50'],
-  ['07:00', 1, 3, 1, 2100, 'failed', 2, '09:05'],
-  ['07:05', 5, 4, 1, 1400, 'delivered', 3, '09:10'],
-  ['07:10', 3, 2, 2, 5400, 'in_transit', 1],
-  ['07:15', 2, 1, 1, 0, 'dispatched', 1],
-  ['07:20', 6, 3, 1, 650, 'dispatched', 2],
-  ['07:40', 1, 1, 1, 2600, 'received'],
-  ['07:50', 4, 4, 2, 0, 'received'],
-  ['08:00', 5, 2, 1, 1150, 'received'],
+const SENDERS: Pick<Sender, 'name' | 'account_type'>[] = [
+  { name: 'Zuri Fashion', account_type: 'account' },
+  { name: 'Mama Njeri Spices', account_type: 'cash' },
+  { name: 'Gadget Point', account_type: 'account' },
+  { name: 'Tabitha Crafts', account_type: 'cash' },
+  { name: 'Umoja Books', account_type: 'account' },
+  { name: 'Samuel Kiplagat', account_type: 'cash' },
+];
+const [CBD, WESTLANDS, EASTLANDS, KAREN] = [1, 2, 3, 4];
+const [SAME_DAY, EXPRESS] = [1, 2];
+
+interface Today {
+  at: string;
+  sender: string;
+  zone: number;
+  service?: number;
+  cod?: number;
+  rider?: number;
+  ended?: string;
+  /** Otherwise it is delivered when it ended, on its way when a rider has it, or at the counter. */
+  state?: State;
+}
+
+const TODAY: Today[] = [
+  { at: '06:40', sender: 'Zuri Fashion', zone: CBD, cod: 1800, rider: 1, ended: '08:10' },
+  {
+    at: '06:45',
+    sender: 'Gadget Point',
+    zone: WESTLANDS,
+    service: EXPRESS,
+    cod: 3200,
+    rider: 1,
+    ended: '08:40',
+  },
+  { at: '06:50', sender: 'Mama Njeri Spices', zone: CBD, rider: 2, ended: '08:15' },
+  { at: '06:55', sender: 'Tabitha Crafts', zone: EASTLANDS, cod: 950, rider: 2, ended: '08:50' },
+  {
+    at: '07:00',
+    sender: 'Zuri Fashion',
+    zone: EASTLANDS,
+    cod: 2100,
+    rider: 2,
+    ended: '09:05',
+    state: 'failed',
+  },
+  { at: '07:05', sender: 'Umoja Books', zone: KAREN, cod: 1400, rider: 3, ended: '09:10' },
+  {
+    at: '07:10',
+    sender: 'Gadget Point',
+    zone: WESTLANDS,
+    service: EXPRESS,
+    cod: 5400,
+    rider: 1,
+    state: 'in_transit',
+  },
+  { at: '07:15', sender: 'Mama Njeri Spices', zone: CBD, rider: 1 },
+  { at: '07:20', sender: 'Samuel Kiplagat', zone: EASTLANDS, cod: 650, rider: 2 },
+  { at: '07:40', sender: 'Zuri Fashion', zone: CBD, cod: 2600 },
+  { at: '07:50', sender: 'Tabitha Crafts', zone: KAREN, service: EXPRESS },
+  { at: '08:00', sender: 'Umoja Books', zone: WESTLANDS, cod: 1150 },
 ];
 
-export function openRecords(staff: Person[]) {
+export const isToday = (moment?: string) =>
+  Boolean(moment) && dayOf(new Date(moment ?? '')) === day();
+export const isOpen = ({ state }: Sent) => ['received', 'dispatched', 'in_transit'].includes(state);
+export const isLate = ({ promised_at, ended_at }: Sent) =>
+  Date.parse(promised_at) < (ended_at ? Date.parse(ended_at) : Date.now());
+export const worded = (moment: string) => `${formatDay(moment)}, ${formatTime(moment)}`;
+
+/** The parcels, and the people and prices that they go by. */
+function openTables(staff: Person[]) {
   const zones: Zone[] = [
     { id: 1, name: 'CBD', base_fee: 200 },
     { id: 2, name: 'Westlands', base_fee: 250 },
@@ -96,20 +150,10 @@ export function openRecords(staff: Person[]) {
     { id: 2, name: 'Express', sla_hours: 4, price_multiplier: 1.5 },
     { id: 3, name: 'Next day', sla_hours: 24, price_multiplier: 0.8 },
   ];
-  const senders: Sender[] = (
-    [
-      ['Zuri Fashion', 'account'],
-      ['Mama Njeri Spices', 'cash'],
-      ['Gadget Point', 'account'],
-      ['Tabitha Crafts', 'cash'],
-      ['Umoja Books', 'account'],
-      ['Samuel Kiplagat', 'cash'],
-    ] as const
-  ).map(([name, account_type], i) => ({
+  const senders: Sender[] = SENDERS.map((sender, i) => ({
     id: i + 1,
-    name,
+    ...sender,
     phone: `+254 700 500 ${101 + i}`,
-    account_type,
   }));
 
   const riders: (Rider & { staff_id: number })[] = [
@@ -163,6 +207,19 @@ export function openRecords(staff: Person[]) {
     return parcel;
   };
 
+  /** The COD that a rider holds; below 0 when he brought too much. */
+  const cashOf = (rider_id: number) => {
+    const taken = parcels.filter(one => one.rider_id === rider_id && one.state === 'delivered');
+    const brought = payments.filter(one => one.rider_id === rider_id && !one.taken_back);
+    return sum(taken, one => one.cod_amount) - sum(brought, one => one.amount);
+  };
+
+  return { zones, services, senders, riders, crew, parcels, payments, bring, add, cashOf };
+}
+type Tables = ReturnType<typeof openTables>;
+
+/** What the tables begin with. */
+function writeHistory({ senders, riders, parcels, bring, add, cashOf }: Tables) {
   for (let ago = DAYS; ago > 0; ago--) {
     for (let i = 0; i < 3 + (ago % 2); i++) {
       const n = parcels.length;
@@ -194,28 +251,27 @@ export function openRecords(staff: Person[]) {
     cod_amount: 0,
     received_at: at(1, '16:30'),
   });
-  for (const [time, sender_id, zone_id, service_id, cod_amount, state, rider_id, end] of TODAY)
+  for (const { at: time, sender, zone, service, cod, rider, ended, state } of TODAY)
     add({
-      sender_id,
-      zone_id,
-      service_id,
-      cod_amount,
-      state,
-      rider_id,
+      sender_id: byName(senders, sender).id,
+      zone_id: zone,
+      service_id: service ?? SAME_DAY,
+      cod_amount: cod ?? 0,
+      state: state ?? (ended ? 'delivered' : rider ? 'dispatched' : 'received'),
+      rider_id: rider,
       received_at: at(0, time),
-      dispatched_at: rider_id ? at(0, '07:30') : undefined,
-      ended_at: end && at(0, end),
+      dispatched_at: rider ? at(0, '07:30') : undefined,
+      ended_at: ended && at(0, ended),
       fail_reason: state === 'failed' ? 'not_home' : undefined,
       fail_note: state === 'failed' ? 'Neighbour says back at six' : undefined,
     });
   bring(1, 1800, 'cash', at(0, '09:30'));
+}
 
-  /** The COD that a rider holds; below 0 when he brought too much. */
-  function cashOf(rider_id: number) {
-    const taken = parcels.filter(one => one.rider_id === rider_id && one.state === 'delivered');
-    const brought = payments.filter(one => one.rider_id === rider_id && !one.taken_back);
-    return sum(taken, one => one.cod_amount) - sum(brought, one => one.amount);
-  }
+export function openRecords(staff: Person[]) {
+  const tables = openTables(staff);
+  const { zones, riders, crew, parcels, cashOf } = tables;
+  writeHistory(tables);
 
   /** What he has kept from the days before: what he brings pays that first. */
   const oldCash = (rider_id: number) =>
@@ -234,8 +290,6 @@ export function openRecords(staff: Person[]) {
     parcels
       .filter(({ state }) => state === 'delivered')
       .sort((a, b) => (a.ended_at ?? '').localeCompare(b.ended_at ?? ''));
-  const isToday = (moment?: string) => Boolean(moment) && dayOf(new Date(moment ?? '')) === day();
-  const isOpen = ({ state }: Sent) => ['received', 'dispatched', 'in_transit'].includes(state);
 
   const trackingOf = ({ id }: { id: number }) => `CR-${1000 + id}`;
   const look = (parcel: Sent): Parcel => ({
@@ -253,7 +307,6 @@ export function openRecords(staff: Person[]) {
     time: parcel.received_at.slice(0, 19),
     fail_reason: parcel.fail_reason,
   });
-  const worded = (moment: string) => `${formatDay(moment)}, ${formatTime(moment)}`;
 
   /** What became of a parcel, step by step. */
   const historyOf = (parcel: Sent) => {
@@ -274,31 +327,17 @@ export function openRecords(staff: Person[]) {
   };
 
   return {
-    zones,
-    services,
-    senders,
-    riders,
-    crew,
-    parcels,
-    payments,
-    bring,
-    add,
+    ...tables,
     delivered,
-    cashOf,
     oldCash,
     debtors,
     codOwed: () => sum(debtors(), ({ amount }) => amount),
     riderFor: (who: Person) => crew().find(({ staff_id }) => staff_id === who.id),
-    isToday,
-    isOpen,
     look,
-    worded,
     historyOf,
     /** Taken in today, still open, or ended today. */
     ofToday: () =>
       parcels.filter(one => isOpen(one) || isToday(one.received_at) || isToday(one.ended_at)),
-    isLate: ({ promised_at, ended_at }: Sent) =>
-      Date.parse(promised_at) < (ended_at ? Date.parse(ended_at) : Date.now()),
   };
 }
 

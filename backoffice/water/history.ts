@@ -1,114 +1,133 @@
-import { at, day, sum } from '../practice';
-import type { Records, RoundStop } from './records';
+import { at, byName, day, sum } from '../practice';
+import { type Records, type RoundStop, type Sale, type StoredCustomer, WALK_IN } from './records';
 
 /** Two months of the station, so that this month can be held against the one before. */
 const DAYS = 62;
 
-/** Name, phone, kind, route, address, landmark, terms, credit limit. */
+/** Households that pay on delivery, where ACCOUNTS says nothing else. */
 const CUSTOMERS = [
-  ['Ann Wairimu', '0700 300 401', 'household', 'Kilimani', 'Rose Court, A4', 'Blue gate', 'cod'],
-  ['Joseph Kiprop', '0700 300 402', 'household', 'Kilimani', 'Kindaruma Road 12', '', 'cod'],
-  ['Mwezi Guest House', '0700 300 403', 'hotel', 'Kilimani', 'Elgeyo Road', '', 'monthly', 9000],
-  ['Jacaranda Clinic', '0700 300 404', 'institution', 'Lavington', 'Valley Arcade', '', 'monthly'],
-  ['Peter Ochieng', '0700 300 405', 'household', 'Lavington', 'Mbaazi Avenue 7', '', 'prepaid'],
-  [
-    'Uzima School',
-    '0700 300 406',
-    'school',
-    'Lavington',
-    'Muthangari',
-    'Green roof',
-    'monthly',
-    15000,
-  ],
-  ['Lucy Nekesa', '0700 300 407', 'household', 'Kileleshwa', 'Laikipia Road 3', '', 'cod'],
-  ['Baraka Hardware', '0700 300 408', 'shop', 'Kileleshwa', 'Othaya Road', '', 'weekly', 3000],
-  ['Fatuma Ali', '', 'household', '', '', '', 'cod'],
-  ['Neema Church', '0700 300 410', 'church', 'Kileleshwa', 'Mandera Road', '', 'cod'],
-  ['Tumaini Offices', '0700 300 411', 'office', 'Kilimani', 'Ngong Road, 3rd floor', '', 'weekly'],
-  ['Daniel Muli', '0700 300 412', 'household', 'Kilimani', 'Wood Avenue', '', 'weekly'],
-  ['Grace Njeri', '0700 300 413', 'household', 'Lavington', 'James Gichuru 40', '', 'cod'],
-] as const;
+  { name: 'Ann Wairimu', route: 'Kilimani', address: 'Rose Court, A4', landmark: 'Blue gate' },
+  { name: 'Joseph Kiprop', route: 'Kilimani', address: 'Kindaruma Road 12' },
+  { name: 'Mwezi Guest House', route: 'Kilimani', address: 'Elgeyo Road' },
+  { name: 'Jacaranda Clinic', route: 'Lavington', address: 'Valley Arcade' },
+  { name: 'Peter Ochieng', route: 'Lavington', address: 'Mbaazi Avenue 7' },
+  { name: 'Uzima School', route: 'Lavington', address: 'Muthangari', landmark: 'Green roof' },
+  { name: 'Lucy Nekesa', route: 'Kileleshwa', address: 'Laikipia Road 3' },
+  { name: 'Baraka Hardware', route: 'Kileleshwa', address: 'Othaya Road' },
+  { name: 'Fatuma Ali', phone: '', route: '', address: '' },
+  { name: 'Neema Church', route: 'Kileleshwa', address: 'Mandera Road' },
+  { name: 'Tumaini Offices', route: 'Kilimani', address: 'Ngong Road, 3rd floor' },
+  { name: 'Daniel Muli', route: 'Kilimani', address: 'Wood Avenue' },
+  { name: 'Grace Njeri', route: 'Lavington', address: 'James Gichuru 40' },
+];
+
+const ACCOUNTS: Record<string, Partial<StoredCustomer>> = {
+  'Mwezi Guest House': { customer_type: 'hotel', payment_terms: 'monthly', credit_limit: 9000 },
+  'Jacaranda Clinic': { customer_type: 'institution', payment_terms: 'monthly' },
+  'Peter Ochieng': { payment_terms: 'prepaid' },
+  'Uzima School': { customer_type: 'school', payment_terms: 'monthly', credit_limit: 15000 },
+  'Baraka Hardware': { customer_type: 'shop', payment_terms: 'weekly', credit_limit: 3000 },
+  'Neema Church': { customer_type: 'church', status: 'paused' },
+  'Tumaini Offices': { customer_type: 'office', payment_terms: 'weekly' },
+  'Daniel Muli': { payment_terms: 'weekly', status: 'dormant' },
+};
 
 const PRODUCTS = [
-  ['20L refill', 100, 'refill', false],
-  ['10L refill', 60, 'refill', false],
-  ['5L refill', 30, 'refill', false],
-  ['20L delivered', 180, 'refill', true],
-  ['10L delivered', 110, 'refill', true],
-  ['1L bottle', 45, 'bottled', false],
-] as const;
-const [BIG, MEDIUM] = [4, 5];
+  { name: '20L refill', price: 100, product_type: 'refill', is_delivery: false },
+  { name: '10L refill', price: 60, product_type: 'refill', is_delivery: false },
+  { name: '5L refill', price: 30, product_type: 'refill', is_delivery: false },
+  { name: '20L delivered', price: 180, product_type: 'refill', is_delivery: true },
+  { name: '10L delivered', price: 110, product_type: 'refill', is_delivery: true },
+  { name: '1L bottle', price: 45, product_type: 'bottled', is_delivery: false },
+];
+const [REFILL, BIG, MEDIUM] = [1, 4, 5];
 
-/** Customer, product, how many, how often, on which day. */
 const ORDERS = [
-  [1, BIG, 2, 'daily'],
-  [13, BIG, 2, 'daily'],
-  [3, BIG, 3, 'daily'],
-  [4, BIG, 2, 'daily'],
-  [7, BIG, 1, 'daily'],
-  [5, BIG, 1, 'alternate'],
-  [11, BIG, 4, 'mon_wed_fri'],
-  [6, BIG, 4, 'mon_wed_fri'],
-  [2, BIG, 2, 'tue_thu_sat'],
-  [8, MEDIUM, 4, 'weekly', 'monday'],
-  [10, BIG, 5, 'weekly', 'saturday', false],
-] as const;
+  { customer: 'Ann Wairimu', product_id: BIG, quantity: 2, frequency: 'daily' },
+  { customer: 'Grace Njeri', product_id: BIG, quantity: 2, frequency: 'daily' },
+  { customer: 'Mwezi Guest House', product_id: BIG, quantity: 3, frequency: 'daily' },
+  { customer: 'Jacaranda Clinic', product_id: BIG, quantity: 2, frequency: 'daily' },
+  { customer: 'Lucy Nekesa', product_id: BIG, quantity: 1, frequency: 'daily' },
+  { customer: 'Peter Ochieng', product_id: BIG, quantity: 1, frequency: 'alternate' },
+  { customer: 'Tumaini Offices', product_id: BIG, quantity: 4, frequency: 'mon_wed_fri' },
+  { customer: 'Uzima School', product_id: BIG, quantity: 4, frequency: 'mon_wed_fri' },
+  { customer: 'Joseph Kiprop', product_id: BIG, quantity: 2, frequency: 'tue_thu_sat' },
+  {
+    customer: 'Baraka Hardware',
+    product_id: MEDIUM,
+    quantity: 4,
+    frequency: 'weekly',
+    delivery_day: 'monday',
+  },
+  {
+    customer: 'Neema Church',
+    product_id: BIG,
+    quantity: 5,
+    frequency: 'weekly',
+    delivery_day: 'saturday',
+    active: false,
+  },
+];
 
-/** What the counter sells in a day: customer (0 for a walk-in), product, how many, how it is paid. */
-const COUNTER = [
-  [0, 1, 2, 'cash'],
-  [0, 2, 1, 'mpesa'],
-  [9, 1, 1, 'cash'],
-  [0, 1, 3, 'mpesa'],
-  [0, 6, 6, 'cash'],
-  [0, 3, 2, 'cash'],
-  [8, 1, 1, 'account'],
-] as const;
+/** What the counter sells in a day. Who has no name walks in. */
+const COUNTER: (Pick<Sale, 'quantity' | 'method'> & { customer?: string; product: string })[] = [
+  { product: '20L refill', quantity: 2, method: 'cash' },
+  { product: '10L refill', quantity: 1, method: 'mpesa' },
+  { customer: 'Fatuma Ali', product: '20L refill', quantity: 1, method: 'cash' },
+  { product: '20L refill', quantity: 3, method: 'mpesa' },
+  { product: '1L bottle', quantity: 6, method: 'cash' },
+  { product: '5L refill', quantity: 2, method: 'cash' },
+  { customer: 'Baraka Hardware', product: '20L refill', quantity: 1, method: 'account' },
+];
 
-/** Bought ahead: customer, how many, price, how many days ago. */
+/** Who bought twenty refills ahead. */
 const PACKAGES = [
-  [5, 20, 3200, 55],
-  [1, 20, 3200, 40],
-  [5, 20, 3200, 14],
-] as const;
+  { ago: 55, customer: 'Peter Ochieng' },
+  { ago: 40, customer: 'Ann Wairimu' },
+  { ago: 14, customer: 'Peter Ochieng' },
+];
 
 /** Who pays the account, and on which day of every two weeks. Baraka Hardware and Daniel Muli don't. */
-const PAYERS: Record<number, number> = { 3: 5, 4: 9, 6: 0, 11: 2 };
+const PAYERS = {
+  'Mwezi Guest House': 5,
+  'Jacaranda Clinic': 9,
+  'Uzima School': 0,
+  'Tumaini Offices': 2,
+};
 
 const EXPENSES = [
-  ['wages', 5500, 'Two riders and the counter', 7],
-  ['electricity', 3800, 'Pumps', 30],
-  ['water_bill', 2600, '', 30],
-  ['fuel', 900, 'Motorbike and tuk-tuk', 7],
-  ['rent', 9000, '', 30],
-  ['filters', 1200, 'Sediment filters', 21],
-  ['chemicals', 650, 'Chlorine', 30],
-] as const;
+  { category: 'wages', amount: 5500, description: 'Two riders and the counter', every: 7 },
+  { category: 'electricity', amount: 3800, description: 'Pumps', every: 30 },
+  { category: 'water_bill', amount: 2600, description: '', every: 30 },
+  { category: 'fuel', amount: 900, description: 'Motorbike and tuk-tuk', every: 7 },
+  { category: 'rent', amount: 9000, description: '', every: 30 },
+  { category: 'filters', amount: 1200, description: 'Sediment filters', every: 21 },
+  { category: 'chemicals', amount: 650, description: 'Chlorine', every: 30 },
+];
 
 export function writeHistory(records: Records) {
-  const { products, packages, orders, containers, expenses } = records;
+  const { customers, products, packages, orders, containers, expenses } = records;
   const { newCustomer, sell, pay, handOut, balanceOf, riders, issue, deliver } = records;
 
-  for (const row of CUSTOMERS) {
-    const [name, phone, customer_type, route, address, landmark, terms, credit_limit = 0] = row;
-    const is_account = terms === 'monthly' || terms === 'weekly';
-    const where = { route, address, landmark, payment_terms: terms };
-    newCustomer({ name, phone, customer_type, ...where, is_account, credit_limit });
-  }
-  for (const id of [1, 2, 12, 13]) records.customerOf(id).deposits = 2;
-  Object.assign(records.customerOf(1), { notes: 'Ring the caretaker' });
-  Object.assign(records.customerOf(12), { status: 'dormant' });
-  Object.assign(records.customerOf(10), { status: 'paused' });
+  const idOf = (customer?: string) => (customer ? byName(customers, customer).id : WALK_IN);
 
-  for (const [name, price, product_type, is_delivery] of PRODUCTS) {
+  CUSTOMERS.forEach((customer, i) => {
+    const phone = `0700 300 ${401 + i}`;
+    const { payment_terms = 'cod', ...account } = ACCOUNTS[customer.name] ?? {};
+    const is_account = payment_terms === 'monthly' || payment_terms === 'weekly';
+    newCustomer({ phone, landmark: '', ...customer, ...account, payment_terms, is_account });
+  });
+  for (const name of ['Ann Wairimu', 'Joseph Kiprop', 'Daniel Muli', 'Grace Njeri'])
+    byName(customers, name).deposits = 2;
+  byName(customers, 'Ann Wairimu').notes = 'Ring the caretaker';
+
+  for (const product of PRODUCTS) {
     const id = products.length + 1;
-    const more = { description: '', sequence: id * 10, active: true };
-    products.push({ id, name, price, product_type, is_delivery, ...more });
+    products.push({ id, ...product, description: '', sequence: id * 10, active: true });
   }
-  for (const [customer_id, product_id, quantity, frequency, on = '', active = true] of ORDERS) {
-    const more = { quantity, frequency, delivery_day: on, active };
-    orders.push({ id: orders.length + 1, customer_id, product_id, ...more });
+  for (const { customer, ...order } of ORDERS) {
+    const [id, customer_id] = [orders.length + 1, idOf(customer)];
+    orders.push({ id, customer_id, delivery_day: '', active: true, ...order });
   }
   containers.push(
     { type: '20L bottle', litres: 20, owned: 80, lost: 0, cost: 950 },
@@ -116,22 +135,17 @@ export function writeHistory(records: Records) {
     { type: '5L bottle', litres: 5, owned: 20, lost: 0, cost: 350 },
   );
 
-  sell(
-    { customer_id: 12, product_id: 1, quantity: 6, method: 'account', channel: 'counter' },
-    at(96),
-  );
-  sell(
-    { customer_id: 12, product_id: 1, quantity: 4, method: 'account', channel: 'counter' },
-    at(70),
-  );
-  handOut(12, 1, 2, at(70));
-  handOut(13, 1, 1, at(36));
+  const refills = { customer_id: idOf('Daniel Muli'), product_id: REFILL };
+  sell({ ...refills, quantity: 6, method: 'account', channel: 'counter' }, at(96));
+  sell({ ...refills, quantity: 4, method: 'account', channel: 'counter' }, at(70));
+  handOut(idOf('Daniel Muli'), REFILL, 2, at(70));
+  handOut(idOf('Grace Njeri'), REFILL, 1, at(36));
 
   let turn = 0;
   const visit = (stop: RoundStop, moment: string, ago: number) => {
     turn += 1;
     const { customer_id, quantity } = stop;
-    const isLocked = customer_id === 7 && ago % 5 === 2;
+    const isLocked = customer_id === idOf('Lucy Nekesa') && ago % 5 === 2;
     if (isLocked || (ago && turn % 41 === 20)) {
       const reason = isLocked ? 'gate_locked' : 'nobody_home';
       return Object.assign(stop, { status: 'failed', reason, reschedule: !isLocked });
@@ -145,24 +159,23 @@ export function writeHistory(records: Records) {
 
   for (let ago = DAYS; ago >= 0; ago--) {
     const date = day(ago);
-    for (const [customer_id, total_quantity, price_paid, bought] of PACKAGES)
-      if (bought === ago)
-        records.sellPackage(
-          { customer_id, product_id: BIG, total_quantity, price_paid },
-          at(ago, '08:05'),
-        );
-    COUNTER.forEach(([customer_id, product_id, quantity, method], i) => {
+    for (const { ago: bought, customer } of PACKAGES)
+      if (bought === ago) {
+        const pack = { product_id: BIG, total_quantity: 20, price_paid: 3200 };
+        records.sellPackage({ customer_id: idOf(customer), ...pack }, at(ago, '08:05'));
+      }
+    COUNTER.forEach(({ customer, product, ...sale }, i) => {
+      const customer_id = idOf(customer);
       if (customer_id && (ago + i) % 6) return;
-      const more = { method, channel: 'counter' } as const;
-      sell({ customer_id, product_id, quantity, ...more }, at(ago, `${9 + i}:20`.padStart(5, '0')));
+      const product_id = byName(products, product).id;
+      const moment = at(ago, `${9 + i}:20`.padStart(5, '0'));
+      sell({ customer_id, product_id, ...sale, channel: 'counter' }, moment);
     });
-    for (const [id, turn] of Object.entries(PAYERS))
+    for (const [customer, turn] of Object.entries(PAYERS))
       if (ago % 14 === turn) {
-        const whole = Math.floor(balanceOf(Number(id)) / 100) * 100;
-        pay(
-          { customer_id: Number(id), amount: ago ? whole : whole / 2, method: 'mpesa' },
-          at(ago, '08:40'),
-        );
+        const customer_id = idOf(customer);
+        const whole = Math.floor(balanceOf(customer_id) / 100) * 100;
+        pay({ customer_id, amount: ago ? whole : whole / 2, method: 'mpesa' }, at(ago, '08:40'));
       }
 
     riders().forEach((rider, i) => {
@@ -174,7 +187,7 @@ export function writeHistory(records: Records) {
       if ((ago + i) % 8 === 0)
         records.addStop({
           round_id: round.id,
-          customer_id: 2,
+          customer_id: idOf('Joseph Kiprop'),
           product_id: BIG,
           quantity: 1,
           is_adhoc: true,
@@ -212,9 +225,9 @@ export function writeHistory(records: Records) {
       batch_code,
     });
 
-    for (const [category, amount, description, every] of EXPENSES)
+    for (const { every, ...expense } of EXPENSES)
       if (ago % every === every - 2)
-        expenses.unshift({ id: expenses.length + 1, category, amount, description, date });
+        expenses.unshift({ id: expenses.length + 1, ...expense, date });
     if (ago % 7 === 3)
       records.tests.unshift({
         id: records.tests.length + 1,

@@ -96,29 +96,13 @@ function isDue({ frequency, delivery_day }: StoredOrder, date: string) {
 export type StoredCustomer = Customer & { credit_limit: number; deposits: number };
 export type StoredOrder = Omit<StandingOrder, 'customer_name' | 'product_name'>;
 
-export function openRecords(staff: Person[]) {
+/** Who buys what, and what they still owe for it. */
+function openAccounts() {
   const customers: StoredCustomer[] = [];
   const products: Product[] = [];
   const packages: Omit<Package, 'customer_name' | 'product_name' | 'status'>[] = [];
-  const orders: StoredOrder[] = [];
   const sales: Sale[] = [];
   const payments: Payment[] = [];
-  const rounds: Round[] = [];
-  const stops: RoundStop[] = [];
-  /** What the station owns, by type, and what never came back. */
-  const containers: { type: string; litres: number; owned: number; lost: number; cost: number }[] =
-    [];
-  const held: Held[] = [];
-  const runs: (Production & { date: string })[] = [];
-  const tests: (QualityTest & { id: number; date: string })[] = [];
-  const vehicles: Omit<Vehicle, 'doc_status'>[] = [];
-  const expenses: {
-    id: number;
-    category: string;
-    amount: number;
-    description: string;
-    date: string;
-  }[] = [];
 
   const customerOf = (id: number) => byId(customers, id, 'customer');
   const productOf = (id: number) => byId(products, id, 'product');
@@ -143,31 +127,6 @@ export function openRecords(staff: Person[]) {
     cents(sum(payments, one => (one.customer_id === id ? one.amount : 0)));
   const balanceOf = (id: number) => cents(sum(billed(id), sale => sale.amount) - paid(id));
   const owed = () => cents(sum(customers, ({ id }) => balanceOf(id)));
-
-  const typeFor = (product_id: number) => {
-    const litres = litresIn(productOf(product_id));
-    return containers.find(one => one.litres === litres);
-  };
-  const handOut = (customer_id: number, product_id: number, count: number, moment: string) => {
-    const type = typeFor(product_id)?.type;
-    const since = dayOf(new Date(moment));
-    if (type) for (let i = 0; i < count; i++) held.push({ customer_id, type, since });
-  };
-  /** The oldest come back first. Bottles of their own, which people give too, are not in the books. */
-  const takeBack = (customer_id: number, product_id: number, count: number) => {
-    const type = typeFor(product_id)?.type;
-    for (let i = 0; i < count; i++) {
-      const found = held.findIndex(one => one.customer_id === customer_id && one.type === type);
-      if (found >= 0) held.splice(found, 1);
-    }
-  };
-
-  /** Of what the customer has from here, as many as are brought full. */
-  const holds = ({ customer_id, product_id, quantity }: RoundStop) => {
-    const type = typeFor(product_id)?.type;
-    const own = held.filter(one => one.customer_id === customer_id && one.type === type);
-    return Math.min(own.length, quantity);
-  };
 
   /** The package that pays for this product, while something is left in it. */
   const packageFor = (customer_id: number, product_id: number) =>
@@ -208,6 +167,73 @@ export function openRecords(staff: Person[]) {
   const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
     if (entry.amount > 0) payments.push({ id: nextId(payments), ...entry, paid_at });
   };
+
+  return {
+    customers,
+    products,
+    packages,
+    sales,
+    payments,
+    customerOf,
+    productOf,
+    nameOf,
+    newCustomer,
+    billed,
+    paid,
+    balanceOf,
+    owed,
+    packageFor,
+    sell,
+    sellPackage,
+    pay,
+  };
+}
+type Accounts = ReturnType<typeof openAccounts>;
+
+/** The station's own containers, and who has them. */
+function openContainers({ productOf }: Accounts) {
+  /** What the station owns, by type, and what never came back. */
+  const containers: { type: string; litres: number; owned: number; lost: number; cost: number }[] =
+    [];
+  const held: Held[] = [];
+
+  const typeFor = (product_id: number) => {
+    const litres = litresIn(productOf(product_id));
+    return containers.find(one => one.litres === litres);
+  };
+  const handOut = (customer_id: number, product_id: number, count: number, moment: string) => {
+    const type = typeFor(product_id)?.type;
+    const since = dayOf(new Date(moment));
+    if (type) for (let i = 0; i < count; i++) held.push({ customer_id, type, since });
+  };
+  /** The oldest come back first. Bottles of their own, which people give too, are not in the books. */
+  const takeBack = (customer_id: number, product_id: number, count: number) => {
+    const type = typeFor(product_id)?.type;
+    for (let i = 0; i < count; i++) {
+      const found = held.findIndex(one => one.customer_id === customer_id && one.type === type);
+      if (found >= 0) held.splice(found, 1);
+    }
+  };
+
+  /** Of what the customer has from here, as many as are brought full. */
+  const holds = ({ customer_id, product_id, quantity }: RoundStop) => {
+    const type = typeFor(product_id)?.type;
+    const own = held.filter(one => one.customer_id === customer_id && one.type === type);
+    return Math.min(own.length, quantity);
+  };
+
+  return { containers, held, typeFor, handOut, takeBack, holds };
+}
+
+/** What the riders take out, and what they bring back. */
+function openRounds(
+  staff: Person[],
+  { customers, sales, payments, customerOf, productOf, sell }: Accounts,
+  { held, typeFor, handOut, takeBack }: ReturnType<typeof openContainers>,
+) {
+  const orders: StoredOrder[] = [];
+  const rounds: Round[] = [];
+  const stops: RoundStop[] = [];
 
   /** Who takes water out: the people who work here and run nothing. */
   const riders = () => staff.filter(one => ['rider', 'attendant'].includes(roleIn(one, 'water')));
@@ -321,50 +347,41 @@ export function openRecords(staff: Person[]) {
     }
   };
 
-  const records = {
-    staff,
-    customers,
-    products,
-    packages,
+  return {
     orders,
-    sales,
-    payments,
     rounds,
     stops,
-    containers,
-    held,
-    runs,
-    tests,
-    vehicles,
-    expenses,
-    customerOf,
-    productOf,
-    nameOf,
-    newCustomer,
-    billed,
-    paid,
-    balanceOf,
-    owed,
-    handOut,
-    holds,
-    typeFor,
-    aboard,
-    checkStation,
-    packageFor,
-    sell,
-    sellPackage,
-    pay,
     riders,
     stopsOf,
     statusOf,
     cashOf,
     emptiesOf,
     openRound,
+    aboard,
+    checkStation,
     addStop,
     issue,
     deliver,
     reconcile,
   };
+}
+
+export function openRecords(staff: Person[]) {
+  const runs: (Production & { date: string })[] = [];
+  const tests: (QualityTest & { id: number; date: string })[] = [];
+  const vehicles: Omit<Vehicle, 'doc_status'>[] = [];
+  const expenses: {
+    id: number;
+    category: string;
+    amount: number;
+    description: string;
+    date: string;
+  }[] = [];
+
+  const accounts = openAccounts();
+  const containers = openContainers(accounts);
+  const trips = openRounds(staff, accounts, containers);
+  const records = { ...accounts, ...containers, ...trips, runs, tests, vehicles, expenses };
   writeHistory(records);
   return records;
 }
