@@ -199,6 +199,40 @@ interface Kept extends Omit<Booking, 'status' | 'deposit_paid' | 'balance_due'> 
 }
 type Type = Booking['payments'][number]['type'];
 
+const isLive = ({ cancellation_charge }: Kept) => cancellation_charge === undefined;
+const liveOn = (bookings: Kept[], date: string) =>
+  bookings.filter(one => isLive(one) && one.event_date <= date && lastDay(one) >= date);
+
+const total = (list: Kept['payments'], type: Type) =>
+  cents(sum(list, one => (one.type === type ? one.amount : 0)));
+const flow = (list: Kept['payments']) => {
+  const [deposits, balances, refunds] = [
+    total(list, 'deposit'),
+    total(list, 'balance'),
+    total(list, 'refund'),
+  ];
+  return { deposits, balances, refunds, net: cents(deposits + balances - refunds) };
+};
+
+/** A booking with what follows from its payments. */
+const stand = (booking: Kept) => {
+  const { total_amount, deposit_amount, payments } = booking;
+  const { deposits, net } = flow(payments);
+  const balance_due = isLive(booking) ? cents(total_amount - net) : 0;
+  const status = !isLive(booking)
+    ? 'cancelled'
+    : !balance_due
+      ? 'settled'
+      : lastDay(booking) < day()
+        ? 'completed'
+        : deposits > 0 && deposits >= deposit_amount
+          ? 'deposit_paid'
+          : 'confirmed';
+  return { ...booking, deposit_paid: deposits, balance_due, status };
+};
+const standing = (list: Kept[]) =>
+  list.map(stand).sort((a, b) => a.event_date.localeCompare(b.event_date));
+
 export const practice: Practice = {
   name: 'Sherehe Events',
   location: 'Nakuru',
@@ -219,51 +253,11 @@ function events() {
   };
   const bookings: Kept[] = [];
 
-  const isLive = ({ cancellation_charge }: Kept) => cancellation_charge === undefined;
-  const live = () => bookings.filter(isLive);
-  const liveOn = (date: string) =>
-    live().filter(one => one.event_date <= date && lastDay(one) >= date);
-  const total = (list: Kept['payments'], type: Type) =>
-    cents(sum(list, one => (one.type === type ? one.amount : 0)));
-  const flow = (list: Kept['payments']) => {
-    const [deposits, balances, refunds] = [
-      total(list, 'deposit'),
-      total(list, 'balance'),
-      total(list, 'refund'),
-    ];
-    return { deposits, balances, refunds, net: cents(deposits + balances - refunds) };
-  };
-  const paidSince = (date: string) =>
-    bookings.flatMap(({ payments }) => payments).filter(one => one.date >= date);
-
-  const stand = (booking: Kept) => {
-    const { total_amount, deposit_amount, payments } = booking;
-    const { deposits, net } = flow(payments);
-    const balance_due = isLive(booking) ? cents(total_amount - net) : 0;
-    const status = !isLive(booking)
-      ? 'cancelled'
-      : !balance_due
-        ? 'settled'
-        : lastDay(booking) < day()
-          ? 'completed'
-          : deposits > 0 && deposits >= deposit_amount
-            ? 'deposit_paid'
-            : 'confirmed';
-    return { ...booking, deposit_paid: deposits, balance_due, status };
-  };
-  const standing = (list: Kept[]) =>
-    list.map(stand).sort((a, b) => a.event_date.localeCompare(b.event_date));
-  const held = () => standing(live()).filter(one => one.deposit_paid && lastDay(one) >= day());
-  const owing = () => standing(live()).filter(one => one.balance_due > 0);
-  const inMonth = () =>
-    live().filter(({ event_date }) => event_date >= startOf('month') && event_date < nextMonth());
-  const nextMonth = () => startOf('month', 1);
-
   /** How many are out on the busiest of these days. */
   const outOn = (item_id: number, from = day(), to = from, besides?: Kept) => {
     const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, i) => addDays(from, i));
     const lines = (date: string) =>
-      liveOn(date)
+      liveOn(bookings, date)
         .filter(one => one !== besides)
         .flatMap(one => one.lines)
         .filter(line => line.item_id === item_id);
@@ -372,22 +366,7 @@ function events() {
       };
     });
 
-  const period = () => ({ date_from: startOf('month'), date_to: addDays(nextMonth(), -1) });
-
   return [
-    on(bdDashboard, () => {
-      const all = standing(live());
-      const [monday, next] = [startOf('week'), startOf('week', 1)];
-      const ofWeek = all.filter(({ event_date }) => event_date >= monday && event_date < next);
-      return {
-        bookings_today: liveOn(day()).length,
-        upcoming: all.filter(({ event_date }) => event_date > day()).length,
-        deposits_held: cents(sum(held(), one => one.deposit_paid)),
-        balance_due_week: cents(sum(ofWeek, one => one.balance_due)),
-        revenue_month: flow(paidSince(startOf('month'))).net,
-        recent_bookings: [...bookings].reverse(),
-      };
-    }),
     on(
       bdBook,
       ({ customer_name, customer_phone, service_id, lines = [], ...wanted }) => {
@@ -421,16 +400,6 @@ function events() {
     on(bdBookings, ({ status }) => ({
       bookings: standing(bookings).filter(one => !status || one.status === status),
     })),
-    on(bdCalendar, ({ year, month }) => {
-      const first = dayOf(new Date(year, month - 1, 1));
-      const count = new Date(year, month, 0).getDate();
-      return {
-        days: Array.from({ length: count }, (_, i) => {
-          const date = addDays(first, i);
-          return { date, booking_count: liveOn(date).length };
-        }),
-      };
-    }),
     on(bdPayment, ({ booking_id, amount, method, ptype, mpesa_ref }) => {
       const booking = byId(bookings, booking_id, 'booking');
       const { balance_due, ref } = stand(booking);
@@ -446,42 +415,6 @@ function events() {
       if (charge > net) refuse(`Only ${money(net)} was paid on ${booking.ref}`);
       cancel(booking, charge, method);
       return {};
-    }),
-    on(bdCancellations, () => ({
-      cancellations: bookings
-        .filter(one => !isLive(one))
-        .map(({ id, ref, customer_name, cancellation_charge = 0 }) => ({
-          id,
-          ref,
-          customer: customer_name,
-          cancellation_charge,
-        })),
-    })),
-    on(bdTakings, () => ({
-      ...flow(paidSince(day())),
-      payments: bookings.flatMap(({ ref, customer_name, payments }) =>
-        payments
-          .filter(({ date }) => date === day())
-          .map(({ type, amount }) => ({
-            booking_ref: ref,
-            customer: customer_name,
-            type,
-            amount,
-          })),
-      ),
-    })),
-    on(bdDeposits, () => ({
-      total_held: cents(sum(held(), one => one.deposit_paid)),
-      deposits: held(),
-    })),
-    on(bdOutstanding, () => ({
-      total_outstanding: cents(sum(owing(), one => one.balance_due)),
-      bookings: owing(),
-    })),
-    on(bdVariance, () => {
-      const expected = cents(sum(live(), one => one.total_amount));
-      const received = cents(sum(live(), one => flow(one.payments).net));
-      return { expected, received, variance: cents(received - expected) };
     }),
     on(bdCustomers, ({ search = '' }) => ({
       customers: known().filter(({ name, phone }) => matches(search, name, phone)),
@@ -521,6 +454,88 @@ function events() {
         out: owned - available,
       })),
     })),
+    on(bdSettings, () => settings),
+    on(bdSettingsSave, entry => {
+      if ((entry.default_deposit_pct ?? 0) > 100) refuse('A deposit is at most 100%');
+      settings = { ...entry };
+      return {};
+    }),
+    ...reports(bookings),
+  ];
+}
+
+/** What the bookings come to, by day, month and customer. */
+function reports(bookings: Kept[]) {
+  const live = () => bookings.filter(isLive);
+  const paidSince = (date: string) =>
+    bookings.flatMap(({ payments }) => payments).filter(one => one.date >= date);
+  const held = () => standing(live()).filter(one => one.deposit_paid && lastDay(one) >= day());
+  const owing = () => standing(live()).filter(one => one.balance_due > 0);
+  const inMonth = () =>
+    live().filter(({ event_date }) => event_date >= startOf('month') && event_date < nextMonth());
+  const nextMonth = () => startOf('month', 1);
+  const period = () => ({ date_from: startOf('month'), date_to: addDays(nextMonth(), -1) });
+
+  return [
+    on(bdDashboard, () => {
+      const all = standing(live());
+      const [monday, next] = [startOf('week'), startOf('week', 1)];
+      const ofWeek = all.filter(({ event_date }) => event_date >= monday && event_date < next);
+      return {
+        bookings_today: liveOn(bookings, day()).length,
+        upcoming: all.filter(({ event_date }) => event_date > day()).length,
+        deposits_held: cents(sum(held(), one => one.deposit_paid)),
+        balance_due_week: cents(sum(ofWeek, one => one.balance_due)),
+        revenue_month: flow(paidSince(startOf('month'))).net,
+        recent_bookings: [...bookings].reverse(),
+      };
+    }),
+    on(bdCalendar, ({ year, month }) => {
+      const first = dayOf(new Date(year, month - 1, 1));
+      const count = new Date(year, month, 0).getDate();
+      return {
+        days: Array.from({ length: count }, (_, i) => {
+          const date = addDays(first, i);
+          return { date, booking_count: liveOn(bookings, date).length };
+        }),
+      };
+    }),
+    on(bdCancellations, () => ({
+      cancellations: bookings
+        .filter(one => !isLive(one))
+        .map(({ id, ref, customer_name, cancellation_charge = 0 }) => ({
+          id,
+          ref,
+          customer: customer_name,
+          cancellation_charge,
+        })),
+    })),
+    on(bdTakings, () => ({
+      ...flow(paidSince(day())),
+      payments: bookings.flatMap(({ ref, customer_name, payments }) =>
+        payments
+          .filter(({ date }) => date === day())
+          .map(({ type, amount }) => ({
+            booking_ref: ref,
+            customer: customer_name,
+            type,
+            amount,
+          })),
+      ),
+    })),
+    on(bdDeposits, () => ({
+      total_held: cents(sum(held(), one => one.deposit_paid)),
+      deposits: held(),
+    })),
+    on(bdOutstanding, () => ({
+      total_outstanding: cents(sum(owing(), one => one.balance_due)),
+      bookings: owing(),
+    })),
+    on(bdVariance, () => {
+      const expected = cents(sum(live(), one => one.total_amount));
+      const received = cents(sum(live(), one => flow(one.payments).net));
+      return { expected, received, variance: cents(received - expected) };
+    }),
     on(bdBookingReport, () => ({
       ...period(),
       total_bookings: inMonth().length,
@@ -539,11 +554,5 @@ function events() {
       ...period(),
       unique_customers: new Set(inMonth().map(({ customer_id }) => customer_id)).size,
     })),
-    on(bdSettings, () => settings),
-    on(bdSettingsSave, entry => {
-      if ((entry.default_deposit_pct ?? 0) > 100) refuse('A deposit is at most 100%');
-      settings = { ...entry };
-      return {};
-    }),
   ];
 }
