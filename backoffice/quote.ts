@@ -184,7 +184,16 @@ export const practice: Practice = {
   answers: plumber,
 };
 
-function plumber() {
+const stateOf = ({ state, expiry_date }: KeptQuote) =>
+  state === 'sent' && expiry_date < day() ? 'expired' : state;
+const paidOn = ({ payments }: KeptInvoice) => cents(sum(payments, one => one.amount));
+const balanceOf = (one: KeptInvoice) => cents(totalsOf(one.quote.lines).total - paidOn(one));
+const priced = (lines: Line[]) =>
+  lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
+const owedIn = (list: Invoice[]) => cents(sum(list, ({ balance }) => balance));
+
+/** The items, and the jobs that are made of them. */
+function openPrices(settings: Settings) {
   const items: Item[] = ITEMS.map(({ type, cost, sell, ...item }, i) => ({
     id: i + 1,
     ...item,
@@ -205,19 +214,32 @@ function plumber() {
   }));
   /** A job costs what its items cost now. */
   const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
+
+  const margins = () =>
+    allTemplates()
+      .map(({ id, name, lines }) => {
+        const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
+        const below_target = margin_pct < (settings.target_margin ?? 25);
+        const line_count = lines.length;
+        return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
+      })
+      .sort((a, b) => a.margin_pct - b.margin_pct);
+  const check = (lines: Line[]) =>
+    lines.map(line => {
+      const { name, cost_price } = byId(items, line.item_id, 'item');
+      const whole = { ...line, cost_price: line.cost_price ?? cost_price };
+      if (!(line.quantity > 0 && line.unit_price >= 0 && whole.cost_price >= 0))
+        refuse(`${name}: check the quantity and the prices`);
+      return whole;
+    });
+
+  return { items, templates, allTemplates, margins, check };
+}
+type Prices = ReturnType<typeof openPrices>;
+
+/** The quotes, the invoices that some became, and what came in for them. */
+function openBooks(settings: Settings) {
   const customers = CUSTOMERS.map((customer, i) => ({ id: i + 1, ...customer }));
-  let settings: Settings = {
-    business_name: practice.name,
-    target_margin: 25,
-    quote_expiry_days: 14,
-    invoice_due_days: 7,
-    quote_prefix: 'Q',
-    invoice_prefix: 'INV',
-    quote_footer: 'Prices hold until the expiry date. Half is paid before work begins.',
-    invoice_footer: 'Pay by M-Pesa to Till 000601. Thank you!',
-    staff_enabled: true,
-    accountant_enabled: false,
-  };
   const quotes: KeptQuote[] = [];
   const invoices: KeptInvoice[] = [];
 
@@ -250,29 +272,11 @@ function plumber() {
     from.state = 'invoiced';
     return made;
   };
-  const paidOn = ({ payments }: KeptInvoice) => cents(sum(payments, one => one.amount));
-  const balanceOf = (one: KeptInvoice) => cents(totalsOf(one.quote.lines).total - paidOn(one));
   const pay = (one: KeptInvoice, amount: number, method: Method, reference = '', ago = 0) => {
     const id = nextId(invoices.flatMap(({ payments }) => payments));
     one.payments.push({ id, method, amount, reference, date: day(ago) });
   };
 
-  for (const { customer, ago, template, state = 'draft', invoiced } of QUOTES) {
-    const { lines } = byName(templates, template);
-    const made = quote(byName(customers, customer).id, lines, '', ago);
-    made.state = state;
-    if (invoiced !== undefined) invoice(made, invoiced);
-  }
-  for (const { quote: id, ago, amount, method } of PAYMENTS) {
-    const bill = invoices.find(one => one.quote.id === id) ?? refuse(`Quote ${id} has no invoice`);
-    const reference = method === 'mpesa' ? `UA${ago}K${bill.id}X7PQ` : '';
-    pay(bill, amount === 'rest' ? balanceOf(bill) : amount, method, reference, ago);
-  }
-
-  const stateOf = ({ state, expiry_date }: KeptQuote) =>
-    state === 'sent' && expiry_date < day() ? 'expired' : state;
-  const priced = (lines: Line[]) =>
-    lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
   const showQuote = (one: KeptQuote): Quote => ({
     ...one,
     total: totalsOf(one.lines).total,
@@ -303,91 +307,33 @@ function plumber() {
   };
   const allQuotes = () => quotes.map(showQuote).reverse();
   const allInvoices = () => invoices.map(showInvoice).reverse();
-  const owed = () => allInvoices().filter(({ balance }) => balance > 0);
-  const overdue = () =>
-    owed()
-      .filter(({ days_overdue }) => days_overdue > 0)
-      .sort((a, b) => b.days_overdue - a.days_overdue);
-  const owedIn = (list: Invoice[]) => cents(sum(list, ({ balance }) => balance));
 
-  const margins = () =>
-    allTemplates()
-      .map(({ id, name, lines }) => {
-        const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
-        const below_target = margin_pct < (settings.target_margin ?? 25);
-        const line_count = lines.length;
-        return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
-      })
-      .sort((a, b) => a.margin_pct - b.margin_pct);
-  const profit = (from: string, to: string) => {
-    const billed = invoices.filter(({ date }) => date >= from && date < to);
-    const revenue = cents(sum(billed, one => totalsOf(one.quote.lines).total));
-    const cost = cents(sum(billed, one => totalsOf(one.quote.lines).cost_total));
-    return { revenue, cost, profit: cents(revenue - cost) };
-  };
-  const thisMonth = () => profit(startOf('month'), startOf('month', 1));
-  /** A quote that became an invoice was accepted; all but drafts went out. */
-  const conversion = () => {
-    const count = (...states: QuoteState[]) =>
-      quotes.filter(one => states.includes(stateOf(one))).length;
-    const accepted = count('accepted', 'invoiced');
-    const [rejected, expired] = [count('rejected'), count('expired')];
-    const sent = quotes.length - count('draft');
-    const conversion_rate = Math.round((accepted / (sent || 1)) * 100);
-    return { conversion_rate, sent, accepted, rejected, expired };
-  };
+  return { customers, quotes, invoices, quote, invoice, pay, allQuotes, allInvoices };
+}
+type Books = ReturnType<typeof openBooks>;
 
-  const known = () =>
-    customers.map(customer => {
-      const isTheirs = ({ customer_id }: Quote | Invoice) => customer_id === customer.id;
-      const [own, bills] = [allQuotes().filter(isTheirs), allInvoices().filter(isTheirs)];
-      return {
-        ...customer,
-        quote_count: own.length,
-        invoice_count: bills.length,
-        total_invoiced: cents(sum(bills, ({ total }) => total)),
-        total_owed: owedIn(bills),
-        quotes: own,
-        invoices: bills,
-      };
-    });
+/** The last month, as the practice business begins. */
+function writeHistory({ templates }: Prices, books: Books) {
+  const { customers, invoices, quote, invoice, pay } = books;
 
-  const check = (lines: Line[]) =>
-    lines.map(line => {
-      const { name, cost_price } = byId(items, line.item_id, 'item');
-      const whole = { ...line, cost_price: line.cost_price ?? cost_price };
-      if (!(line.quantity > 0 && line.unit_price >= 0 && whole.cost_price >= 0))
-        refuse(`${name}: check the quantity and the prices`);
-      return whole;
-    });
+  for (const { customer, ago, template, state = 'draft', invoiced } of QUOTES) {
+    const { lines } = byName(templates, template);
+    const made = quote(byName(customers, customer).id, lines, '', ago);
+    made.state = state;
+    if (invoiced !== undefined) invoice(made, invoiced);
+  }
+  for (const { quote: id, ago, amount, method } of PAYMENTS) {
+    const bill = invoices.find(one => one.quote.id === id) ?? refuse(`Quote ${id} has no invoice`);
+    const reference = method === 'mpesa' ? `UA${ago}K${bill.id}X7PQ` : '';
+    pay(bill, amount === 'rest' ? balanceOf(bill) : amount, method, reference, ago);
+  }
+}
+
+/** What the work costs, and what it leaves. */
+function pricing(settings: Settings, prices: Prices) {
+  const { items, templates, allTemplates, margins, check } = prices;
 
   return [
-    on(quoteDashboard, () => {
-      const soon = allQuotes().filter(
-        ({ state, expiry_date = '' }) => state === 'sent' && expiry_date <= addDays(day(), 2),
-      );
-      const month = thisMonth();
-      return {
-        quotes_pending: allQuotes().filter(({ state }) => state === 'sent').length,
-        quotes_accepted: allQuotes().filter(({ state }) => state === 'accepted').length,
-        invoices_overdue: overdue().length,
-        total_owed: owedIn(owed()),
-        below_cost_count: margins().filter(one => one.below_target).length,
-        conversion_rate: conversion().conversion_rate,
-        mtd_revenue: month.revenue,
-        mtd_profit: month.profit,
-        alerts: [
-          ...overdue().map(
-            one =>
-              `${one.number}: ${one.customer_name} owes ${money(one.balance)} since ${formatDay(one.due_date)}`,
-          ),
-          ...soon.map(
-            one =>
-              `${one.number} for ${one.customer_name} expires on ${formatDay(one.expiry_date)}`,
-          ),
-        ],
-      };
-    }),
     on(quoteItems, () => ({ items })),
     on(
       quoteItemSave,
@@ -416,48 +362,61 @@ function plumber() {
       },
       'name',
     ),
-    on(quoteCreate, ({ customer_id, lines, notes }) => {
-      byId(customers, customer_id, 'customer');
-      if (!lines.length) refuse('Add at least one line item');
-      const { id, number } = quote(customer_id, check(lines), notes);
-      return { id, number };
+  ];
+}
+
+/** How the business does, and who owes it money. */
+function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices }: Books) {
+  const owed = () => allInvoices().filter(({ balance }) => balance > 0);
+  const overdue = () =>
+    owed()
+      .filter(({ days_overdue }) => days_overdue > 0)
+      .sort((a, b) => b.days_overdue - a.days_overdue);
+  const profit = (from: string, to: string) => {
+    const billed = invoices.filter(({ date }) => date >= from && date < to);
+    const revenue = cents(sum(billed, one => totalsOf(one.quote.lines).total));
+    const cost = cents(sum(billed, one => totalsOf(one.quote.lines).cost_total));
+    return { revenue, cost, profit: cents(revenue - cost) };
+  };
+  /** A quote that became an invoice was accepted; all but drafts went out. */
+  const conversion = () => {
+    const count = (...states: QuoteState[]) =>
+      quotes.filter(one => states.includes(stateOf(one))).length;
+    const accepted = count('accepted', 'invoiced');
+    const [rejected, expired] = [count('rejected'), count('expired')];
+    const sent = quotes.length - count('draft');
+    const conversion_rate = Math.round((accepted / (sent || 1)) * 100);
+    return { conversion_rate, sent, accepted, rejected, expired };
+  };
+
+  return [
+    on(quoteDashboard, () => {
+      const soon = allQuotes().filter(
+        ({ state, expiry_date = '' }) => state === 'sent' && expiry_date <= addDays(day(), 2),
+      );
+      const month = profit(startOf('month'), startOf('month', 1));
+      return {
+        quotes_pending: allQuotes().filter(({ state }) => state === 'sent').length,
+        quotes_accepted: allQuotes().filter(({ state }) => state === 'accepted').length,
+        invoices_overdue: overdue().length,
+        total_owed: owedIn(owed()),
+        below_cost_count: margins().filter(one => one.below_target).length,
+        conversion_rate: conversion().conversion_rate,
+        mtd_revenue: month.revenue,
+        mtd_profit: month.profit,
+        alerts: [
+          ...overdue().map(
+            one =>
+              `${one.number}: ${one.customer_name} owes ${money(one.balance)} since ${formatDay(one.due_date)}`,
+          ),
+          ...soon.map(
+            one =>
+              `${one.number} for ${one.customer_name} expires on ${formatDay(one.expiry_date)}`,
+          ),
+        ],
+      };
     }),
-    on(quoteList, ({ state }) => ({
-      quotes: allQuotes().filter(one => !state || one.state === state),
-    })),
-    on(quoteDetail, ({ quote_id }) => {
-      const one = byId(quotes, quote_id, 'quote');
-      return { quote: { ...showQuote(one), ...totalsOf(one.lines) } };
-    }),
-    on(quoteState, ({ quote_id, state }) => {
-      const one = byId(quotes, quote_id, 'quote');
-      const now = stateOf(one);
-      if (state === 'invoiced' || !MOVES[now].includes(state)) refuse(`${one.number} is ${now}`);
-      one.state = state;
-      if (state === 'draft' || one.expiry_date < day())
-        one.expiry_date = day(-(settings.quote_expiry_days ?? 14));
-      return {};
-    }),
-    on(quoteToInvoice, ({ quote_id }) => {
-      const one = byId(quotes, quote_id, 'quote');
-      if (one.state !== 'accepted') refuse(`${one.number} is ${stateOf(one)}`);
-      const { id, number } = invoice(one);
-      return { invoice_id: id, invoice_number: number };
-    }),
-    on(quoteInvoices, () => ({ invoices: allInvoices() })),
-    on(quoteInvoice, ({ invoice_id }) => ({
-      invoice: showInvoice(byId(invoices, invoice_id, 'invoice')),
-    })),
     on(quoteOverdue, () => ({ invoices: overdue() })),
-    on(quotePayment, ({ invoice_id, amount, method, reference }) => {
-      const one = byId(invoices, invoice_id, 'invoice');
-      const balance = balanceOf(one);
-      if (!(amount > 0)) refuse('Enter a valid amount');
-      if (balance <= 0) refuse(`${one.number} is paid already`);
-      if (amount > balance) refuse(`Only ${money(balance)} is still to be paid on ${one.number}`);
-      pay(one, amount, method, reference);
-      return { invoice_balance: balanceOf(one) };
-    }),
     on(quotePaymentsToday, () => {
       const payments = allInvoices().flatMap(({ id: invoice_id, number, customer_name, ...one }) =>
         one.payments
@@ -483,19 +442,6 @@ function plumber() {
       };
     }),
     on(quoteOwed, () => ({ total_owed: owedIn(owed()), invoices: owed() })),
-    on(quoteCustomers, () => ({ customers: known() })),
-    on(quoteCustomer, ({ customer_id }) => ({
-      customer: byId(known(), customer_id, 'customer'),
-    })),
-    on(
-      quoteCustomerSave,
-      ({ name, phone }) => {
-        const id = nextId(customers);
-        customers.push({ id, name, phone, company: undefined, email: undefined });
-        return { id };
-      },
-      'name',
-    ),
     on(quoteProfit, ({ period }) => {
       const now = profit(startOf(period), startOf(period, 1));
       const prior = profit(startOf(period, -1), startOf(period));
@@ -510,10 +456,103 @@ function plumber() {
       };
     }),
     on(quoteConversion, conversion),
-    on(quoteConfig, () => settings),
+  ];
+}
+
+function plumber() {
+  const settings: Settings = {
+    business_name: practice.name,
+    target_margin: 25,
+    quote_expiry_days: 14,
+    invoice_due_days: 7,
+    quote_prefix: 'Q',
+    invoice_prefix: 'INV',
+    quote_footer: 'Prices hold until the expiry date. Half is paid before work begins.',
+    invoice_footer: 'Pay by M-Pesa to Till 000601. Thank you!',
+    staff_enabled: true,
+    accountant_enabled: false,
+  };
+  const prices = openPrices(settings);
+  const books = openBooks(settings);
+  writeHistory(prices, books);
+  const { customers, quotes, invoices, quote, invoice, pay, allQuotes, allInvoices } = books;
+
+  const known = () =>
+    customers.map(customer => {
+      const isTheirs = ({ customer_id }: Quote | Invoice) => customer_id === customer.id;
+      const [own, bills] = [allQuotes().filter(isTheirs), allInvoices().filter(isTheirs)];
+      return {
+        ...customer,
+        quote_count: own.length,
+        invoice_count: bills.length,
+        total_invoiced: cents(sum(bills, ({ total }) => total)),
+        total_owed: owedIn(bills),
+        quotes: own,
+        invoices: bills,
+      };
+    });
+
+  return [
+    ...pricing(settings, prices),
+    ...reports(prices, books),
+    on(quoteCreate, ({ customer_id, lines, notes }) => {
+      byId(customers, customer_id, 'customer');
+      if (!lines.length) refuse('Add at least one line item');
+      const { id, number } = quote(customer_id, prices.check(lines), notes);
+      return { id, number };
+    }),
+    on(quoteList, ({ state }) => ({
+      quotes: allQuotes().filter(one => !state || one.state === state),
+    })),
+    on(quoteDetail, ({ quote_id }) => {
+      const { lines } = byId(quotes, quote_id, 'quote');
+      return { quote: { ...byId(allQuotes(), quote_id), ...totalsOf(lines) } };
+    }),
+    on(quoteState, ({ quote_id, state }) => {
+      const one = byId(quotes, quote_id, 'quote');
+      const now = stateOf(one);
+      if (state === 'invoiced' || !MOVES[now].includes(state)) refuse(`${one.number} is ${now}`);
+      one.state = state;
+      if (state === 'draft' || one.expiry_date < day())
+        one.expiry_date = day(-(settings.quote_expiry_days ?? 14));
+      return {};
+    }),
+    on(quoteToInvoice, ({ quote_id }) => {
+      const one = byId(quotes, quote_id, 'quote');
+      if (one.state !== 'accepted') refuse(`${one.number} is ${stateOf(one)}`);
+      const { id, number } = invoice(one);
+      return { invoice_id: id, invoice_number: number };
+    }),
+    on(quoteInvoices, () => ({ invoices: allInvoices() })),
+    on(quoteInvoice, ({ invoice_id }) => ({
+      invoice: byId(allInvoices(), invoice_id, 'invoice'),
+    })),
+    on(quotePayment, ({ invoice_id, amount, method, reference }) => {
+      const one = byId(invoices, invoice_id, 'invoice');
+      const balance = balanceOf(one);
+      if (!(amount > 0)) refuse('Enter a valid amount');
+      if (balance <= 0) refuse(`${one.number} is paid already`);
+      if (amount > balance) refuse(`Only ${money(balance)} is still to be paid on ${one.number}`);
+      pay(one, amount, method, reference);
+      return { invoice_balance: balanceOf(one) };
+    }),
+    on(quoteCustomers, () => ({ customers: known() })),
+    on(quoteCustomer, ({ customer_id }) => ({
+      customer: byId(known(), customer_id, 'customer'),
+    })),
+    on(
+      quoteCustomerSave,
+      ({ name, phone }) => {
+        const id = nextId(customers);
+        customers.push({ id, name, phone, company: undefined, email: undefined });
+        return { id };
+      },
+      'name',
+    ),
+    on(quoteConfig, () => ({ ...settings })),
     on(quoteConfigSave, entry => {
       if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
-      settings = { ...settings, ...entry };
+      Object.assign(settings, entry);
       return {};
     }),
   ];

@@ -1,47 +1,15 @@
 import { type Person, roleIn } from '../src/core/staff';
 import { daysBetween, parseDay, spanFrom } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
-import {
-  type Frequency,
-  type Fund,
-  type MemberEntry,
-  type Method,
-  NOTES_AND_COINS,
-  type Period,
-  religiousBatch,
-  religiousBehind,
-  religiousBoard,
-  religiousByService,
-  religiousCorrections,
-  religiousDashboard,
-  religiousFundAdd,
-  religiousFundReport,
-  religiousFundSummary,
-  religiousFunds,
-  religiousGift,
-  religiousGifts,
-  religiousGroupAdd,
-  religiousGroups,
-  religiousIncome,
-  religiousMatch,
-  religiousMember,
-  religiousMemberSave,
-  religiousMembers,
-  religiousMyBatches,
-  religiousPledge,
-  religiousPledges,
-  religiousRate,
-  religiousServiceAdd,
-  religiousServices,
-  religiousSettings,
-  religiousSettingsSave,
-  religiousStaff,
-  religiousStaffAdd,
-  religiousStatement,
-  religiousToday,
-  religiousUnmatched,
-  type Settings,
+import type {
+  Frequency,
+  Fund,
+  MemberEntry,
+  Method,
+  Period,
+  Settings,
 } from '../src/verticals/religious/calls';
+import * as calls from '../src/verticals/religious/calls';
 import {
   byId,
   cents,
@@ -68,13 +36,16 @@ const DUE_DAYS: Record<Frequency, number> = {
   annually: 365,
   one_time: Infinity,
 };
-const PLEDGES: {
+
+interface Pledge {
+  id: number;
   member_id: number;
   fund_id: number;
   amount: number;
   frequency: Frequency;
-  ago: number;
-}[] = [
+  start_date: string;
+}
+const PLEDGES: (Omit<Pledge, 'id' | 'start_date'> & { ago: number })[] = [
   { member_id: 1, fund_id: 3, amount: 1000, frequency: 'monthly', ago: 40 },
   { member_id: 2, fund_id: 3, amount: 5000, frequency: 'one_time', ago: 35 },
   { member_id: 4, fund_id: 1, amount: 200, frequency: 'weekly', ago: 30 },
@@ -83,6 +54,8 @@ const PLEDGES: {
   { member_id: 12, fund_id: 1, amount: 500, frequency: 'monthly', ago: 25 },
   { member_id: 15, fund_id: 5, amount: 300, frequency: 'weekly', ago: 14 },
 ];
+
+type Member = Required<MemberEntry> & { joined: string };
 
 interface KeptGift {
   id: number;
@@ -106,35 +79,46 @@ export const practice: Practice = {
   answers: congregation,
 };
 
+const named = (names: string) => names.split(',').map((name, i) => ({ id: i + 1, name }));
+const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
+const rateOf = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
+const by = (list: Counted[], method: Method) => total(list.filter(one => one.method === method));
+const givers = (list: Counted[]) => new Set(list.flatMap(({ member_id }) => member_id ?? [])).size;
+const positive = (amount: number) => amount > 0 || refuse('Enter a valid amount');
+const fresh = (list: { name: string }[], name: string) => {
+  if (!name.trim()) refuse('Enter a name');
+  if (list.some(one => one.name.toLowerCase() === name.toLowerCase()))
+    refuse(`${name} is there already`);
+};
+
+type Target = { member_id?: number; fund_id?: number };
+/** Gifts and pledges of the same member to the same fund. */
+const isFor = (wanted: Target) => (one: Target) =>
+  one.member_id === wanted.member_id && one.fund_id === wanted.fund_id;
+
 function congregation(staff: Person[], profile: Profile, pins: Pins) {
   // What each of them does here; elsewhere they may do something else.
   for (const [i, role] of ['treasurer', 'counter', 'admin'].entries()) {
     const person = staff[i + 1];
     if (person) person.roles = { ...person.roles, religious: role };
   }
-  let settings: Settings = {
-    organisation_name: practice.name,
-    faith_tradition: 'christian',
-    primary_service_day: '6',
-    pledge_reminder_enabled: true,
-    pledge_reminder_days: 3,
-    board_report_period: 'monthly',
-    day_rollover_hour: 18,
-  };
-  const named = (names: string) => names.split(',').map((name, i) => ({ id: i + 1, name }));
+  const people = openMembers();
+  const giving = openGiving(people, staff);
+  const promises = openPledges(people, giving);
+  return [
+    ...memberAnswers(people, giving, promises),
+    ...giftAnswers(people, giving),
+    ...pledgeAnswers(people, giving, promises),
+    ...reportAnswers(people, giving, promises),
+    ...setupAnswers(people, giving, profile),
+    ...teamAnswers(staff, pins),
+  ];
+}
+
+/** Keeps the members and their groups. */
+function openMembers() {
   const groups = named('Choir,Youth,Women’s fellowship,Ushers');
-  const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
-    ...fund,
-    code: fund.name.slice(0, 3).toUpperCase(),
-    is_default: fund.id === 2,
-  }));
-  const services = named('First service,Second service,Midweek prayers').map(({ id, name }) => ({
-    id,
-    name,
-    day_label: id === 3 ? 'Wednesday' : 'Sunday',
-    time: ['08:00', '10:30', '18:00'][id - 1],
-  }));
-  const members = named(NAMES).map(({ id, name }): Required<MemberEntry> & { joined: string } => {
+  const members = named(NAMES).map(({ id, name }): Member => {
     const [first_name = '', last_name = ''] = name.split(' ');
     return {
       id,
@@ -149,6 +133,27 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     };
   });
 
+  const nameOf = (id: number) => {
+    const { first_name, last_name } = byId(members, id, 'member');
+    return `${first_name} ${last_name}`;
+  };
+  return { members, groups, nameOf };
+}
+type Members = ReturnType<typeof openMembers>;
+
+/** Keeps what was given, and the funds and services that it was given for. */
+function openGiving({ members, nameOf }: Members, staff: Person[]) {
+  const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
+    ...fund,
+    code: fund.name.slice(0, 3).toUpperCase(),
+    is_default: fund.id === 2,
+  }));
+  const services = named('First service,Second service,Midweek prayers').map(({ id, name }) => ({
+    id,
+    name,
+    day_label: id === 3 ? 'Wednesday' : 'Sunday',
+    time: ['08:00', '10:30', '18:00'][id - 1],
+  }));
   const gifts: KeptGift[] = [];
   for (let ago = 40; ago >= 0; ago--) {
     const isSunday = parseDay(day(ago)).getDay() === 0;
@@ -179,12 +184,6 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
   ])
     gifts.push({ id: nextId(gifts), ...gift, method: 'mpesa', date: day(ago) });
 
-  const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
-    id: i + 1,
-    ...pledge,
-    start_date: day(ago),
-  }));
-  const counter = staff[2]?.id ?? 1;
   const sunday = parseDay(day()).getDay() || 7;
   /** The offering of a service is cash of nobody's name, for the fund that gifts go to by default. */
   const keepBatch = (
@@ -197,19 +196,13 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     gifts.push({ id: nextId(gifts), fund_id, amount, method: 'cash', date, service_id, batch });
   };
   for (const i of [0, 1, 2])
-    for (const [k, by] of [counter, 1].entries())
+    for (const [k, by] of [staff[2]?.id ?? 1, 1].entries())
       keepBatch(day(sunday + 14 - i * 7), k + 1, 8450 + i * 1235 + k * 640, {
         by,
         envelope_count: 9 + i + k,
       });
 
-  const nameOf = (id: number) => {
-    const { first_name, last_name } = byId(members, id, 'member');
-    return `${first_name} ${last_name}`;
-  };
   const fundName = (id: number) => byId(funds, id, 'fund').name;
-  const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
-  const rateOf = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
   const known = () => gifts.filter((gift): gift is Counted => Boolean(gift.fund_id)).reverse();
   const newest = () => known().sort((a, b) => b.date.localeCompare(a.date));
   const counted = (from = '', to = day()) =>
@@ -221,9 +214,6 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     fund_name: fundName(fund_id),
     state: voided ? 'voided' : 'confirmed',
   });
-  const by = (list: Counted[], method: Method) => total(list.filter(one => one.method === method));
-  const givers = (list: Counted[]) =>
-    new Set(list.flatMap(({ member_id }) => member_id ?? [])).size;
   const byFund = (list: Counted[]) =>
     funds
       .map(({ id, name }) => ({
@@ -235,12 +225,19 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       .filter(fund => fund.total > 0)
       .sort((a, b) => b.total - a.total);
 
-  type Target = { member_id?: number; fund_id?: number };
-  /** Gifts and pledges of the same member to the same fund. */
-  const isFor = (wanted: Target) => (one: Target) =>
-    one.member_id === wanted.member_id && one.fund_id === wanted.fund_id;
+  return { funds, services, gifts, keepBatch, fundName, newest, counted, since, show, byFund };
+}
+type Giving = ReturnType<typeof openGiving>;
+
+/** Keeps what members promised. What came of it follows from their gifts. */
+function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
+  const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
+    id: i + 1,
+    ...pledge,
+    start_date: day(ago),
+  }));
   /** What was due by now, and how much of it the member's gifts to that fund cover. */
-  const showPledge = ({ member_id, fund_id, start_date, ...pledge }: (typeof pledges)[number]) => {
+  const showPledge = ({ member_id, fund_id, start_date, ...pledge }: Pledge) => {
     const dueAfter = (days: number) =>
       days < 0 ? 0 : (Math.floor(days / DUE_DAYS[pledge.frequency]) + 1) * pledge.amount;
     const days = daysBetween(start_date, day());
@@ -280,16 +277,17 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       rate: rateOf(total_collected, total_pledged),
     };
   };
-  const active = () => members.filter(({ status }) => status === 'active');
-  const positive = (amount: number) => amount > 0 || refuse('Enter a valid amount');
-  const fresh = (list: { name: string }[], name: string) => {
-    if (!name.trim()) refuse('Enter a name');
-    if (list.some(one => one.name.toLowerCase() === name.toLowerCase()))
-      refuse(`${name} is there already`);
-  };
+  return { pledges, showPledge, promised, behind, pledged, rate };
+}
+type Pledges = ReturnType<typeof openPledges>;
 
+function memberAnswers(
+  { members, groups, nameOf }: Members,
+  { counted, show }: Giving,
+  { promised }: Pledges,
+) {
   return [
-    on(religiousMembers, ({ search = '', limit }) => {
+    on(calls.religiousMembers, ({ search = '', limit }) => {
       const found = members.filter(one => matches(search, nameOf(one.id), one.phone));
       const rows = found.slice(0, limit).map(({ id, phone, status, group_ids }) => ({
         id,
@@ -301,7 +299,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       }));
       return { members: rows, total: found.length };
     }),
-    on(religiousMember, ({ id }) => {
+    on(calls.religiousMember, ({ id }) => {
       const { joined, ...member } = byId(members, id, 'member');
       const own = counted().filter(({ member_id }) => member_id === member.id);
       return {
@@ -311,7 +309,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       };
     }),
     on(
-      religiousMemberSave,
+      calls.religiousMemberSave,
       ({ id, ...entry }) => {
         if (id) Object.assign(byId(members, id, 'member'), entry);
         else members.push({ ...entry, id: nextId(members), joined: day() });
@@ -320,29 +318,33 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       'first_name',
       'last_name',
     ),
+  ];
+}
 
-    on(religiousGift, ({ idempotency_key, ...gift }) => {
+function giftAnswers({ nameOf }: Members, giving: Giving) {
+  const { services, gifts, keepBatch, fundName, newest, counted, show } = giving;
+  return [
+    on(calls.religiousGift, ({ idempotency_key, ...gift }) => {
       positive(gift.amount);
       fundName(gift.fund_id);
       const member_name = nameOf(gift.member_id);
       gifts.push({ ...gift, id: nextId(gifts), date: day() });
       return { member_name };
     }),
-    on(religiousToday, () => {
+    on(calls.religiousToday, () => {
       const list = counted(day());
       const totals = { total: total(list), cash: by(list, 'cash'), mpesa: by(list, 'mpesa') };
       return { totals: { ...totals, count: list.length }, contributions: list.map(show) };
     }),
-    on(religiousGifts, ({ period }) => ({
+    on(calls.religiousGifts, ({ period }) => ({
       contributions: newest()
         .filter(({ date }) => date >= startOf(period))
         .map(show),
     })),
-
-    on(religiousBatch, ({ service_id, lines, envelope_count }, who) => {
+    on(calls.religiousBatch, ({ service_id, lines, envelope_count }, who) => {
       byId(services, service_id, 'service');
       const cash_total = sum(lines, ({ denomination, count }) =>
-        NOTES_AND_COINS.includes(Number(denomination)) && Number.isInteger(count) && count > 0
+        calls.NOTES_AND_COINS.includes(Number(denomination)) && Number.isInteger(count) && count > 0
           ? Number(denomination) * count
           : refuse('Check the count'),
       );
@@ -350,7 +352,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       keepBatch(day(), service_id, cash_total, { by: who.id, envelope_count });
       return { cash_total };
     }),
-    on(religiousMyBatches, (_, who) => ({
+    on(calls.religiousMyBatches, (_, who) => ({
       batches: newest().flatMap(({ id, date, service_id = 0, amount, batch }) =>
         batch?.by === who.id
           ? {
@@ -363,9 +365,8 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
           : [],
       ),
     })),
-
-    on(religiousUnmatched, () => ({ unmatched: gifts.filter(gift => !gift.fund_id) })),
-    on(religiousMatch, ({ contribution_id, member_id, fund_id }) => {
+    on(calls.religiousUnmatched, () => ({ unmatched: gifts.filter(gift => !gift.fund_id) })),
+    on(calls.religiousMatch, ({ contribution_id, member_id, fund_id }) => {
       const gift = byId(gifts, contribution_id, 'payment');
       if (gift.member_id) refuse(`Already matched to ${nameOf(gift.member_id)}`);
       fundName(fund_id);
@@ -373,24 +374,51 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       Object.assign(gift, { member_id, fund_id });
       return { member_name };
     }),
+    on(calls.religiousCorrections, () => ({
+      corrections: newest().flatMap(gift =>
+        gift.voided ? [{ ...show(gift), ...gift.voided }] : [],
+      ),
+    })),
+  ];
+}
 
-    on(religiousPledge, pledge => {
+function pledgeAnswers({ nameOf }: Members, { fundName }: Giving, promises: Pledges) {
+  const { pledges, showPledge, promised, behind, pledged, rate } = promises;
+  return [
+    on(calls.religiousPledge, pledge => {
       positive(pledge.amount);
       // Only a promise of one gift is ever fulfilled.
-      const isFulfilled = (one: (typeof pledges)[number]) =>
+      const isFulfilled = (one: Pledge) =>
         one.frequency === 'one_time' && showPledge(one).total_collected >= one.amount;
       if (pledges.some(one => isFor(pledge)(one) && !isFulfilled(one)))
         refuse(`${nameOf(pledge.member_id)} has a pledge to ${fundName(pledge.fund_id)} already`);
       pledges.push({ ...pledge, id: nextId(pledges) });
       return {};
     }),
-    on(religiousPledges, () => ({ pledges: promised(), summary: pledged() })),
-    on(religiousBehind, () => ({
+    on(calls.religiousPledges, () => ({ pledges: promised(), summary: pledged() })),
+    on(calls.religiousBehind, () => ({
       pledges: behind().sort((a, b) => b.outstanding - a.outstanding),
       total_outstanding: pledged().outstanding,
     })),
+    on(calls.religiousRate, () => {
+      const list = promised();
+      const names = [...new Set(list.map(({ fund_name }) => fund_name))];
+      return {
+        ...rate(list),
+        by_fund: names.map(fund => ({ fund, ...rate(list.filter(one => one.fund_name === fund)) })),
+      };
+    }),
+  ];
+}
 
-    on(religiousDashboard, params => {
+function reportAnswers(
+  { members, nameOf }: Members,
+  { services, fundName, counted, since, show, byFund }: Giving,
+  { pledges, behind, rate }: Pledges,
+) {
+  const active = () => members.filter(({ status }) => status === 'active');
+  return [
+    on(calls.religiousDashboard, params => {
       const [now, period] = [counted(day()), since(params)];
       const late = behind().length;
       return {
@@ -410,7 +438,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
         membership: { total_active: active().length },
       };
     }),
-    on(religiousFundSummary, params => {
+    on(calls.religiousFundSummary, params => {
       const grand_total = total(since(params));
       const share = (fund: { total: number }) => rateOf(fund.total, grand_total);
       return {
@@ -418,15 +446,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
         funds: byFund(since(params)).map(fund => ({ ...fund, percentage: share(fund) })),
       };
     }),
-    on(religiousRate, () => {
-      const list = promised();
-      const names = [...new Set(list.map(({ fund_name }) => fund_name))];
-      return {
-        ...rate(list),
-        by_fund: names.map(fund => ({ fund, ...rate(list.filter(one => one.fund_name === fund)) })),
-      };
-    }),
-    on(religiousByService, params => ({
+    on(calls.religiousByService, params => ({
       services: services
         .map(({ id, name }) => {
           const list = since(params).filter(({ service_id }) => service_id === id);
@@ -436,22 +456,22 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
         })
         .filter(service => service.total > 0),
     })),
-    on(religiousStatement, ({ id, from_date, to_date }) => {
+    on(calls.religiousStatement, ({ id, from_date, to_date }) => {
       const own = counted(from_date, to_date).filter(({ member_id }) => member_id === id);
       const member = { name: nameOf(id) };
       return { member, total: total(own), by_fund: byFund(own), contributions: own.map(show) };
     }),
-    on(religiousIncome, params => {
+    on(calls.religiousIncome, params => {
       const list = since(params);
       const methods = [...new Set(list.map(({ method }) => method))];
       const by_method = methods.map(method => ({ method, total: by(list, method) }));
       return { current: { total: total(list), by_fund: byFund(list), by_method } };
     }),
-    on(religiousFundReport, ({ id, period }) => {
+    on(calls.religiousFundReport, ({ id, period }) => {
       const list = since({ period }).filter(({ fund_id }) => fund_id === id);
       return { fund: { name: fundName(id), total: total(list) }, contributions: list.map(show) };
     }),
-    on(religiousBoard, params => {
+    on(calls.religiousBoard, params => {
       const list = since(params);
       return {
         summary: { total_contributions: total(list), unique_givers: givers(list) },
@@ -463,39 +483,56 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
         },
       };
     }),
+  ];
+}
 
-    on(religiousSettings, () => ({ settings })),
-    on(religiousSettingsSave, entry => {
+function setupAnswers({ members, groups }: Members, { funds, services }: Giving, profile: Profile) {
+  let settings: Settings = {
+    organisation_name: practice.name,
+    faith_tradition: 'christian',
+    primary_service_day: '6',
+    pledge_reminder_enabled: true,
+    pledge_reminder_days: 3,
+    board_report_period: 'monthly',
+    day_rollover_hour: 18,
+  };
+  return [
+    on(calls.religiousSettings, () => ({ settings })),
+    on(calls.religiousSettingsSave, entry => {
       settings = { ...settings, ...entry };
       profile.business_name = entry.organisation_name || profile.business_name;
       return {};
     }),
-    on(religiousGroups, () => ({
+    on(calls.religiousGroups, () => ({
       groups: groups.map(group => ({
         ...group,
         member_count: members.filter(({ group_ids }) => group_ids.includes(group.id)).length,
       })),
     })),
-    on(religiousGroupAdd, ({ name }) => {
+    on(calls.religiousGroupAdd, ({ name }) => {
       fresh(groups, name);
       groups.push({ id: nextId(groups), name });
       return {};
     }),
-    on(religiousFunds, () => ({ funds })),
-    on(religiousFundAdd, ({ name, code }) => {
+    on(calls.religiousFunds, () => ({ funds })),
+    on(calls.religiousFundAdd, ({ name, code }) => {
       fresh(funds, name);
       funds.push({ id: nextId(funds), name, code, is_default: !funds.length });
       return {};
     }),
-    on(religiousServices, () => ({ services })),
-    on(religiousServiceAdd, ({ name, day_of_week, time }) => {
+    on(calls.religiousServices, () => ({ services })),
+    on(calls.religiousServiceAdd, ({ name, day_of_week, time }) => {
       fresh(services, name);
       const day_label = DAYS[Number(day_of_week)] ?? refuse('Choose a day');
       services.push({ id: nextId(services), name, day_label, time });
       return {};
     }),
+  ];
+}
 
-    on(religiousStaff, () => ({
+function teamAnswers(staff: Person[], pins: Pins) {
+  return [
+    on(calls.religiousStaff, () => ({
       staff: staff
         .map(person => ({
           id: person.id,
@@ -506,7 +543,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
         }))
         .filter(({ role }) => role !== 'none'),
     })),
-    on(religiousStaffAdd, ({ name, phone, role, pin }) => {
+    on(calls.religiousStaffAdd, ({ name, phone, role, pin }) => {
       fresh(staff, name);
       if (pin && !/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
       const roles = { religious: role };
@@ -515,10 +552,5 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
       if (pin) pins[id] = pin;
       return {};
     }),
-    on(religiousCorrections, () => ({
-      corrections: newest().flatMap(gift =>
-        gift.voided ? [{ ...show(gift), ...gift.voided }] : [],
-      ),
-    })),
   ];
 }

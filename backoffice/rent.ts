@@ -114,11 +114,31 @@ const ageOf = (days: number): Age =>
 
 const thisMonth = () => day().slice(0, 7);
 const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
+const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
 
-/** Every figure on every screen is worked out from the invoices and the payments. */
-function rent(staff: Person[], _: Profile, pins: Pins) {
+/** The units, and who lives in them. */
+function openHouse() {
   const units: Unit[] = UNITS.map((unit, i) => ({ id: i + 1, ...unit }));
   const tenants: Tenant[] = [];
+
+  const tenantIn = ({ id }: { id: number }) =>
+    tenants.find(({ unit_id, hasLeft }) => unit_id === id && !hasLeft);
+  const moveIn = (entry: Omit<Tenant, 'id' | 'moved_in'>, moved_in = day()) =>
+    tenants.push({ ...entry, id: nextId(tenants), moved_in });
+
+  for (const { unit, name } of TENANTS) {
+    const { id: unit_id, base_rent: agreed_rent } =
+      units.find(({ number }) => number === unit) ?? refuse(`No such unit: ${unit}`);
+    const phone = `0712 000 ${500 + unit_id}`;
+    moveIn({ name, phone, unit_id, agreed_rent }, startOf('month', -9));
+  }
+
+  return { units, tenants, tenantIn, moveIn };
+}
+type House = ReturnType<typeof openHouse>;
+
+/** What was billed and what came in. Every figure on every screen is worked out from these. */
+function openLedger({ tenants }: House) {
   const invoices: Invoice[] = [];
   const payments: Payment[] = [];
   const rules = {
@@ -130,9 +150,6 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     receipt_header: practice.name,
   };
 
-  const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
-  const tenantIn = ({ id }: { id: number }) =>
-    tenants.find(({ unit_id, hasLeft }) => unit_id === id && !hasLeft);
   const paidBy = ({ id }: Tenant) => payments.filter(({ tenant_id }) => tenant_id === id);
   /** The oldest first, also where a month was billed late. */
   const billsOf = ({ id }: Tenant) =>
@@ -174,30 +191,6 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       .map(({ bill, left }) => ({ late: daysBetween(bill.due, day()), amount: left }));
   const balanceOf = (tenant: Tenant) =>
     cents(sum(bills(tenant), ({ left }) => left) - aheadOf(tenant));
-  const debtors = () =>
-    tenants
-      .filter(tenant => balanceOf(tenant) > 0)
-      .sort((a, b) => balanceOf(b) - balanceOf(a))
-      .map(tenant => {
-        const last = paidBy(tenant).at(-1);
-        return {
-          tenant_id: tenant.id,
-          name: tenant.name,
-          unit: byId(units, tenant.unit_id).number,
-          phone: tenant.phone,
-          months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
-          last_paid: last && formatDay(last.at),
-          late_fees: cents(sum(bills(tenant), ({ left, rent }) => left - rent)),
-          total_owed: balanceOf(tenant),
-        };
-      });
-  const outstanding = () => cents(sum(debtors(), ({ total_owed }) => total_owed));
-  /** What was billed for a month, and what came in during it. */
-  const monthly = (period: string) => {
-    const billed = total(invoices.filter(invoice => invoice.period === period));
-    const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
-    return { billed, collected, rate: billed ? Math.round((collected / billed) * 1000) / 10 : 0 };
-  };
 
   const bill = (period: string) => {
     const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
@@ -218,15 +211,13 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         .map(({ name }) => ({ tenant: name, reason: 'No rent agreed' })),
     };
   };
-  const moveIn = (entry: Omit<Tenant, 'id' | 'moved_in'>, moved_in = day()) =>
-    tenants.push({ ...entry, id: nextId(tenants), moved_in });
 
-  for (const { unit, name } of TENANTS) {
-    const { id: unit_id, base_rent: agreed_rent } =
-      units.find(({ number }) => number === unit) ?? refuse(`No such unit: ${unit}`);
-    const phone = `0712 000 ${500 + unit_id}`;
-    moveIn({ name, phone, unit_id, agreed_rent }, startOf('month', -9));
-  }
+  return { invoices, payments, rules, paidBy, lateFee, bills, pay, unpaid, balanceOf, bill };
+}
+type Ledger = ReturnType<typeof openLedger>;
+
+/** The last months, as the practice house begins. */
+function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) {
   [3, 2, 1, 0].forEach((ago, month) => {
     const first = startOf('month', -ago);
     bill(first.slice(0, 7));
@@ -248,19 +239,11 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
   moveIn({ name: 'Daniel Mwangi', phone: '0712 000 520', unit_id: 6, agreed_rent: 11500 });
   moveIn({ name: 'Ann Wairimu', phone: '0712 000 521', unit_id: 10, agreed_rent: 0 });
   units.push({ id: 11, number: 'C5', floor: 'Second', unit_type: 'bedsitter', base_rent: 6000 });
+}
 
+/** Who moves in and out. */
+function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Ledger) {
   return [
-    on(rentDashboard, () => {
-      const occupied = units.filter(tenantIn).length;
-      return {
-        ...monthly(thisMonth()),
-        units: { total: units.length, occupied, vacant: units.length - occupied },
-        outstanding: outstanding(),
-        top_arrears: debtors()
-          .slice(0, 3)
-          .map(({ name, months_behind: months, total_owed: amount }) => ({ name, months, amount })),
-      };
-    }),
     on(rentUnits, () => ({
       units: units.map(unit => {
         const tenant = tenantIn(unit);
@@ -308,6 +291,87 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       tenant.hasLeft = true;
       return { done: true };
     }),
+  ];
+}
+
+/** How the rent comes in, and who is behind. */
+function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
+  const { invoices, payments, paidBy, bills, unpaid, balanceOf } = ledger;
+
+  const debtors = () =>
+    tenants
+      .filter(tenant => balanceOf(tenant) > 0)
+      .sort((a, b) => balanceOf(b) - balanceOf(a))
+      .map(tenant => {
+        const last = paidBy(tenant).at(-1);
+        return {
+          tenant_id: tenant.id,
+          name: tenant.name,
+          unit: byId(units, tenant.unit_id).number,
+          phone: tenant.phone,
+          months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
+          last_paid: last && formatDay(last.at),
+          late_fees: cents(sum(bills(tenant), ({ left, rent }) => left - rent)),
+          total_owed: balanceOf(tenant),
+        };
+      });
+  const outstanding = () => cents(sum(debtors(), ({ total_owed }) => total_owed));
+  /** What was billed for a month, and what came in during it. */
+  const monthly = (period: string) => {
+    const billed = total(invoices.filter(invoice => invoice.period === period));
+    const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
+    return { billed, collected, rate: billed ? Math.round((collected / billed) * 1000) / 10 : 0 };
+  };
+
+  return [
+    on(rentDashboard, () => {
+      const occupied = units.filter(tenantIn).length;
+      return {
+        ...monthly(thisMonth()),
+        units: { total: units.length, occupied, vacant: units.length - occupied },
+        outstanding: outstanding(),
+        top_arrears: debtors()
+          .slice(0, 3)
+          .map(({ name, months_behind: months, total_owed: amount }) => ({ name, months, amount })),
+      };
+    }),
+    on(rentArrears, () => ({
+      arrears: debtors(),
+      totals: { ...monthly(thisMonth()), total_owed: outstanding() },
+    })),
+    on(rentAging, () => {
+      const open = tenants.flatMap(unpaid);
+      const ages = (age?: Age) => {
+        const list = open.filter(({ late }) => !age || ageOf(late) === age);
+        return { count: list.length, amount: total(list) };
+      };
+      return {
+        total: ages(),
+        current: ages('current'),
+        month_1: ages('month_1'),
+        month_2: ages('month_2'),
+        month_3_plus: ages('month_3_plus'),
+      };
+    }),
+    on(rentRate, () => ({
+      periods: [3, 2, 1, 0].map(ago => {
+        const period = startOf('month', -ago).slice(0, 7);
+        return { period: monthOf(period), ...monthly(period) };
+      }),
+    })),
+  ];
+}
+
+function rent(staff: Person[], _: Profile, pins: Pins) {
+  const house = openHouse();
+  const ledger = openLedger(house);
+  writeHistory(house, ledger);
+  const { tenants } = house;
+  const { invoices, payments, rules, lateFee, bills, pay, unpaid, balanceOf, bill } = ledger;
+
+  return [
+    ...letting(house, ledger),
+    ...reports(house, ledger),
     on(rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
@@ -330,10 +394,6 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         })),
       };
     }),
-    on(rentArrears, () => ({
-      arrears: debtors(),
-      totals: { ...monthly(thisMonth()), total_owed: outstanding() },
-    })),
     on(rentReminder, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       const { name, phone } = tenant;
@@ -341,26 +401,6 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       if (!phone) refuse(`There is no phone number for ${name}`);
       return { done: true };
     }),
-    on(rentAging, () => {
-      const open = tenants.flatMap(unpaid);
-      const ages = (age?: Age) => {
-        const list = open.filter(({ late }) => !age || ageOf(late) === age);
-        return { count: list.length, amount: total(list) };
-      };
-      return {
-        total: ages(),
-        current: ages('current'),
-        month_1: ages('month_1'),
-        month_2: ages('month_2'),
-        month_3_plus: ages('month_3_plus'),
-      };
-    }),
-    on(rentRate, () => ({
-      periods: [3, 2, 1, 0].map(ago => {
-        const period = startOf('month', -ago).slice(0, 7);
-        return { period: monthOf(period), ...monthly(period) };
-      }),
-    })),
     on(rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
       const [first = { period }] = invoices;

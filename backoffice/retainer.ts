@@ -1,40 +1,7 @@
 import type { Person } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../src/kit/format';
-import {
-  type Age,
-  type Client,
-  type Method,
-  retainerAging,
-  retainerAllTime,
-  retainerArrears,
-  retainerBill,
-  retainerByClient,
-  retainerClient,
-  retainerClientCreate,
-  retainerClients,
-  retainerDashboard,
-  retainerExpense,
-  retainerExpenses,
-  retainerInvoices,
-  retainerLog,
-  retainerMyTime,
-  retainerPayment,
-  retainerPnl,
-  retainerProfit,
-  retainerRate,
-  retainerRevenue,
-  retainerSettings,
-  retainerSettingsSave,
-  retainerStaff,
-  retainerStaffSave,
-  retainerStatement,
-  retainerTerms,
-  retainerTimeByClient,
-  retainerToday,
-  retainerUnprofitable,
-  retainerUtilization,
-  type Settings,
-} from '../src/verticals/retainer/calls';
+import type { Age, Client, Method, Settings } from '../src/verticals/retainer/calls';
+import * as calls from '../src/verticals/retainer/calls';
 import { byId, cents, nextId, on, type Practice, refuse, sum } from './practice';
 
 export const practice: Practice = {
@@ -77,6 +44,12 @@ interface Paid {
   reference: string;
   period: string;
   date: string;
+}
+
+interface KeptClient extends Omit<Client, 'status'> {
+  since: string;
+  /** The terms of past months that have no invoice yet, where they were changed since. */
+  old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included'>>;
 }
 
 const CLIENTS = [
@@ -135,9 +108,31 @@ const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
 const amountOf = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
+const totalOf = ({ retainer, overage_amount }: Bill) => cents(retainer + overage_amount);
+const hoursBy = (
+  list: Work[],
+  people: { id: number; name: string }[],
+  key: 'client_id' | 'user_id',
+) =>
+  people
+    .map(({ id, name }) => ({ name, hours: hoursOf(list.filter(one => one[key] === id)) }))
+    .filter(({ hours }) => hours);
 
 /** Every figure follows from the time, the invoices and the payments. */
 function retainer(staff: Person[]) {
+  const firm = openFirm();
+  const time = openTime(firm, staff);
+  const money = openMoney(firm, time);
+  return [
+    ...clientAnswers(firm, time, money),
+    ...timeAnswers(firm, time, staff),
+    ...moneyAnswers(firm, money),
+    ...officeAnswers(firm, time, staff),
+  ];
+}
+
+/** Keeps the settings and the clients with their terms. */
+function openFirm() {
   const settings: Settings = {
     business_name: practice.name,
     paybill_number: '400300',
@@ -154,11 +149,7 @@ function retainer(staff: Person[]) {
   };
   const month = (ago = 0) => spanFrom(today(), 'month', -ago).slice(0, 7);
 
-  const clients: (Omit<Client, 'status'> & {
-    since: string;
-    /** The terms of past months that have no invoice yet, where they were changed since. */
-    old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included'>>;
-  })[] = CLIENTS.map(({ name, contact, fee, hours, overage }, i) => ({
+  const clients: KeptClient[] = CLIENTS.map(({ name, contact, fee, hours, overage }, i) => ({
     id: i + 1,
     name,
     contact_person: contact,
@@ -173,34 +164,74 @@ function retainer(staff: Person[]) {
     since: month(5),
     old: {},
   }));
-  const work: Work[] = [];
-  const bills: Bill[] = [];
-  const payments: Paid[] = [];
-  const costs = new Map(
-    staff.map(({ id }) => [
-      id,
-      { hourly_rate: 5000 - id * 800, monthly_cost: 70000 - id * 12000, available_hours: 160 },
-    ]),
-  );
-  const costOf = (id: number) =>
-    costs.get(id) ?? { hourly_rate: 0, monthly_cost: 0, available_hours: 160 };
-  const expenses = [
-    { category: 'rent', amount: 35000, description: 'Office rent', recurring: true },
-    { category: 'subscriptions', amount: 4500, description: 'Law reports', recurring: true },
-    { category: 'transport', amount: 1200, description: 'Taxi to court', recurring: false },
-  ].map((one, i) => ({ ...one, id: i + 1, date: today() }));
-
   const nameOf = (id: number) => byId(clients, id).name;
+  return { settings, today, month, clients, nameOf };
+}
+type Firm = ReturnType<typeof openFirm>;
+
+/** Keeps the hours worked, and tells what they earn. */
+function openTime({ today, month, clients, nameOf }: Firm, staff: Person[]) {
+  const work: Work[] = [];
+  // Work since the beginning of last month. Nobody works on Sundays.
+  const first = `${month(1)}-01`;
+  for (let day = first, i = 0; day <= today(); day = addDays(day, 1)) {
+    if (spanFrom(day, 'week', 1) === addDays(day, 1) && day !== today()) continue;
+    // Today always has the same four entries; the other days have one each.
+    const entries = day === today() ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
+    for (const [n, entry] of entries.entries()) {
+      if (!entry) continue;
+      work.push({ id: nextId(work), ...entry, user_id: ((i + n) % 4) + 1, date: day });
+    }
+  }
+
   const workOf = (client_id: number, period = month()) =>
     work.filter(one => one.client_id === client_id && one.date.startsWith(period));
-  const billsOf = (client_id: number) => bills.filter(one => one.client_id === client_id);
-  const paymentsOf = (client_id: number) => payments.filter(one => one.client_id === client_id);
-  const totalOf = ({ retainer, overage_amount }: Bill) => cents(retainer + overage_amount);
+  const thisMonth = () => work.filter(({ date }) => date.startsWith(month()));
   /** Hours beyond what the fee of the month covers. */
   const overageOf = (
     { id, hours_included }: Pick<Client, 'id' | 'hours_included'>,
     period?: string,
   ) => cents(Math.max(0, hoursOf(workOf(id, period)) - hours_included));
+
+  /** What the month earns, billed or not. */
+  const earned = (client: KeptClient) => {
+    const overage = cents(overageOf(client) * client.overage_rate);
+    return { overage, total: cents(client.retainer_amount + overage) };
+  };
+  const profits = () =>
+    clients.map(client => {
+      const hours = hoursOf(workOf(client.id));
+      const { total } = earned(client);
+      const profit_loss = cents(total - hours * TARGET);
+      return {
+        id: client.id,
+        name: client.name,
+        verdict: !hours ? 'No time yet' : profit_loss < 0 ? 'Unprofitable' : 'Profitable',
+        retainer: client.retainer_amount,
+        hours,
+        effective_rate: hours ? Math.round(total / hours) : 0,
+        target_rate: TARGET,
+        profit_loss,
+      };
+    });
+  const losing = () => profits().filter(({ profit_loss }) => profit_loss < 0);
+
+  const showWork = (list: Work[]) =>
+    [...list].reverse().map(({ client_id, user_id, ...one }) => ({
+      ...one,
+      client: nameOf(client_id),
+      user: byId(staff, user_id).name,
+    }));
+  return { work, workOf, thisMonth, overageOf, earned, profits, losing, showWork };
+}
+type Time = ReturnType<typeof openTime>;
+
+/** Keeps the invoices and the payments. */
+function openMoney({ settings, today, month, clients, nameOf }: Firm, { workOf, overageOf }: Time) {
+  const bills: Bill[] = [];
+  const payments: Paid[] = [];
+  const billsOf = (client_id: number) => bills.filter(one => one.client_id === client_id);
+  const paymentsOf = (client_id: number) => payments.filter(one => one.client_id === client_id);
 
   /** A client's invoices with what is left to pay. Money pays for the oldest first. */
   const openBills = (client_id: number) => {
@@ -228,29 +259,6 @@ function retainer(staff: Person[]) {
       .sort((a, b) => b.amount_due - a.amount_due);
   const arrears = () => cents(sum(overdue(), ({ amount_due }) => amount_due));
 
-  /** What the month earns, billed or not. */
-  const earned = (client: (typeof clients)[number]) => {
-    const overage = cents(overageOf(client) * client.overage_rate);
-    return { overage, total: cents(client.retainer_amount + overage) };
-  };
-  const profits = () =>
-    clients.map(client => {
-      const hours = hoursOf(workOf(client.id));
-      const { total } = earned(client);
-      const profit_loss = cents(total - hours * TARGET);
-      return {
-        id: client.id,
-        name: client.name,
-        verdict: !hours ? 'No time yet' : profit_loss < 0 ? 'Unprofitable' : 'Profitable',
-        retainer: client.retainer_amount,
-        hours,
-        effective_rate: hours ? Math.round(total / hours) : 0,
-        target_rate: TARGET,
-        profit_loss,
-      };
-    });
-  const losing = () => profits().filter(({ profit_loss }) => profit_loss < 0);
-
   const monthly = (period = month()) => {
     const billed = cents(
       sum(
@@ -263,7 +271,7 @@ function retainer(staff: Person[]) {
   };
 
   /** Overage that no invoice has yet. What came after the last one of a month stands on the next. */
-  const unbilled = ({ id, hours_included, old }: (typeof clients)[number], period: string) => {
+  const unbilled = ({ id, hours_included, old }: KeptClient, period: string) => {
     const before = billsOf(id);
     const months = new Set(workOf(id, '').map(({ date }) => date.slice(0, 7)));
     const over = [...months].map(past => {
@@ -277,7 +285,7 @@ function retainer(staff: Person[]) {
     return cents(Math.max(0, sum(over, hours => hours) - billed));
   };
   /** The months up to this one whose fee no invoice has yet. */
-  const openMonths = ({ id, since }: (typeof clients)[number], period = month()) => {
+  const openMonths = ({ id, since }: KeptClient, period = month()) => {
     const last = billsOf(id).at(-1);
     const months: string[] = [];
     for (let next = last ? monthAfter(last.period) : since; next <= period; next = monthAfter(next))
@@ -320,12 +328,6 @@ function retainer(staff: Person[]) {
       period: openBills(entry.client_id).find(({ left }) => left)?.period ?? date.slice(0, 7),
     });
 
-  const showWork = (list: Work[]) =>
-    [...list].reverse().map(({ client_id, user_id, ...one }) => ({
-      ...one,
-      client: nameOf(client_id),
-      user: byId(staff, user_id).name,
-    }));
   const showPayments = (list: Paid[]) =>
     [...list].reverse().map(({ client_id, period, ...one }) => ({
       ...one,
@@ -345,37 +347,7 @@ function retainer(staff: Person[]) {
         overage_hours,
         overage_amount,
       }));
-  const hoursBy = (
-    list: Work[],
-    people: { id: number; name: string }[],
-    key: 'client_id' | 'user_id',
-  ) =>
-    people
-      .map(({ id, name }) => ({ name, hours: hoursOf(list.filter(one => one[key] === id)) }))
-      .filter(({ hours }) => hours);
-  const colleagues = () =>
-    staff.map(({ id, name, role }) => ({
-      id,
-      user_id: id,
-      name,
-      role: bookRole(role),
-      ...costOf(id),
-    }));
-  /** The phone dates them, and may be a day ahead of the firm's day. */
-  const spentThisMonth = () => expenses.filter(({ date }) => date >= month());
-  const thisMonth = () => work.filter(({ date }) => date.startsWith(month()));
 
-  // Work since the beginning of last month. Nobody works on Sundays.
-  const first = `${month(1)}-01`;
-  for (let day = first, i = 0; day <= today(); day = addDays(day, 1)) {
-    if (spanFrom(day, 'week', 1) === addDays(day, 1) && day !== today()) continue;
-    // Today always has the same four entries; the other days have one each.
-    const entries = day === today() ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
-    for (const [n, entry] of entries.entries()) {
-      if (!entry) continue;
-      work.push({ id: nextId(work), ...entry, user_id: ((i + n) % 4) + 1, date: day });
-    }
-  }
   MONTHS.forEach((ago, n) => {
     CLIENTS.forEach(({ fee }, i) => {
       // The last two have no invoice for this month yet.
@@ -390,14 +362,34 @@ function retainer(staff: Person[]) {
         );
     });
   });
+  return {
+    bills,
+    payments,
+    paymentsOf,
+    openBills,
+    overdue,
+    arrears,
+    monthly,
+    openMonths,
+    bill,
+    pay,
+    showPayments,
+    showBills,
+  };
+}
+type Money = ReturnType<typeof openMoney>;
 
+function clientAnswers(firm: Firm, time: Time, money: Money) {
+  const { settings, month, clients } = firm;
+  const { work, workOf, overageOf, profits, losing, showWork } = time;
+  const { paymentsOf, openBills, overdue, arrears, monthly, openMonths } = money;
   return [
-    on(retainerDashboard, () => ({
+    on(calls.retainerDashboard, () => ({
       clients_count: clients.length,
       collected_this_month: monthly().collected,
       arrears_total: arrears(),
       active_retainers: sum(clients, ({ retainer_amount }) => retainer_amount),
-      hours_this_week: hoursOf(work.filter(({ date }) => date >= spanFrom(today(), 'week'))),
+      hours_this_week: hoursOf(work.filter(({ date }) => date >= spanFrom(firm.today(), 'week'))),
       unprofitable_count: losing().length,
       alerts: [
         ...overdue().map(({ id, name, days_overdue }) => ({
@@ -412,7 +404,7 @@ function retainer(staff: Person[]) {
           })),
       ],
     })),
-    on(retainerClients, () => {
+    on(calls.retainerClients, () => {
       const late = overdue();
       return {
         clients: clients.map(client => {
@@ -431,7 +423,7 @@ function retainer(staff: Person[]) {
       };
     }),
     on(
-      retainerClientCreate,
+      calls.retainerClientCreate,
       entry => {
         if (clients.some(({ name }) => name.toLowerCase() === entry.name.toLowerCase()))
           refuse(`${entry.name} is a client already`);
@@ -449,7 +441,7 @@ function retainer(staff: Person[]) {
       },
       'name',
     ),
-    on(retainerClient, ({ client_id }) => {
+    on(calls.retainerClient, ({ client_id }) => {
       const client = byId(clients, client_id, 'client');
       const { id, hours_included } = client;
       return {
@@ -461,11 +453,11 @@ function retainer(staff: Person[]) {
           effective_rate: byId(profits(), id).effective_rate,
         },
         time_entries: showWork(workOf(id, '')),
-        payments: showPayments(paymentsOf(id)),
-        invoices: showBills(id),
+        payments: money.showPayments(paymentsOf(id)),
+        invoices: money.showBills(id),
       };
     }),
-    on(retainerTerms, ({ client_id, ...terms }) => {
+    on(calls.retainerTerms, ({ client_id, ...terms }) => {
       const client = byId(clients, client_id, 'client');
       if (terms.cycle_start_day < 1 || terms.cycle_start_day > 28)
         refuse('The cycle starts on a day from 1 to 28');
@@ -475,7 +467,7 @@ function retainer(staff: Person[]) {
       Object.assign(client, terms);
       return { done: true };
     }),
-    on(retainerStatement, ({ client_id }) => {
+    on(calls.retainerStatement, ({ client_id }) => {
       const { name } = byId(clients, client_id, 'client');
       const open = openBills(client_id);
       const credit = cents(
@@ -493,10 +485,16 @@ function retainer(staff: Person[]) {
       const total_owed = cents(sum(open, ({ left }) => left) - credit);
       return { client: { name }, total_owed, periods };
     }),
-    on(retainerProfit, () => ({ clients: profits() })),
-    on(retainerUnprofitable, () => ({ clients: losing() })),
+    on(calls.retainerProfit, () => ({ clients: profits() })),
+    on(calls.retainerUnprofitable, () => ({ clients: losing() })),
+  ];
+}
+
+function timeAnswers({ today, clients }: Firm, time: Time, staff: Person[]) {
+  const { work, workOf, thisMonth, showWork } = time;
+  return [
     on(
-      retainerLog,
+      calls.retainerLog,
       (entry, who) => {
         const client = byId(clients, entry.client_id, 'client');
         if (!(entry.hours >= 0.25)) refuse('Hours must be at least 0.25');
@@ -508,7 +506,7 @@ function retainer(staff: Person[]) {
       },
       'description',
     ),
-    on(retainerMyTime, (_, who) => {
+    on(calls.retainerMyTime, (_, who) => {
       const mine = thisMonth().filter(({ user_id }) => user_id === who.id);
       return {
         total_hours: hoursOf(mine),
@@ -516,25 +514,31 @@ function retainer(staff: Person[]) {
         entries: showWork(mine),
       };
     }),
-    on(retainerAllTime, () => ({
+    on(calls.retainerAllTime, () => ({
       by_staff: hoursBy(thisMonth(), staff, 'user_id'),
       by_client: hoursBy(thisMonth(), clients, 'client_id'),
       entries: showWork(thisMonth()),
     })),
-    on(retainerTimeByClient, () => ({
+    on(calls.retainerTimeByClient, () => ({
       clients: clients.map(({ id, name, hours_included }) => {
         const hours = hoursOf(workOf(id));
         const utilization_pct = hours_included ? percent(hours, hours_included) : hours ? 100 : 0;
         return { id, name, hours, retainer_hours: hours_included, utilization_pct };
       }),
     })),
-    on(retainerPayment, entry => {
+  ];
+}
+
+function moneyAnswers({ today, month, clients }: Firm, money: Money) {
+  const { bills, payments, paymentsOf, overdue, monthly, showPayments, showBills } = money;
+  return [
+    on(calls.retainerPayment, entry => {
       byId(clients, entry.client_id, 'client');
       if (!(entry.amount > 0)) refuse('Enter a valid amount');
-      pay(entry, today());
+      money.pay(entry, today());
       return { done: true };
     }),
-    on(retainerToday, () => {
+    on(calls.retainerToday, () => {
       const list = payments.filter(({ date }) => date === today());
       const by = (method: Method) => amountOf(list.filter(one => one.method === method));
       return {
@@ -543,7 +547,7 @@ function retainer(staff: Person[]) {
         payments: showPayments(list),
       };
     }),
-    on(retainerRevenue, () => ({
+    on(calls.retainerRevenue, () => ({
       total_collected: monthly().collected,
       total_billed: monthly().billed,
       total_overage: cents(
@@ -557,8 +561,8 @@ function retainer(staff: Person[]) {
         collected: amountOf(paymentsOf(id).filter(({ date }) => date.startsWith(month()))),
       })),
     })),
-    on(retainerArrears, () => ({ total: arrears(), clients: overdue() })),
-    on(retainerAging, () => {
+    on(calls.retainerArrears, () => ({ total: money.arrears(), clients: overdue() })),
+    on(calls.retainerAging, () => {
       const aged = (age: Age) => overdue().filter(one => ageOf(one.days_overdue) === age);
       const due = (age: Age) => cents(sum(aged(age), ({ amount_due }) => amount_due));
       return {
@@ -569,25 +573,59 @@ function retainer(staff: Person[]) {
         d90: aged('d90'),
       };
     }),
-    on(retainerRate, () => ({
+    on(calls.retainerRate, () => ({
       ...monthly(),
       by_month: MONTHS.map(ago => ({
         month: monthOf(month(ago)),
         rate_pct: monthly(month(ago)).rate_pct,
       })),
     })),
-    on(retainerInvoices, () => ({
+    on(calls.retainerInvoices, () => ({
       invoices: clients.flatMap(({ id }) => showBills(id)).sort((a, b) => b.id - a.id),
     })),
-    on(retainerBill, ({ client_id, period_month }) => {
+    on(calls.retainerBill, ({ client_id, period_month }) => {
       if (!/^\d{4}-\d\d$/.test(period_month)) refuse('Write the month as 2026-08');
-      const fresh = bill(client_id, period_month);
+      const fresh = money.bill(client_id, period_month);
       const { number: invoice_number, retainer, overage_hours, overage_amount } = fresh;
       const period = monthsOf(fresh.from, fresh.period);
       const total = totalOf(fresh);
       return { invoice_number, period, retainer, overage_hours, overage_amount, total };
     }),
-    on(retainerPnl, () => {
+  ];
+}
+
+/** Keeps what the people cost, and the expenses. */
+function officeAnswers(
+  { settings, today, month, clients }: Firm,
+  { thisMonth, earned }: Time,
+  staff: Person[],
+) {
+  const costs = new Map(
+    staff.map(({ id }) => [
+      id,
+      { hourly_rate: 5000 - id * 800, monthly_cost: 70000 - id * 12000, available_hours: 160 },
+    ]),
+  );
+  const costOf = (id: number) =>
+    costs.get(id) ?? { hourly_rate: 0, monthly_cost: 0, available_hours: 160 };
+  const expenses = [
+    { category: 'rent', amount: 35000, description: 'Office rent', recurring: true },
+    { category: 'subscriptions', amount: 4500, description: 'Law reports', recurring: true },
+    { category: 'transport', amount: 1200, description: 'Taxi to court', recurring: false },
+  ].map((one, i) => ({ ...one, id: i + 1, date: today() }));
+  const colleagues = () =>
+    staff.map(({ id, name, role }) => ({
+      id,
+      user_id: id,
+      name,
+      role: bookRole(role),
+      ...costOf(id),
+    }));
+  /** The phone dates them, and may be a day ahead of the firm's day. */
+  const spentThisMonth = () => expenses.filter(({ date }) => date >= month());
+
+  return [
+    on(calls.retainerPnl, () => {
       const retainer_revenue = sum(clients, ({ retainer_amount }) => retainer_amount);
       const overage_revenue = cents(sum(clients, client => earned(client).overage));
       const revenue = cents(retainer_revenue + overage_revenue);
@@ -606,14 +644,14 @@ function retainer(staff: Person[]) {
         margin_pct: percent(net_profit, revenue),
       };
     }),
-    on(retainerUtilization, () => ({
+    on(calls.retainerUtilization, () => ({
       staff: colleagues().map(({ id, name, role, available_hours }) => {
         const hours_logged = hoursOf(thisMonth().filter(({ user_id }) => user_id === id));
         const utilization_pct = percent(hours_logged, available_hours);
         return { id, name, role, hours_logged, hours_available: available_hours, utilization_pct };
       }),
     })),
-    on(retainerByClient, () => {
+    on(calls.retainerByClient, () => {
       const all = sum(clients, client => earned(client).total);
       return {
         clients: clients
@@ -624,7 +662,7 @@ function retainer(staff: Person[]) {
           .sort((a, b) => b.total - a.total),
       };
     }),
-    on(retainerExpenses, () => {
+    on(calls.retainerExpenses, () => {
       const list = spentThisMonth();
       const by_category: Record<string, number> = {};
       for (const { category, amount } of list)
@@ -632,7 +670,7 @@ function retainer(staff: Person[]) {
       return { total: amountOf(list), by_category, expenses: [...list].reverse() };
     }),
     on(
-      retainerExpense,
+      calls.retainerExpense,
       ({ date_str: date, ...entry }) => {
         if (!(entry.amount > 0)) refuse('Enter a valid amount');
         expenses.push({ ...entry, id: nextId(expenses), date, recurring: false });
@@ -640,15 +678,15 @@ function retainer(staff: Person[]) {
       },
       'description',
     ),
-    on(retainerSettings, () => ({ settings })),
-    on(retainerSettingsSave, entry => {
+    on(calls.retainerSettings, () => ({ settings })),
+    on(calls.retainerSettingsSave, entry => {
       const { day_rollover_hour: hour = 0 } = entry;
       if (hour < 0 || hour > 23) refuse('The rollover hour is from 0 to 23');
       Object.assign(settings, entry);
       return { done: true };
     }),
-    on(retainerStaff, () => ({ staff: colleagues() })),
-    on(retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }) => {
+    on(calls.retainerStaff, () => ({ staff: colleagues() })),
+    on(calls.retainerStaffSave, ({ user_id, role, hourly_rate, monthly_cost, ...entry }) => {
       const person = byId(staff, user_id, 'person');
       if (person.owner && role !== 'owner') refuse('The owner stays the owner');
       if (bookRole(person.role) !== role) person.role = role;

@@ -1,5 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import { cameIn, during, type Practice } from '../practice';
+import { tell } from './history';
 import { office } from './office';
 import { production } from './production';
 import { recipes } from './recipes';
@@ -13,7 +14,8 @@ export const practice: Practice = {
 };
 
 function bakery(staff: Person[]) {
-  const records = openRecords(staff);
+  const records = openRecords();
+  tell(records, staff);
   return [
     ...recipes(records),
     ...production(records),

@@ -1,26 +1,42 @@
-import { dayOf, today } from '../../src/kit/format';
+import { dayOf, formatTime, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
 import { byId, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
-import { monthsBefore, type Records } from './records';
+import { amountOf, during, monthsBefore, type Records } from './records';
 
 /**
  * What some people do with an M-Pesa request on their phone, and at which look at it that is known; the
  * others pay at the second. The app looks twenty times.
  */
-const PAYERS: Record<number, [answer: string, look: number]> = {
-  2: ['failed', 2],
-  3: ['pending', 0],
-  4: ['confirmed', 21],
+const PAYERS: Record<number, { answer: string; look: number }> = {
+  2: { answer: 'failed', look: 2 },
+  3: { answer: 'pending', look: 0 },
+  4: { answer: 'confirmed', look: 21 },
 };
 
+/** How long people stay: nobody checks out. */
+const STAY_MINUTES = 120;
+
 export function desk(records: Records) {
-  const { members, visits, income, prompts, during, inNow, memberOf, view, current } = records;
+  const { members, visits, income, memberOf, view, current } = records;
+  const prompts: (Omit<calls.Prompt, 'status' | 'receipt'> & { at: string; polls: number })[] = [];
+
+  const minutesSince = (moment: string) =>
+    Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
+  const inNow = () =>
+    during(visits, today()).filter(visit => minutesSince(visit.at) < STAY_MINUTES);
+  const checkIn = (member: (typeof members)[number]) => {
+    const visit = inNow().find(({ member_id }) => member_id === member.id);
+    if (visit) refuse(`${member.name} is in already, since ${formatTime(visit.at)}`);
+    const checked_in_at = new Date().toISOString();
+    visits.push({ member_id: member.id, at: checked_in_at });
+    return { member_name: member.name, checked_in_at };
+  };
 
   const statusOf = ({ payment, polls }: (typeof prompts)[number]) => {
-    const [answer, look] = PAYERS[payment.member_id] ?? ['confirmed', 2];
+    const { answer, look } = PAYERS[payment.member_id] ?? { answer: 'confirmed', look: 2 };
     return polls >= look ? answer : 'pending';
   };
   const receiptFor = (id: string) => income.find(({ checkout }) => checkout === id)?.receipt;
@@ -48,7 +64,7 @@ export function desk(records: Records) {
     id: entry.id,
     name: entry.who,
     phone: phones.get(entry.id) ?? '',
-    amount: records.amountOf(entry),
+    amount: amountOf(entry),
     payment_method: entry.method,
   });
 
@@ -81,7 +97,7 @@ export function desk(records: Records) {
     on(calls.gymCheckin, ({ member_id, override }) => {
       const member = memberOf(member_id);
       const { is_lapsed, days_until_expiry = 0, plan = '', expiry_date = '' } = view(member);
-      if (!is_lapsed || override) return records.checkIn(member);
+      if (!is_lapsed || override) return checkIn(member);
       const days_since_expiry = -days_until_expiry;
       refuse('expired', { member_name: member.name, days_since_expiry, plan, expiry_date });
     }),
@@ -92,7 +108,7 @@ export function desk(records: Records) {
         members: inside.map(({ member_id, at }) => ({
           ...view(memberOf(member_id)),
           checked_in_at: at,
-          elapsed_minutes: records.minutesSince(at),
+          elapsed_minutes: minutesSince(at),
         })),
       };
     }),

@@ -7,7 +7,13 @@ import type { Records } from './records';
 const RUNNING = ['rent', 'wages', 'electricity', 'water'];
 
 export function floor(records: Records) {
-  const { products, goods, expenses, visits } = records;
+  const { goods, expenses, visits } = records;
+  const products = [
+    { id: 1, name: 'Water 500 ml', price: 60, cost: 35, stock: 48, low_stock_threshold: 12 },
+    { id: 2, name: 'Protein bar', price: 250, cost: 170, stock: 4, low_stock_threshold: 5 },
+    { id: 3, name: 'Towel', price: 650, cost: 400, stock: 9 },
+    { id: 4, name: 'Skipping rope', price: 500, cost: 280, stock: 0 },
+  ];
   const equipment = [
     { id: 1, name: 'Treadmill 1', location: 'Window', status: 'operational', ago: 11 },
     { id: 2, name: 'Treadmill 2', location: 'Window', status: 'maintenance', ago: 95 },

@@ -2,7 +2,7 @@ import { addDays, formatDay, humanize, money as inShillings, today } from '../..
 import type { Method } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/money/calls';
 import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { amountOf, during, type Records } from './records';
 import type { Training } from './training';
 
 /** What the running memberships bring in a month, plan by plan. */
@@ -25,7 +25,8 @@ const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 export function money(records: Records, training: Training) {
-  const { staff, income, expenses, shifts, goods, terms, during, amountOf } = records;
+  const { staff, income, expenses, goods, terms } = records;
+  const shifts: calls.Shift[] = [];
 
   const takenBy = (method: Method, list = during(income, today())) =>
     cents(sum(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0))));

@@ -4,7 +4,9 @@ import { day, nextId, on, refuse } from '../practice';
 import type { Records } from './records';
 
 export function setup(records: Records) {
-  const { profile, hours, plans, rules, template, audit } = records;
+  const { profile, hours, plans, rules, audit } = records;
+  const template = { show_logo: true, footer_text: 'Thank you for training with us' };
+
   return [
     on(calls.gymProfile, () => ({ profile: { ...profile, ...hours } })),
     on(

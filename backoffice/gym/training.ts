@@ -1,26 +1,36 @@
 import * as calls from '../../src/verticals/gym/training/calls';
-import { at, byId, cents, on, refuse, startOf, sum } from '../practice';
+import { at, byId, byName, cents, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 /** What a trainer keeps of each session. */
 export const TRAINER_SHARE = 0.6;
 
-/** The PT packages: member, trainer, sessions, price, and how many days ago the sessions were. */
-const PACKAGES: [number, number, number, number, number[]][] = [
-  [1, 3, 10, 15000, [31, 28, 24, 21, 17, 14, 10, 3]],
-  [7, 1, 10, 15000, [25, 22, 18, 11, 4, 1]],
-  [16, 1, 5, 8000, [11, 9, 7, 5, 2]],
-  [20, 3, 10, 15000, [19, 12, 5]],
-  [21, 4, 5, 8000, [16, 13, 9, 2]],
+/** The PT packages, and how many days ago their sessions were. */
+const PACKAGES = [
+  {
+    member: 'Ann Wairimu',
+    trainer_id: 3,
+    sessions: 10,
+    price: 15000,
+    given: [31, 28, 24, 21, 17, 14, 10, 3],
+  },
+  {
+    member: 'Daniel Muli',
+    trainer_id: 1,
+    sessions: 10,
+    price: 15000,
+    given: [25, 22, 18, 11, 4, 1],
+  },
+  { member: 'Joy Chebet', trainer_id: 1, sessions: 5, price: 8000, given: [11, 9, 7, 5, 2] },
+  { member: 'Rehema Juma', trainer_id: 3, sessions: 10, price: 15000, given: [19, 12, 5] },
+  { member: 'Victor Langat', trainer_id: 4, sessions: 5, price: 8000, given: [16, 13, 9, 2] },
 ];
 
-export function openTraining({ staff }: Records) {
-  const packages = PACKAGES.map(([member_id, trainer_id, sessions, price, given], i) => ({
+export function openTraining({ staff, members }: Records) {
+  const packages = PACKAGES.map(({ member, given, ...terms }, i) => ({
     id: i + 1,
-    member_id,
-    trainer_id,
-    sessions,
-    price,
+    member_id: byName(members, member).id,
+    ...terms,
     given: given.map(ago => at(ago, '10:00')),
   }));
   const worth = ({ price, sessions }: (typeof packages)[number]) => price / sessions;

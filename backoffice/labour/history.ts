@@ -1,57 +1,85 @@
 import { addDays } from '../../src/kit/format';
 import type { Mark } from '../../src/verticals/labour/attendance/calls';
 import type { Worker } from '../../src/verticals/labour/people/calls';
-import { day, startOf } from '../practice';
+import { byName, day, startOf } from '../practice';
 import type { Records } from './records';
 
 /** Three months of work for five clients, up to this morning. */
 
-const SITES: [
-  name: string,
-  client: string,
-  address: string,
-  guards: number,
-  cleaners: number,
-  contact: string,
-  supervisor: string,
-][] = [
-  ['Baobab Mall', 'Baobab Properties', 'Ngong Road', 4, 2, 'Esther Njeri', 'Brian Otieno'],
-  ['Kijani Apartments', 'Kijani Homes', 'Kileleshwa', 3, 1, 'Paul Maina', 'Brian Otieno'],
-  ['Lakeside Clinic', 'Lakeside Health', 'South B', 2, 2, 'Dr Akinyi Odhiambo', ''],
-  ['Mwangaza School', 'Mwangaza Trust', 'Kasarani', 2, 1, 'Sister Agnes', ''],
-  ['Tumaini Offices', 'Tumaini Holdings', 'Upper Hill', 0, 2, '', ''],
+const SITES = [
+  {
+    name: 'Baobab Mall',
+    client_name: 'Baobab Properties',
+    address: 'Ngong Road',
+    guard_count: 4,
+    cleaner_count: 2,
+    contact_person: 'Esther Njeri',
+    supervisor_name: 'Brian Otieno',
+  },
+  {
+    name: 'Kijani Apartments',
+    client_name: 'Kijani Homes',
+    address: 'Kileleshwa',
+    guard_count: 3,
+    cleaner_count: 1,
+    contact_person: 'Paul Maina',
+    supervisor_name: 'Brian Otieno',
+  },
+  {
+    name: 'Lakeside Clinic',
+    client_name: 'Lakeside Health',
+    address: 'South B',
+    guard_count: 2,
+    cleaner_count: 2,
+    contact_person: 'Dr Akinyi Odhiambo',
+  },
+  {
+    name: 'Mwangaza School',
+    client_name: 'Mwangaza Trust',
+    address: 'Kasarani',
+    guard_count: 2,
+    cleaner_count: 1,
+    contact_person: 'Sister Agnes',
+  },
+  {
+    name: 'Tumaini Offices',
+    client_name: 'Tumaini Holdings',
+    address: 'Upper Hill',
+    guard_count: 0,
+    cleaner_count: 2,
+  },
 ];
 
-/** By name, monthly pay and site; a cleaner where the site has its guards. */
-const WORKERS: [name: string, type: Worker['type'], gross: number, site?: number][] = [
-  ['Peter Wafula', 'security', 24000, 1],
-  ['James Kariuki', 'security', 24000, 1],
-  ['Moses Kiptoo', 'security', 26000, 1],
-  ['Daniel Musyoka', 'security', 24000, 1],
-  ['Mary Atieno', 'cleaning', 17000, 1],
-  ['Jane Wambui', 'cleaning', 17000, 1],
-  ['Joseph Lokwang', 'security', 24000, 2],
-  ['Patrick Omondi', 'security', 24000, 2],
-  ['Simon Ekai', 'security', 25000, 2],
-  ['Grace Nduta', 'cleaning', 17500, 2],
-  ['Stephen Barasa', 'security', 38000, 3],
-  ['Charles Mwendwa', 'security', 24000, 3],
-  ['Lucy Chebet', 'cleaning', 18000, 3],
-  ['Rose Adhiambo', 'cleaning', 17000, 3],
-  ['Elijah Koech', 'security', 24000, 4],
-  ['Ann Muthoni', 'cleaning', 17000, 4],
-  ['Beatrice Wanza', 'cleaning', 17000, 5],
-  ['Halima Abdi', 'cleaning', 17000, 5],
-  ['John Simiyu', 'security', 24000],
-  ['David Kimani', 'security', 23000],
-  ['Faith Moraa', 'cleaning', 16500],
-  ['Samuel Gitau', 'security', 24000],
-];
+interface Start extends Pick<Worker, 'name' | 'type' | 'monthly_gross'> {
+  /** Where the worker is deployed. */
+  site?: string;
+  status?: Worker['status'];
+}
 
-const RELIEF = [20, 21];
-const SUSPENDED = 22;
-/** Stands in for whoever is suspended. */
-const STAND_IN = 12;
+const WORKERS: Start[] = [
+  { name: 'Peter Wafula', type: 'security', monthly_gross: 24000, site: 'Baobab Mall' },
+  { name: 'James Kariuki', type: 'security', monthly_gross: 24000, site: 'Baobab Mall' },
+  { name: 'Moses Kiptoo', type: 'security', monthly_gross: 26000, site: 'Baobab Mall' },
+  { name: 'Daniel Musyoka', type: 'security', monthly_gross: 24000, site: 'Baobab Mall' },
+  { name: 'Mary Atieno', type: 'cleaning', monthly_gross: 17000, site: 'Baobab Mall' },
+  { name: 'Jane Wambui', type: 'cleaning', monthly_gross: 17000, site: 'Baobab Mall' },
+  { name: 'Joseph Lokwang', type: 'security', monthly_gross: 24000, site: 'Kijani Apartments' },
+  { name: 'Patrick Omondi', type: 'security', monthly_gross: 24000, site: 'Kijani Apartments' },
+  { name: 'Simon Ekai', type: 'security', monthly_gross: 25000, site: 'Kijani Apartments' },
+  { name: 'Grace Nduta', type: 'cleaning', monthly_gross: 17500, site: 'Kijani Apartments' },
+  { name: 'Stephen Barasa', type: 'security', monthly_gross: 38000, site: 'Lakeside Clinic' },
+  { name: 'Charles Mwendwa', type: 'security', monthly_gross: 24000, site: 'Lakeside Clinic' },
+  { name: 'Lucy Chebet', type: 'cleaning', monthly_gross: 18000, site: 'Lakeside Clinic' },
+  { name: 'Rose Adhiambo', type: 'cleaning', monthly_gross: 17000, site: 'Lakeside Clinic' },
+  { name: 'Elijah Koech', type: 'security', monthly_gross: 24000, site: 'Mwangaza School' },
+  { name: 'Ann Muthoni', type: 'cleaning', monthly_gross: 17000, site: 'Mwangaza School' },
+  { name: 'Beatrice Wanza', type: 'cleaning', monthly_gross: 17000, site: 'Tumaini Offices' },
+  { name: 'Halima Abdi', type: 'cleaning', monthly_gross: 17000, site: 'Tumaini Offices' },
+  { name: 'John Simiyu', type: 'security', monthly_gross: 24000 },
+  { name: 'David Kimani', type: 'security', monthly_gross: 23000, status: 'relief' },
+  { name: 'Faith Moraa', type: 'cleaning', monthly_gross: 16500, status: 'relief' },
+  { name: 'Samuel Gitau', type: 'security', monthly_gross: 24000, status: 'suspended' },
+];
 
 /** Invoices that are not paid in full: the school is behind, the clinic pays in parts. */
 const PAID: Record<number, number> = { 4: 0.5, 8: 0.6, 9: 0, 11: 0.5, 12: 0, 13: 0, 14: 0, 15: 0 };
@@ -63,39 +91,36 @@ const statusOn = (worker: number, daysAgo: number): Mark => {
 };
 
 export function tell(records: Records) {
-  const { sites, workers, deployments, bills, markDay, bill, draft, confirm, invoiceOf } = records;
+  const { sites, workers, deployments, workerOf, markDay } = records;
+  const { bills, bill, invoiceOf, draft, confirm } = records;
   const months = [-3, -2, -1].map(steps => startOf('month', steps));
   const [start = day()] = months;
 
-  SITES.forEach(([name, client_name, address, guard_count, cleaner_count, contact, boss], i) => {
+  SITES.forEach((site, i) => {
     sites.push({
+      contact_person: '',
+      supervisor_name: '',
+      ...site,
       id: i + 1,
-      name,
-      client_name,
       client_phone: `0722 410 20${i}`,
-      client_email: i % 2 ? '' : `accounts@${client_name.split(' ')[0]?.toLowerCase()}.example`,
-      contact_person: contact,
-      address: `${address}, Nairobi`,
-      guard_count,
-      cleaner_count,
+      client_email:
+        i % 2 ? '' : `accounts@${site.client_name.split(' ')[0]?.toLowerCase()}.example`,
+      address: `${site.address}, Nairobi`,
       guard_rate: i === 1 ? 38000 : 40000,
       cleaner_rate: i === 1 ? 28000 : 30000,
       billing_cycle: i === 3 ? 'mid_month' : 'calendar',
       billing_day: i === 3 ? 15 : 1,
-      supervisor_name: boss,
       notes: '',
     });
   });
-  WORKERS.forEach(([name, type, monthly_gross, site_id], i) => {
+  WORKERS.forEach(({ site, ...worker }, i) => {
     const id = i + 1;
     workers.push({
+      status: 'active',
+      ...worker,
       id,
-      name,
-      type,
-      status: RELIEF.includes(id) ? 'relief' : id === SUSPENDED ? 'suspended' : 'active',
       phone: id === 21 ? '' : `0711 300 1${String(id).padStart(2, '0')}`,
       id_number: String(27410000 + id * 7321),
-      monthly_gross,
       nssf_number: `20${String(id * 40127).padStart(7, '0')}`,
       shif_number: `CR${String(id * 90173).padStart(8, '0')}`,
       kra_pin: `A0${String(id * 113399).padStart(8, '0')}K`,
@@ -105,16 +130,17 @@ export function tell(records: Records) {
       date_joined: addDays(start, -id * 11),
       notes: '',
     });
-    if (site_id)
+    if (site)
       deployments.push({
         id: deployments.length + 1,
         worker_id: id,
-        site_id,
-        shift: type === 'cleaning' ? 'day' : id % 2 ? 'night' : 'full',
+        site_id: byName(sites, site).id,
+        shift: worker.type === 'cleaning' ? 'day' : id % 2 ? 'night' : 'full',
         start_date: start,
-        replaces: id === STAND_IN ? SUSPENDED : undefined,
       });
   });
+  for (const one of deployments)
+    if (workerOf(one).name === 'Charles Mwendwa') one.replaces = byName(workers, 'Samuel Gitau').id;
 
   const markAll = (from: string, to: string) => {
     for (let date = from, ago = 0; date <= to; date = addDays(date, 1), ago++)

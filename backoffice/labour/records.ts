@@ -100,13 +100,19 @@ export const onTop = (gross: number) => {
 };
 
 export function openRecords(profile: Profile) {
+  const places = openPlaces();
+  return { ...places, ...openInvoices(places, profile), ...openPayroll(places) };
+}
+
+export type Records = ReturnType<typeof openRecords>;
+type Places = ReturnType<typeof openPlaces>;
+
+/** Who works where, and who came. */
+function openPlaces() {
   const sites: Site[] = [];
   const workers: Worker[] = [];
   const deployments: Deployment[] = [];
   const marks: Mark[] = [];
-  /** Oldest first, like the runs. */
-  const bills: Bill[] = [];
-  const runs: Run[] = [];
 
   const siteOf = ({ site_id }: { site_id: number }) => byId(sites, site_id, 'site');
   const workerOf = ({ worker_id }: { worker_id: number }) => byId(workers, worker_id, 'worker');
@@ -136,6 +142,53 @@ export function openRecords(profile: Profile) {
       else marks.push({ site_id, worker_id, date, status, billed: 0, paid: 0 });
     }
   };
+
+  const within = ({ period_start, period_end }: Span) =>
+    marks.filter(({ date }) => date >= period_start && date <= period_end);
+
+  /** Who is at each site, or was on a day, against what its client asks for. */
+  const board = (date?: string) =>
+    sites.map(({ id, name, client_name, guard_count, cleaner_count }) => {
+      const there = (
+        date ? thereOn(date, id) : running().filter(({ site_id }) => site_id === id)
+      ).map(one => ({ ...one, worker_name: workerOf(one).name, worker_type: workerOf(one).type }));
+      const guards = there.filter(({ worker_type }) => worker_type === 'security').length;
+      const cleaners = there.length - guards;
+      return {
+        site_id: id,
+        site_name: name,
+        client_name,
+        required_guards: guard_count,
+        deployed_guards: guards,
+        required_cleaners: cleaner_count,
+        deployed_cleaners: cleaners,
+        gap_guards: Math.max(0, guard_count - guards),
+        gap_cleaners: Math.max(0, cleaner_count - cleaners),
+        deployments: there,
+      };
+    });
+
+  return {
+    sites,
+    workers,
+    deployments,
+    marks,
+    siteOf,
+    workerOf,
+    running,
+    thereOn,
+    current,
+    told,
+    markDay,
+    within,
+    board,
+  };
+}
+
+/** What the clients are billed, and what they paid. */
+function openInvoices({ sites, marks, siteOf, workerOf }: Places, profile: Profile) {
+  /** Oldest first. */
+  const bills: Bill[] = [];
 
   /** Bills what was worked until that day and is on no invoice yet, site by site. */
   const bill = (until: string, date = day()) =>
@@ -172,6 +225,39 @@ export function openRecords(profile: Profile) {
       bills.push(made);
       return [made];
     });
+
+  const invoiceOf = (one: Bill): Invoice => {
+    const { payments, due_date, date } = one;
+    const total = one.guard_amount + one.cleaner_amount + one.adjustments;
+    const paid_amount = sum(payments, ({ amount }) => amount);
+    const balance = cents(total - paid_amount);
+    const status =
+      balance <= 0
+        ? 'paid'
+        : due_date < day()
+          ? 'overdue'
+          : paid_amount
+            ? 'partial'
+            : date === day()
+              ? 'draft'
+              : 'sent';
+    return { ...one, client_name: siteOf(one).client_name, total, paid_amount, balance, status };
+  };
+
+  /** Each client with its invoices, oldest first. */
+  const clients = () =>
+    [...new Set(sites.map(({ client_name }) => client_name))].map(name => ({
+      name,
+      invoices: bills.map(invoiceOf).filter(({ client_name }) => client_name === name),
+    }));
+
+  return { bills, bill, invoiceOf, clients };
+}
+
+/** What the workers are paid. */
+function openPayroll({ workers, marks }: Places) {
+  /** Oldest first. */
+  const runs: Run[] = [];
 
   const paidFor = (month: string) =>
     runs.filter(({ period, status }) => period === month && status === 'confirmed');
@@ -225,79 +311,5 @@ export function openRecords(profile: Profile) {
     run.status = 'confirmed';
   };
 
-  const invoiceOf = (one: Bill): Invoice => {
-    const { payments, due_date, date } = one;
-    const total = one.guard_amount + one.cleaner_amount + one.adjustments;
-    const paid_amount = sum(payments, ({ amount }) => amount);
-    const balance = cents(total - paid_amount);
-    const status =
-      balance <= 0
-        ? 'paid'
-        : due_date < day()
-          ? 'overdue'
-          : paid_amount
-            ? 'partial'
-            : date === day()
-              ? 'draft'
-              : 'sent';
-    return { ...one, client_name: siteOf(one).client_name, total, paid_amount, balance, status };
-  };
-
-  /** Each client with its invoices, oldest first. */
-  const clients = () =>
-    [...new Set(sites.map(({ client_name }) => client_name))].map(name => ({
-      name,
-      invoices: bills.map(invoiceOf).filter(({ client_name }) => client_name === name),
-    }));
-
-  const within = ({ period_start, period_end }: Span) =>
-    marks.filter(({ date }) => date >= period_start && date <= period_end);
-
-  /** Who is at each site, or was on a day, against what its client asks for. */
-  const board = (date?: string) =>
-    sites.map(({ id, name, client_name, guard_count, cleaner_count }) => {
-      const there = (
-        date ? thereOn(date, id) : running().filter(({ site_id }) => site_id === id)
-      ).map(one => ({ ...one, worker_name: workerOf(one).name, worker_type: workerOf(one).type }));
-      const guards = there.filter(({ worker_type }) => worker_type === 'security').length;
-      const cleaners = there.length - guards;
-      return {
-        site_id: id,
-        site_name: name,
-        client_name,
-        required_guards: guard_count,
-        deployed_guards: guards,
-        required_cleaners: cleaner_count,
-        deployed_cleaners: cleaners,
-        gap_guards: Math.max(0, guard_count - guards),
-        gap_cleaners: Math.max(0, cleaner_count - cleaners),
-        deployments: there,
-      };
-    });
-
-  return {
-    sites,
-    workers,
-    deployments,
-    marks,
-    bills,
-    runs,
-    siteOf,
-    workerOf,
-    running,
-    thereOn,
-    current,
-    told,
-    markDay,
-    bill,
-    paidFor,
-    draft,
-    confirm,
-    invoiceOf,
-    clients,
-    within,
-    board,
-  };
+  return { runs, paidFor, draft, confirm };
 }
-
-export type Records = ReturnType<typeof openRecords>;

@@ -16,7 +16,7 @@ import {
   landlordTenants,
 } from '../../src/verticals/landlord/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { monthOf, type Payment, type Records, type Tenant, written } from './records';
+import { monthOf, type Payment, type Records, type Tenant, total, written } from './records';
 
 const MOVES: Record<DepositMove, string> = {
   received: 'Received',
@@ -58,7 +58,6 @@ export function rent(records: Records) {
     arrearsOf,
     balanceOf,
     placeOf,
-    total,
   } = records;
 
   const monthOnly = <T extends { date: string }>(list: T[]) =>

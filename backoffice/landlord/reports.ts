@@ -9,7 +9,7 @@ import {
   landlordVacancy,
 } from '../../src/verticals/landlord/calls';
 import { byId, cents, day, on, startOf, sum } from '../practice';
-import { monthOf, type Records, type Unit, written } from './records';
+import { monthOf, type Records, total, type Unit, written } from './records';
 import { paidHow, positive, spanOf } from './rent';
 
 const VACANT_LONG = 30;
@@ -18,7 +18,7 @@ const LEASE_ENDS_SOON = 30;
 /** What the owner looks at, all of it worked out from the books. */
 export function reports(records: Records) {
   const { properties, units, tenants, payments, expenses, leases, issues } = records;
-  const { tenantIn, rentOf, total, placeOf } = records;
+  const { tenantIn, rentOf, placeOf } = records;
 
   const vacant = () => units.filter(unit => !tenantIn(unit));
   const emptyFor = (unit: Unit) => daysBetween(unit.vacant_since, day());
