@@ -58,26 +58,28 @@ const PEOPLE = [
   { name: 'Esther Chebet', phone: '0712 000 308', credit_limit: 4000 },
 ];
 
-/**
- * What each of them takes every so many days, last so many days ago. Some days after each sale they
- * bring a share of its price, until they went quiet.
- */
-const HABITS: [
-  goods: string,
-  price: number,
-  every: number,
-  last: number,
-  share: number,
-  quiet: number,
-][] = [
-  ['2 bags cement', 1700, 8, 0, 0.8, 0],
-  ['Paint and brushes', 2400, 14, 20, 1, 0],
-  ['Roofing nails', 650, 9, 3, 0.6, 18],
-  ['20 iron sheets', 9800, 30, 8, 0.5, 30],
-  ['Timber', 2200, 12, 62, 0.5, 70],
-  ['Water tank', 7500, 30, 65, 0, 0],
-  ['Padlock and hinges', 850.5, 21, 2, 0.5, 0],
-  ['1 roll wire mesh', 3100, 7, 5, 0.9, 0],
+interface Habit {
+  goods: string;
+  price: number;
+  /** They take it every so many days, last so many days ago. */
+  every: number;
+  last: number;
+  /** The part of the price that they bring some days later. */
+  share: number;
+  /** For so many days they have brought nothing. */
+  quiet?: number;
+}
+
+/** What each of them takes, in the same order. */
+const HABITS: Habit[] = [
+  { goods: '2 bags cement', price: 1700, every: 8, last: 0, share: 0.8 },
+  { goods: 'Paint and brushes', price: 2400, every: 14, last: 20, share: 1 },
+  { goods: 'Roofing nails', price: 650, every: 9, last: 3, share: 0.6, quiet: 18 },
+  { goods: '20 iron sheets', price: 9800, every: 30, last: 8, share: 0.5, quiet: 30 },
+  { goods: 'Timber', price: 2200, every: 12, last: 62, share: 0.5, quiet: 70 },
+  { goods: 'Water tank', price: 7500, every: 30, last: 65, share: 0 },
+  { goods: 'Padlock and hinges', price: 850.5, every: 21, last: 2, share: 0.5 },
+  { goods: '1 roll wire mesh', price: 3100, every: 7, last: 5, share: 0.9 },
 ];
 const DAYS = 110;
 const PAYS_AFTER = 5;
@@ -102,7 +104,7 @@ function history(staff: Person[]): Line[] {
       recorded_at: at(60, '08:00'),
     },
   ];
-  HABITS.forEach(([goods, price, every, last, share, quiet], i) => {
+  HABITS.forEach(({ goods, price, every, last, share, quiet = 0 }, i) => {
     const add = (entry_type: string, amount: number, description: string, recorded_at: string) =>
       lines.push({ customer_id: i + 1, entry_type, amount, description, recorded_at });
     for (let ago = last; ago <= DAYS; ago += every) {

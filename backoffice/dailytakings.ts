@@ -62,7 +62,11 @@ const roleOf = ({ owner }: Person) => (owner ? 'owner' : 'staff');
 const needsBusiness = (who: Person) =>
   may('business', who) || refuse('This is not yours to change. Ask the owner.');
 
-const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[] => {
+const taken = (list: Sold[], method?: Method) =>
+  sum(list, sale => (sale.voided || (method && sale.method !== method) ? 0 : sale.amount));
+
+/** Who sells, and the PIN that says so at the till. */
+function openTeam(staff: Person[], pins: Pins) {
   /** The PIN of the shared phone opens the till, too. The owner of a new business is alone, and has none yet. */
   if (staff.length > 1) Object.assign(pins, { 1: '1111', 2: '2222' });
   const pinOf = ({ id, has_pin }: Person) => (has_pin === false ? undefined : pins[id]);
@@ -73,21 +77,66 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
   /** Who was removed stays on the list: what they sold is theirs. */
   const removed: Person[] = [];
   const everybody = () => [...new Set([...staff, ...removed])];
-  const categories: Category[] = [
-    { id: 1, name: 'Groceries', active: true },
-    { id: 2, name: 'Household', active: true },
-    { id: 3, name: 'Drinks', active: true },
-    { id: 4, name: 'Charcoal', active: false },
-  ];
-  const profile: Profile = {
-    name: business.business_name ?? '',
-    location: business.city ?? '',
-    phone: '',
-    day_rollover_hour: 0,
-    max_sale_amount: 100000,
-    require_category: false,
-    allow_card: false,
+
+  const checkPin = (pin: string, id?: number) => {
+    if (!/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
+    if (staff.some(one => one.id !== id && pinOf(one) === pin)) refuse('This PIN is taken');
   };
+
+  /** Who typed their PIN last in a session: each phone at the till has its own. */
+  const atTill = new WeakMap<object, Person>();
+  const sellerOf = (who: Person, session: object) => {
+    const person = atTill.get(session) ?? byId(staff, who.id, 'person');
+    return staff.includes(person) ? person : refuse(`${person.name} was removed from the staff`);
+  };
+
+  const answers = [
+    on(
+      dailyLogin,
+      ({ pin }, _, session) => {
+        const [person = refuse('Invalid PIN'), twin] = staff.filter(one => pinOf(one) === pin);
+        // On the shared phone people choose their PIN themselves, after their name.
+        if (twin)
+          refuse(`${person.name} and ${twin.name} have the same PIN. The owner can change it.`);
+        atTill.set(session, person);
+        return { user_id: person.id, user_name: person.name, role: roleOf(person) };
+      },
+      'pin',
+    ),
+    on(dailyStaff, params => {
+      if (params.action === 'add') {
+        const { name, pin } = params;
+        checkPin(pin);
+        const person: Person = { id: nextId(everybody()), name, role: 'attendant', sign_in: 'pin' };
+        staff.push(person);
+        choosePin(person, pin);
+      } else if (params.action === 'edit') {
+        const { user_id, name, pin } = params;
+        const person = byId(everybody(), user_id, 'person');
+        if (pin) checkPin(pin, user_id);
+        if (pin) choosePin(person, pin);
+        if (name) person.name = name;
+      } else if (params.action === 'deactivate') {
+        const person = byId(staff, params.user_id, 'person');
+        person.roles = { ...person.roles, daily_takings: 'none' };
+        removed.push(...staff.splice(staff.indexOf(person), 1));
+      }
+      return {
+        staff: everybody().map(one => ({
+          id: one.id,
+          name: one.name,
+          role: roleOf(one),
+          pin_set: Boolean(pinOf(one)),
+          active: staff.includes(one),
+        })),
+      };
+    }),
+  ];
+  return { everybody, pinOf, sellerOf, answers };
+}
+
+/** What was sold, and what was in the till when somebody counted. */
+function openTill(profile: Profile) {
   const sales: Sold[] = [];
   const counts: Count[] = [];
 
@@ -99,15 +148,6 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
     return dayOf(date);
   };
   const day = (ago = 0) => addDays(dayAt(new Date()), -ago);
-  /** How many days of the calendar's week or month there were up to today. */
-  const daysOf = (period: Period) => daysBetween(spanFrom(day(), period), day()) + 1;
-
-  /** Who typed their PIN last in a session: each phone at the till has its own. */
-  const atTill = new WeakMap<object, Person>();
-  const sellerOf = (who: Person, session: object) => {
-    const person = atTill.get(session) ?? byId(staff, who.id, 'person');
-    return staff.includes(person) ? person : refuse(`${person.name} was removed from the staff`);
-  };
 
   const sell = (entry: SaleEntry, by: Person, create_date = new Date().toISOString()) =>
     sales.push({
@@ -121,8 +161,6 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
       voided: false,
     });
 
-  const taken = (list: Sold[], method?: Method) =>
-    sum(list, sale => (sale.voided || (method && sale.method !== method) ? 0 : sale.amount));
   const uncounted = () => sales.filter(sale => !sale.count);
   const expectedCash = () => taken(uncounted(), 'cash');
 
@@ -142,8 +180,20 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
     return count;
   };
 
-  /** Three months: two people sell a little more each week, and the owner counts every evening. */
-  const [owner, ...sellers] = staff.filter(pinOf);
+  /** The sales of some days up to today, or up to an earlier day. */
+  const ofDays = (days: number, ago = 0) => {
+    const [before, last] = [day(days + ago), day(ago)];
+    return sales.filter(sale => sale.day > before && sale.day <= last);
+  };
+
+  return { sales, counts, day, sell, uncounted, expectedCash, countTill, ofDays };
+}
+
+/** Three months: two people sell a little more each week, and the owner counts every evening. */
+function writeHistory(
+  { sell, countTill, expectedCash }: ReturnType<typeof openTill>,
+  [owner, ...sellers]: Person[],
+) {
   for (let ago = 90; owner && ago >= 0; ago--) {
     for (let n = 0; n < (ago ? 6 : 3); n++) {
       const amount = 100 + 50 * ((ago * 5 + n * 7) % 17) + 10 * Math.floor((90 - ago) / 7);
@@ -154,12 +204,32 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
     const off = [0, -250, 0, 50, 0, -100, 0][ago % 7] ?? 0;
     if (ago) countTill(expectedCash() + off, owner, at(ago, '20:00'));
   }
+}
 
-  /** The sales of some days up to today, or up to an earlier day. */
-  const ofDays = (days: number, ago = 0) => {
-    const [before, last] = [day(days + ago), day(ago)];
-    return sales.filter(sale => sale.day > before && sale.day <= last);
+const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[] => {
+  const { everybody, pinOf, sellerOf, answers: teamAnswers } = openTeam(staff, pins);
+  const categories: Category[] = [
+    { id: 1, name: 'Groceries', active: true },
+    { id: 2, name: 'Household', active: true },
+    { id: 3, name: 'Drinks', active: true },
+    { id: 4, name: 'Charcoal', active: false },
+  ];
+  const profile: Profile = {
+    name: business.business_name ?? '',
+    location: business.city ?? '',
+    phone: '',
+    day_rollover_hour: 0,
+    max_sale_amount: 100000,
+    require_category: false,
+    allow_card: false,
   };
+  const till = openTill(profile);
+  const { sales, counts, day, sell, uncounted, expectedCash, countTill, ofDays } = till;
+  writeHistory(till, staff.filter(pinOf));
+
+  /** How many days of the calendar's week or month there were up to today. */
+  const daysOf = (period: Period) => daysBetween(spanFrom(day(), period), day()) + 1;
+
   const daySales = (list: Sold[]) => ({
     sales: list
       .map(sale => ({
@@ -192,25 +262,8 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
       }))
       .filter(({ total }) => total > 0);
 
-  const checkPin = (pin: string, id?: number) => {
-    if (!/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
-    if (staff.some(one => one.id !== id && pinOf(one) === pin)) refuse('This PIN is taken');
-  };
-
   return [
-    on(
-      dailyLogin,
-      ({ pin }, _, session) => {
-        const [person = refuse('Invalid PIN'), twin] = staff.filter(one => pinOf(one) === pin);
-        // On the shared phone people choose their PIN themselves, after their name.
-        if (twin)
-          refuse(`${person.name} and ${twin.name} have the same PIN. The owner can change it.`);
-        atTill.set(session, person);
-        return { user_id: person.id, user_name: person.name, role: roleOf(person) };
-      },
-      'pin',
-    ),
-
+    ...teamAnswers,
     on(dailySale, (entry, who, session) => {
       if (!Number.isInteger(entry.amount) || entry.amount <= 0) refuse('Enter a valid amount');
       if (entry.amount > profile.max_sale_amount)
@@ -342,34 +395,6 @@ const dailytakings = (staff: Person[], business: Business, pins: Pins): Handler[
       };
     }),
 
-    on(dailyStaff, params => {
-      if (params.action === 'add') {
-        const { name, pin } = params;
-        checkPin(pin);
-        const person: Person = { id: nextId(everybody()), name, role: 'attendant', sign_in: 'pin' };
-        staff.push(person);
-        choosePin(person, pin);
-      } else if (params.action === 'edit') {
-        const { user_id, name, pin } = params;
-        const person = byId(everybody(), user_id, 'person');
-        if (pin) checkPin(pin, user_id);
-        if (pin) choosePin(person, pin);
-        if (name) person.name = name;
-      } else if (params.action === 'deactivate') {
-        const person = byId(staff, params.user_id, 'person');
-        person.roles = { ...person.roles, daily_takings: 'none' };
-        removed.push(...staff.splice(staff.indexOf(person), 1));
-      }
-      return {
-        staff: everybody().map(one => ({
-          id: one.id,
-          name: one.name,
-          role: roleOf(one),
-          pin_set: Boolean(pinOf(one)),
-          active: staff.includes(one),
-        })),
-      };
-    }),
     on(dailyCategories, (params, who) => {
       if (params.action !== 'list') needsBusiness(who);
       if (params.action === 'add')
