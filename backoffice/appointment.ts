@@ -31,16 +31,16 @@ import {
   type Status,
   takesTime,
 } from '../src/verticals/appointment/calls';
-import { byId, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import { byId, byName, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
 
-const SERVICES: [name: string, duration: number, price: number, active?: false][] = [
-  ['Check-up', 30, 1000],
-  ['Cleaning', 45, 2500],
-  ['Filling', 60, 3500],
-  ['Extraction', 45, 2000],
-  ['Root canal', 120, 12000],
-  ['Braces adjustment', 30, 3000],
-  ['Whitening', 90, 15000, false],
+const SERVICES = [
+  { name: 'Check-up', duration: 30, price: 1000 },
+  { name: 'Cleaning', duration: 45, price: 2500 },
+  { name: 'Filling', duration: 60, price: 3500 },
+  { name: 'Extraction', duration: 45, price: 2000 },
+  { name: 'Root canal', duration: 120, price: 12000 },
+  { name: 'Braces adjustment', duration: 30, price: 3000 },
+  { name: 'Whitening', duration: 90, price: 15000, active: false },
 ];
 
 const FIRST = 'Grace Peter Mary Joseph Halima Samuel Esther Daniel Faith James Lucy Brian'.split(
@@ -52,18 +52,18 @@ const NOTES: Record<number, string> = {
   4: 'Comes from Ruiru: never before 9',
 };
 
-/** A day of the two who treat: start, service and provider. */
-const DAY: [time: number, service: number, provider: number][] = [
-  [8.5, 1, 1],
-  [9.5, 3, 1],
-  [11, 2, 1],
-  [14, 5, 1],
-  [16, 6, 1],
-  [9, 2, 2],
-  [10, 4, 2],
-  [11, 5, 2],
-  [14.5, 6, 2],
-  [15.5, 3, 2],
+/** A day of the two who treat. */
+const DAY = [
+  { provider_id: 1, time_start: 8.5, service: 'Check-up' },
+  { provider_id: 1, time_start: 9.5, service: 'Filling' },
+  { provider_id: 1, time_start: 11, service: 'Cleaning' },
+  { provider_id: 1, time_start: 14, service: 'Root canal' },
+  { provider_id: 1, time_start: 16, service: 'Braces adjustment' },
+  { provider_id: 2, time_start: 9, service: 'Cleaning' },
+  { provider_id: 2, time_start: 10, service: 'Extraction' },
+  { provider_id: 2, time_start: 11, service: 'Root canal' },
+  { provider_id: 2, time_start: 14.5, service: 'Braces adjustment' },
+  { provider_id: 2, time_start: 15.5, service: 'Filling' },
 ];
 const PAST = 30;
 const AHEAD = 7;
@@ -85,13 +85,7 @@ export const practice: Practice = {
 };
 
 function book(staff: Person[], profile: Profile = {}) {
-  const services = SERVICES.map(([name, duration, price, active = true], i) => ({
-    id: i + 1,
-    name,
-    duration,
-    price,
-    active,
-  }));
+  const services = SERVICES.map((service, i) => ({ id: i + 1, active: true, ...service }));
   const clients = LAST.flatMap(last => FIRST.map(first => `${first} ${last}`)).map((name, i) => ({
     id: i + 1,
     name,
@@ -130,13 +124,14 @@ function book(staff: Person[], profile: Profile = {}) {
 
   const appointments: Appointment[] = [];
   for (let ago = PAST; ago >= -AHEAD; ago--)
-    for (const [time_start, service_id, provider_id] of DAY) {
+    for (const { service, ...planned } of DAY) {
       const i = appointments.length;
-      const slot = slotOf({ provider_id, service_id, date: day(ago), time_start });
+      const service_id = byName(services, service).id;
+      const slot = slotOf({ ...planned, service_id, date: day(ago) });
       appointments.push({
         ...slot,
         id: i + 1,
-        status: fateOf(i, slot.date, time_start, slot.time_end),
+        status: fateOf(i, slot.date, slot.time_start, slot.time_end),
         ...clientOf(byId(clients, ((i * 7 + PAST - ago) % clients.length) + 1)),
         notes: i % 11 ? '' : 'Asked for a reminder the day before',
       });

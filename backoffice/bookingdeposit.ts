@@ -34,156 +34,161 @@ import {
   type Settings,
   type Terms,
 } from '../src/verticals/bookingdeposit/calls';
-import { byId, cents, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  byId,
+  byName,
+  cents,
+  day,
+  nextId,
+  on,
+  type Practice,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 const CUSTOMERS = [
-  ['Naomi Wambui', '0712 000 501', 'naomi@example.com'],
-  ['Kiprotich Langat', '0712 000 502'],
-  ['Mercy Atieno', '0712 000 503'],
-  ['St. Mary’s Parish', '0712 000 504', 'office@example.com'],
-  ['Ali Hassan', '0712 000 505'],
-  ['Jane Nyambura', '0712 000 506'],
-  ['Rotary Nakuru', '0712 000 507'],
-  ['Paul Odhiambo', '0712 000 508'],
-  ['Beatrice Moraa', '0712 000 509'],
+  { name: 'Naomi Wambui', phone: '0712 000 501', email: 'naomi@example.com' },
+  { name: 'Kiprotich Langat', phone: '0712 000 502' },
+  { name: 'Mercy Atieno', phone: '0712 000 503' },
+  { name: 'St. Mary’s Parish', phone: '0712 000 504', email: 'office@example.com' },
+  { name: 'Ali Hassan', phone: '0712 000 505' },
+  { name: 'Jane Nyambura', phone: '0712 000 506' },
+  { name: 'Rotary Nakuru', phone: '0712 000 507' },
+  { name: 'Paul Odhiambo', phone: '0712 000 508' },
+  { name: 'Beatrice Moraa', phone: '0712 000 509' },
 ];
 
-const SERVICES: [name: string, price: number][] = [
-  ['Wedding décor', 45000],
-  ['Birthday set-up', 12000],
-  ['Sound and MC', 18500],
-  ['Funeral set-up', 15000],
+const SERVICES = [
+  { name: 'Wedding décor', price: 45000 },
+  { name: 'Birthday set-up', price: 12000 },
+  { name: 'Sound and MC', price: 18500 },
+  { name: 'Funeral set-up', price: 15000 },
 ];
 
-const ITEMS: [name: string, price: number, owned: number][] = [
-  ['100-seater tent', 6000, 6],
-  ['Plastic chair', 20, 600],
-  ['Round table', 250, 40],
-  ['Chair cover', 50, 300],
-  ['Generator', 4500, 2],
+const ITEMS = [
+  { name: '100-seater tent', price: 6000, quantity_owned: 6 },
+  { name: 'Plastic chair', price: 20, quantity_owned: 600 },
+  { name: 'Round table', price: 250, quantity_owned: 40 },
+  { name: 'Chair cover', price: 50, quantity_owned: 300 },
+  { name: 'Generator', price: 4500, quantity_owned: 2 },
 ];
 
-/** Who booked what for a day so far from today, and how many days ago they paid the deposit and the rest. */
-const BOOKINGS: [
-  customer: number,
-  inDays: number,
-  service: number,
-  lines: [item: number, quantity: number][],
-  deposit?: number,
-  rest?: number,
-][] = [
-  [1, -27, 1, [[1, 2]], 40, 28],
-  [2, -22, 2, [], 30, 22],
-  [
-    4,
-    -19,
-    0,
-    [
-      [1, 3],
-      [2, 250],
-    ],
-    26,
-    18,
-  ],
-  [3, -15, 4, [], 17, 15],
-  [
-    7,
-    -12,
-    3,
-    [
-      [2, 120],
-      [3, 12],
-    ],
-    20,
-    12,
-  ],
-  [5, -8, 2, [[2, 50]], 12],
-  [
-    6,
-    -5,
-    4,
-    [
-      [1, 1],
-      [2, 100],
-    ],
-    6,
-  ],
-  [8, -3, 2, [], 9, 3],
-  [
-    1,
-    -1,
-    0,
-    [
-      [1, 1],
-      [2, 80],
-    ],
-    5,
-  ],
-  [
-    4,
-    0,
-    3,
-    [
-      [1, 2],
-      [2, 200],
-      [5, 1],
-    ],
-    11,
-    0,
-  ],
-  [
-    9,
-    0,
-    2,
-    [
-      [2, 40],
-      [3, 4],
-    ],
-    8,
-  ],
-  [3, 1, 2, [], 2],
-  [
-    2,
-    2,
-    0,
-    [
-      [1, 2],
-      [2, 150],
-      [3, 15],
-    ],
-    4,
-  ],
-  [6, 5, 1, [[4, 120]], 13],
-  [7, 7, 3, [], 0],
-  [8, 8, 0, [[2, 60]]],
-  [
-    5,
-    12,
-    1,
-    [
-      [1, 3],
-      [2, 300],
-      [4, 300],
-    ],
-    1,
-  ],
-  [9, 15, 4, []],
-  [1, 21, 1, [[5, 1]], 3],
-  [
-    4,
-    26,
-    0,
-    [
-      [1, 4],
-      [2, 400],
-    ],
-  ],
+interface Start {
+  customer: string;
+  /** The day of the event, from today. */
+  inDays: number;
+  service?: string;
+  items?: Record<string, number>;
+  /** How many days ago the deposit was paid, and the rest. */
+  deposit?: number;
+  rest?: number;
+}
+
+const BOOKINGS: Start[] = [
+  {
+    customer: 'Naomi Wambui',
+    inDays: -27,
+    service: 'Wedding décor',
+    items: { '100-seater tent': 2 },
+    deposit: 40,
+    rest: 28,
+  },
+  { customer: 'Kiprotich Langat', inDays: -22, service: 'Birthday set-up', deposit: 30, rest: 22 },
+  {
+    customer: 'St. Mary’s Parish',
+    inDays: -19,
+    items: { '100-seater tent': 3, 'Plastic chair': 250 },
+    deposit: 26,
+    rest: 18,
+  },
+  { customer: 'Mercy Atieno', inDays: -15, service: 'Funeral set-up', deposit: 17, rest: 15 },
+  {
+    customer: 'Rotary Nakuru',
+    inDays: -12,
+    service: 'Sound and MC',
+    items: { 'Plastic chair': 120, 'Round table': 12 },
+    deposit: 20,
+    rest: 12,
+  },
+  {
+    customer: 'Ali Hassan',
+    inDays: -8,
+    service: 'Birthday set-up',
+    items: { 'Plastic chair': 50 },
+    deposit: 12,
+  },
+  {
+    customer: 'Jane Nyambura',
+    inDays: -5,
+    service: 'Funeral set-up',
+    items: { '100-seater tent': 1, 'Plastic chair': 100 },
+    deposit: 6,
+  },
+  { customer: 'Paul Odhiambo', inDays: -3, service: 'Birthday set-up', deposit: 9, rest: 3 },
+  {
+    customer: 'Naomi Wambui',
+    inDays: -1,
+    items: { '100-seater tent': 1, 'Plastic chair': 80 },
+    deposit: 5,
+  },
+  {
+    customer: 'St. Mary’s Parish',
+    inDays: 0,
+    service: 'Sound and MC',
+    items: { '100-seater tent': 2, 'Plastic chair': 200, Generator: 1 },
+    deposit: 11,
+    rest: 0,
+  },
+  {
+    customer: 'Beatrice Moraa',
+    inDays: 0,
+    service: 'Birthday set-up',
+    items: { 'Plastic chair': 40, 'Round table': 4 },
+    deposit: 8,
+  },
+  { customer: 'Mercy Atieno', inDays: 1, service: 'Birthday set-up', deposit: 2 },
+  {
+    customer: 'Kiprotich Langat',
+    inDays: 2,
+    items: { '100-seater tent': 2, 'Plastic chair': 150, 'Round table': 15 },
+    deposit: 4,
+  },
+  {
+    customer: 'Jane Nyambura',
+    inDays: 5,
+    service: 'Wedding décor',
+    items: { 'Chair cover': 120 },
+    deposit: 13,
+  },
+  { customer: 'Rotary Nakuru', inDays: 7, service: 'Sound and MC', deposit: 0 },
+  { customer: 'Paul Odhiambo', inDays: 8, items: { 'Plastic chair': 60 } },
+  {
+    customer: 'Ali Hassan',
+    inDays: 12,
+    service: 'Wedding décor',
+    items: { '100-seater tent': 3, 'Plastic chair': 300, 'Chair cover': 300 },
+    deposit: 1,
+  },
+  { customer: 'Beatrice Moraa', inDays: 15, service: 'Funeral set-up' },
+  {
+    customer: 'Naomi Wambui',
+    inDays: 21,
+    service: 'Wedding décor',
+    items: { Generator: 1 },
+    deposit: 3,
+  },
+  {
+    customer: 'St. Mary’s Parish',
+    inDays: 26,
+    items: { '100-seater tent': 4, 'Plastic chair': 400 },
+  },
 ];
 const PLACES = ['Nakuru Athletic Club', 'Njoro', 'Lake View Gardens', 'Gilgil'];
-/** Called off by the customer: which booking, how many days ago, and what was kept of the deposit. */
-const CANCELLED: [id: number, ago: number, charge: number][] = [
-  [6, 10, 2500],
-  [14, 1, 5000],
+/** Called off by the customer, and what was kept of the deposit. */
+const CANCELLED = [
+  { booking: 6, ago: 10, charge: 2500 },
+  { booking: 14, ago: 1, charge: 5000 },
 ];
 
 /** A booking as it is kept: where it stands follows from its payments. */
@@ -194,6 +199,40 @@ interface Kept extends Omit<Booking, 'status' | 'deposit_paid' | 'balance_due'> 
 }
 type Type = Booking['payments'][number]['type'];
 
+const isLive = ({ cancellation_charge }: Kept) => cancellation_charge === undefined;
+const liveOn = (bookings: Kept[], date: string) =>
+  bookings.filter(one => isLive(one) && one.event_date <= date && lastDay(one) >= date);
+
+const total = (list: Kept['payments'], type: Type) =>
+  cents(sum(list, one => (one.type === type ? one.amount : 0)));
+const flow = (list: Kept['payments']) => {
+  const [deposits, balances, refunds] = [
+    total(list, 'deposit'),
+    total(list, 'balance'),
+    total(list, 'refund'),
+  ];
+  return { deposits, balances, refunds, net: cents(deposits + balances - refunds) };
+};
+
+/** A booking with what follows from its payments. */
+const stand = (booking: Kept) => {
+  const { total_amount, deposit_amount, payments } = booking;
+  const { deposits, net } = flow(payments);
+  const balance_due = isLive(booking) ? cents(total_amount - net) : 0;
+  const status = !isLive(booking)
+    ? 'cancelled'
+    : !balance_due
+      ? 'settled'
+      : lastDay(booking) < day()
+        ? 'completed'
+        : deposits > 0 && deposits >= deposit_amount
+          ? 'deposit_paid'
+          : 'confirmed';
+  return { ...booking, deposit_paid: deposits, balance_due, status };
+};
+const standing = (list: Kept[]) =>
+  list.map(stand).sort((a, b) => a.event_date.localeCompare(b.event_date));
+
 export const practice: Practice = {
   name: 'Sherehe Events',
   location: 'Nakuru',
@@ -201,19 +240,9 @@ export const practice: Practice = {
 };
 
 function events() {
-  const customers = CUSTOMERS.map(([name = '', phone = '', email], i) => ({
-    id: i + 1,
-    name,
-    phone,
-    email,
-  }));
-  const services = SERVICES.map(([name, price], i) => ({ id: i + 1, name, price }));
-  const items = ITEMS.map(([name, price, owned], i) => ({
-    id: i + 1,
-    name,
-    price,
-    quantity_owned: owned,
-  }));
+  const customers = CUSTOMERS.map((customer, i) => ({ id: i + 1, ...customer }));
+  const services = SERVICES.map((service, i) => ({ id: i + 1, ...service }));
+  const items = ITEMS.map((item, i) => ({ id: i + 1, ...item }));
   let settings: Settings = {
     mode: 'items',
     mpesa_enabled: true,
@@ -224,51 +253,11 @@ function events() {
   };
   const bookings: Kept[] = [];
 
-  const isLive = ({ cancellation_charge }: Kept) => cancellation_charge === undefined;
-  const live = () => bookings.filter(isLive);
-  const liveOn = (date: string) =>
-    live().filter(one => one.event_date <= date && lastDay(one) >= date);
-  const total = (list: Kept['payments'], type: Type) =>
-    cents(sum(list, one => (one.type === type ? one.amount : 0)));
-  const flow = (list: Kept['payments']) => {
-    const [deposits, balances, refunds] = [
-      total(list, 'deposit'),
-      total(list, 'balance'),
-      total(list, 'refund'),
-    ];
-    return { deposits, balances, refunds, net: cents(deposits + balances - refunds) };
-  };
-  const paidSince = (date: string) =>
-    bookings.flatMap(({ payments }) => payments).filter(one => one.date >= date);
-
-  const stand = (booking: Kept) => {
-    const { total_amount, deposit_amount, payments } = booking;
-    const { deposits, net } = flow(payments);
-    const balance_due = isLive(booking) ? cents(total_amount - net) : 0;
-    const status = !isLive(booking)
-      ? 'cancelled'
-      : !balance_due
-        ? 'settled'
-        : lastDay(booking) < day()
-          ? 'completed'
-          : deposits > 0 && deposits >= deposit_amount
-            ? 'deposit_paid'
-            : 'confirmed';
-    return { ...booking, deposit_paid: deposits, balance_due, status };
-  };
-  const standing = (list: Kept[]) =>
-    list.map(stand).sort((a, b) => a.event_date.localeCompare(b.event_date));
-  const held = () => standing(live()).filter(one => one.deposit_paid && lastDay(one) >= day());
-  const owing = () => standing(live()).filter(one => one.balance_due > 0);
-  const inMonth = () =>
-    live().filter(({ event_date }) => event_date >= startOf('month') && event_date < nextMonth());
-  const nextMonth = () => startOf('month', 1);
-
   /** How many are out on the busiest of these days. */
   const outOn = (item_id: number, from = day(), to = from, besides?: Kept) => {
     const days = Array.from({ length: daysBetween(from, to) + 1 }, (_, i) => addDays(from, i));
     const lines = (date: string) =>
-      liveOn(date)
+      liveOn(bookings, date)
         .filter(one => one !== besides)
         .flatMap(one => one.lines)
         .filter(line => line.item_id === item_id);
@@ -338,22 +327,26 @@ function events() {
     return booking;
   };
 
-  for (const [customer, inDays, service, pieces, deposit, rest] of BOOKINGS) {
-    const lines = pieces.map(([item_id, quantity]) => ({ item_id, quantity }));
-    const price = service ? byId(services, service).price : 0;
-    const booking = add(customer, service, lines, {
+  for (const { customer, inDays, service, items: wanted = {}, deposit, rest } of BOOKINGS) {
+    const offer = service ? byName(services, service) : undefined;
+    const pieces = Object.entries(wanted).map(([name, quantity]) => {
+      const { id: item_id, price } = byName(items, name);
+      return { item_id, quantity, price };
+    });
+    const booking = add(byName(customers, customer).id, offer?.id, pieces, {
       event_date: day(-inDays),
       time_start: '10:00',
       time_end: '17:00',
       location: PLACES[bookings.length % PLACES.length],
-      total_amount: price + sum(lines, line => byId(items, line.item_id).price * line.quantity),
+      total_amount: (offer?.price ?? 0) + sum(pieces, one => one.price * one.quantity),
     });
     const half = booking.deposit_amount;
     if (deposit !== undefined) pay(booking, 'deposit', half, 'mpesa', { date: day(deposit) });
     if (rest !== undefined)
       pay(booking, 'balance', booking.total_amount - half, 'cash', { date: day(rest) });
   }
-  for (const [id, ago, charge] of CANCELLED) cancel(byId(bookings, id), charge, 'mpesa', day(ago));
+  for (const { booking, ago, charge } of CANCELLED)
+    cancel(byId(bookings, booking), charge, 'mpesa', day(ago));
 
   const customerFor = (name: string, phone: string) => {
     const same = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
@@ -373,22 +366,7 @@ function events() {
       };
     });
 
-  const period = () => ({ date_from: startOf('month'), date_to: addDays(nextMonth(), -1) });
-
   return [
-    on(bdDashboard, () => {
-      const all = standing(live());
-      const [monday, next] = [startOf('week'), startOf('week', 1)];
-      const ofWeek = all.filter(({ event_date }) => event_date >= monday && event_date < next);
-      return {
-        bookings_today: liveOn(day()).length,
-        upcoming: all.filter(({ event_date }) => event_date > day()).length,
-        deposits_held: cents(sum(held(), one => one.deposit_paid)),
-        balance_due_week: cents(sum(ofWeek, one => one.balance_due)),
-        revenue_month: flow(paidSince(startOf('month'))).net,
-        recent_bookings: [...bookings].reverse(),
-      };
-    }),
     on(
       bdBook,
       ({ customer_name, customer_phone, service_id, lines = [], ...wanted }) => {
@@ -422,16 +400,6 @@ function events() {
     on(bdBookings, ({ status }) => ({
       bookings: standing(bookings).filter(one => !status || one.status === status),
     })),
-    on(bdCalendar, ({ year, month }) => {
-      const first = dayOf(new Date(year, month - 1, 1));
-      const count = new Date(year, month, 0).getDate();
-      return {
-        days: Array.from({ length: count }, (_, i) => {
-          const date = addDays(first, i);
-          return { date, booking_count: liveOn(date).length };
-        }),
-      };
-    }),
     on(bdPayment, ({ booking_id, amount, method, ptype, mpesa_ref }) => {
       const booking = byId(bookings, booking_id, 'booking');
       const { balance_due, ref } = stand(booking);
@@ -447,42 +415,6 @@ function events() {
       if (charge > net) refuse(`Only ${money(net)} was paid on ${booking.ref}`);
       cancel(booking, charge, method);
       return {};
-    }),
-    on(bdCancellations, () => ({
-      cancellations: bookings
-        .filter(one => !isLive(one))
-        .map(({ id, ref, customer_name, cancellation_charge = 0 }) => ({
-          id,
-          ref,
-          customer: customer_name,
-          cancellation_charge,
-        })),
-    })),
-    on(bdTakings, () => ({
-      ...flow(paidSince(day())),
-      payments: bookings.flatMap(({ ref, customer_name, payments }) =>
-        payments
-          .filter(({ date }) => date === day())
-          .map(({ type, amount }) => ({
-            booking_ref: ref,
-            customer: customer_name,
-            type,
-            amount,
-          })),
-      ),
-    })),
-    on(bdDeposits, () => ({
-      total_held: cents(sum(held(), one => one.deposit_paid)),
-      deposits: held(),
-    })),
-    on(bdOutstanding, () => ({
-      total_outstanding: cents(sum(owing(), one => one.balance_due)),
-      bookings: owing(),
-    })),
-    on(bdVariance, () => {
-      const expected = cents(sum(live(), one => one.total_amount));
-      const received = cents(sum(live(), one => flow(one.payments).net));
-      return { expected, received, variance: cents(received - expected) };
     }),
     on(bdCustomers, ({ search = '' }) => ({
       customers: known().filter(({ name, phone }) => matches(search, name, phone)),
@@ -522,6 +454,88 @@ function events() {
         out: owned - available,
       })),
     })),
+    on(bdSettings, () => settings),
+    on(bdSettingsSave, entry => {
+      if ((entry.default_deposit_pct ?? 0) > 100) refuse('A deposit is at most 100%');
+      settings = { ...entry };
+      return {};
+    }),
+    ...reports(bookings),
+  ];
+}
+
+/** What the bookings come to, by day, month and customer. */
+function reports(bookings: Kept[]) {
+  const live = () => bookings.filter(isLive);
+  const paidSince = (date: string) =>
+    bookings.flatMap(({ payments }) => payments).filter(one => one.date >= date);
+  const held = () => standing(live()).filter(one => one.deposit_paid && lastDay(one) >= day());
+  const owing = () => standing(live()).filter(one => one.balance_due > 0);
+  const inMonth = () =>
+    live().filter(({ event_date }) => event_date >= startOf('month') && event_date < nextMonth());
+  const nextMonth = () => startOf('month', 1);
+  const period = () => ({ date_from: startOf('month'), date_to: addDays(nextMonth(), -1) });
+
+  return [
+    on(bdDashboard, () => {
+      const all = standing(live());
+      const [monday, next] = [startOf('week'), startOf('week', 1)];
+      const ofWeek = all.filter(({ event_date }) => event_date >= monday && event_date < next);
+      return {
+        bookings_today: liveOn(bookings, day()).length,
+        upcoming: all.filter(({ event_date }) => event_date > day()).length,
+        deposits_held: cents(sum(held(), one => one.deposit_paid)),
+        balance_due_week: cents(sum(ofWeek, one => one.balance_due)),
+        revenue_month: flow(paidSince(startOf('month'))).net,
+        recent_bookings: [...bookings].reverse(),
+      };
+    }),
+    on(bdCalendar, ({ year, month }) => {
+      const first = dayOf(new Date(year, month - 1, 1));
+      const count = new Date(year, month, 0).getDate();
+      return {
+        days: Array.from({ length: count }, (_, i) => {
+          const date = addDays(first, i);
+          return { date, booking_count: liveOn(bookings, date).length };
+        }),
+      };
+    }),
+    on(bdCancellations, () => ({
+      cancellations: bookings
+        .filter(one => !isLive(one))
+        .map(({ id, ref, customer_name, cancellation_charge = 0 }) => ({
+          id,
+          ref,
+          customer: customer_name,
+          cancellation_charge,
+        })),
+    })),
+    on(bdTakings, () => ({
+      ...flow(paidSince(day())),
+      payments: bookings.flatMap(({ ref, customer_name, payments }) =>
+        payments
+          .filter(({ date }) => date === day())
+          .map(({ type, amount }) => ({
+            booking_ref: ref,
+            customer: customer_name,
+            type,
+            amount,
+          })),
+      ),
+    })),
+    on(bdDeposits, () => ({
+      total_held: cents(sum(held(), one => one.deposit_paid)),
+      deposits: held(),
+    })),
+    on(bdOutstanding, () => ({
+      total_outstanding: cents(sum(owing(), one => one.balance_due)),
+      bookings: owing(),
+    })),
+    on(bdVariance, () => {
+      const expected = cents(sum(live(), one => one.total_amount));
+      const received = cents(sum(live(), one => flow(one.payments).net));
+      return { expected, received, variance: cents(received - expected) };
+    }),
     on(bdBookingReport, () => ({
       ...period(),
       total_bookings: inMonth().length,
@@ -540,11 +554,5 @@ function events() {
       ...period(),
       unique_customers: new Set(inMonth().map(({ customer_id }) => customer_id)).size,
     })),
-    on(bdSettings, () => settings),
-    on(bdSettingsSave, entry => {
-      if ((entry.default_deposit_pct ?? 0) > 100) refuse('A deposit is at most 100%');
-      settings = { ...entry };
-      return {};
-    }),
   ];
 }

@@ -69,33 +69,59 @@ const DUE: Record<FilingType, (totals: ReturnType<typeof costOf>) => number> = {
   housing: ({ housing }) => housing,
 };
 
-/** Name, phone, gross a month, months ago that they began, bank, and what else counts for the pay. */
-type Row = [string, string | undefined, number, number, string, Partial<Employee>?];
+interface Start extends Partial<Employee> {
+  gross_salary: number;
+  /** How many months ago they began. */
+  months: number;
+}
 
-const employeeRows = (staff: Person[]): Row[] => [
-  [staff[0]?.name ?? '', staff[0]?.phone, 850000, 60, 'KCB', { insurance_premium: 40000 }],
-  [
-    staff[1]?.name ?? '',
-    staff[1]?.phone,
-    95000,
-    38,
-    'Equity',
-    { insurance_premium: 4000, mortgage_interest: 18000 },
-  ],
-  [
-    'Grace Njeri',
-    '0722 410 233',
-    62000,
-    26,
-    'Co-operative',
-    { voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }] },
-  ],
-  ['Peter Kiptoo', '0733 118 904', 45000, 19, 'Equity', { disability_exempt: true }],
-  ['Faith Mwende', '0711 562 780', 28500, 11, 'KCB'],
-  [staff[2]?.name ?? '', staff[2]?.phone, 24000, 7, 'Family'],
-  ['Mary Achieng', undefined, 16200, 1, ''],
-  ['Samuel Wekesa', '0729 330 671', 31000, 30, 'KCB', { active: false }],
-];
+function employeesOf(staff: Person[]): Start[] {
+  const [owner, second, third] = staff.map(({ name, phone = '' }) => ({ name, phone }));
+  return [
+    { ...owner, gross_salary: 850000, months: 60, bank_name: 'KCB', insurance_premium: 40000 },
+    {
+      ...second,
+      gross_salary: 95000,
+      months: 38,
+      bank_name: 'Equity',
+      insurance_premium: 4000,
+      mortgage_interest: 18000,
+    },
+    {
+      name: 'Grace Njeri',
+      phone: '0722 410 233',
+      gross_salary: 62000,
+      months: 26,
+      bank_name: 'Co-operative',
+      voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }],
+    },
+    {
+      name: 'Peter Kiptoo',
+      phone: '0733 118 904',
+      gross_salary: 45000,
+      months: 19,
+      bank_name: 'Equity',
+      disability_exempt: true,
+    },
+    {
+      name: 'Faith Mwende',
+      phone: '0711 562 780',
+      gross_salary: 28500,
+      months: 11,
+      bank_name: 'KCB',
+    },
+    { ...third, gross_salary: 24000, months: 7, bank_name: 'Family' },
+    { name: 'Mary Achieng', gross_salary: 16200, months: 1 },
+    {
+      name: 'Samuel Wekesa',
+      phone: '0729 330 671',
+      gross_salary: 31000,
+      months: 30,
+      bank_name: 'KCB',
+      active: false,
+    },
+  ];
+}
 
 /** What somebody got beside the salary, by employee. */
 type Extra = Record<number, { overtime?: number; bonus?: number }>;
@@ -109,27 +135,24 @@ const EXTRA: Extra[] = [
 ];
 
 export function openRecords(staff: Person[], company_name: string) {
-  const employees: Employee[] = employeeRows(staff).map(
-    ([name, phone = '', gross_salary, months, bank_name, more], i) => ({
-      id: i + 1,
-      name,
-      id_number: String(24518830 + i * 731902),
-      kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
-      nssf_number: String(2004518300 + i * 9127),
-      phone,
-      email: '',
-      gross_salary,
-      bank_name,
-      bank_account: bank_name && String(1180220046 + i * 5309),
-      start_date: `${monthOf(-months)}-01`,
-      disability_exempt: false,
-      insurance_premium: 0,
-      mortgage_interest: 0,
-      active: true,
-      voluntary_deductions: [],
-      ...more,
-    }),
-  );
+  const employees: Employee[] = employeesOf(staff).map(({ months, ...employee }, i) => ({
+    id: i + 1,
+    name: '',
+    id_number: String(24518830 + i * 731902),
+    kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
+    nssf_number: String(2004518300 + i * 9127),
+    phone: '',
+    email: '',
+    bank_name: '',
+    bank_account: employee.bank_name ? String(1180220046 + i * 5309) : '',
+    start_date: `${monthOf(-months)}-01`,
+    disability_exempt: false,
+    insurance_premium: 0,
+    mortgage_interest: 0,
+    active: true,
+    voluntary_deductions: [],
+    ...employee,
+  }));
   const settings: CompanySettings = {
     company_name,
     kra_pin: 'P051234876T',
