@@ -3,6 +3,7 @@ import { openRecords } from '../../../backoffice/landlord/records';
 import { formatAmount, spanFrom, sum, today } from '../../kit';
 import { openScreen, press, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { app } from './app';
 import {
   landlordArrears,
   landlordDashboard,
@@ -20,9 +21,8 @@ import {
   landlordSummary,
   landlordTenants,
 } from './calls';
-import { app, screens } from './index';
 
-walk('landlord', { ...app.screens, ...screens });
+walk('landlord', { ...app.screens, ...app.together });
 
 const NEXT_MONTH = spanFrom(today(), 'month', 1).slice(0, 7);
 
