@@ -37,8 +37,8 @@ export function formatTime(value: unknown): string {
   return Number.isNaN(date.getTime()) ? 'Invalid Date' : clock.format(date);
 }
 
-/** Whole cents: computers make 99.89999999999999 of three times 33.30. */
-export const cents = (amount: number) => Math.round(amount * 100) / 100;
+/** Whole cents: computers make 99.89999999999999 of three times 33.30, and 74.01499999999999 of 1.13 times 65.50. */
+export const cents = (amount: number) => Math.round(Number((amount * 100).toPrecision(14))) / 100;
 
 /** Adds up one value of each record; a missing one counts as 0. */
 export const sum = <T>(
