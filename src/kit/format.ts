@@ -30,6 +30,18 @@ export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value))
 /** And without the currency: "1,235". */
 export const wholeAmount = (value?: unknown) => formatAmount(Math.round(toNumber(value)));
 
+/** What is more or less than expected, with its sign: "+KSh 50", "-KSh 50", "KSh 0". */
+export const signedMoney = (value?: unknown) => {
+  const amount = toNumber(value);
+  return `${amount > 0 ? '+' : amount < 0 ? '-' : ''}${money(Math.abs(amount))}`;
+};
+
+/** How a profit or a balance reads: below 0 is bad. */
+export const signTone = (value?: unknown) => (toNumber(value) < 0 ? 'bad' : 'good');
+
+/** How a debt reads: to owe nothing is good. */
+export const owedTone = (value?: unknown) => (toNumber(value) > 0 ? 'bad' : 'good');
+
 /** The time of day, "07:05"; nothing when there is none. */
 export function formatTime(value: unknown): string {
   if (!value) return '';

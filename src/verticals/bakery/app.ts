@@ -41,7 +41,7 @@ const screens: ScreenTable = {
     costing: { title: 'Costing', screen: Costing },
     recipe: {
       title: 'Recipe',
-      menu: undefined,
+      menu: false,
       parent: 'recipes',
       optional: ['id', 'sub'],
       screen: RecipeScreen,
@@ -77,7 +77,7 @@ export const app: VerticalApp = {
     bakery: { title: 'What it costs you', screen: BakeryCostsScreen },
     'bakery-ingredients': {
       title: 'Ingredients',
-      menu: undefined,
+      menu: false,
       parent: 'bakery',
       screen: Ingredients,
     },

@@ -64,7 +64,7 @@ export const app: VerticalApp = {
     landlord: { title: 'Rent', screen: LandlordDashboardScreen },
     'landlord-units': {
       title: 'Units',
-      menu: undefined,
+      menu: false,
       parent: 'landlord',
       for: 'business',
       screen: LandlordUnitsScreen,

@@ -92,7 +92,7 @@ it('shows what is more than owed before it is sent', async () => {
   const { line } = await open('record');
   await press(line, 'Record payment');
   await type(line, 'Amount', '2650');
-  screen.getByText('2,650 more than is owed');
+  screen.getByText('KSh 2,650 more than is owed');
   await type(line, 'Month (e.g. Aug 2026)', 'Aug 2026');
   await press(line, 'Confirm payment');
   expect(line.to('/landlord/payment')).toMatchObject([

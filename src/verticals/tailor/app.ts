@@ -26,7 +26,7 @@ export const app: VerticalApp = {
     tailor: { title: 'Orders', screen: OrderList },
     'tailor-order': {
       title: 'New order',
-      menu: undefined,
+      menu: false,
       parent: 'tailor',
       screen: ShortOrder,
     },
