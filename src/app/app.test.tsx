@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
 import { notice } from '../kit';
+import { PAUSE_MS } from '../kit/frame/needs';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
 import { HostShell } from './hostShell';
@@ -369,5 +370,21 @@ describe('a business with several kinds', () => {
     await goTo(await enter(), 'Bakery');
     await enter();
     tab('Batch');
+  });
+
+  it('fetches what each counter needs, once there is a network again', async () => {
+    const later = setTimeout;
+    const soon = ((run: () => void, ms = 0) => later(run, ms === PAUSE_MS ? 20 : ms)) as never;
+    const clock = jest.spyOn(global, 'setTimeout').mockImplementation(soon);
+    const line = connect();
+    const me = { ...signIn(line, 'mall'), modules: ['pelivox_dairy', 'pelivox_salon'] };
+    line.trouble = 'offline';
+    await draw(line, <HostShell me={me} onSignOut={() => {}} />);
+    await wait(line, 200);
+    Object.assign(line, { trouble: undefined, sent: [] });
+    const asked = () => line.to('/salon/services').length;
+    for (let i = 0; i < 50 && !asked(); i++) await wait(line, 50);
+    clock.mockRestore();
+    expect(asked()).toBe(1);
   });
 });
