@@ -1,7 +1,6 @@
 import { guestApp } from '../api/device';
 import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
-import { readOpen } from '../kit';
 import { HostShell, NoAccess } from './hostShell';
 import { type Link, wantsCommunity } from './link';
 import { OwnFrame } from './ownFrame';
@@ -29,12 +28,12 @@ export function Window({ stage, onRetry, ...leaving }: WindowProps) {
 }
 
 function AppWindow(props: Leaving & { me: Me }) {
-  useAutoSync(readOpen);
+  useAutoSync();
   return <HostShell key={modulesOf(props.me).join()} {...props} />;
 }
 
 /** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */
 function DemoWindow({ link, onSignOut }: { link: Link; onSignOut: () => void }) {
-  useAutoSync(readOpen);
+  useAutoSync();
   return <OwnFrame vertical={demoApp(link.business ?? '')} open={link} onSignOut={onSignOut} />;
 }
