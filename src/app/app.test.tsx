@@ -6,8 +6,8 @@ import { notice } from '../kit';
 import { PAUSE_MS } from '../kit/frame/needs';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
-import { HostShell } from './hostShell';
-import { OwnFrame } from './ownFrame';
+import { KindFrame } from './kindFrame';
+import { Kinds } from './kinds';
 import { demoApp, kindsOf, registry, type Vertical } from './registry';
 
 async function start() {
@@ -199,7 +199,7 @@ it("a person in a kind's own list leads to the shared form", async () => {
   const vertical = registry.find(({ title }) => title === 'Congregation') as Vertical;
   await draw(
     line,
-    <OwnFrame vertical={vertical} me={signIn(line, 'religious')} onSignOut={() => {}} />,
+    <KindFrame vertical={vertical} me={signIn(line, 'religious')} onSignOut={() => {}} />,
   );
   await press(line, 'Menu');
   await press(line, 'Set-up');
@@ -259,21 +259,21 @@ describe('what somebody finds', () => {
   it('for a demo link is the one it names', () => {
     expect(demoApp('Laundry-Dry-Cleaning').title).toBe('Laundry');
     expect(demoApp('---').title).toBe('Shop');
-    expect(registry.filter(({ demo, app }) => demo && !app)).toEqual([]);
   });
 
-  it.each(registry.filter(vertical => vertical.app))(
+  it.each(registry)(
     '$title opens at, and leads to, screens that it has, and lists its people once',
-    async vertical => {
-      const app = (await vertical.app?.())?.app;
-      const { start, tabs = [], cta, staff, screens } = app ?? { screens: {} };
-      if (typeof staff === 'string') expect(screens).toHaveProperty([staff]);
-      else if (staff !== false) expect(screens).not.toHaveProperty('staff');
-      const first = ['owner', 'staff'].map(role =>
-        typeof start === 'function' ? start({ role }) : start,
-      );
-      const keys = [...first, ...tabs.map(tab => tab.key), cta?.target].filter(Boolean);
-      expect(Object.keys(screens)).toEqual(expect.arrayContaining(keys));
+    async ({ load }) => {
+      const { app, demo = app } = await load();
+      for (const { start, tabs = [], cta, search, staff, screens } of [app, demo]) {
+        if (typeof staff === 'string') expect(screens).toHaveProperty([staff]);
+        else if (staff !== false) expect(screens).not.toHaveProperty('staff');
+        const first = ['owner', 'staff'].map(role =>
+          typeof start === 'function' ? start({ role }) : start,
+        );
+        const keys = [...first, ...tabs.map(tab => tab.key), cta?.target, search?.target];
+        expect(Object.keys(screens)).toEqual(expect.arrayContaining(keys.filter(Boolean)));
+      }
     },
   );
 
@@ -286,7 +286,7 @@ describe('what somebody finds', () => {
 describe('a business with several kinds', () => {
   const enter = async () => {
     const line = connect();
-    await draw(line, <HostShell me={signIn(line, 'mall')} onSignOut={() => {}} />);
+    await draw(line, <Kinds me={signIn(line, 'mall')} onSignOut={() => {}} />);
     return line;
   };
   const goTo = async (line: TestLine, kind: string) => {
@@ -379,7 +379,7 @@ describe('a business with several kinds', () => {
     const line = connect();
     const me = { ...signIn(line, 'mall'), modules: ['pelivox_dairy', 'pelivox_salon'] };
     line.trouble = 'offline';
-    await draw(line, <HostShell me={me} onSignOut={() => {}} />);
+    await draw(line, <Kinds me={me} onSignOut={() => {}} />);
     await wait(line, 200);
     Object.assign(line, { trouble: undefined, sent: [] });
     const asked = () => line.to('/salon/services').length;

@@ -185,7 +185,7 @@ export function useChoice<T extends string>(
   labels: Record<T, string>,
   label = 'Period',
 ) {
-  const { entry, bind } = useDraft({ [label]: start as T }, { stays: [label] });
+  const { entry, bind } = useDraft({ [label]: start as T }, { about: label });
   const chosen = entry[label] as T;
   const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
   const chips = <Choices quiet label={label} options={options} {...bind(label)} value={chosen} />;

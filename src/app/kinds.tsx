@@ -9,17 +9,17 @@ import { isLost } from '../kit/failure';
 import type { Stay } from '../kit/frame/navigation';
 import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
 import { personIn } from '../kit/frame/screens';
-import { appCode, OwnFrame } from './ownFrame';
+import { appCode, KindFrame } from './kindFrame';
 import { kindsOf, type Vertical } from './registry';
 
-interface HostShellProps {
+interface KindsProps {
   me?: Me;
   onSignOut: () => void;
   onSwitch?: () => void;
 }
 
 /** Said to somebody who is on the staff list, but was given no app yet. */
-export const NoAccess = ({ me, onRetry, onSignOut }: HostShellProps & { onRetry: () => void }) => (
+export const NoAccess = ({ me, onRetry, onSignOut }: KindsProps & { onRetry: () => void }) => (
   <Plain
     title="Nothing is open to you yet"
     text={`Ask the owner of ${me?.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
@@ -35,7 +35,7 @@ interface Visit {
 }
 
 /** The kinds of business that a person works in, one at a time. It opens with the one they were in last. */
-export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
+export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
   const kinds = kindsOf(modulesOf(me), guestApp());
   const [visits, setVisits] = useState<readonly Visit[]>([]);
   const last = visits.at(-1);
@@ -73,7 +73,7 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
   const isOne = kinds.length === 1;
   return (
     <>
-      <OwnFrame
+      <KindFrame
         key={`${visits.length} ${vertical.module}`}
         vertical={vertical}
         kinds={isOne ? undefined : choice}
