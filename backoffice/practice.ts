@@ -73,6 +73,20 @@ export const cameIn = (amount: (date: string) => number): Handler => ({
 });
 export const CAME_IN = 'came in';
 
+/** Records as a table: the first line names the fields, an empty cell is a missing field. */
+export function table<Row>(text: string) {
+  const [names = [], ...rows] = text
+    .trim()
+    .split('\n')
+    .map(line => line.split('|').map(cell => cell.trim()));
+  return rows.map(cells => {
+    const fields = names.map((name, i) => [name, cells[i]] as const).filter(([, cell]) => cell);
+    return Object.fromEntries(
+      fields.map(([name, cell]) => [name, Number.isNaN(Number(cell)) ? cell : Number(cell)]),
+    ) as Row;
+  });
+}
+
 /** Finds a record by its id, or refuses. */
 export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, what = 'record') =>
   list.find(item => item.id === Number(id)) ?? refuse(`No such ${what}`);

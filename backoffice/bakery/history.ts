@@ -1,83 +1,77 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay } from '../../src/kit/format';
 import type { Expense } from '../../src/verticals/bakery/office/calls';
-import type { OrderStatus } from '../../src/verticals/bakery/production/calls';
+import type { Order } from '../../src/verticals/bakery/production/calls';
+import type { Ingredient } from '../../src/verticals/bakery/recipes/calls';
 import type { Payment } from '../../src/verticals/bakery/sales/calls';
-import { at, byName, day } from '../practice';
+import { at, byName, day, table } from '../practice';
 import { COUNTER, madeHere, type Records, type StoredRecipe } from './records';
 
 /** What the bakery's books begin with. */
 
-type FieldsOf<Header extends string> = Header extends `${infer Field} | ${infer Rest}`
-  ? Field | FieldsOf<Rest>
-  : Header;
+const INGREDIENTS = table<Omit<Ingredient, 'id'>>(`
+  name             | category  | buy_price | pack_size | pack_unit | supplier
+  Wheat flour      | Dry goods |      1900 |     24000 | g         | Nakuru Millers
+  Brown flour      | Dry goods |      2150 |     24000 | g         | Nakuru Millers
+  Sugar            | Dry goods |      6900 |     50000 | g         | Mama Njeri Wholesale
+  Yeast            | Dry goods |       420 |       500 | g         | Mama Njeri Wholesale
+  Salt             | Dry goods |        45 |      1000 | g         | Mama Njeri Wholesale
+  Baking powder    | Dry goods |       360 |      1000 | g         | Mama Njeri Wholesale
+  Cocoa            | Dry goods |      1400 |      1000 | g         | Baker's Corner
+  Icing sugar      | Dry goods |       260 |      1000 | g         | Baker's Corner
+  Margarine        | Fats      |      2700 |     10000 | g         | Baker's Corner
+  Butter           | Fats      |       780 |      1000 | g         | Limuru Dairy
+  Cooking oil      | Fats      |      4900 |     20000 | ml        | Mama Njeri Wholesale
+  Milk             | Fresh     |       600 |     10000 | ml        | Limuru Dairy
+  Cream            | Fresh     |       640 |      1000 | ml        | Limuru Dairy
+  Eggs             | Fresh     |       450 |        30 | piece     | Kiambu Poultry
+  Baking chocolate | Dry goods |      1250 |      1000 | g         |
+`);
 
-/** Reads one record from each line, its cells named by the header. */
-const table = <Header extends string>(header: Header, text: string) => {
-  const [fields = [], ...lines] = [header, ...text.trim().split('\n')].map(line =>
-    line.split('|').map(cell => cell.trim()),
-  );
-  const records = lines.map(cells =>
-    Object.fromEntries(fields.map((field, i) => [field, cells[i] ?? ''])),
-  );
-  return records as Record<FieldsOf<Header>, string>[];
-};
+interface Baked extends Omit<StoredRecipe, 'id' | 'category' | 'formats' | 'ingredients'> {
+  /** None for a sub-recipe. */
+  category?: string;
+  sold_a_day: number;
+  /** Each with a name, a count and a price. */
+  packs?: string;
+  /** Each with its grams. */
+  ingredients: string;
+}
 
-const INGREDIENTS = table(
-  'name | category | buy_price | pack | supplier',
-  `
-Wheat flour | Dry goods | 1900 | 24000 g | Nakuru Millers
-Brown flour | Dry goods | 2150 | 24000 g | Nakuru Millers
-Sugar | Dry goods | 6900 | 50000 g | Mama Njeri Wholesale
-Yeast | Dry goods | 420 | 500 g | Mama Njeri Wholesale
-Salt | Dry goods | 45 | 1000 g | Mama Njeri Wholesale
-Baking powder | Dry goods | 360 | 1000 g | Mama Njeri Wholesale
-Cocoa | Dry goods | 1400 | 1000 g | Baker's Corner
-Icing sugar | Dry goods | 260 | 1000 g | Baker's Corner
-Margarine | Fats | 2700 | 10000 g | Baker's Corner
-Butter | Fats | 780 | 1000 g | Limuru Dairy
-Cooking oil | Fats | 4900 | 20000 ml | Mama Njeri Wholesale
-Milk | Fresh | 600 | 10000 ml | Limuru Dairy
-Cream | Fresh | 640 | 1000 ml | Limuru Dairy
-Eggs | Fresh | 450 | 30 piece | Kiambu Poultry
-Baking chocolate | Dry goods | 1250 | 1000 g |
-`,
-);
+const RECIPES = table<Baked>(`
+  name                 | category | batch_yield | labour_minutes | labour_cost | fuel_cost | selling_price | wholesale_price | sold_a_day | packs                          | ingredients
+  White bread          | Bread    |          60 |            150 |         450 |       380 |            65 |              58 |         52 |                                | Wheat flour 15000, Sugar 900, Yeast 300, Salt 400, Margarine 700
+  Brown bread          | Bread    |          30 |            150 |         300 |       250 |            75 |              68 |         24 |                                | Brown flour 7500, Sugar 300, Yeast 180, Salt 200, Margarine 300
+  Mandazi              | Pastries |         100 |             90 |         250 |       180 |            15 |              13 |         90 | Dozen 12 170                   | Wheat flour 4000, Sugar 600, Yeast 60, Milk 1500, Cooking oil 900
+  Queen cakes          | Cakes    |          48 |             60 |         200 |       160 |            30 |              25 |         40 | Half dozen 6 170, Dozen 12 330 | Wheat flour 1500, Sugar 750, Margarine 750, Eggs 12, Baking powder 40
+  Scones               | Pastries |          40 |             60 |         180 |       150 |            25 |               0 |         30 | Half dozen 6 140               | Wheat flour 2500, Sugar 300, Margarine 500, Milk 900, Baking powder 80
+  Cinnamon rolls       | Pastries |          24 |            100 |         260 |       160 |            45 |               0 |         18 |                                | Wheat flour 1800, Sugar 450, Butter 350, Yeast 40, Milk 700, Eggs 3
+  Butter croissants    | Pastries |          20 |            180 |         400 |       180 |            60 |               0 |         14 |                                | Wheat flour 1400, Butter 800, Sugar 120, Yeast 35, Milk 500
+  Chocolate cake, 1 kg | Cakes    |           2 |             90 |         260 |       120 |          1500 |               0 |          1 |                                | Wheat flour 500, Sugar 450, Cocoa 120, Eggs 8, Margarine 300, Buttercream 500, Chocolate ganache 300
+  Banana bread         | Cakes    |           6 |             50 |          90 |        80 |             0 |               0 |          3 |                                | Wheat flour 900, Sugar 450, Margarine 300, Eggs 6, Baking powder 20
+  Buttercream          |          |        1500 |             20 |          60 |         0 |             0 |               0 |          0 |                                | Butter 500, Icing sugar 1000
+  Chocolate ganache    |          |        1000 |             20 |          60 |        20 |             0 |               0 |          0 |                                | Baking chocolate 500, Cream 500
+`);
 
-/** A recipe without a category is a sub-recipe. A pack has a name, a count and a price. */
-const RECIPES = table(
-  'name | category | batch_yield | labour_minutes | labour_cost | fuel_cost | selling_price | wholesale_price | sold_a_day | packs | ingredients',
-  `
-White bread | Bread | 60 | 150 | 450 | 380 | 65 | 58 | 52 | | Wheat flour 15000, Sugar 900, Yeast 300, Salt 400, Margarine 700
-Brown bread | Bread | 30 | 150 | 300 | 250 | 75 | 68 | 24 | | Brown flour 7500, Sugar 300, Yeast 180, Salt 200, Margarine 300
-Mandazi | Pastries | 100 | 90 | 250 | 180 | 15 | 13 | 90 | Dozen 12 170 | Wheat flour 4000, Sugar 600, Yeast 60, Milk 1500, Cooking oil 900
-Queen cakes | Cakes | 48 | 60 | 200 | 160 | 30 | 25 | 40 | Half dozen 6 170, Dozen 12 330 | Wheat flour 1500, Sugar 750, Margarine 750, Eggs 12, Baking powder 40
-Scones | Pastries | 40 | 60 | 180 | 150 | 25 | 0 | 30 | Half dozen 6 140 | Wheat flour 2500, Sugar 300, Margarine 500, Milk 900, Baking powder 80
-Cinnamon rolls | Pastries | 24 | 100 | 260 | 160 | 45 | 0 | 18 | | Wheat flour 1800, Sugar 450, Butter 350, Yeast 40, Milk 700, Eggs 3
-Butter croissants | Pastries | 20 | 180 | 400 | 180 | 60 | 0 | 14 | | Wheat flour 1400, Butter 800, Sugar 120, Yeast 35, Milk 500
-Chocolate cake, 1 kg | Cakes | 2 | 90 | 260 | 120 | 1500 | 0 | 1 | | Wheat flour 500, Sugar 450, Cocoa 120, Eggs 8, Margarine 300, Buttercream 500, Chocolate ganache 300
-Banana bread | Cakes | 6 | 50 | 90 | 80 | 0 | 0 | 3 | | Wheat flour 900, Sugar 450, Margarine 300, Eggs 6, Baking powder 20
-Buttercream | | 1500 | 20 | 60 | 0 | 0 | 0 | 0 | | Butter 500, Icing sugar 1000
-Chocolate ganache | | 1000 | 20 | 60 | 20 | 0 | 0 | 0 | | Baking chocolate 500, Cream 500
-`,
-);
+interface Ordered extends Pick<Order, 'customer_name' | 'description' | 'total_price' | 'status'> {
+  /** In so many days. */
+  due_in: number;
+  deposit: number;
+}
 
-/** Due in so many days. */
-const ORDERS = table(
-  'customer_name | description | due_in | total_price | deposit | status',
-  `
-Faith Chebet | Chocolate cake, 1 kg: "Happy birthday Tom" | 0 | 1800 | 900 | production
-Sunrise Academy | 60 × Queen cakes | 0 | 1650 | 0 | ready
-St. Mary's Church | 40 × White bread | 0 | 2320 | 0 | confirmed
-Joseph Kariuki | Chocolate cake, 1 kg | 0 | 1500 | 750 | confirmed
-Halima Abdi | Wedding cake, three tiers | 9 | 18500 | 9250 | confirmed
-Sunrise Academy | 100 × Mandazi | 1 | 1400 | 0 | confirmed
-Grace Wambui | 2 × Banana bread | 2 | 330 | 0 | confirmed
-Kwetu Hotel | 80 × White bread | -2 | 4640 | 2320 | delivered
-Faith Chebet | 24 × Cinnamon rolls | -6 | 1080 | 0 | delivered
-Grace Wambui | Chocolate cake, 1 kg | -13 | 1500 | 750 | delivered
-`,
-);
+const ORDERS = table<Ordered>(`
+  customer_name     | description                                | due_in | total_price | deposit | status
+  Faith Chebet      | Chocolate cake, 1 kg: "Happy birthday Tom" |      0 |        1800 |     900 | production
+  Sunrise Academy   | 60 × Queen cakes                           |      0 |        1650 |       0 | ready
+  St. Mary's Church | 40 × White bread                           |      0 |        2320 |       0 | confirmed
+  Joseph Kariuki    | Chocolate cake, 1 kg                       |      0 |        1500 |     750 | confirmed
+  Halima Abdi       | Wedding cake, three tiers                  |      9 |       18500 |    9250 | confirmed
+  Sunrise Academy   | 100 × Mandazi                              |      1 |        1400 |       0 | confirmed
+  Grace Wambui      | 2 × Banana bread                           |      2 |         330 |       0 | confirmed
+  Kwetu Hotel       | 80 × White bread                           |     -2 |        4640 |    2320 | delivered
+  Faith Chebet      | 24 × Cinnamon rolls                        |     -6 |        1080 |       0 | delivered
+  Grace Wambui      | Chocolate cake, 1 kg                       |    -13 |        1500 |     750 | delivered
+`);
 
 const EXPENSES: (Omit<Expense, 'id' | 'date'> & { ago: number })[] = [
   { ago: 3, category: 'wages', amount: 14500, description: 'Two bakers, one week' },
@@ -138,38 +132,22 @@ export function tell(records: Records, staff: Person[]) {
 
 /** What is baked, of what, and for whom. */
 function stockUp({ ingredients, recipes, customers }: Records) {
-  INGREDIENTS.forEach(({ pack, ...ingredient }, i) => {
-    ingredients.push({
-      ...ingredient,
-      id: i + 1,
-      buy_price: Number(ingredient.buy_price),
-      pack_size: Number.parseFloat(pack),
-      pack_unit: pack.split(' ')[1],
-    });
-  });
+  ingredients.push(...INGREDIENTS.map((ingredient, i) => ({ ...ingredient, id: i + 1 })));
   const idOf = (name: string) =>
     ingredients.find(one => one.name === name)?.id ??
     madeHere(1 + RECIPES.findIndex(recipe => recipe.name === name));
-  RECIPES.forEach((recipe, i) => {
+  RECIPES.forEach(({ sold_a_day, packs = '', category = '', ...recipe }, i) => {
     recipes.push({
+      ...recipe,
+      category,
       id: i + 1,
-      name: recipe.name,
-      category: recipe.category,
-      batch_yield: Number(recipe.batch_yield),
-      labour_minutes: Number(recipe.labour_minutes),
-      labour_cost: Number(recipe.labour_cost),
-      fuel_cost: Number(recipe.fuel_cost),
       markup: 1.5,
-      selling_price: Number(recipe.selling_price),
-      wholesale_price: Number(recipe.wholesale_price),
-      is_sub_recipe: !recipe.category,
-      formats: [...recipe.packs.matchAll(/([^,\d]+) (\d+) (\d+)/g)].map(
-        ([, pack = '', count, price]) => ({
-          name: pack.trim(),
-          quantity: Number(count),
-          price: Number(price),
-        }),
-      ),
+      is_sub_recipe: !category,
+      formats: [...packs.matchAll(/([^,\d]+) (\d+) (\d+)/g)].map(([, pack = '', count, price]) => ({
+        name: pack.trim(),
+        quantity: Number(count),
+        price: Number(price),
+      })),
       ingredients: [...recipe.ingredients.matchAll(/([^,\d]+) (\d+)/g)].map(
         ([, item = '', grams]) => ({
           ingredient_id: idOf(item.trim()),
@@ -194,7 +172,7 @@ function trade(records: Records, owner?: string, seller?: string, baker?: string
     RECIPES.forEach(({ sold_a_day }, i) => {
       const recipe = recipes[i] as StoredRecipe;
       const wobble = (ago * 7 + i * 3) % 5;
-      const sold = Number(sold_a_day) - wobble;
+      const sold = sold_a_day - wobble;
       if (sold <= 0) return;
       const count = Math.ceil(sold / recipe.batch_yield) * recipe.batch_yield;
       bake(
@@ -256,15 +234,13 @@ function editRecipe({ versions, log }: Records, owner?: string) {
 
 function takeOrders({ orders, depositOf, payAhead, handOver }: Records, seller?: string) {
   ORDERS.forEach(({ due_in, deposit, ...entry }, i) => {
-    const due_date = day(-Number(due_in));
+    const due_date = day(-due_in);
     const order = {
       ...entry,
       id: i + 1,
       due_date,
-      total_price: Number(entry.total_price),
-      deposit_amount: Number(deposit),
-      deposit_paid: Number(deposit) > 0,
-      status: entry.status as OrderStatus,
+      deposit_amount: deposit,
+      deposit_paid: deposit > 0,
     };
     orders.push(order);
     const ago = daysBetween(due_date, day());

@@ -4,7 +4,7 @@ import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/c
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
 import type { Period } from '../../src/verticals/daycare/office/calls';
-import { at, byId, cents, day, dayAt, nextId, type Pins, refuse, sum } from '../practice';
+import { at, byId, cents, day, dayAt, nextId, type Pins, refuse, sum, table } from '../practice';
 import { openPlace } from './place';
 
 /** The daycare's books: every figure on its screens follows from these tables. */
@@ -41,28 +41,42 @@ interface Visit {
 
 const TERM_DAYS = 93;
 
-/**
- * name | room | months old | parent | allows photos, outings, medication, emergency care |
- * paid: days ago and amount | who else may fetch the child | allergies | notes | days since it joined
- */
-const KNOWN = `
-Amani Otieno | Butterfly | 16 | Grace Achieng, mother | pome | 88 24000 | Peter Otieno, father
-Zawadi Mwende | Butterfly | 20 | Ruth Mwende, mother | pme | 85 12000, 40 6000 | Agnes Nduku, nanny | Milk
-Neema Chebet | Butterfly | 13 | Faith Chebet, mother | pome | 60 12000 | | | | 64
-Baraka Kimani | Butterfly | 22 | Joseph Kimani, father | pome | 90 12000, 31 12000 | Alice Wangui, grandparent
-Joy Wanjiku | Ladybird | 28 | Mary Njeri, mother | pome | 91 21000 | Samuel Njoroge, other
-Joy Wanjiku | Ladybird | 33 | Esther Wangari, guardian | ome | 80 7000, 33 3500 | | Peanuts, bee stings
-Imani Barasa | Ladybird | 30 | Lucy Nafula, mother | poe | 86 21000 | Moses Barasa, father
-Tumaini Juma | Ladybird | 35 | Halima Juma, mother | pome | 89 10000, 24 11000 | | | Asthma: inhaler in the office
-Malaika Abdi | Ladybird | 31 | Fatuma Abdi, mother | pom | 72 21000
-Jabari Mutua | Ladybird | 26 | Daniel Mutua, father | pome | 84 15000 | Rose Mutua, sibling
-Pendo Kiptoo | Ladybird | 29 | Jane Kiptoo, mother | pome | 38 16000 | | | | 41
-Sifa Nyambura | Sunflower | 44 | Ann Nyambura, mother | pome | 87 18000 | Paul Kariuki, father
-Kito Omondi | Sunflower | 50 | Mercy Adhiambo, mother | pome | 90 9000, 12 9000
-Wema Naliaka | Sunflower | 47 | Beatrice Naliaka, mother | pome | 83 18000 | | Eggs
-Ayana Wairimu | Sunflower | 52 | Catherine Wairimu, mother | | 76 18000 | John Mwangi, father
-Upendo Kariuki | Sunflower | 41 | Naomi Kariuki, mother | pome | 11 5000 | | | | 12
-`;
+interface Known {
+  name: string;
+  room: string;
+  months: number;
+  parent: string;
+  /** Photos, outings, medication, emergency care. */
+  allows?: string;
+  /** Each with the days ago and the amount. */
+  paid: string;
+  /** Who else may fetch the child. */
+  others?: string;
+  allergies?: string;
+  notes?: string;
+  /** Days ago. */
+  joined?: number;
+}
+
+const KNOWN = table<Known>(`
+  name           | room      | months | parent                    | allows | paid               | others                    | allergies           | notes                         | joined
+  Amani Otieno   | Butterfly | 16     | Grace Achieng, mother     | pome   | 88 24000           | Peter Otieno, father      |                     |
+  Zawadi Mwende  | Butterfly | 20     | Ruth Mwende, mother       | pme    | 85 12000, 40 6000  | Agnes Nduku, nanny        | Milk                |
+  Neema Chebet   | Butterfly | 13     | Faith Chebet, mother      | pome   | 60 12000           |                           |                     |                               | 64
+  Baraka Kimani  | Butterfly | 22     | Joseph Kimani, father     | pome   | 90 12000, 31 12000 | Alice Wangui, grandparent |                     |
+  Joy Wanjiku    | Ladybird  | 28     | Mary Njeri, mother        | pome   | 91 21000           | Samuel Njoroge, other     |                     |
+  Joy Wanjiku    | Ladybird  | 33     | Esther Wangari, guardian  | ome    | 80 7000, 33 3500   |                           | Peanuts, bee stings |
+  Imani Barasa   | Ladybird  | 30     | Lucy Nafula, mother       | poe    | 86 21000           | Moses Barasa, father      |                     |
+  Tumaini Juma   | Ladybird  | 35     | Halima Juma, mother       | pome   | 89 10000, 24 11000 |                           |                     | Asthma: inhaler in the office
+  Malaika Abdi   | Ladybird  | 31     | Fatuma Abdi, mother       | pom    | 72 21000           |                           |                     |
+  Jabari Mutua   | Ladybird  | 26     | Daniel Mutua, father      | pome   | 84 15000           | Rose Mutua, sibling       |                     |
+  Pendo Kiptoo   | Ladybird  | 29     | Jane Kiptoo, mother       | pome   | 38 16000           |                           |                     |                               | 41
+  Sifa Nyambura  | Sunflower | 44     | Ann Nyambura, mother      | pome   | 87 18000           | Paul Kariuki, father      |                     |
+  Kito Omondi    | Sunflower | 50     | Mercy Adhiambo, mother    | pome   | 90 9000, 12 9000   |                           |                     |
+  Wema Naliaka   | Sunflower | 47     | Beatrice Naliaka, mother  | pome   | 83 18000           |                           | Eggs                |
+  Ayana Wairimu  | Sunflower | 52     | Catherine Wairimu, mother |        | 76 18000           | John Mwangi, father       |                     |
+  Upendo Kariuki | Sunflower | 41     | Naomi Kariuki, mother     | pome   | 11 5000            |                           |                     |                               | 12
+`);
 
 const person = (text: string): AuthorisedPerson => {
   const [name = '', relationship = 'other'] = text.split(', ');
@@ -324,34 +338,30 @@ function writeHistory(records: Records) {
   const { enrol, pay, spend, note } = records;
   const [first, second] = [staff[0]?.name ?? '', staff[1]?.name ?? ''];
 
-  for (const [i, line] of KNOWN.trim().split('\n').entries()) {
-    const [name = '', room = '', months, parent = '', consents = '', paid = '', ...more] = line
-      .split('|')
-      .map(part => part.trim());
-    const [others, allergies = '', notes = '', joined] = more;
-    const joinedAgo = Number(joined || TERM_DAYS);
+  for (const [i, known] of KNOWN.entries()) {
+    const { name, room, parent, allows = '', joined = TERM_DAYS } = known;
     const child = enrol(
       {
         name,
         room,
-        dob: day(Number(months) * 30),
+        dob: day(known.months * 30),
         parent_name: person(parent).name,
         parent_phone: `0700 300 ${101 + i}`,
-        allergies,
-        medical_notes: notes,
+        allergies: known.allergies ?? '',
+        medical_notes: known.notes ?? '',
         consents: {
-          photo: consents.includes('p'),
-          outings: consents.includes('o'),
-          medication: consents.includes('m'),
-          emergency: consents.includes('e'),
+          photo: allows.includes('p'),
+          outings: allows.includes('o'),
+          medication: allows.includes('m'),
+          emergency: allows.includes('e'),
         },
-        authorised_persons: [parent, ...(others ? [others] : [])].map(person),
+        authorised_persons: [parent, known.others ?? []].flat().map(person),
         term_id: terms[0]?.id ?? 0,
         fee: rooms.find(one => one.name === room)?.fee ?? 0,
       },
-      at(joinedAgo, '08:00'),
+      at(joined, '08:00'),
     );
-    for (const payment of paid.split(', ')) {
+    for (const payment of known.paid.split(', ')) {
       const [ago, amount] = payment.split(' ').map(Number);
       if (amount)
         pay({ child_id: child.id, amount, method: 'mpesa' }, first, at(ago ?? 0, '10:00'));
@@ -359,7 +369,7 @@ function writeHistory(records: Records) {
 
     for (let ago = 28; ago >= 1; ago--) {
       const weekday = parseDay(day(ago)).getDay();
-      if (weekday === 0 || weekday === 6 || ago > joinedAgo) continue;
+      if (weekday === 0 || weekday === 6 || ago > joined) continue;
       const turn = ago + child.id * 5;
       const away = turn % (MISSES[child.id] ?? 13) === 0;
       const visit = { id: visits.length + 1, child_id: child.id, date: day(ago) };

@@ -1,5 +1,4 @@
 import { addDays, dayOf, daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
-import * as host from '../../src/verticals/gym/host/calls';
 import * as calls from '../../src/verticals/gym/members/calls';
 import { on, refuse, startOf } from '../practice';
 import type { Records } from './records';
@@ -73,20 +72,8 @@ export function members(records: Records) {
       sent_count: member_ids.filter(id => memberOf(id).phone).length,
     })),
 
-    on(host.hostMembers, () =>
-      current().map(({ id, name, status, plan, expiry_date, balance }) => ({
-        id,
-        name,
-        status,
-        plan_name: plan,
-        expiry_date,
-        balance,
-      })),
-    ),
-    on(host.hostRenew, ({ member_id }) => records.renew(member_id)),
-    on(host.hostPlans, () => records.plans),
     on(
-      host.hostMemberSave,
+      calls.gymMemberAdd,
       ({ name, phone, plan_id, start_date }) => {
         if (start_date && !/^\d{4}-\d{2}-\d{2}$/.test(start_date))
           refuse('Type the start date as YYYY-MM-DD');

@@ -32,7 +32,7 @@ import {
   myHours,
   myJobs,
 } from '../../src/verticals/jobcosting/calls';
-import { costOf, estimate } from '../../src/verticals/jobcosting/sums';
+import { estimate } from '../../src/verticals/jobcosting/sums';
 import {
   byId,
   cents,
@@ -379,7 +379,7 @@ function jobcosting(staff: Person[]) {
                 // An earlier rise has a line of its own.
                 .map(line => ({
                   name,
-                  extra: costOf(line.est_qty, price - Math.max(before, line.price)),
+                  extra: cents(line.est_qty * (price - Math.max(before, line.price))),
                 })),
             ),
         };
@@ -412,7 +412,7 @@ function jobcosting(staff: Person[]) {
             job: name,
             date,
             hours,
-            earnings: costOf(hours, rate),
+            earnings: cents(hours * rate),
           })),
       );
       const sums = (list: typeof mine) => ({

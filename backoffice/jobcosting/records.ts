@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { addDays } from '../../src/kit/format';
 import type { Figures, State } from '../../src/verticals/jobcosting/calls';
-import { costOf, estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
+import { estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
 import { byId, byName, cents, day, nextId, sum } from '../practice';
 import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
 
@@ -54,12 +54,12 @@ export const isLate = ({ state, due_date }: Job) =>
 
 /** What was planned, until something was written down. */
 export const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
-  job.labour.length || job.completed ? costOf(act_qty, act_price) : costOf(est_qty, price);
+  job.labour.length || job.completed ? cents(act_qty * act_price) : cents(est_qty * price);
 /** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
 export const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
-  costOf(hours, rate + overhead);
+  cents(hours * (rate + overhead));
 export const actualCost = (job: Job) =>
-  cents(sum(job.materials, one => costOf(one.act_qty, one.act_price)) + sum(job.labour, hourCost));
+  cents(sum(job.materials, one => cents(one.act_qty * one.act_price)) + sum(job.labour, hourCost));
 /** Until a job is done, it is expected to cost what was planned, or more. */
 export const marginIn = (job: Job) =>
   percent(
@@ -244,7 +244,7 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
     const shared = cents(
       sum(
         [...list, ...cancelled].flatMap(one => one.labour),
-        one => costOf(one.hours, one.overhead),
+        one => cents(one.hours * one.overhead),
       ),
     );
     const breakdown = [

@@ -16,8 +16,8 @@ import {
   tailorPay,
   tailorPromise,
 } from '../../src/verticals/tailor/counter/calls';
-import { tailorHostOrder } from '../../src/verticals/tailor/host/calls';
 import { owedOn, promisedDay, tailorMaterials } from '../../src/verticals/tailor/orders';
+import { tailorShortOrder } from '../../src/verticals/tailor/together/calls';
 import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
 import type { Job, Records } from './records';
 
@@ -110,7 +110,7 @@ export function counter(records: Records) {
       'collection_date',
     ),
     on(
-      tailorHostOrder,
+      tailorShortOrder,
       ({ material_ids, customer_phone = '', collection_date = 'False', ...entry }) => {
         const { labour_cost = 0, quoted_price = 0, customer_name, description } = entry;
         takeIn(

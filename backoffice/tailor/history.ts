@@ -1,23 +1,10 @@
 import type { ClothLine, Measures } from '../../src/verticals/tailor/counter/calls';
 import type { JobType, Machine } from '../../src/verticals/tailor/office/calls';
 import type { Material } from '../../src/verticals/tailor/orders';
+import { table } from '../practice';
 import type { Entry } from './records';
 
 /** What the workshop's books begin with. Days count back from today. */
-
-/** The first line names the fields, and each line below is a record. An empty cell is a missing field. */
-function table<Row>(text: string) {
-  const [names = [], ...rows] = text
-    .trim()
-    .split('\n')
-    .map(line => line.split('|').map(cell => cell.trim()));
-  return rows.map(cells => {
-    const fields = names.map((name, i) => [name, cells[i]] as const).filter(([, cell]) => cell);
-    return Object.fromEntries(
-      fields.map(([name, cell]) => [name, Number.isNaN(Number(cell)) ? cell : Number(cell)]),
-    ) as Row;
-  });
-}
 
 export const MATERIALS = table<Material & { cost: number }>(`
   id | name               | cost | unit

@@ -30,19 +30,17 @@ interface OwnFrameProps {
 /** A kind's own app; for a kind of the host shell its screens, beside what the registry says of them. */
 export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
   const { shell } = vertical;
-  const [own, host] = await Promise.all([
-    shell ? undefined : vertical.app?.(),
-    vertical.screens?.(),
-  ]);
   if (shell) {
+    const host = await vertical.screens?.();
     const screens = { ...host?.screens, ...business.screens };
     const app: VerticalApp = { ...shell, screens, start: shell.landing, theme: () => hostTheme };
     return { app, more: business.together };
   }
+  const own = await vertical.app?.();
   if (!own) return {};
   const { app } = own;
   const screens = { rejected: business.rejected, ...app.screens, ...business.staffIn(app) };
-  return { app: { ...app, screens }, more: { ...host?.screens, ...business.together } };
+  return { app: { ...app, screens }, more: { ...app.together, ...business.together } };
 });
 
 /** One kind of business, in the kit's frame. */

@@ -18,7 +18,7 @@ export interface Vertical {
   demo?: readonly string[];
   /** Its tabs in the host shell, for a kind that lives there. */
   shell?: Shell;
-  /** Its screens in the host shell. */
+  /** Its screens there. */
   screens?: () => Promise<{ screens: ScreenTable }>;
   /** Its app with a frame of its own; for a kind of the host shell, what a demo link opens. */
   app?: () => Promise<{ app: VerticalApp }>;
@@ -217,29 +217,25 @@ export const registry: readonly Vertical[] = [
     module: 'pelivox_bakery',
     title: 'Bakery',
     demo: ['bakery', 'bakerycosting'],
-    screens: () => import('../verticals/bakery'),
-    app: () => import('../verticals/bakery'),
+    app: () => import('../verticals/bakery/app'),
   },
   {
     module: 'pelivox_gym',
     title: 'Gym',
     demo: ['gym', 'gymfitness'],
-    screens: () => import('../verticals/gym'),
-    app: () => import('../verticals/gym'),
+    app: () => import('../verticals/gym/app'),
   },
   {
     module: 'pelivox_landlord',
     title: 'Landlord',
     demo: ['landlord', 'smalllandlord'],
-    screens: () => import('../verticals/landlord'),
-    app: () => import('../verticals/landlord'),
+    app: () => import('../verticals/landlord/app'),
   },
   {
     module: 'pelivox_tailor',
     title: 'Tailoring',
     demo: ['tailor'],
-    screens: () => import('../verticals/tailor'),
-    app: () => import('../verticals/tailor'),
+    app: () => import('../verticals/tailor/app'),
   },
   {
     module: 'pelivox_butchery',

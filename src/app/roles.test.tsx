@@ -44,10 +44,11 @@ const sums = () =>
     })
     .filter(text => MONEY.test(text));
 
-/** The screens of a kind: its part of the host shell, and its app where a business opens that. */
-async function tablesOf({ shell, screens, app }: Vertical): Promise<ScreenTable[]> {
-  const own = shell ? undefined : (await app?.())?.app.screens;
-  return [(await screens?.())?.screens ?? {}, own ?? {}];
+/** The screens of a kind as a business opens it. */
+async function tableOf({ shell, screens, app }: Vertical): Promise<ScreenTable> {
+  if (shell) return (await screens?.())?.screens ?? {};
+  const own = (await app?.())?.app;
+  return { ...own?.screens, ...own?.together };
 }
 
 const kinds = registry.map(vertical => ({
@@ -58,10 +59,10 @@ const kinds = registry.map(vertical => ({
 describe.each(kinds)('$kind', ({ kind, vertical }) => {
   const name = kind.replaceAll('_', '');
   let line: TestLine;
-  let tables: ScreenTable[];
+  let table: ScreenTable;
   beforeAll(async () => {
     line = connect();
-    tables = await tablesOf(vertical);
+    table = await tableOf(vertical);
   });
   afterEach(cleanupAsync);
 
@@ -81,7 +82,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
 
   it.each(roles)('shows a person with the role %s what is theirs', async role => {
     const me = signIn(line, name, personWith(role));
-    const menu = tables.flatMap(table => menuOf(table, me)).flatMap(({ items }) => items);
+    const menu = menuOf(table, me).flatMap(({ items }) => items);
     const closed = CLOSED[role] ?? [BUSINESS, TOTALS];
     expect(menu).not.toEqual([]);
     expect(menu.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
@@ -96,23 +97,21 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
   });
 
   it('answers what a screen asks, and only those who have that screen', async () => {
-    const entries = tables.flatMap(table => Object.entries(table));
+    const entries = Object.entries(table);
     expect(entries.flatMap(([key, entry]) => (entry.for ? [] : key))).toEqual([]);
     const seenBy = (role: string) => entries.filter(([, entry]) => maySee(entry, { role }));
     const leastFirst = [...roles].sort((a, b) => seenBy(a).length - seenBy(b).length);
     const asked = new Map<string, ScreenEntry[]>();
     const failed: string[] = [];
-    for (const table of tables)
-      for (const [key, entry] of Object.entries(table)) {
-        const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
-        const params = firstIds(entry);
-        line.sent = [];
-        await openScreen(name, table, key, { params, line, person: personWith(role) });
-        // Of a record with the id 1, others may be the only ones who see it.
-        if (!entry.ids && /Could not load/.test(shown()))
-          failed.push(`${key} fails for the ${role}`);
-        for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
-      }
+    for (const [key, entry] of entries) {
+      const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
+      const params = firstIds(entry);
+      line.sent = [];
+      await openScreen(name, table, key, { params, line, person: personWith(role) });
+      // Of a record with the id 1, others may be the only ones who see it.
+      if (!entry.ids && /Could not load/.test(shown())) failed.push(`${key} fails for the ${role}`);
+      for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
+    }
     const { answers = [] } = line.office.businesses.find(({ slug }) => slug === name) ?? {};
     const open = answers.flatMap(answer => {
       const by = asked.get(answer.path);

@@ -16,7 +16,7 @@ const screensIn = (folder: string): ScreenTable =>
     ...filesIn(folder)
       .filter(file => /(app|creens)\.ts$/.test(file))
       .flatMap(file => Object.values(require(file) as Record<string, ScreenTable | VerticalApp>))
-      .map(part => (part as VerticalApp).screens ?? part),
+      .flatMap(part => [(part as VerticalApp).screens ?? part, (part as VerticalApp).together]),
   );
 
 /** `go('buyer', { id, name: buyer.name })` */

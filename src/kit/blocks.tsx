@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button, Link } from './button';
+import { cents, money } from './format';
 import { Pressable } from './press';
 import { FONT, RADIUS, shadow, tone, useTheme } from './theme';
 import { Words } from './words';
@@ -252,6 +253,12 @@ export function Tip({ title, body, tone: mood = 'good' }: TipProps) {
       {body ? <Words style={[styles.text, { color: bodyInk }]}>{body}</Words> : null}
     </View>
   );
+}
+
+/** Shows a slip of the finger before a payment is sent. */
+export function Overpaid({ amount = 0, owed = 0 }: { amount?: number; owed?: number }) {
+  const over = cents(amount - Math.max(0, owed));
+  return over > 0 ? <Tip tone="warn" title={`${money(over)} more than is owed`} /> : null;
 }
 
 /** A quiet explaining line. */

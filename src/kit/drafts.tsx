@@ -37,6 +37,8 @@ export interface Visit {
   /** The screen with its record. */
   name?: string;
   drafts: ReadonlyMap<string, Draft>;
+  /** What the next form with the same fields begins with, for whomever: what stays. */
+  begins: Map<string, Draft>;
   /** The forms that stand there. */
   forms: Set<string>;
   /** What is open in the list there: the form of a row, or that for a new record. */
@@ -46,7 +48,7 @@ export interface Visit {
   isLeft?: boolean;
 }
 
-export const newVisit = (): Visit => ({ drafts: new Map(), forms: new Set() });
+export const newVisit = (): Visit => ({ drafts: new Map(), begins: new Map(), forms: new Set() });
 
 /** The newest last. */
 let visits: Visit[] = [];
@@ -74,7 +76,10 @@ export const atFresh = new Set<() => void>();
 
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
-  for (const visit of visits) hold(visit, new Map());
+  for (const visit of visits) {
+    visit.begins.clear();
+    hold(visit, new Map());
+  }
   visits = visits.filter(({ isLeft }) => !isLeft);
 }
 
@@ -139,7 +144,7 @@ export function useOpenHere() {
 const EMPTY: Draft = { shared: {}, own: {}, subject: '' };
 
 /** What the form with these fields holds, and how to change it while the form stands. */
-export function useHeld(fields: object, of: string | number) {
+export function useHeld(fields: object, of: string | number, stays: readonly unknown[]) {
   const here = useContext(Here);
   const [own] = useState(newVisit);
   const visit = here?.visit ?? own;
@@ -154,12 +159,16 @@ export function useHeld(fields: object, of: string | number) {
       close(visit, key);
     };
   }, [visit, key]);
-  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? EMPTY);
+  const alike = [names, stays].join();
+  const fresh = () => visit.begins.get(alike) ?? EMPTY;
+  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
   const change = (next: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const old = visit.drafts.get(key) ?? { ...EMPTY, called: here?.called };
-    hold(visit, new Map(visit.drafts).set(key, next(old)));
+    const draft = next(visit.drafts.get(key) ?? { ...fresh(), called: here?.called });
+    const shared = Object.entries(draft.shared).filter(([field]) => stays.includes(field));
+    visit.begins.set(alike, { ...EMPTY, shared: Object.fromEntries(shared) });
+    hold(visit, new Map(visit.drafts).set(key, draft));
   };
   return [draft, change] as const;
 }
@@ -246,6 +255,7 @@ function swap(visit: Visit, other: Visit) {
   const { drafts } = visit;
   forgetSecrets(visit);
   [visit.open, other.open] = [other.open, visit.open];
+  [visit.begins, other.begins] = [other.begins, visit.begins];
   visits = [...visits.filter(one => one !== other), other];
   hold(visit, other.drafts);
   hold(other, drafts);

@@ -29,10 +29,10 @@ export interface FieldSpec {
    * new entry begins with is that by itself, unless this is false.
    */
   about?: boolean;
-  /** Belongs to the day and not to the person, and stays for the next entry: how people pay in a queue. */
+  /** Belongs to the day and not to the person, and stays for the next entry, in whichever row: how people pay in a queue. */
   stays?: boolean;
-  /** It is asked, and sent, only while fields above it hold these values: `{ method: 'mpesa' }`. */
-  when?: Record<string, string | number | boolean>;
+  /** Whether it is asked, and sent: always, or while fields above it hold these values: `{ method: 'mpesa' }`. */
+  when?: boolean | Record<string, string | number | boolean>;
   /** Who it may be, under the name that is typed. */
   suggest?: readonly Known[];
   hint?: string;
@@ -74,6 +74,9 @@ type IsSure<F> = F extends { when: unknown }
 export type Typed<F extends FieldSpecs> = {
   -readonly [K in keyof F]: Filled<F[K]> | (IsSure<F[K]> extends true ? never : undefined);
 };
+
+/** The same while somebody types: what is needed may still be missing. */
+type SoFar<F extends FieldSpecs> = Typed<{ [K in keyof F]: Omit<F[K], 'need'> }>;
 
 const UNREADABLE = Symbol();
 
@@ -121,13 +124,17 @@ export function useFields<const F extends FieldSpecs>(
     about:
       names.find(name => spec(name).about ?? (name === first && isNew && isRecord(spec(name)))) ??
       (first !== undefined && spec(first).about === false ? false : undefined),
-    stays: names.filter(name => spec(name).stays),
+    // A stored record keeps what it says.
+    stays: names.filter(name => spec(name).stays && (isNew || stored[name] === undefined)),
   });
   const typed: Record<string, unknown> = {};
   for (const name of names) {
-    const { when } = spec(name);
-    if (Object.entries(when ?? {}).every(([other, value]) => typed[other] === value))
-      typed[name] = readSpec(spec(name), entry[name]);
+    const { when = true } = spec(name);
+    const isAsked =
+      typeof when === 'boolean'
+        ? when
+        : Object.entries(when).every(([other, value]) => typed[other] === value);
+    if (isAsked) typed[name] = readSpec(spec(name), entry[name]);
   }
   const asked = names.filter(name => name in typed);
   const lacks = asked.find(name => {
@@ -192,7 +199,7 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   id?: number | string;
   call: Call<P, A>;
   /** Asked before it is sent. */
-  question?: (entry: P) => [title: string, text: string, yes?: string, no?: string] | undefined;
+  question?: (entry: P) => Parameters<typeof ask> | undefined;
   button: string;
   busyLabel?: string;
   refused?: string;
@@ -203,7 +210,7 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   /** Closes the form. One that always stands on its page has none, and is empty again. */
   onClose?: () => void;
   /** Under the fields: what else it asks, or what follows from what was typed, such as a sum. */
-  children?: ReactNode | ((typed: Typed<F>) => ReactNode);
+  children?: ReactNode | ((typed: SoFar<F>) => ReactNode);
 }
 
 /** What is sent, or what it still lacks. */
@@ -255,7 +262,7 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     <>
       {title ? <SectionLabel>{title}</SectionLabel> : null}
       {fields}
-      {typeof children !== 'function' ? children : isReadable ? children(typed) : null}
+      {typeof children !== 'function' ? children : isReadable ? children(typed as SoFar<F>) : null}
       {onClose ? <FormButtons {...button} onCancel={onClose} /> : <Button {...button} />}
     </>
   );

@@ -30,6 +30,18 @@ export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value))
 /** And without the currency: "1,235". */
 export const wholeAmount = (value?: unknown) => formatAmount(Math.round(toNumber(value)));
 
+/** What is more or less than expected, with its sign: "+KSh 50", "-KSh 50", "KSh 0". */
+export const signedMoney = (value?: unknown) => {
+  const amount = toNumber(value);
+  return `${amount > 0 ? '+' : amount < 0 ? '-' : ''}${money(Math.abs(amount))}`;
+};
+
+/** How a profit or a balance reads: below 0 is bad. */
+export const signTone = (value?: unknown) => (toNumber(value) < 0 ? 'bad' : 'good');
+
+/** How a debt reads: to owe nothing is good. */
+export const owedTone = (value?: unknown) => (toNumber(value) > 0 ? 'bad' : 'good');
+
 /** The time of day, "07:05"; nothing when there is none. */
 export function formatTime(value: unknown): string {
   if (!value) return '';
@@ -37,8 +49,8 @@ export function formatTime(value: unknown): string {
   return Number.isNaN(date.getTime()) ? 'Invalid Date' : clock.format(date);
 }
 
-/** Whole cents: computers make 99.89999999999999 of three times 33.30. */
-export const cents = (amount: number) => Math.round(amount * 100) / 100;
+/** Whole cents: computers make 99.89999999999999 of three times 33.30, and 74.01499999999999 of 1.13 times 65.50. */
+export const cents = (amount: number) => Math.round(Number((amount * 100).toPrecision(14))) / 100;
 
 /** Adds up one value of each record; a missing one counts as 0. */
 export const sum = <T>(

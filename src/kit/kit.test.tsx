@@ -1,5 +1,6 @@
 import {
   addDays,
+  cents,
   daysBetween,
   formatAmount,
   formatNumber,
@@ -82,6 +83,12 @@ it('writes money, counts, times and days, also missing ones', () => {
   expect([addDays('2026-12-31', 1), daysBetween('2026-12-31', '2027-01-02')]).toEqual([
     '2027-01-01',
     2,
+  ]);
+});
+
+it('loses no half cent', () => {
+  expect([1.13 * 65.5, 0.5 * 33.33, 3 * 33.3, 123456789.115].map(cents)).toEqual([
+    74.02, 16.67, 99.9, 123456789.12,
   ]);
 });
 

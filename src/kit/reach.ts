@@ -41,6 +41,10 @@ export async function dial(phone: string) {
   if (!(await open(`tel:${bare(phone)}`))) copy(phone);
 }
 
+/** "Call" on the row of somebody with a number. */
+export const callTo = (phone?: string) =>
+  phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [];
+
 /** Writes a text message, or calls where a phone sends none. */
 export async function textTo(phone: string, message: string) {
   if (await open(`sms:${bare(phone)}?body=${coded(message)}`)) return;

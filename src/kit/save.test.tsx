@@ -82,7 +82,7 @@ function Around({ back }: ScreenProps) {
 const screensFor = (paying: typeof pay) =>
   section('Money', 'work', {
     purse: { title: 'Purse', screen: (props: ScreenProps) => <Purse {...props} call={paying} /> },
-    around: { title: 'Around', menu: undefined, parent: 'purse', screen: Around },
+    around: { title: 'Around', menu: false, parent: 'purse', screen: Around },
   });
 
 /** Opens the purse of KSh 1,000, with the form that pays Ann. */

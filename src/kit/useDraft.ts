@@ -10,7 +10,7 @@ interface Whose<T> {
    * it is about: a sale begins with the product.
    */
   about?: keyof T | readonly (keyof T)[] | false;
-  /** Fields that belong to the day and not to the person. They stay for the next entry. */
+  /** Fields that belong to the day and not to the person. They stay for the next entry, in whichever row. */
   stays?: readonly (keyof T)[];
 }
 
@@ -30,7 +30,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     about,
     stays = [],
   }: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
-  const [draft, change] = useHeld(start, of);
+  const [draft, change] = useHeld(start, of, stays);
   const whom = [about || []].flat() as (keyof T)[];
   const subjectIn = ({ shared, known }: Pick<Draft, 'shared' | 'known'>) => {
     const all = { ...start, ...(shared as Partial<T>) };

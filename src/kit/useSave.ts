@@ -195,11 +195,16 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       row === undefined ? one.form === form : one.name === nameOf(call.path, row),
     );
 
-  /** What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. */
-  const button = (entry: P | NotReady, row?: Row) => ({
+  /**
+   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. Where it can't be
+   * undone, the person is asked before.
+   */
+  const button = (entry: P | NotReady, row?: Row, question?: Parameters<typeof ask>) => ({
     disabled: !entry,
     busy: sending(row),
-    onPress: () => void (entry && send(entry, row)),
+    onPress: async () => {
+      if (entry && (!question || (await ask(...question)))) send(entry, row);
+    },
   });
 
   return { send, sending, button };

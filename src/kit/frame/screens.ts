@@ -34,8 +34,8 @@ type Screen = ComponentType<any> & {
 export interface ScreenEntry {
   title: string;
   screen: Screen;
-  /** The menu section that lists it. Screens about one record have none: they open from it. */
-  menu?: string;
+  /** The menu section that lists it; false where another screen opens it, as all that are about one record. */
+  menu?: string | false;
   /** Gives it a back link, which leads here when there is no screen to go back to. */
   parent?: string;
   /** What it is for: who may see it follows from that. */
@@ -58,7 +58,7 @@ export const section = (
     Object.entries(screens).map(([key, entry]) => [
       key,
       // A screen about one record opens from it.
-      { menu: entry.ids ? undefined : menu, for: purpose, ...entry },
+      { menu: !entry.ids && menu, for: purpose, ...entry },
     ]),
   );
 

@@ -8,6 +8,8 @@ import type { ScreenEntry, ScreenTable } from './screens';
 /** What a vertical with a frame of its own hands over: the kit's frame draws the rest from it. */
 export interface VerticalApp extends Offer {
   screens: ScreenTable;
+  /** More screens, for a business that also runs other kinds. */
+  together?: ScreenTable;
   /**
    * Where its menu lists the shared staff screens. For an app with a staff list of its own the key of
    * that, whose people lead to the shared form; `false` where none of this is needed.

@@ -10,6 +10,7 @@ import { Recipes, RecipeVersions, ScaleRecipe } from './recipes/recipes';
 import { Accounts, Customers, Owed } from './sales/customers';
 import { CloseDay, Takings } from './sales/day';
 import { RecordSale } from './sales/sell';
+import { BakeryCostsScreen, BakeryRecipeScreen } from './together';
 
 /** Demo links hold these keys, so they stay as they are where a screen has another title by now. */
 const screens: ScreenTable = {
@@ -40,7 +41,7 @@ const screens: ScreenTable = {
     costing: { title: 'Costing', screen: Costing },
     recipe: {
       title: 'Recipe',
-      menu: undefined,
+      menu: false,
       parent: 'recipes',
       optional: ['id', 'sub'],
       screen: RecipeScreen,
@@ -72,6 +73,21 @@ const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
+  together: section('Bakery', 'business', {
+    bakery: { title: 'What it costs you', screen: BakeryCostsScreen },
+    'bakery-ingredients': {
+      title: 'Ingredients',
+      menu: false,
+      parent: 'bakery',
+      screen: Ingredients,
+    },
+    'bakery-recipe': {
+      title: 'Recipe',
+      parent: 'bakery',
+      ids: ['recipeId'],
+      screen: BakeryRecipeScreen,
+    },
+  }),
   start: 'production-list',
   tabs: [
     { key: 'production-list', label: 'Production' },

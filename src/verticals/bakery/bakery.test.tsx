@@ -7,9 +7,8 @@ import { app } from './app';
 import { bakeryOrderDeposit, bakeryOrderStatus } from './production/calls';
 import { bakeryIngredientSave, bakeryIngredients } from './recipes/calls';
 import { costsOf, measure, priceFloor } from './recipes/costs';
-import { screens } from './screens';
 
-walk('bakery', { ...app.screens, ...screens });
+walk('bakery', { ...app.screens, ...app.together });
 
 const open = async (key: string, line?: TestLine, params = {}) =>
   (await openScreen('bakery', app.screens, key, { line, params })).line;

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -10,6 +9,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,

@@ -1,4 +1,3 @@
-import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -6,6 +5,7 @@ import {
   choicesOf,
   join,
   Loaded,
+  may,
   money,
   Page,
   RecordList,

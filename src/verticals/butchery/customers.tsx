@@ -1,11 +1,10 @@
-import { may } from '../../api/rights';
 import {
-  ask,
   choicesOf,
   EntryForm,
   join,
   Link,
   Loaded,
+  may,
   money,
   Page,
   plural,
@@ -166,11 +165,10 @@ export function CustomerStatement({ id, me }: ScreenProps & { id?: number }) {
     butcheryCustomerStatement,
     typed.customer ? { id: typed.customer } : null,
   );
-  const back = useSave(butcherySettleBack, { reload: statement.reload });
-  const takeBack = async (id: number, what: string) => {
-    if (!(await ask('Take this payment back?', what, 'Take back'))) return;
-    if (await back.send({ id }, id)) said('Taken back', what);
-  };
+  const back = useSave(butcherySettleBack, {
+    reload: statement.reload,
+    done: () => said('Taken back'),
+  });
   return (
     <Page title="Customer Statement">
       <Loaded load={customers}>{() => fields}</Loaded>
@@ -207,8 +205,11 @@ export function CustomerStatement({ id, me }: ScreenProps & { id?: number }) {
                     ? [
                         {
                           label: 'Take back',
-                          busy: back.sending(id),
-                          onPress: () => takeBack(id, `${method} · ${money(amount)}`),
+                          ...back.button({ id }, id, [
+                            'Take this payment back?',
+                            `${method} · ${money(amount)}`,
+                            'Take back',
+                          ]),
                         },
                       ]
                     : [],

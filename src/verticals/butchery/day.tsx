@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   cents,
   EntryForm,
   join,
@@ -27,7 +26,7 @@ import {
   type DayTotals,
   type SaleLine,
 } from './calls';
-import { kilos, signed } from './words';
+import { kilos } from './words';
 
 export const saleRow = (sale: SaleLine): RowItem => ({
   key: sale.id,
@@ -55,12 +54,10 @@ const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
 /** What was sold today. */
 export function Today() {
   const sales = useLoad(butcheryToday);
-  const back = useSave(butcherySaleBack, { reload: sales.reload });
-  const takeBack = async ({ id, weight_kg, cut, amount }: SaleLine) => {
-    const what = `${weight_kg}kg ${cut} · ${money(amount)}`;
-    if (!(await ask('Take this sale back?', what, 'Take back'))) return;
-    if (await back.send({ id }, id)) said('Taken back', what);
-  };
+  const back = useSave(butcherySaleBack, {
+    reload: sales.reload,
+    done: () => said('Taken back'),
+  });
   return (
     <RecordList
       title="Today's Sales"
@@ -82,7 +79,14 @@ export function Today() {
       row={sale => ({
         ...saleRow(sale),
         actions: [
-          { label: 'Take back', busy: back.sending(sale.id), onPress: () => takeBack(sale) },
+          {
+            label: 'Take back',
+            ...back.button({ id: sale.id }, sale.id, [
+              'Take this sale back?',
+              `${sale.weight_kg}kg ${sale.cut} · ${money(sale.amount)}`,
+              'Take back',
+            ]),
+          },
         ],
       })}
     />
@@ -113,11 +117,13 @@ export function DailyTakings() {
   );
 }
 
+/** Money that is too much has to be explained, too. */
+const offTone = (amount = 0) => (amount < 0 ? 'bad' : amount > 0 ? 'warn' : 'good');
+
 /** What was counted against what the day's sales should have brought in. */
 export function DayClose() {
   const sales = useLoad(butcheryToday);
   const [variance, setVariance] = useState<number>();
-  const { cash = NaN, mpesa = NaN } = sales.data ?? {};
   return (
     <Page title="Close Day">
       <Loaded load={sales}>
@@ -149,10 +155,6 @@ export function DayClose() {
           notes: { label: 'Notes (optional)', kind: 'note' },
         }}
         call={butcheryCloseDay}
-        entry={count => {
-          setVariance(undefined);
-          return count;
-        }}
         button="Close Day"
         busyLabel="Closing..."
         done={answer => {
@@ -162,16 +164,18 @@ export function DayClose() {
         reload={sales.reload}
       >
         {({ cash_counted, mpesa_confirmed }) => {
-          // No number until both are counted.
+          if (!sales.data || cash_counted === undefined || mpesa_confirmed === undefined)
+            return variance === undefined ? null : (
+              <Tip tone={offTone(variance)} title={`Variance: ${money(variance)}`} />
+            );
+          const { cash = 0, mpesa = 0 } = sales.data;
           const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
-          if (off) {
-            const [tone, word] =
-              off < 0 ? (['bad', 'Short'] as const) : (['warn', 'Over'] as const);
-            return <Tip tone={tone} title={`${word} by ${money(Math.abs(off))}`} />;
-          }
-          return off === 0 || variance === undefined ? null : (
-            <Tip tone={signed(variance)} title={`Variance: ${money(variance)}`} />
-          );
+          return off ? (
+            <Tip
+              tone={offTone(off)}
+              title={`${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`}
+            />
+          ) : null;
         }}
       </EntryForm>
     </Page>
@@ -187,7 +191,7 @@ export const Variance = () => (
     empty="No day closed yet."
     head={({ variance }) => (
       <StatGrid
-        stats={[{ label: '7-Day Variance', value: money(variance), tone: signed(variance) }]}
+        stats={[{ label: '7-Day Variance', value: money(variance), tone: offTone(variance) }]}
       />
     )}
     row={({ date, expected, variance }) => ({
@@ -195,7 +199,7 @@ export const Variance = () => (
       title: date,
       lines: [`Exp: ${money(expected)}`],
       right: money(variance),
-      rightTone: signed(variance),
+      rightTone: offTone(variance),
     })}
   />
 );

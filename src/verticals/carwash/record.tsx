@@ -25,20 +25,24 @@ export function RecordScreen({ go, me }: ScreenProps) {
     entry: wash,
     bind,
     clear,
-  } = useDraft({
-    plate: '',
-    service: 0,
-    attendant: 0,
-    payment: '' as WashEntry['payment_status'] | '',
-    method: 'cash' as Settlement['method'],
-  });
+  } = useDraft(
+    {
+      plate: '',
+      service: 0,
+      attendant: 0,
+      payment: '' as WashEntry['payment_status'] | '',
+      method: 'cash' as Settlement['method'],
+    },
+    // Whoever washed this car often washes the next one.
+    { stays: ['attendant'] },
+  );
   const { services = [], staff = [] } = choices.data ?? {};
   // Who was chosen may have left the lists since.
   const service = services.find(({ id }) => id === wash.service);
   const save = useOutbox(recordWash, {
     title: ({ plate }) => join(plate, service?.name),
     done: (answer, { plate }) => {
-      clear('plate', 'service', 'payment', 'method');
+      clear();
       if (answer) go('today');
       else said(`${plate} waits on this phone until it can be sent.`);
     },

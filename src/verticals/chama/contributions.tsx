@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   ask,
   Bars,
@@ -9,6 +8,7 @@ import {
   formatAmount,
   join,
   Loaded,
+  may,
   money,
   Note,
   Page,

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   Button,
   FormButtons,
@@ -7,6 +6,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,

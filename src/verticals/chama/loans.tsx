@@ -7,6 +7,7 @@ import {
   Loaded,
   money,
   Note,
+  Overpaid,
   Page,
   RecordList,
   Rows,
@@ -14,7 +15,6 @@ import {
   StatGrid,
   said,
   sum,
-  Tip,
   useLoad,
   useSave,
 } from '../../kit';
@@ -189,11 +189,11 @@ export function LoanRepay() {
           done={(_, { amount }) => ['Repayment recorded', `${money(amount)} from ${member}`]}
         >
           {({ amount = 0 }) =>
-            amount > balance ? (
-              <Tip tone="warn" title={`${money(amount - balance)} more than is owed`} />
-            ) : amount ? (
+            amount && amount <= balance ? (
               <Note>{`${money(balance - amount)} is left to pay`}</Note>
-            ) : null
+            ) : (
+              <Overpaid amount={amount} owed={balance} />
+            )
           }
         </EntryForm>
       )}

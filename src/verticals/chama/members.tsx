@@ -1,8 +1,8 @@
-import { may } from '../../api/rights';
 import {
   EntryForm,
   humanize,
   join,
+  may,
   money,
   RecordList,
   type ScreenProps,

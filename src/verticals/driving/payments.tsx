@@ -1,7 +1,6 @@
 import {
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   isValid,
@@ -9,6 +8,7 @@ import {
   Loaded,
   may,
   money,
+  Overpaid,
   Page,
   Picker,
   Rows,
@@ -16,7 +16,6 @@ import {
   type ScreenProps,
   StatGrid,
   said,
-  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -51,7 +50,6 @@ export function TakePaymentScreen({
   });
   const student = students.data?.find(({ id }) => id === entry.student);
   const amount = readAmount(entry.amount);
-  const over = isValid(amount) && student ? cents(amount - Math.max(0, student.balance_owed)) : 0;
   const payment = student &&
     isValid(amount) &&
     amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
@@ -61,7 +59,9 @@ export function TakePaymentScreen({
       line="From active students. Everybody else pays on their own page, under Students."
       footer={
         <>
-          {over > 0 ? <Tip tone="warn" title={`${money(over)} more than is owed`} /> : null}
+          {student && isValid(amount) ? (
+            <Overpaid amount={amount} owed={student.balance_owed} />
+          ) : null}
           <Button label="Record Payment" {...save.button(payment, student?.id)} />
         </>
       }

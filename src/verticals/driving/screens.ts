@@ -56,7 +56,7 @@ export const screens: ScreenTable = {
     Lapsed: { title: 'Win Back / Lapsed', for: 'day', screen: LapsedScreen },
     NewStudent: {
       title: 'Enrol a Student',
-      menu: undefined,
+      menu: false,
       parent: 'StudentRegister',
       screen: NewStudentScreen,
     },
@@ -111,7 +111,7 @@ export const screens: ScreenTable = {
     AddVehicle: {
       title: 'Add Vehicle',
       for: 'business',
-      menu: undefined,
+      menu: false,
       parent: 'VehicleRegister',
       screen: AddVehicleScreen,
     },

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -10,6 +9,7 @@ import {
   formatDay,
   Loaded,
   LoadFailure,
+  may,
   money,
   Note,
   Page,

@@ -7,8 +7,8 @@ import { Take } from './desk/take';
 import { Dashboard, InNow } from './desk/today';
 import { Daypass, Lockers } from './desk/visitors';
 import { EquipmentFaults, QuietHours, Shop } from './floor/screens';
-import { GymAddScreen, GymMembersScreen } from './host/screens';
 import { Freeze } from './members/freeze';
+import { AddMember, Members } from './members/list';
 import { Message, Winback } from './members/message';
 import { Reminders, Renewals } from './members/renewals';
 import { Arrears, AtRisk, Cohorts } from './members/retention';
@@ -32,7 +32,7 @@ const screens: ScreenTable = {
     lockers: { title: 'Lockers', screen: Lockers },
   }),
   ...section('Members', 'day', {
-    members: { title: 'Members', for: 'work', screen: GymMembersScreen },
+    members: { title: 'Members', for: 'work', screen: Members },
     renewals: { title: 'Renewals', for: 'work', screen: Renewals },
     reminders: { title: 'Reminders', screen: Reminders },
     arrears: { title: 'Arrears', optional: ['all'], screen: Arrears },
@@ -42,7 +42,7 @@ const screens: ScreenTable = {
     message: { title: 'Message members', screen: Message },
     cohort: { title: 'Cohorts', for: 'business', screen: Cohorts },
   }),
-  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: GymAddScreen },
+  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: AddMember },
   ...section('Classes and training', 'work', {
     classes: { title: 'Classes', screen: Classes },
     classatt: { title: 'Class attendance', screen: ClassAttendance },
@@ -79,7 +79,6 @@ const screens: ScreenTable = {
   ...sampleScreens(SAMPLES),
 };
 
-/** What a business with a gym alone opens, and its demo link. */
 export const app: VerticalApp = {
   screens,
   start: 'dashboard',

@@ -13,12 +13,11 @@ import {
   gymMpesaStk,
   gymPay,
 } from './desk/calls';
-import { screens } from './host/screens';
 import { gymMemberRenew } from './members/calls';
 import { gymCollectionRate, gymMrr, gymProfit, gymShiftClose } from './money/calls';
 import { gymPlanSave, gymRulesSave } from './setup/calls';
 
-walk('gym', { ...app.screens, ...screens });
+walk('gym', app.screens);
 
 const open = (key: string, options = {}) => openScreen('gym', app.screens, key, options);
 
@@ -369,7 +368,7 @@ it('counts a first payment once when its answer was lost', async () => {
 });
 
 it('takes the payment for a renewal in a business with several kinds, too', async () => {
-  const { line } = await openScreen('mall', { ...app.screens, ...screens }, 'members');
+  const { line } = await openScreen('mall', app.screens, 'members');
   await press(line, 'Renew');
   const [{ name = '', balance = 0 } = {}] = (await gymMembers()).members.filter(one => one.balance);
   await press(line, 'Take the payment');

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -12,6 +11,7 @@ import {
   join,
   type Load,
   Loaded,
+  may,
   Note,
   Page,
   Pill,

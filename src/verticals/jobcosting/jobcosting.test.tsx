@@ -21,7 +21,7 @@ import {
   jobUpdate,
   myHours,
 } from './calls';
-import { costOf, LABOUR_RATE, OVERHEAD_RATE } from './sums';
+import { LABOUR_RATE, OVERHEAD_RATE } from './sums';
 
 walk('jobcosting', screens);
 
@@ -73,7 +73,7 @@ it('makes the quote the job, line by line, with half hours and 30 materials', as
   expect(job.materials).toHaveLength(30);
   expect(job.materials.find(one => one.material === 'Mahogany board')?.est_qty).toBe(12.5);
   const materials = sum(job.materials, one => one.total ?? 0);
-  const cost = cents(materials + costOf(40.5, LABOUR_RATE + OVERHEAD_RATE));
+  const cost = cents(materials + 40.5 * (LABOUR_RATE + OVERHEAD_RATE));
   expect(job.estimated_cost).toBe(cost);
   expect(quoted).toContain(wholeMoney(cost));
   expect(shown()).toContain(`Margin: ${job.margin_pct}%`);

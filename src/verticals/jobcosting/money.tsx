@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -9,6 +8,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,

@@ -25,7 +25,7 @@ import {
   wholeMoney,
 } from '../../kit';
 import { jobCreate, jobCustomers, jobStaff, jobTemplates } from './calls';
-import { costOf, estimate, marginOf } from './sums';
+import { estimate, marginOf } from './sums';
 
 const CUSTOM = 0;
 const DEPOSIT = 0.5;
@@ -164,7 +164,7 @@ export function Quote({ goInstead }: ScreenProps) {
                 key={id}
                 label={material_name}
                 kind="quantity"
-                after={join(unit, isValid(qty) && wholeMoney(costOf(qty, unit_price)))}
+                after={join(unit, isValid(qty) && wholeMoney(qty * unit_price))}
                 value={typed}
                 onChange={text => edit({ quantities: { ...entry.quantities, [id]: text } })}
               />

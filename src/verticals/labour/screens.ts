@@ -55,7 +55,7 @@ export const screens: ScreenTable = {
     'labour-deployments': { title: 'Deployment board', screen: DeploymentBoardScreen },
     'labour-deploy-guard': {
       title: 'Deploy',
-      menu: undefined,
+      menu: false,
       parent: 'labour-deployments',
       for: 'business',
       screen: DeployGuardScreen,
@@ -69,7 +69,7 @@ export const screens: ScreenTable = {
     },
     'labour-add-site': {
       title: 'Add site',
-      menu: undefined,
+      menu: false,
       parent: 'labour-sites',
       for: 'business',
       screen: AddSiteScreen,
@@ -90,7 +90,7 @@ export const screens: ScreenTable = {
     },
     'labour-add-guard': {
       title: 'Add worker',
-      menu: undefined,
+      menu: false,
       parent: 'labour-guards',
       for: 'business',
       screen: AddGuardScreen,
@@ -121,7 +121,7 @@ export const screens: ScreenTable = {
     },
     'labour-generate-invoices': {
       title: 'Generate invoices',
-      menu: undefined,
+      menu: false,
       parent: 'labour-invoices',
       for: 'business',
       screen: GenerateInvoicesScreen,

@@ -4,12 +4,13 @@ import { Generate, Invoices } from './invoices';
 import { Inspections, Movein, Moveout } from './moves';
 import { Dashboard, Occupancy, Vacant } from './overview';
 import { Collect, Record } from './payments';
-import { Leases, ManageUnits, Properties, Tenants, Units } from './portfolio';
+import { LandlordUnitsScreen, Leases, ManageUnits, Properties, Tenants, Units } from './portfolio';
 import { Template } from './receipt';
 import { Arrears, Rentroll } from './roll';
 import { SAMPLES } from './samples';
 import { Profit, Report, Statements } from './statements';
 import { Charges, Deposits, Latefees, Meters, Rates, Reviews } from './terms';
+import { LandlordDashboardScreen } from './together';
 import { CaretakerReport, Issues, Message, Recordexp } from './upkeep';
 
 const screens: ScreenTable = {
@@ -57,9 +58,18 @@ const screens: ScreenTable = {
   ...sampleScreens(SAMPLES),
 };
 
-/** What a business opens that lets houses and does nothing else. */
 export const app: VerticalApp = {
   screens,
+  together: section('Landlord', 'work', {
+    landlord: { title: 'Rent', screen: LandlordDashboardScreen },
+    'landlord-units': {
+      title: 'Units',
+      menu: false,
+      parent: 'landlord',
+      for: 'business',
+      screen: LandlordUnitsScreen,
+    },
+  }),
   darkMode: true,
   start: 'rentroll',
   cta: { label: 'Collect rent', target: 'collect' },

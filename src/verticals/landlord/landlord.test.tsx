@@ -3,6 +3,7 @@ import { openRecords } from '../../../backoffice/landlord/records';
 import { formatAmount, spanFrom, sum, today } from '../../kit';
 import { openScreen, press, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
+import { app } from './app';
 import {
   landlordArrears,
   landlordDashboard,
@@ -20,9 +21,8 @@ import {
   landlordSummary,
   landlordTenants,
 } from './calls';
-import { app, screens } from './index';
 
-walk('landlord', { ...app.screens, ...screens });
+walk('landlord', { ...app.screens, ...app.together });
 
 const NEXT_MONTH = spanFrom(today(), 'month', 1).slice(0, 7);
 
@@ -92,7 +92,7 @@ it('shows what is more than owed before it is sent', async () => {
   const { line } = await open('record');
   await press(line, 'Record payment');
   await type(line, 'Amount', '2650');
-  screen.getByText('2,650 more than is owed');
+  screen.getByText('KSh 2,650 more than is owed');
   await type(line, 'Month (e.g. Aug 2026)', 'Aug 2026');
   await press(line, 'Confirm payment');
   expect(line.to('/landlord/payment')).toMatchObject([

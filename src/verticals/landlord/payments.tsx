@@ -3,14 +3,14 @@ import {
   EntryForm,
   type FormProps,
   formatAmount,
+  Overpaid,
   RecordList,
   readOpen,
-  Tip,
   useLoad,
   waysToPay,
 } from '../../kit';
 import { FrameSearch } from '../../kit/frame/search';
-import { landlordPayment, landlordTenants, type Method, type Tenant } from './calls';
+import { landlordPayment, landlordTenants, type Tenant } from './calls';
 import { given, tenantRow, tenantSearch } from './looks';
 
 interface Words {
@@ -30,12 +30,10 @@ const RECORD: Words = {
   asksMonth: true,
 };
 
-const MONTH = { month: { label: 'Month (e.g. Aug 2026)' } };
-
-/** The payment form of each tenant in a list. The way of paying stays for the next one. */
-export function usePaymentForm(words = RECORD) {
-  const [method, setMethod] = useState<Method>('cash');
-  return (tenant: Tenant, onClose: FormProps['onClose']) => (
+/** The payment form of each tenant in a list. */
+export const paymentForm =
+  (words = RECORD) =>
+  (tenant: Tenant, onClose: FormProps['onClose']) => (
     <EntryForm
       id={tenant.id}
       reload={readOpen}
@@ -47,36 +45,31 @@ export function usePaymentForm(words = RECORD) {
           need: 'Enter the amount',
           autoFocus: true,
         },
-        ...(words.asksMonth ? MONTH : ({} as typeof MONTH)),
+        month: { label: 'Month (e.g. Aug 2026)', when: words.asksMonth ?? false },
         method: {
           label: 'Paid by',
           options: waysToPay('cash', 'mpesa'),
-          start: method,
+          start: 'cash',
+          stays: true,
         },
       }}
       call={landlordPayment}
       entry={typed => ({ ...given(typed), tenant_id: tenant.id, balance: tenant.balance })}
       button={words.button}
       done={(_, payment) => {
-        setMethod(payment.method);
         words.onDone?.();
         return [`${tenant.name || 'Tenant'} · ${formatAmount(payment.amount)} ${words.done}`];
       }}
     >
-      {({ amount = 0 }) => <Ahead amount={amount - (tenant.balance ?? 0)} />}
+      {({ amount }) => <Overpaid amount={amount} owed={tenant.balance} />}
     </EntryForm>
   );
-}
-
-/** Shows a slip of the finger before it is sent. */
-const Ahead = ({ amount }: { amount: number }) =>
-  amount > 0 ? <Tip tone="warn" title={`${formatAmount(amount)} more than is owed`} /> : null;
 
 /** What the caretaker takes at the door. */
 export function Collect() {
   const tenants = useLoad(landlordTenants);
   const search = useState('');
-  const form = usePaymentForm({
+  const form = paymentForm({
     amount: 'Amount collected',
     button: 'Confirm',
     done: 'collected',
@@ -102,7 +95,7 @@ export function Collect() {
 /** What came in some other way, with the month that it is for. */
 export function Record() {
   const tenants = useLoad(landlordTenants);
-  const form = usePaymentForm();
+  const form = paymentForm();
   return (
     <RecordList
       title="Record Payment"

@@ -29,7 +29,7 @@ const shop = withTakings({
     credit: { title: 'Credit', for: 'owner', screen: CreditMeterScreen },
     consent: {
       title: 'Sharing',
-      menu: undefined,
+      menu: false,
       parent: 'credit',
       for: 'owner',
       screen: ConsentScreen,
@@ -55,7 +55,7 @@ const shop = withTakings({
     settings: { title: 'Settings', screen: SettingsScreen },
     onboarding: {
       title: 'Set up your shop',
-      menu: undefined,
+      menu: false,
       parent: 'settings',
       screen: OnboardingScreen,
     },

@@ -49,7 +49,7 @@ export const screens: ScreenTable = {
     },
     'add-employee': {
       title: 'Add employee',
-      menu: undefined,
+      menu: false,
       parent: 'employees',
       optional: ['employeeId'],
       screen: AddEmployeeScreen,

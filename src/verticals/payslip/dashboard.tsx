@@ -1,10 +1,10 @@
-import { may } from '../../api/rights';
 import {
   Alerts,
   Button,
   ButtonRow,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
-import { may } from '../../api/rights';
 import {
   ask,
   type Choice,
@@ -10,6 +9,7 @@ import {
   humanize,
   join,
   Loaded,
+  may,
   Note,
   Page,
   RecordList,

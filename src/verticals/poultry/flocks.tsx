@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   Alerts,
   choicesOf,
@@ -7,6 +6,7 @@ import {
   FormCard,
   Link,
   Loaded,
+  may,
   money,
   Page,
   RecordList,

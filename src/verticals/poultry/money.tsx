@@ -1,4 +1,3 @@
-import { may } from '../../api/rights';
 import {
   Choices,
   cents,
@@ -9,8 +8,10 @@ import {
   Lines,
   Loaded,
   LoadFailure,
+  may,
   money,
   Note,
+  Overpaid,
   Page,
   RecordList,
   type RowItem,
@@ -47,29 +48,13 @@ import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
 /** Birds that are sold leave their flock. */
 const isOfBirds = (product: Product) => !['eggs', 'manure'].includes(product);
 
-/** What is sold by the kilo is counted, too. */
-const COUNT = {
-  birds: { label: 'Birds', kind: 'whole', need: 'How many birds were they?' },
-} as const;
-
 export function RecordSale() {
-  const {
-    entry: record,
-    edit: keep,
-    bind,
-  } = useDraft(
-    { product_type: 'eggs' as Product, payment_method: 'cash' },
-    { stays: ['product_type', 'payment_method'] },
+  const { entry, bind } = useDraft(
+    { product_type: 'eggs' as Product },
+    { stays: ['product_type'] },
   );
-  const { product_type } = record;
+  const { product_type } = entry;
   const flocks = useLoad(poultryFlocks, {});
-  const from = {
-    flock_id: {
-      label: 'From Flock',
-      options: choicesOf(flocks.data?.flocks),
-      need: 'Which flock are they from?',
-    },
-  };
   const customers = useLoad(poultryCustomers);
   const { selling_prices = [] } = useLoad(poultrySetup).data ?? {};
   const price = selling_prices.find(one => one.product_type === product_type)?.price;
@@ -82,7 +67,6 @@ export function RecordSale() {
         <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
         <EntryForm
           key={product_type}
-          record={record}
           fields={{
             quantity: {
               label: `Quantity (${unit}s)`,
@@ -97,12 +81,24 @@ export function RecordSale() {
               start: price || '',
               need: 'Enter the price',
             },
-            ...(isOfBirds(product_type) ? from : ({} as typeof from)),
-            ...(product_type === 'dressed_bird' ? COUNT : ({} as typeof COUNT)),
+            flock_id: {
+              label: 'From Flock',
+              options: choicesOf(flocks.data?.flocks),
+              need: 'Which flock are they from?',
+              when: isOfBirds(product_type),
+            },
+            birds: {
+              label: 'Birds',
+              kind: 'whole',
+              need: 'How many birds were they?',
+              // What is sold by the kilo is counted, too.
+              when: product_type === 'dressed_bird',
+            },
             payment_method: {
               label: 'Payment',
               options: ['cash', 'mpesa', 'credit'],
               start: 'cash',
+              stays: true,
             },
             customer: {
               label: 'Customer',
@@ -116,10 +112,7 @@ export function RecordSale() {
           entry={typed => ({ product_type, unit, ...typed })}
           button="Save"
           refused="Failed"
-          done={({ total }, { payment_method }) => {
-            keep({ payment_method });
-            return ['Sale Recorded', `Total: ${money(total)}`];
-          }}
+          done={({ total }) => ['Sale Recorded', `Total: ${money(total)}`]}
         >
           {({ quantity, unit_price }) =>
             quantity && unit_price ? (
@@ -271,11 +264,7 @@ export function Owed() {
           reload={owed.reload}
           onClose={close}
         >
-          {({ amount = 0 }) =>
-            amount > remaining ? (
-              <Tip tone="warn" title={`${money(amount - remaining)} more than is owed`} />
-            ) : null
-          }
+          {({ amount }) => <Overpaid amount={amount} owed={remaining} />}
         </EntryForm>
       )}
     />

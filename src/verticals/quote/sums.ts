@@ -1,9 +1,8 @@
 import { cents, sum } from '../../kit/format';
 import type { Line } from './calls';
 
-/** Half a bag at KSh 33.33 is KSh 16.67: reckoned in whole numbers, so that no half cent is lost. */
 export const subtotal = ({ quantity, unit_price }: Pick<Line, 'quantity' | 'unit_price'>) =>
-  Math.round((Math.round(quantity * 1000) * Math.round(unit_price * 100)) / 1000) / 100;
+  cents(quantity * unit_price);
 
 /** How much of the price is left after the cost, in percent. */
 export const marginOf = (price: number, cost: number) =>

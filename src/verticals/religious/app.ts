@@ -44,7 +44,7 @@ export const screens: ScreenTable = {
     'add-member': {
       title: 'Member details',
       for: 'day',
-      menu: undefined,
+      menu: false,
       parent: 'member-register',
       optional: ['memberId'],
       screen: MemberForm,

@@ -1,25 +1,17 @@
-import { may } from '../../api/rights';
 import {
   EntryForm,
   formatAmount,
   join,
+  may,
   money,
   plural,
   RecordList,
   readOpen,
   type ScreenProps,
   StatGrid,
-  useDraft,
   useLoad,
 } from '../../kit';
-import { METHODS, type Method, rentMyCollections, rentPayment, rentUnits } from './calls';
-
-const METHOD = {
-  method: {
-    label: 'Method',
-    options: METHODS.map(value => ({ value, label: value.toUpperCase() })),
-  },
-};
+import { METHODS, rentMyCollections, rentPayment, rentUnits } from './calls';
 
 /** Who has paid already does not pay again unnoticed. */
 export const aheadOf = (balance?: number | null) =>
@@ -32,18 +24,12 @@ interface Payer {
   due: number;
 }
 
-/** The payment form of each tenant in a list. The way of paying stays for the next one. */
-export function usePaymentForm(me: ScreenProps['me']) {
-  const { entry: record, edit: keep } = useDraft(
-    { method: 'cash' as Method },
-    { stays: ['method'] },
-  );
-  // Caretakers take cash only.
-  const isCashOnly = !may('day', me);
-  return ({ tenant_id, name, due }: Payer, onClose: () => void) => (
+/** The payment form of each tenant in a list. */
+export const paymentForm =
+  (me: ScreenProps['me']) =>
+  ({ tenant_id, name, due }: Payer, onClose: () => void) => (
     <EntryForm
       id={tenant_id}
-      record={record}
       fields={{
         amount: {
           label: 'Amount (KSh)',
@@ -52,7 +38,14 @@ export function usePaymentForm(me: ScreenProps['me']) {
           need: 'Enter the amount',
           big: true,
         },
-        ...(isCashOnly ? ({} as typeof METHOD) : METHOD),
+        method: {
+          label: 'Method',
+          options: METHODS.map(value => ({ value, label: value.toUpperCase() })),
+          start: 'cash',
+          stays: true,
+          // Caretakers take cash only.
+          when: may('day', me),
+        },
         reference: { label: 'Reference (optional)', kind: 'capitals', hint: 'e.g. M-Pesa code' },
         notes: { label: 'Notes (optional)', kind: 'note' },
       }}
@@ -69,23 +62,19 @@ export function usePaymentForm(me: ScreenProps['me']) {
       }
       button="Record Payment"
       busyLabel="Recording..."
-      done={({ new_balance }, { amount, method }) => {
-        keep({ method });
-        return [
-          `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
-          join(name, money(amount), aheadOf(new_balance)),
-        ];
-      }}
+      done={({ new_balance }, { amount }) => [
+        `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
+        join(name, money(amount), aheadOf(new_balance)),
+      ]}
       reload={readOpen}
       onClose={onClose}
     />
   );
-}
 
 /** Takes rent from whoever lives in a unit. */
 export function RecordPayment({ me }: ScreenProps) {
   const units = useLoad(rentUnits);
-  const form = usePaymentForm(me);
+  const form = paymentForm(me);
   return (
     <RecordList
       title="Record Payment"

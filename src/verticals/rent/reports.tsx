@@ -25,7 +25,7 @@ import {
   rentRate,
   rentReminder,
 } from './calls';
-import { usePaymentForm } from './payments';
+import { paymentForm } from './payments';
 
 const GOOD = 80;
 const FAIR = 50;
@@ -95,7 +95,7 @@ export function Arrears({ me }: ScreenProps) {
     refused: 'Could not send the reminder',
     done: (_, { tenant_id }) => setReminded(old => [...old, tenant_id]),
   });
-  const form = usePaymentForm(me);
+  const form = paymentForm(me);
   return (
     <RecordList
       title="Arrears"

@@ -39,7 +39,7 @@ export const screens: ScreenTable = {
     'rt-clients': { title: 'Clients', for: 'work', screen: Clients },
     'rt-new-client': {
       title: 'New Client',
-      menu: undefined,
+      menu: false,
       parent: 'rt-clients',
       screen: NewClient,
     },
@@ -64,7 +64,7 @@ export const screens: ScreenTable = {
     'rt-generate-invoice': {
       title: 'Generate Invoice',
       for: 'business',
-      menu: undefined,
+      menu: false,
       parent: 'rt-invoices',
       optional,
       screen: GenerateInvoice,

@@ -1,4 +1,3 @@
-import { may } from '../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -7,6 +6,7 @@ import {
   formatDay,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,

@@ -10,12 +10,12 @@ import {
   Loaded,
   money,
   Note,
+  Overpaid,
   Page,
   RecordList,
   Rows,
   type ScreenProps,
   StatGrid,
-  Tip,
   today,
   useLoad,
 } from '../../kit';
@@ -46,15 +46,12 @@ interface MaybeClient extends ScreenProps {
 /** Beside it, a typing slip of ten times too much is seen. */
 const Outstanding = ({ client_id, amount }: { client_id: number; amount: number }) => (
   <Loaded load={useLoad(retainerStatement, { client_id })}>
-    {({ total_owed = 0 }) => {
-      const ahead = amount - Math.max(total_owed, 0);
-      return (
-        <>
-          <Note>{`Outstanding: ${money(total_owed)}`}</Note>
-          {ahead > 0 ? <Tip tone="warn" title={`${money(ahead)} more than is owed`} /> : null}
-        </>
-      );
-    }}
+    {({ total_owed = 0 }) => (
+      <>
+        <Note>{`Outstanding: ${money(total_owed)}`}</Note>
+        <Overpaid amount={amount} owed={total_owed} />
+      </>
+    )}
   </Loaded>
 );
 
@@ -69,7 +66,8 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
           client_id: field,
           amount: {
             label: 'Amount (KSh) *',
-            kind: 'whole',
+            // Hours come in quarters, so an invoice may have cents.
+            kind: 'amount',
             hint: '50000',
             need: 'Enter a valid amount',
             big: true,

@@ -40,7 +40,7 @@ export const screens: ScreenTable = {
     childDetail: { title: 'Child', parent: 'children', ids: ['childId'], screen: ChildDetail },
     childForm: {
       title: 'Child',
-      menu: undefined,
+      menu: false,
       parent: 'children',
       optional: ['childId'],
       screen: ChildForm,
@@ -76,7 +76,7 @@ export const screens: ScreenTable = {
     routeForm: {
       title: 'Route',
       for: 'business',
-      menu: undefined,
+      menu: false,
       parent: 'routes',
       optional: ['routeId'],
       screen: RouteForm,
@@ -98,7 +98,7 @@ export const screens: ScreenTable = {
     vehicleForm: {
       title: 'Vehicle',
       for: 'business',
-      menu: undefined,
+      menu: false,
       parent: 'vehicles',
       optional: ['vehicleId'],
       screen: VehicleForm,

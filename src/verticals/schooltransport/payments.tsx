@@ -1,12 +1,11 @@
 import {
-  cents,
   EntryForm,
   formatAmount,
   Loaded,
   money,
+  Overpaid,
   Page,
   type ScreenProps,
-  Tip,
   useLoad,
 } from '../../kit';
 import { type ChildLine, transportAdjustment, transportChildren, transportPayment } from './calls';
@@ -76,12 +75,9 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
             reload={loaded.reload}
             done={({ fee_balance }) => [`Payment recorded. Balance: ${money(fee_balance)}`]}
           >
-            {({ child_id, amount = 0 }) => {
-              const { balance = 0 } = children.find(({ id }) => id === child_id) ?? {};
-              const over = cents(amount - Math.max(0, balance));
-              return over > 0 && child_id ? (
-                <Tip tone="warn" title={`${money(over)} more than is owed`} />
-              ) : null;
+            {({ child_id, amount }) => {
+              const child = children.find(({ id }) => id === child_id);
+              return child ? <Overpaid amount={amount} owed={child.balance} /> : null;
             }}
           </EntryForm>
         )}

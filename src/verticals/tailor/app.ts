@@ -1,10 +1,12 @@
-import type { ScreenTable, VerticalApp } from '../../kit';
+import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { sampleScreens } from '../../kit/samples';
 import { counterScreens } from './counter/screens';
 import { moneyScreens } from './money/screens';
 import { customerScreens, officeScreens } from './office/screens';
 import { BulkScreen } from './samples/bulk';
 import { SAMPLES } from './samples/samples';
+import { OrderList } from './together/board';
+import { ShortOrder } from './together/order';
 import { workshopScreens } from './workshop/screens';
 
 /** In the order of the menu. */
@@ -18,9 +20,17 @@ const screens: ScreenTable = {
   bulk: { title: 'Move several jobs', menu: 'Samples', for: 'business', screen: BulkScreen },
 };
 
-/** The workshop's own app, for a business that does nothing else, and behind the demo link. */
 export const app: VerticalApp = {
   screens,
+  together: section('Tailoring', 'work', {
+    tailor: { title: 'Orders', screen: OrderList },
+    'tailor-order': {
+      title: 'New order',
+      menu: false,
+      parent: 'tailor',
+      screen: ShortOrder,
+    },
+  }),
   staff: false,
   start: 'record',
   darkMode: true,

@@ -4,12 +4,11 @@ import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { tailorCollect, tailorPay } from './counter/calls';
-import { screens as hostScreens } from './host/screens';
 import { tailorDay, tailorProfit } from './money/calls';
 import { tailorOrders } from './orders';
 import { tailorDashboard, tailorOverdue } from './workshop/calls';
 
-const screens = { ...app.screens, ...hostScreens };
+const screens = { ...app.screens, ...app.together };
 
 walk('tailor', screens);
 
@@ -267,7 +266,7 @@ describe('handing an order over', () => {
   });
 });
 
-it('finds a price at the latest when an order from the host shell leaves', async () => {
+it('finds a price at the latest when an order taken in short leaves', async () => {
   const { line } = await open('tailor-order');
   await type(line, 'Customer name', 'Otieno Oloo');
   await type(line, 'Description', 'Curtains');

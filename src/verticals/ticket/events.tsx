@@ -1,4 +1,3 @@
-import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -7,6 +6,7 @@ import {
   formatDay,
   isValid,
   Loaded,
+  may,
   money,
   Note,
   Page,

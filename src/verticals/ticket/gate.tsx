@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { may } from '../../api/rights';
 import {
   Button,
   Card,
@@ -9,6 +8,7 @@ import {
   FormButtons,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   notice,

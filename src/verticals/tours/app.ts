@@ -38,7 +38,7 @@ export const screens: ScreenTable = {
     TripBoard: { title: 'Trip Board', screen: TripBoardScreen },
     CreateTrip: {
       title: 'New Trip',
-      menu: undefined,
+      menu: false,
       parent: 'TripBoard',
       screen: CreateTripScreen,
     },

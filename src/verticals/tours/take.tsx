@@ -1,13 +1,14 @@
-import { type ReactNode, useState } from 'react';
-import { may } from '../../api/rights';
+import type { ReactNode } from 'react';
 import type { Me } from '../../api/signInCalls';
 import {
   choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
+  may,
   money,
   Note,
+  Overpaid,
   Page,
   Picker,
   Rows,
@@ -120,12 +121,11 @@ export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
               return ['Payment Recorded', `Balance: ${money(trip_balance)}`];
             }}
           >
-            {({ amount = 0, payment_type }) => {
-              const over = amount - (trip ? mostOf(trip) : amount);
-              return over > 0 && payment_type !== 'refund' ? (
-                <Tip tone="warn" title={`${money(over)} more than is owed`} />
-              ) : null;
-            }}
+            {({ amount, payment_type }) =>
+              trip && payment_type !== 'refund' ? (
+                <Overpaid amount={amount} owed={mostOf(trip)} />
+              ) : null
+            }
           </EntryForm>
         ) : (
           <Note>This trip was cancelled. A supervisor gives money back.</Note>
@@ -141,7 +141,6 @@ const COSTS = ['park_fee', 'lodge', 'fuel', 'meals', 'transfer', 'guide_fee', 'o
 
 /** What a trip cost, one receipt after the other. */
 export function TripExpensesScreen({ tripId }: ForOneTrip) {
-  const [type, setType] = useState('fuel');
   return (
     <Page title="Submit Trip Expense">
       <OfTrip tripId={tripId}>
@@ -149,7 +148,7 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
           <EntryForm
             id={id}
             fields={{
-              cost_type: { label: 'Expense Type', options: COSTS, start: type },
+              cost_type: { label: 'Expense Type', options: COSTS, start: 'fuel', stays: true },
               description: { label: 'Description', hint: 'e.g. Diesel in Narok' },
               amount: {
                 label: 'Amount (KSh) *',
@@ -162,15 +161,12 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
             entry={typed => ({ ...typed, trip_id: id })}
             button="Submit Expense"
             busyLabel="Submitting..."
-            done={({ trip_total_costs, trip_margin }, { cost_type }) => {
-              setType(cost_type);
-              return [
-                'Expense Recorded',
-                trip_margin === undefined
-                  ? undefined
-                  : bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
-              ];
-            }}
+            done={({ trip_total_costs, trip_margin }) => [
+              'Expense Recorded',
+              trip_margin === undefined
+                ? undefined
+                : bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
+            ]}
           >
             {({ amount = 0 }) =>
               trip?.currency === 'KSh' && trip.quoted && amount > trip.quoted ? (

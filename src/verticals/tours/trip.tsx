@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { may } from '../../api/rights';
 import {
   ask,
   Button,
@@ -9,6 +8,7 @@ import {
   FormCard,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,

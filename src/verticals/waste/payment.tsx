@@ -1,23 +1,22 @@
-import { useState } from 'react';
 import {
   choicesOf,
   EntryForm,
   join,
   Loaded,
   money,
+  Overpaid,
   Page,
   Picker,
   Tip,
   useChosen,
   useLoad,
 } from '../../kit';
-import { METHODS, type Method, wasteHouseholds, wastePayment } from './calls';
+import { METHODS, wasteHouseholds, wastePayment } from './calls';
 
 /** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
 export function RecordPayment({ household_id }: { household_id?: number }) {
   const loaded = useLoad(wasteHouseholds);
   const [chosen, choose] = useChosen(household_id);
-  const [method, setMethod] = useState<Method>('mpesa');
   return (
     <Page title="Record Payment">
       <Loaded load={loaded}>
@@ -50,7 +49,7 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                         need: 'Enter the amount',
                         big: true,
                       },
-                      method: { label: 'Method', options: METHODS, start: method },
+                      method: { label: 'Method', options: METHODS, start: 'mpesa', stays: true },
                       reference: {
                         label: 'M-Pesa code',
                         kind: 'capitals',
@@ -65,8 +64,7 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                       reference,
                     })}
                     button="Record Payment"
-                    done={({ household_balance }, { amount, method }) => {
-                      setMethod(method);
+                    done={({ household_balance }, { amount }) => {
                       choose(undefined);
                       return [
                         `Payment recorded! Balance: ${money(household_balance)}`,
@@ -74,12 +72,7 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                       ];
                     }}
                   >
-                    {({ amount = 0 }) => {
-                      const ahead = amount - Math.max(0, household.balance);
-                      return ahead > 0 ? (
-                        <Tip tone="warn" title={`${money(ahead)} more than is owed`} />
-                      ) : null;
-                    }}
+                    {({ amount }) => <Overpaid amount={amount} owed={household.balance} />}
                   </EntryForm>
                 </>
               ) : null}

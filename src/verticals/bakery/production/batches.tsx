@@ -183,7 +183,7 @@ export function Waste() {
                   ),
                 ]}
               >
-                {({ recipe_id, quantity }) => {
+                {({ recipe_id, quantity = 0 }) => {
                   const product = list.find(({ id }) => id === recipe_id);
                   return product && quantity >= 1 ? (
                     <Tip

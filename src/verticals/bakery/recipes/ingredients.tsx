@@ -105,7 +105,7 @@ const IngredientForm = ({ ingredient, ...form }: FormProps & { ingredient?: Ingr
         : `${name} added`,
     ]}
   >
-    {({ buy_price, pack_size, pack_unit }) =>
+    {({ buy_price = 0, pack_size, pack_unit }) =>
       buy_price > 0 ? (
         <Note>{unitPrice({ buy_price, ...packIn(pack_size, pack_unit) })}</Note>
       ) : null

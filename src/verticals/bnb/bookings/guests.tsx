@@ -1,7 +1,7 @@
-import { may } from '../../../api/rights';
 import {
   Lines,
   Loaded,
+  may,
   money,
   Page,
   plural,

@@ -1,8 +1,8 @@
-import { may } from '../../../api/rights';
 import {
   colors,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   Pill,

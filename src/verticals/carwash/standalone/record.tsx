@@ -22,29 +22,24 @@ import { carwashClasses, carwashRecord, type PaymentStatus, plateOf, priceOf } f
 export function RecordWash() {
   const choices = useLoad(getChoices, undefined, { keep: true });
   const kinds = useLoad(carwashClasses, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft({
-    plate: '',
-    kind: 0,
-    service: 0,
-    payment: '' as PaymentStatus | '',
-  });
-  // Whoever washed this car often washes the next one.
-  const crew = useDraft({ washer: 0 });
+  const { entry, bind, clear } = useDraft(
+    { plate: '', kind: 0, service: 0, washer: 0, payment: '' as PaymentStatus | '' },
+    // Whoever washed this car often washes the next one.
+    { stays: ['washer'] },
+  );
   const { services = [], staff = [] } = choices.data ?? {};
   const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
   const plate = plateOf(entry.plate);
   // Who or what was chosen may have left the lists since.
   const kind = kinds.data?.find(({ id }) => id === entry.kind);
   const service = services.find(({ id }) => id === entry.service);
-  const washer = washers.find(({ id }) => id === crew.entry.washer);
+  const washer = washers.find(({ id }) => id === entry.washer);
   const { payment } = entry;
 
   const save = useOutbox(carwashRecord, {
     title: wash => join(wash.plate, service?.name, kind?.name),
     done: (answer, wash) => {
       clear();
-      // It was not just sent: it is still chosen after a look at another screen.
-      crew.edit({});
       if (answer) said(`${wash.plate} recorded`, `${money(answer.amount)}. It is in the queue.`);
       else said(`${wash.plate} waits on this phone until it can be sent.`);
     },
@@ -85,7 +80,7 @@ export function RecordWash() {
               options={choicesOf(services, one => kind && money(priceOf(one, kind)))}
               {...bind('service')}
             />
-            <Choices label="Washed by" options={choicesOf(washers)} {...crew.bind('washer')} />
+            <Choices label="Washed by" options={choicesOf(washers)} {...bind('washer')} />
           </>
         )}
       </Loaded>

@@ -16,7 +16,7 @@ export const screens: ScreenTable = {
     invoices: { title: 'Invoices', screen: Invoices },
     'generate-invoices': {
       title: 'Generate Invoices',
-      menu: undefined,
+      menu: false,
       parent: 'invoices',
       screen: GenerateInvoices,
     },

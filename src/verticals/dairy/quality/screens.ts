@@ -11,7 +11,7 @@ export const qualityScreens: ScreenTable = {
     'dairy-corrections': { title: 'Corrections', screen: DairyCorrectionsScreen },
     'dairy-correct': {
       title: 'Request a correction',
-      menu: undefined,
+      menu: false,
       parent: 'dairy-corrections',
       optional: ['id'],
       screen: DairyCorrectScreen,

@@ -6,10 +6,10 @@ import {
   type FormProps,
   isValid,
   money,
+  Overpaid,
   RecordList,
   readAmount,
   said,
-  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -63,9 +63,7 @@ export function PaymentForm({ child, label, reference, reload, onClose }: Paymen
         note={left === undefined ? undefined : `New balance: ${wholeMoney(left)}`}
         {...bind('amount')}
       />
-      {left !== undefined && left < 0 ? (
-        <Tip tone="warn" title={`${money(-left)} more than is owed`} />
-      ) : null}
+      {isValid(amount) ? <Overpaid amount={amount} owed={balance} /> : null}
       <Choices
         label="Method"
         options={reference ? METHODS : METHODS.slice(0, 2)}

@@ -15,7 +15,7 @@ export const officeScreens: ScreenTable = {
     'daycare-enrol': { title: 'Enrol a child', screen: DaycareEnrolScreen },
     'daycare-add': {
       title: 'Add child',
-      menu: undefined,
+      menu: false,
       parent: 'daycare-checkin',
       screen: DaycareAddScreen,
     },

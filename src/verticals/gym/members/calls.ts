@@ -1,4 +1,4 @@
-import { call } from '../../../api/call';
+import { call, done } from '../../../api/call';
 import type { Member } from '../calls';
 
 export const gymDue = call<void, { members: Member[] }>('/gym/member/due');
@@ -7,6 +7,14 @@ export const gymMemberRenew = call<
   { member_id: number },
   { new_expiry_date?: string; balance?: number }
 >('/gym/renew', { once: true });
+
+/** Somebody who pays later: the first term begins, and is owed. */
+export const gymMemberAdd = call<{
+  name: string;
+  phone: string;
+  plan_id: number;
+  start_date?: string;
+}>('/gym/member/save', { read: done });
 
 /** Whose membership ends within 14 days. */
 export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders', {

@@ -19,7 +19,7 @@ const table: ScreenTable = {
     'v1m-offers': { title: 'Offers', screen: onListing(OffersScreen) },
     'v1m-offer': {
       title: 'Offer',
-      menu: undefined,
+      menu: false,
       parent: 'v1m-offers',
       optional: ['id'],
       screen: onListing(OfferScreen),

@@ -1,8 +1,8 @@
-import { may } from '../../../api/rights';
 import {
   Button,
   join,
   Loaded,
+  may,
   Page,
   plural,
   Rows,

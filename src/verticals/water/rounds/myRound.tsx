@@ -221,7 +221,7 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
         join(stop.customer_name, money(amount), payment_status === 'paid' ? 'Paid' : 'On account'),
       ]}
     >
-      {({ quantity_delivered }) => (
+      {({ quantity_delivered = 0 }) => (
         <StatGrid
           stats={[
             {

@@ -1,4 +1,3 @@
-import { may } from '../../../api/rights';
 import {
   Button,
   ButtonRow,
@@ -6,6 +5,7 @@ import {
   formatNumber,
   join,
   Lines,
+  may,
   money,
   RecordList,
   Rows,

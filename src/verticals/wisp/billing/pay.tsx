@@ -4,10 +4,10 @@ import {
   Lines,
   Loaded,
   money,
+  Overpaid,
   Page,
   Picker,
   type ScreenProps,
-  Tip,
   useChosen,
   useLoad,
 } from '../../../kit';
@@ -76,12 +76,7 @@ export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: n
               return ['Payment Recorded', `${money(amount)} recorded for ${payer.name}`];
             }}
           >
-            {({ amount = 0 }) => {
-              const ahead = amount - Math.max(0, payer.balance_owed);
-              return ahead > 0 ? (
-                <Tip tone="warn" title={`${money(ahead)} more than is owed`} />
-              ) : null;
-            }}
+            {({ amount }) => <Overpaid amount={amount} owed={payer.balance_owed} />}
           </EntryForm>
         </>
       ) : null}

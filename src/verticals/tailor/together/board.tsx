@@ -3,7 +3,7 @@ import { type Order, promisedDay, STAGES, tailorOrders } from '../orders';
 import { findsOrder, stagePill, useMoves } from '../workshop/moves';
 
 /** The orders of a business that also runs other kinds, each with its next step. */
-export function HostOrdersScreen({ go }: ScreenProps) {
+export function OrderList({ go }: ScreenProps) {
   const orders = useLoad(tailorOrders, {});
   const movesFor = useMoves(orders, 'Move to', 1);
   /** "3 total · Measured 2 · Ready 1" */

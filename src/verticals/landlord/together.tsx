@@ -9,13 +9,13 @@ import {
 } from '../../kit';
 import { landlordSummary, landlordTenants } from './calls';
 import { notLate, tenantRow, tenantSearch } from './looks';
-import { usePaymentForm } from './payments';
+import { paymentForm } from './payments';
 
 /** The rent at a glance, for a business that also does something else. */
 export function LandlordDashboardScreen({ link }: ScreenProps) {
   const summary = useLoad(landlordSummary);
   const tenants = useLoad(landlordTenants);
-  const form = usePaymentForm();
+  const form = paymentForm();
   return (
     <RecordList
       title="Rent"

@@ -1,6 +1,6 @@
 import { call, done } from '../../../api/call';
 
-interface HostOrderEntry {
+interface ShortOrderEntry {
   customer_name: string;
   customer_phone?: string;
   description: string;
@@ -11,7 +11,7 @@ interface HostOrderEntry {
   client_ref?: string;
 }
 
-export const tailorHostOrder = call<HostOrderEntry>('/tailor/order', {
+export const tailorShortOrder = call<ShortOrderEntry>('/tailor/order', {
   reference: 'client_ref',
   prefix: 'ORDER',
   read: done,

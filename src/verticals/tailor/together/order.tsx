@@ -19,10 +19,10 @@ import {
   wholeAmount,
 } from '../../../kit';
 import { tailorMaterials } from '../orders';
-import { tailorHostOrder } from './calls';
+import { tailorShortOrder } from './calls';
 
 /** Takes an order in, in short: customer, materials, price. */
-export function HostOrderScreen({ back, me }: ScreenProps) {
+export function ShortOrder({ back, me }: ScreenProps) {
   const materials = useLoad(tailorMaterials);
   const job = useFields({
     customer_name: {
@@ -54,7 +54,7 @@ export function HostOrderScreen({ back, me }: ScreenProps) {
   const total = cents(cloth + labour_cost);
   const margin = cents(quoted_price - total);
 
-  const save = useSave(tailorHostOrder, {
+  const save = useSave(tailorShortOrder, {
     done: () => {
       said(`Order created for ${job.typed.customer_name}`);
       for (const part of [job, price, chosen]) part.clear();

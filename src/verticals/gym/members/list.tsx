@@ -1,19 +1,18 @@
 import {
   Button,
-  choicesOf,
   EntryForm,
-  formatAmount,
   Loaded,
   money,
   Page,
   RecordList,
   type ScreenProps,
-  type ScreenTable,
   Tip,
   useLoad,
   useSave,
 } from '../../../kit';
-import { hostMemberSave, hostMembers, hostPlans, hostRenew } from './calls';
+import { gymMembers, gymPlans } from '../calls';
+import { planChoices } from '../looks';
+import { gymMemberAdd, gymMemberRenew } from './calls';
 
 const PILLS: Record<string, { text: string; ink: string }> = {
   active: { text: 'Active', ink: 'good' },
@@ -22,26 +21,27 @@ const PILLS: Record<string, { text: string; ink: string }> = {
 };
 
 /** Everybody, and who has to renew. */
-export function GymMembersScreen({ go }: ScreenProps) {
-  const members = useLoad(hostMembers);
-  const renew = useSave(hostRenew, { refused: 'Could not renew', reload: members.reload });
+export function Members({ go }: ScreenProps) {
+  const members = useLoad(gymMembers);
+  const renew = useSave(gymMemberRenew, { refused: 'Could not renew', reload: members.reload });
   return (
     <RecordList
       title="Members"
-      line={list => `${list.length} total`}
+      line={({ members: list = [] }) => `${list.length} total`}
       action={<Button small label="+ Add member" onPress={() => go('gym-add')} />}
       load={members}
-      head={list => {
+      rows={answer => answer.members}
+      head={({ members: list = [] }) => {
         const due = list.filter(({ status }) => status === 'due').length;
         return due ? <Tip tone="warn" title={`${due} due this week`} /> : null;
       }}
       empty="No members yet"
       search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
-      row={({ id, name, status = 'active', plan_name, expiry_date, balance = 0 }) => ({
+      row={({ id, name, status = 'active', plan, expiry_date, balance = 0 }) => ({
         key: id,
         title: name,
         lines: [
-          `Plan: ${plan_name || 'Standard'}`,
+          `Plan: ${plan || 'Standard'}`,
           `Expires: ${expiry_date || '-'}`,
           balance > 0 ? `Owes ${money(balance)}` : undefined,
         ],
@@ -64,26 +64,24 @@ export function GymMembersScreen({ go }: ScreenProps) {
 }
 
 /** Name, phone, plan. Done. */
-export function GymAddScreen({ back }: ScreenProps) {
-  const plans = useLoad(hostPlans);
+export function AddMember({ back }: ScreenProps) {
+  const plans = useLoad(gymPlans);
   return (
     <Page title="Add member" line="Name, phone, plan. Done.">
       <Loaded load={plans}>
-        {list => (
+        {({ plans: list = [] }) => (
           <EntryForm
             fields={{
               name: { label: 'Name', kind: 'name', hint: 'Full name', need: 'Enter the name' },
               phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
               plan_id: {
                 label: 'Plan',
-                options: choicesOf(list, ({ price }) =>
-                  price === undefined ? undefined : formatAmount(price),
-                ),
+                options: planChoices(list),
                 need: 'Choose a plan',
               },
               start_date: { label: 'Start date (optional)', kind: 'day' },
             }}
-            call={hostMemberSave}
+            call={gymMemberAdd}
             button="Add member"
             done={(_, { name }) => [`${name} is a member`]}
             onClose={back}
@@ -93,8 +91,3 @@ export function GymAddScreen({ back }: ScreenProps) {
     </Page>
   );
 }
-
-export const screens: ScreenTable = {
-  members: { title: 'Members', for: 'work', menu: 'Members', screen: GymMembersScreen },
-  'gym-add': { title: 'Add member', for: 'work', parent: 'members', screen: GymAddScreen },
-};

@@ -21,7 +21,7 @@ import {
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
 import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
 
-/** What a bakery sees in the host shell, beside its own app: what a product costs and should sell for. */
+/** For a bakery that runs other kinds, too: what a product costs and should sell for. */
 
 const marginInk = (margin: number) => (margin >= 30 ? 'good' : margin >= 15 ? 'warn' : 'bad');
 

@@ -1,0 +1,148 @@
+import type { Person } from '../../src/core/staff';
+import { daysBetween, formatDay } from '../../src/kit/format';
+import { AGES, type Entry, type Terms } from '../../src/verticals/credit/calls';
+import { at, byId, cents, day, dayAt, during, type Profile, sum } from '../practice';
+
+/** A line of the book. Every balance and every report is worked out from these alone. */
+export interface Line extends Entry {
+  customer_id: number;
+}
+
+const PEOPLE = [
+  { name: 'Grace Wambui', phone: '0712 000 301', credit_limit: 10000 },
+  { name: 'Peter Njoroge', phone: '0712 000 302', credit_limit: 10000 },
+  { name: 'Mary Muthoni', phone: '0712 000 303', credit_limit: 5000 },
+  { name: 'Joseph Kariuki', phone: '0712 000 304', credit_limit: 15000 },
+  { name: 'Samuel Kiptoo', phone: '0712 000 305', credit_limit: 10000 },
+  { name: 'Halima Abdi', phone: '0712 000 306', credit_limit: 0 },
+  { name: 'Daniel Ouma', phone: '', credit_limit: 5000 },
+  { name: 'Esther Chebet', phone: '0712 000 308', credit_limit: 4000 },
+];
+
+interface Habit {
+  goods: string;
+  price: number;
+  /** They take it every so many days, last so many days ago. */
+  every: number;
+  last: number;
+  /** The part of the price that they bring some days later. */
+  share: number;
+  /** For so many days they have brought nothing. */
+  quiet?: number;
+}
+
+/** What each of them takes, in the same order. */
+const HABITS: Habit[] = [
+  { goods: '2 bags cement', price: 1700, every: 8, last: 0, share: 0.8 },
+  { goods: 'Paint and brushes', price: 2400, every: 14, last: 20, share: 1 },
+  { goods: 'Roofing nails', price: 650, every: 9, last: 3, share: 0.6, quiet: 18 },
+  { goods: '20 iron sheets', price: 9800, every: 30, last: 8, share: 0.5, quiet: 30 },
+  { goods: 'Timber', price: 2200, every: 12, last: 62, share: 0.5, quiet: 70 },
+  { goods: 'Water tank', price: 7500, every: 30, last: 65, share: 0 },
+  { goods: 'Padlock and hinges', price: 850.5, every: 21, last: 2, share: 0.5 },
+  { goods: '1 roll wire mesh', price: 3100, every: 7, last: 5, share: 0.9 },
+];
+const DAYS = 110;
+const PAYS_AFTER = 5;
+
+/** Some months of the book, oldest first. */
+function history(staff: Person[]): Line[] {
+  const lines: Omit<Line, 'id'>[] = [
+    {
+      customer_id: 1,
+      entry_type: 'credit',
+      amount: 1700,
+      description: '2 bags cement',
+      recorded_at: at(8, '07:11'),
+      void: true,
+      void_reason: 'Entered twice',
+    },
+    {
+      customer_id: 5,
+      entry_type: 'write-off',
+      amount: 1000,
+      description: 'The timber was wet',
+      recorded_at: at(60, '08:00'),
+    },
+  ];
+  HABITS.forEach(({ goods, price, every, last, share, quiet = 0 }, i) => {
+    const add = (entry_type: string, amount: number, description: string, recorded_at: string) =>
+      lines.push({ customer_id: i + 1, entry_type, amount, description, recorded_at });
+    for (let ago = last; ago <= DAYS; ago += every) {
+      const paid = ago - PAYS_AFTER;
+      add('credit', price, goods, at(ago, '07:10'));
+      if (share && paid >= quiet)
+        add('payment', Math.round(price * share), 'Cash', at(paid, '07:40'));
+    }
+  });
+  return lines
+    .sort((a, b) => a.recorded_at.localeCompare(b.recorded_at))
+    .map((line, i) => ({ ...line, id: i + 1, staff_name: staff[i % staff.length]?.name }));
+}
+
+export const recorded = (lines: Line[], from: string, to?: string) =>
+  during(lines, line => line.recorded_at, from, to);
+
+/** Kept to the cent, so that a debt that was paid is 0. */
+const change = (line: Line) =>
+  line.void ? 0 : line.entry_type === 'credit' ? line.amount : -line.amount;
+export const balanceOf = (lines: Line[]) => cents(sum(lines, change));
+export const total = (lines: Line[], type: string) =>
+  cents(sum(lines, line => (line.entry_type === type && !line.void ? line.amount : 0)));
+
+/** The oldest sale that is not paid yet: money pays for the oldest goods first. */
+function oldestOwed(lines: Line[]) {
+  let left = total(lines, 'payment') + total(lines, 'write-off');
+  return lines.find(line => {
+    left = cents(left - Math.max(0, change(line)));
+    return left < 0;
+  });
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+export function openRecords(staff: Person[], profile: Profile) {
+  const book = history(staff);
+  const people = PEOPLE.map((person, i) => ({ id: i + 1, ...person }));
+  const terms: Terms = {
+    default_credit_limit: 5000,
+    payment_cycle: 'monthly',
+    due_threshold_days: 14,
+    behind_threshold_days: 30,
+    lapsed_threshold_days: 60,
+    auto_reminder_enabled: false,
+    reminder_template: 'Hi {name}, you owe {business} {amount}. Please pay when you can.',
+  };
+
+  const linesOf = (id: number) => book.filter(line => line.customer_id === id);
+  const named = (line: Line) => {
+    const { name: customer_name, phone: customer_phone } = byId(people, line.customer_id);
+    return { ...line, customer_name, customer_phone };
+  };
+
+  /** Where a customer stands. Who owes is quiet since the last payment, or since the goods that are owed. */
+  const stand = (person: (typeof people)[number]) => {
+    const lines = linesOf(person.id);
+    const balance = balanceOf(lines);
+    const payment = lines.findLast(line => line.entry_type === 'payment' && !line.void);
+    const owed = oldestOwed(lines);
+    const since = [payment, owed].map(line => (line ? dayAt(line.recorded_at) : '')).sort()[1];
+    const quiet = since ? daysBetween(since, day()) : 0;
+    const age = AGES.find(one => one === 'current' || quiet >= terms[`${one}_threshold_days`]);
+    return {
+      ...person,
+      balance,
+      status: balance > 0 ? age : ('settled' as const),
+      last_payment_date: payment && formatDay(payment.recorded_at, { dateStyle: 'medium' }),
+      days_silent: payment ? quiet : 999,
+      over: person.credit_limit > 0 && balance > person.credit_limit,
+    };
+  };
+  const debtors = () =>
+    people
+      .map(stand)
+      .filter(({ balance }) => balance > 0)
+      .sort((a, b) => b.days_silent - a.days_silent);
+
+  return { profile, book, people, terms, linesOf, named, stand, debtors };
+}

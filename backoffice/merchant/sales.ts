@@ -1,0 +1,181 @@
+import { may } from '../../src/api/rights';
+import { daysBetween, formatDay, formatTime, money } from '../../src/kit/format';
+import { matches } from '../../src/kit/matches';
+import {
+  type Customer,
+  type Debt,
+  merchantAddProduct,
+  merchantCustomers,
+  merchantDebts,
+  merchantExpense,
+  merchantExpenses,
+  merchantHistory,
+  merchantPayDebt,
+  merchantProducts,
+  merchantSale,
+  merchantToday,
+  merchantUpdateProduct,
+  merchantVoidSale,
+  type Sale,
+} from '../../src/verticals/merchant/calls';
+import { byId, cents, day, dayAt, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { creditOf, type Records, totalOf } from './records';
+
+/** What the shop sells, and each sale. */
+export function counter({ products, log, sales }: Records) {
+  /** "grace  wambui" is the Grace Wambui who came before, as "ndungu" is Ndung'u. */
+  const spelled = (name?: string) =>
+    log.find(
+      ({ customer_name: known }) => known && name && matches(known, name) && matches(name, known),
+    )?.customer_name ?? name;
+
+  return [
+    on(merchantProducts, () =>
+      products
+        .filter(product => product.active)
+        .map(product => ({
+          ...product,
+          sale_count: sales().filter(({ lines }) =>
+            lines.some(line => line.product_id === product.id),
+          ).length,
+        })),
+    ),
+    on(
+      merchantAddProduct,
+      ({ name, sell_price, buy_price }) => {
+        if (!(sell_price > 0)) refuse('What does it cost?');
+        const product = { id: nextId(products), name, sell_price, buy_price, active: true };
+        products.push(product);
+        return { product };
+      },
+      'name',
+    ),
+    on(merchantUpdateProduct, ({ id, ...change }) =>
+      Object.assign(byId(products, id, 'product'), change),
+    ),
+
+    on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }, who) => {
+      const sale = { lines, payments, customer_name: spelled(customer_name), customer_phone };
+      if (!lines.length) refuse('There is nothing in this sale.');
+      if (Math.abs(totalOf(sale) - sum(payments, payment => payment.amount)) > 0.01)
+        refuse('The payments do not add up to the sale.');
+      if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
+      const id = nextId(log);
+      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString(), by: who.id });
+      return { id };
+    }),
+    on(merchantVoidSale, ({ sale_id }, who) => {
+      const sale = byId(log, sale_id, 'sale');
+      if (!may('business', who) && sale.by !== who.id) refuse('Somebody else made this sale.');
+      sale.voided = true;
+      return {};
+    }),
+  ];
+}
+
+/** What came in and what was spent, today and before. */
+export function takings({ products, sales, expenses }: Records) {
+  const salesOn = (date: string) => during(sales(), sale => sale.at, date, date);
+  const soldOn = (date: string) => sum(salesOn(date), totalOf);
+  const spentToday = () => during(expenses, expense => expense.at, day());
+  const costOf = (id: number) => byId(products, id, 'product').buy_price;
+  /** What a sale earned; nothing for products without a cost. */
+  const marginOf = ({ lines }: Pick<Sale, 'lines'>) =>
+    sum(lines, ({ product_id, quantity, unit_price }) => {
+      const cost = costOf(product_id);
+      return cost ? quantity * (unit_price - cost) : 0;
+    });
+
+  return [
+    on(merchantToday, () => {
+      const today = salesOn(day());
+      // What the stock cost is already in the margin.
+      const running = spentToday().filter(expense => expense.category !== 'stock');
+      return {
+        sold: soldOn(day()),
+        spent: sum(spentToday(), expense => expense.amount),
+        profit: sum(today, marginOf) - sum(running, expense => expense.amount),
+        comparison: `All of yesterday was ${money(soldOn(day(1)))}.`,
+        has_no_cost_items: today.some(({ lines }) => lines.some(line => !costOf(line.product_id))),
+      };
+    }),
+    on(merchantHistory, ({ period }) => {
+      const [first, last] =
+        period === 'yesterday' ? [1, 1] : [daysBetween(startOf(period), day()), 0];
+      const days = Array.from({ length: first - last + 1 }, (_, i) => ({
+        date: formatDay(day(first - i)),
+        sold: soldOn(day(first - i)),
+      }));
+      const [best, ...others] = days.toSorted((a, b) => b.sold - a.sold);
+      // Today is not over yet.
+      const worst = others.findLast(({ date }) => date !== formatDay(day()));
+      if (!best || !worst) return { days };
+      const name = ({ date, sold }: typeof best) => `${date}, ${money(sold)}`;
+      return { days, best_day: name(best), worst_day: name(worst) };
+    }),
+    on(merchantExpenses, (_, who) => ({
+      expenses: spentToday().filter(expense => may('day', who) || expense.by === who.id),
+      total: sum(spentToday(), expense => expense.amount),
+    })),
+    on(merchantExpense, ({ category, amount, description }, who) => {
+      if (!amount) refuse('How much was it?');
+      if (amount < 0 && !may('business', who)) refuse('Ask the manager to correct it.');
+      expenses.push({ category, amount, description, at: new Date().toISOString(), by: who.id });
+      return {};
+    }),
+  ];
+}
+
+/** Who buys here, and what they still owe. */
+export function customers({ log, sales, debtPayments }: Records) {
+  /** The number that a customer gave last. */
+  const phoneOf = (name?: string) =>
+    log.findLast(sale => name && sale.customer_name === name && sale.customer_phone)
+      ?.customer_phone;
+
+  /** Every sale on credit is a debt of its own. */
+  const debts = () =>
+    log
+      .filter(creditOf)
+      .map((sale, i): Debt => {
+        const amount = sale.voided ? 0 : creditOf(sale);
+        const paid = debtPayments.filter(payment => payment.debt_id === i + 1);
+        return {
+          id: i + 1,
+          customer_name: sale.customer_name ?? '',
+          customer_phone: phoneOf(sale.customer_name),
+          amount,
+          balance: cents(amount - sum(paid, payment => payment.amount)),
+          days_outstanding: daysBetween(dayAt(sale.at), day()),
+        };
+      })
+      .filter(debt => debt.balance > 0);
+  const owed = (list: Debt[]) => sum(list, debt => debt.balance);
+
+  return [
+    on(merchantDebts, () => ({ debts: debts(), total_owed: owed(debts()) })),
+    on(merchantPayDebt, ({ debt_id, amount }) => {
+      const { balance } = byId(debts(), debt_id, 'debt');
+      if (!(amount > 0) || amount > balance) refuse(`Only ${money(balance)} is still owed.`);
+      debtPayments.push({ debt_id, amount });
+      return { balance: cents(balance - amount) };
+    }),
+    on(merchantCustomers, () =>
+      [...new Set(sales().map(sale => sale.customer_name ?? ''))]
+        .filter(Boolean)
+        .map((name): Customer => {
+          const own = sales().filter(sale => sale.customer_name === name);
+          const last = own.at(-1)?.at ?? '';
+          return {
+            name,
+            phone: phoneOf(name),
+            visit_count: own.length,
+            total_spent: sum(own, totalOf),
+            total_owed: owed(debts().filter(debt => debt.customer_name === name)),
+            last_seen: `${dayAt(last)} ${formatTime(last)}:00`,
+            inactive_30: daysBetween(dayAt(last), day()) >= 30,
+          };
+        }),
+    ),
+  ];
+}

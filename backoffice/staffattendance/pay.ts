@@ -1,0 +1,117 @@
+import type { Call } from '../../src/api/call';
+import { may } from '../../src/api/rights';
+import type { Person } from '../../src/core/staff';
+import {
+  type AdvanceEntry,
+  attendanceAdvance,
+  attendanceAdvances,
+  attendanceMyHours,
+  attendancePayroll,
+  attendancePaySummary,
+  attendanceStatement,
+  type Period,
+  type RepayEntry,
+} from '../../src/verticals/staffattendance/calls';
+import { byId, cents, day, nextId, on, refuse, startOf } from '../practice';
+import { type Records, total } from './records';
+
+/** What everybody has earned, and what they had of it in advance. */
+export function pay(records: Records) {
+  const { workers, everyone, everyWorker, personOf, settings, advances, rateOf, shiftsOf } =
+    records;
+
+  /** Staff see their own pay and nobody else's. */
+  const maySee = (who: Person, id: number) => may('business', who) || id === who.id;
+
+  /** An advance comes off the pay of the period that it was given in, unless it was paid back. */
+  const takenOff = (id: number, period: Period) =>
+    advances.filter(one => one.staff_id === id && !one.isRepaid && one.date >= startOf(period));
+  const payPeriodStart = () => {
+    const { pay_period } = settings.on();
+    if (pay_period === 'daily') return day();
+    return pay_period === 'monthly'
+      ? startOf('month')
+      : startOf('week', pay_period === 'weekly' ? 0 : -1);
+  };
+  const statusOf = ({ isRepaid, date }: (typeof advances)[number]) =>
+    isRepaid ? 'repaid' : date < payPeriodStart() ? 'deducted' : 'active';
+
+  const payOf = ({ id, name }: Person, period: Period) => {
+    const days = shiftsOf(id, period);
+    const gross = total(days, one => one.pay);
+    const taken = total(takenOff(id, period), ({ amount }) => amount);
+    return {
+      id,
+      name,
+      gross,
+      ...rateOf(id),
+      days_worked: days.filter(({ clock_out }) => clock_out).length,
+      hours: total(days, ({ hours }) => hours),
+      advances: taken,
+      net: cents(gross - taken),
+    };
+  };
+  const payList = ({ period }: { period: Period }, who: Person) => {
+    const rows = everyWorker()
+      .filter(({ id }) => maySee(who, id))
+      .map(one => payOf(one, period));
+    return {
+      total_gross: total(rows, ({ gross }) => gross),
+      total_net: total(rows, ({ net }) => net),
+      staff: rows.filter(({ days_worked, advances }) => days_worked || advances),
+    };
+  };
+  const dayLines = (id: number, period: Period) =>
+    shiftsOf(id, period).map(({ date, clock_in, clock_out, hours }) => ({
+      date,
+      clock_in,
+      clock_out,
+      hours,
+    }));
+
+  return [
+    on(attendanceMyHours, ({ period }, who) => {
+      const { hours: total_hours, days_worked, gross: total_pay } = payOf(who, period);
+      return { total_hours, days_worked, total_pay, days: dayLines(who.id, period) };
+    }),
+    on(attendancePaySummary, payList),
+    on(attendancePayroll, payList),
+    on(attendanceStatement, ({ period, staff_id = 0 }, who) => {
+      const id = staff_id || who.id;
+      if (!maySee(who, id)) refuse('This is the pay of somebody else');
+      const person = byId(everyone(), id, 'person');
+      const { hours: total_hours, advances: advances_total, ...rest } = payOf(person, period);
+      return {
+        ...rest,
+        total_hours,
+        advances_total,
+        days: dayLines(id, period),
+        advances: takenOff(id, period),
+      };
+    }),
+
+    on(attendanceAdvances, (_, who) => ({
+      advances: advances
+        .filter(({ staff_id }) => maySee(who, staff_id))
+        .map(one => ({
+          ...one,
+          staff_name: personOf(one.staff_id)?.name ?? '',
+          staff_phone: personOf(one.staff_id)?.phone,
+          status: statusOf(one),
+        }))
+        .reverse(),
+    })),
+    on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, entry => {
+      if ('action' in entry) {
+        const advance = byId(advances, entry.advance_id, 'advance');
+        if (statusOf(advance) !== 'active') refuse('This advance is settled already');
+        advance.isRepaid = true;
+        return {};
+      }
+      if (!(entry.amount > 0)) refuse('Amount must be greater than 0');
+      byId(workers(), entry.staff_id, 'person');
+      advances.push({ ...entry, id: nextId(advances), date: day() });
+      return {};
+    }),
+  ];
+}

@@ -1,0 +1,143 @@
+import type { Person } from '../../src/core/staff';
+import {
+  attendanceAbsences,
+  attendanceHistory,
+  attendanceLabourCost,
+  attendanceLate,
+  attendanceOvertime,
+  attendancePunctuality,
+  attendanceRate,
+  attendanceVariance,
+  type Period,
+} from '../../src/verticals/staffattendance/calls';
+import { cents, on, startOf, sum } from '../practice';
+import { HOUR, type Records, total } from './records';
+
+type Days = ReturnType<Records['shiftsOf']>;
+const hoursIn = (days: Days) => total(days, ({ hours }) => hours);
+const percent = (part: number, all: number) => (all ? Math.round((part / all) * 1000) / 10 : 0);
+
+/** A week or a month: who came, how punctually, and what it cost. */
+export function reports(records: Records) {
+  const { workers, everyWorker, nameOf, settings, reasons, planned } = records;
+  const { shiftsIn, shiftsOf, missed } = records;
+
+  /** One row for each person who worked, made from their shifts. */
+  const report = <T>(people: Person[], period: Period, row: (days: Days) => T) =>
+    people.flatMap(({ id, name }) => {
+      const days = shiftsOf(id, period);
+      return days.length ? [{ id, name, ...row(days) }] : [];
+    });
+
+  return [
+    on(attendanceHistory, ({ period }) => {
+      const records = shiftsIn(period)
+        .reverse()
+        .map(({ id, staff_id, date, clock_in, clock_out, hours, late_minutes }) => ({
+          id,
+          staff_name: nameOf(staff_id),
+          date,
+          clock_in,
+          clock_out,
+          hours,
+          late_minutes,
+        }));
+      return { total_records: records.length, records };
+    }),
+    on(attendanceAbsences, () => ({
+      absences: workers()
+        .flatMap(({ id, name }) =>
+          missed(id).map(date => {
+            const why = reasons[`${id} ${date}`] ?? { reason: 'no_show', note: '' };
+            return { staff_name: name, date, ...why };
+          }),
+        )
+        .sort((a, b) => b.date.localeCompare(a.date))
+        .map((one, i) => ({ ...one, id: i + 1 })),
+    })),
+    on(attendanceLate, ({ period }) => ({
+      staff: report(workers(), period, days => {
+        const late = days.filter(({ late_minutes }) => late_minutes > 0);
+        const minutes = sum(late, ({ late_minutes }) => late_minutes);
+        return {
+          late_count: late.length,
+          avg_late_minutes: Math.round(minutes / (late.length || 1)),
+          total_lost_hours: cents(minutes / 60),
+        };
+      }).filter(({ late_count }) => late_count),
+    })),
+    on(attendancePunctuality, ({ period }) => ({
+      staff: report(workers(), period, days => {
+        const late = days.filter(({ late_minutes }) => late_minutes > 0).length;
+        return {
+          on_time_pct: Math.round(((days.length - late) / days.length) * 100),
+          total_late_days: late,
+          total_days: days.length,
+        };
+      }),
+    })),
+    on(attendanceRate, ({ period }) => {
+      const rows = workers().map(({ id, name }) => {
+        const actual_days = shiftsOf(id, period).length;
+        const expected_days = actual_days + missed(id, startOf(period)).length;
+        const rate_pct = percent(actual_days, expected_days);
+        return { id, name, actual_days, expected_days, rate_pct };
+      });
+      return {
+        overall_rate: percent(
+          sum(rows, one => one.actual_days),
+          sum(rows, one => one.expected_days),
+        ),
+        staff: rows.filter(({ expected_days }) => expected_days),
+      };
+    }),
+
+    on(attendanceLabourCost, ({ period }) => {
+      const by_person = report(everyWorker(), period, days => ({
+        hours: hoursIn(days),
+        cost: total(days, ({ pay }) => pay),
+      }));
+      return { total_cost: total(by_person, ({ cost }) => cost), by_person };
+    }),
+    on(attendanceOvertime, ({ period }) => {
+      const rows = report(everyWorker(), period, days => {
+        const overtime_hours = total(days, ({ overtime }) => overtime);
+        return {
+          overtime_hours,
+          regular_hours: cents(hoursIn(days) - overtime_hours),
+          overtime_cost: total(days, ({ extra }) => extra),
+        };
+      }).filter(({ overtime_hours }) => overtime_hours);
+      return {
+        total_overtime_hours: total(rows, one => one.overtime_hours),
+        total_overtime_cost: total(rows, one => one.overtime_cost),
+        threshold: settings.on().overtime_after,
+        staff: rows,
+      };
+    }),
+    on(attendanceVariance, ({ period }) => {
+      const rows = workers()
+        .map(({ id, name }) => {
+          const days = shiftsOf(id, period);
+          const away = total(missed(id, startOf(period)), date => {
+            const { from, to } = planned(id, date);
+            return (to - from) / HOUR;
+          });
+          return {
+            id,
+            name,
+            scheduled: cents(away + total(days, one => one.scheduled)),
+            actual: hoursIn(days),
+            gap: cents(away + total(days, one => one.gap)),
+            cost_of_gap: total(days, one => one.lost),
+          };
+        })
+        .filter(({ scheduled, actual }) => scheduled || actual);
+      return {
+        total_gap: total(rows, ({ gap }) => gap),
+        total_cost: total(rows, one => one.cost_of_gap),
+        staff: rows,
+      };
+    }),
+  ];
+}

@@ -1,3 +1,0 @@
-/** One file for both apps of this kind: what two files share would come with everybody's first page. */
-export { app } from './app';
-export { screens } from './host/screens';
