@@ -1,4 +1,4 @@
-import { byId, byName, day, sum } from '../practice';
+import { byName, day, sum, table } from '../practice';
 import type { Records } from './records';
 
 /** Two months of events, of which some are still to come. */
@@ -6,130 +6,54 @@ import type { Records } from './records';
 interface Start {
   customer: string;
   /** The day of the event, from today. */
-  inDays: number;
+  in_days: number;
   service?: string;
-  items?: Record<string, number>;
+  items?: string;
   /** How many days ago the deposit was paid, and the rest. */
   deposit?: number;
   rest?: number;
+  /** How many days ago it was called off, and what was kept of the deposit. */
+  cancelled?: number;
+  kept?: number;
 }
 
-const BOOKINGS: Start[] = [
-  {
-    customer: 'Naomi Wambui',
-    inDays: -27,
-    service: 'Wedding décor',
-    items: { '100-seater tent': 2 },
-    deposit: 40,
-    rest: 28,
-  },
-  { customer: 'Kiprotich Langat', inDays: -22, service: 'Birthday set-up', deposit: 30, rest: 22 },
-  {
-    customer: 'St. Mary’s Parish',
-    inDays: -19,
-    items: { '100-seater tent': 3, 'Plastic chair': 250 },
-    deposit: 26,
-    rest: 18,
-  },
-  { customer: 'Mercy Atieno', inDays: -15, service: 'Funeral set-up', deposit: 17, rest: 15 },
-  {
-    customer: 'Rotary Nakuru',
-    inDays: -12,
-    service: 'Sound and MC',
-    items: { 'Plastic chair': 120, 'Round table': 12 },
-    deposit: 20,
-    rest: 12,
-  },
-  {
-    customer: 'Ali Hassan',
-    inDays: -8,
-    service: 'Birthday set-up',
-    items: { 'Plastic chair': 50 },
-    deposit: 12,
-  },
-  {
-    customer: 'Jane Nyambura',
-    inDays: -5,
-    service: 'Funeral set-up',
-    items: { '100-seater tent': 1, 'Plastic chair': 100 },
-    deposit: 6,
-  },
-  { customer: 'Paul Odhiambo', inDays: -3, service: 'Birthday set-up', deposit: 9, rest: 3 },
-  {
-    customer: 'Naomi Wambui',
-    inDays: -1,
-    items: { '100-seater tent': 1, 'Plastic chair': 80 },
-    deposit: 5,
-  },
-  {
-    customer: 'St. Mary’s Parish',
-    inDays: 0,
-    service: 'Sound and MC',
-    items: { '100-seater tent': 2, 'Plastic chair': 200, Generator: 1 },
-    deposit: 11,
-    rest: 0,
-  },
-  {
-    customer: 'Beatrice Moraa',
-    inDays: 0,
-    service: 'Birthday set-up',
-    items: { 'Plastic chair': 40, 'Round table': 4 },
-    deposit: 8,
-  },
-  { customer: 'Mercy Atieno', inDays: 1, service: 'Birthday set-up', deposit: 2 },
-  {
-    customer: 'Kiprotich Langat',
-    inDays: 2,
-    items: { '100-seater tent': 2, 'Plastic chair': 150, 'Round table': 15 },
-    deposit: 4,
-  },
-  {
-    customer: 'Jane Nyambura',
-    inDays: 5,
-    service: 'Wedding décor',
-    items: { 'Chair cover': 120 },
-    deposit: 13,
-  },
-  { customer: 'Rotary Nakuru', inDays: 7, service: 'Sound and MC', deposit: 0 },
-  { customer: 'Paul Odhiambo', inDays: 8, items: { 'Plastic chair': 60 } },
-  {
-    customer: 'Ali Hassan',
-    inDays: 12,
-    service: 'Wedding décor',
-    items: { '100-seater tent': 3, 'Plastic chair': 300, 'Chair cover': 300 },
-    deposit: 1,
-  },
-  { customer: 'Beatrice Moraa', inDays: 15, service: 'Funeral set-up' },
-  {
-    customer: 'Naomi Wambui',
-    inDays: 21,
-    service: 'Wedding décor',
-    items: { Generator: 1 },
-    deposit: 3,
-  },
-  {
-    customer: 'St. Mary’s Parish',
-    inDays: 26,
-    items: { '100-seater tent': 4, 'Plastic chair': 400 },
-  },
-];
+const BOOKINGS = table<Start>(`
+  customer          | in_days | service         | items                                                       | deposit | rest | cancelled | kept
+  Naomi Wambui      |     -27 | Wedding décor   | 2 × 100-seater tent                                         |      40 |   28 |           |
+  Kiprotich Langat  |     -22 | Birthday set-up |                                                             |      30 |   22 |           |
+  St. Mary’s Parish |     -19 |                 | 3 × 100-seater tent, 250 × Plastic chair                    |      26 |   18 |           |
+  Mercy Atieno      |     -15 | Funeral set-up  |                                                             |      17 |   15 |           |
+  Rotary Nakuru     |     -12 | Sound and MC    | 120 × Plastic chair, 12 × Round table                       |      20 |   12 |           |
+  Ali Hassan        |      -8 | Birthday set-up | 50 × Plastic chair                                          |      12 |      |        10 | 2500
+  Jane Nyambura     |      -5 | Funeral set-up  | 1 × 100-seater tent, 100 × Plastic chair                    |       6 |      |           |
+  Paul Odhiambo     |      -3 | Birthday set-up |                                                             |       9 |    3 |           |
+  Naomi Wambui      |      -1 |                 | 1 × 100-seater tent, 80 × Plastic chair                     |       5 |      |           |
+  St. Mary’s Parish |       0 | Sound and MC    | 2 × 100-seater tent, 200 × Plastic chair, 1 × Generator     |      11 |    0 |           |
+  Beatrice Moraa    |       0 | Birthday set-up | 40 × Plastic chair, 4 × Round table                         |       8 |      |           |
+  Mercy Atieno      |       1 | Birthday set-up |                                                             |       2 |      |           |
+  Kiprotich Langat  |       2 |                 | 2 × 100-seater tent, 150 × Plastic chair, 15 × Round table  |       4 |      |           |
+  Jane Nyambura     |       5 | Wedding décor   | 120 × Chair cover                                           |      13 |      |         1 | 5000
+  Rotary Nakuru     |       7 | Sound and MC    |                                                             |       0 |      |           |
+  Paul Odhiambo     |       8 |                 | 60 × Plastic chair                                          |         |      |           |
+  Ali Hassan        |      12 | Wedding décor   | 3 × 100-seater tent, 300 × Plastic chair, 300 × Chair cover |       1 |      |           |
+  Beatrice Moraa    |      15 | Funeral set-up  |                                                             |         |      |           |
+  Naomi Wambui      |      21 | Wedding décor   | 1 × Generator                                               |       3 |      |           |
+  St. Mary’s Parish |      26 |                 | 4 × 100-seater tent, 400 × Plastic chair                    |         |      |           |
+`);
+
 const PLACES = ['Nakuru Athletic Club', 'Njoro', 'Lake View Gardens', 'Gilgil'];
-/** Called off by the customer, and what was kept of the deposit. */
-const CANCELLED = [
-  { booking: 6, ago: 10, charge: 2500 },
-  { booking: 14, ago: 1, charge: 5000 },
-];
 
 /** Books them all, with what was paid and called off. */
 export function writeHistory({ customers, services, items, bookings, add, pay, cancel }: Records) {
-  for (const { customer, inDays, service, items: wanted = {}, deposit, rest } of BOOKINGS) {
+  for (const { customer, in_days, service, items: wanted, deposit, rest } of BOOKINGS) {
     const offer = service ? byName(services, service) : undefined;
-    const pieces = Object.entries(wanted).map(([name, quantity]) => {
+    const pieces = (wanted?.split(', ') ?? []).map(piece => {
+      const [quantity, name = ''] = piece.split(' × ');
       const { id: item_id, price } = byName(items, name);
-      return { item_id, quantity, price };
+      return { item_id, quantity: Number(quantity), price };
     });
     const booking = add(byName(customers, customer).id, offer?.id, pieces, {
-      event_date: day(-inDays),
+      event_date: day(-in_days),
       time_start: '10:00',
       time_end: '17:00',
       location: PLACES[bookings.length % PLACES.length],
@@ -140,6 +64,8 @@ export function writeHistory({ customers, services, items, bookings, add, pay, c
     if (rest !== undefined)
       pay(booking, 'balance', booking.total_amount - half, 'cash', { date: day(rest) });
   }
-  for (const { booking, ago, charge } of CANCELLED)
-    cancel(byId(bookings, booking), charge, 'mpesa', day(ago));
+  BOOKINGS.forEach(({ cancelled, kept = 0 }, i) => {
+    const booking = bookings[i];
+    if (booking && cancelled) cancel(booking, kept, 'mpesa', day(cancelled));
+  });
 }

@@ -1,6 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import type { Booking, Stage } from '../../src/verticals/carwash/standalone/calls';
-import { at, byName, day, nextId } from '../practice';
+import { at, byName, day, nextId, table } from '../practice';
 import { ACCOUNTS, type Records } from './records';
 
 const WEEKS = 9;
@@ -27,62 +27,15 @@ const CARS: { plate: string; kind: string; first?: number; last?: number }[] = [
   { plate: 'KCE 871R', kind: 'SUV / 4×4', first: 99, last: 45 },
 ];
 
-const BOOKED: (Omit<Booking, 'id'> & { ago: number; plate: string; service: string })[] = [
-  {
-    ago: 0,
-    time_slot: '8:00am',
-    plate: 'KDH 702M',
-    service: 'Full wash',
-    customer_name: 'Peter Njoroge',
-    customer_phone: '0722 410 118',
-    arrival_status: 'arrived',
-  },
-  {
-    ago: 0,
-    time_slot: '10:00am',
-    plate: 'KCT 094P',
-    service: 'Engine and interior',
-    customer_name: 'Faith Akinyi',
-    customer_phone: '0711 305 264',
-    arrival_status: 'booked',
-  },
-  {
-    ago: 0,
-    time_slot: '11:30am',
-    plate: 'KDK 318Q',
-    service: 'Full wash',
-    customer_name: 'Savannah Logistics',
-    customer_phone: '0733 900 451',
-    arrival_status: 'booked',
-  },
-  {
-    ago: 0,
-    time_slot: '2:00pm',
-    plate: 'KDB 633E',
-    service: 'Exterior',
-    customer_name: 'Samuel Kiptoo',
-    customer_phone: '',
-    arrival_status: 'booked',
-  },
-  {
-    ago: 1,
-    time_slot: '9:00am',
-    plate: 'KCX 486H',
-    service: 'Full wash',
-    customer_name: 'Grace Wambui',
-    customer_phone: '0720 118 937',
-    arrival_status: 'no_show',
-  },
-  {
-    ago: 2,
-    time_slot: '3:00pm',
-    plate: 'KCA 123A',
-    service: 'Engine and interior',
-    customer_name: 'John Mwangi',
-    customer_phone: '0745 662 010',
-    arrival_status: 'arrived',
-  },
-];
+const BOOKED = table<Omit<Booking, 'id'> & { ago: number; plate: string; service: string }>(`
+  ago | time_slot | plate    | service             | customer_name      | customer_phone | arrival_status
+    0 | 8:00am    | KDH 702M | Full wash           | Peter Njoroge      | 0722 410 118   | arrived
+    0 | 10:00am   | KCT 094P | Engine and interior | Faith Akinyi       | 0711 305 264   | booked
+    0 | 11:30am   | KDK 318Q | Full wash           | Savannah Logistics | 0733 900 451   | booked
+    0 | 2:00pm    | KDB 633E | Exterior            | Samuel Kiptoo      |                | booked
+    1 | 9:00am    | KCX 486H | Full wash           | Grace Wambui       | 0720 118 937   | no_show
+    2 | 3:00pm    | KCA 123A | Engine and interior | John Mwangi        | 0745 662 010   | arrived
+`);
 
 /** What is bought every so many days, and how many days ago it was last. */
 const BOUGHT = [
@@ -116,10 +69,11 @@ export function writeHistory(records: Records) {
     const { id: by, name } = washer;
     counts.push({ by, name, at: at(daysAgo, '18:00'), expected, counted });
   }
-  for (const { ago, service, ...booked } of BOOKED) {
+  for (const { ago, service, customer_phone = '', ...booked } of BOOKED) {
     const { kind = '' } = CARS.find(({ plate }) => plate === booked.plate) ?? {};
     bookings.push({
       ...booked,
+      customer_phone,
       id: nextId(bookings),
       date: day(ago),
       service_id: byName(services, service).id,

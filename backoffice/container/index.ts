@@ -1,5 +1,6 @@
 import type { Practice } from '../practice';
 import { counter } from './counter';
+import { writeHistory } from './history';
 import { money, places, today } from './office';
 import { openRecords } from './records';
 import { setup } from './setup';
@@ -9,6 +10,7 @@ export const practice: Practice = {
   location: 'Kawangware, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
+    writeHistory(records);
     return [
       ...counter(records),
       ...today(records),

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, money } from '../../src/kit/format';
 import { type ContainerType, type Holding, refundOf } from '../../src/verticals/container/calls';
-import { byId, byName, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, refuse, sum } from '../practice';
 
 /** The depot's books: where the containers are, and whose deposits are held for them. */
 
@@ -49,79 +49,6 @@ const CUSTOMERS = [
   'Daniel Musyoka',
 ];
 
-const [JERRYCAN, CRATE, DISPENSER] = [1, 2, 3];
-
-/** What the books begin with. */
-interface Past extends Pick<Movement, 'action' | 'quantity' | 'by' | 'corrected'> {
-  ago: number;
-  customer: string;
-  type: number;
-  credit?: boolean;
-}
-
-const PAST: Past[] = [
-  { ago: 74, customer: 'Peter Mwangi', type: JERRYCAN, action: 'issued', quantity: 4, by: 3 },
-  { ago: 66, customer: 'Samuel Kiprop', type: CRATE, action: 'issued', quantity: 2, by: 4 },
-  { ago: 47, customer: 'Joyce Wambui', type: JERRYCAN, action: 'issued', quantity: 3, by: 3 },
-  {
-    ago: 38,
-    customer: 'Daniel Musyoka',
-    type: JERRYCAN,
-    action: 'issued',
-    quantity: 2,
-    by: 4,
-    credit: true,
-  },
-  { ago: 29, customer: 'Mama Njeri Shop', type: CRATE, action: 'issued', quantity: 6, by: 3 },
-  { ago: 28, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'issued', quantity: 10, by: 3 },
-  { ago: 27, customer: 'Faith Academy', type: DISPENSER, action: 'issued', quantity: 4, by: 2 },
-  { ago: 25, customer: 'Bidii Butchery', type: JERRYCAN, action: 'issued', quantity: 5, by: 4 },
-  { ago: 22, customer: 'Mama Njeri Shop', type: CRATE, action: 'returned', quantity: 6, by: 3 },
-  {
-    ago: 22,
-    customer: 'Mama Njeri Shop',
-    type: CRATE,
-    action: 'issued',
-    quantity: 8,
-    by: 3,
-    corrected: { from: 9, reason: 'One crate stayed on the shelf' },
-  },
-  { ago: 21, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'returned', quantity: 9, by: 4 },
-  { ago: 21, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'lost', quantity: 1, by: 4 },
-  { ago: 20, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'issued', quantity: 12, by: 4 },
-  { ago: 18, customer: 'Bidii Butchery', type: JERRYCAN, action: 'returned', quantity: 5, by: 3 },
-  { ago: 17, customer: 'Grace Achieng', type: JERRYCAN, action: 'issued', quantity: 2, by: 3 },
-  { ago: 15, customer: 'Neema Clinic', type: JERRYCAN, action: 'issued', quantity: 6, by: 2 },
-  { ago: 14, customer: 'Faith Academy', type: DISPENSER, action: 'returned', quantity: 2, by: 2 },
-  { ago: 13, customer: 'Mama Njeri Shop', type: CRATE, action: 'returned', quantity: 7, by: 3 },
-  { ago: 13, customer: 'Mama Njeri Shop', type: CRATE, action: 'damaged', quantity: 1, by: 3 },
-  { ago: 12, customer: 'Mama Njeri Shop', type: CRATE, action: 'issued', quantity: 8, by: 3 },
-  { ago: 10, customer: 'Hassan Ali', type: JERRYCAN, action: 'issued', quantity: 3, by: 4 },
-  { ago: 9, customer: 'Grace Achieng', type: JERRYCAN, action: 'returned', quantity: 2, by: 3 },
-  { ago: 8, customer: 'Neema Clinic', type: JERRYCAN, action: 'returned', quantity: 4, by: 4 },
-  { ago: 6, customer: 'Uptown Salon', type: JERRYCAN, action: 'issued', quantity: 4, by: 3 },
-  { ago: 5, customer: 'Bidii Butchery', type: CRATE, action: 'issued', quantity: 3, by: 4 },
-  { ago: 4, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'returned', quantity: 8, by: 3 },
-  { ago: 3, customer: 'Hassan Ali', type: JERRYCAN, action: 'returned', quantity: 1, by: 4 },
-  { ago: 2, customer: 'Faith Academy', type: DISPENSER, action: 'issued', quantity: 1, by: 2 },
-  { ago: 1, customer: 'Grace Achieng', type: JERRYCAN, action: 'issued', quantity: 3, by: 3 },
-  { ago: 1, customer: 'Bidii Butchery', type: CRATE, action: 'lost', quantity: 1, by: 4 },
-  { ago: 0, customer: 'Kibanda Hotel', type: JERRYCAN, action: 'issued', quantity: 6, by: 3 },
-  { ago: 0, customer: 'Mama Njeri Shop', type: CRATE, action: 'returned', quantity: 5, by: 4 },
-  {
-    ago: 0,
-    customer: 'Uptown Salon',
-    type: JERRYCAN,
-    action: 'issued',
-    quantity: 0,
-    by: 3,
-    corrected: { from: 2, reason: 'Recorded twice' },
-  },
-  { ago: 0, customer: 'Uptown Salon', type: JERRYCAN, action: 'issued', quantity: 2, by: 3 },
-  { ago: 0, customer: 'Hassan Ali', type: JERRYCAN, action: 'damaged', quantity: 1, by: 4 },
-  { ago: 0, customer: 'Neema Clinic', type: JERRYCAN, action: 'returned', quantity: 2, by: 1 },
-];
-
 export const isLoss = ({ action }: { action: string }) => action === 'damaged' || action === 'lost';
 export const quantity = (list: readonly { quantity: number }[]) => sum(list, one => one.quantity);
 export const deposit = (list: readonly Held[]) => cents(sum(list, one => one.deposit));
@@ -131,12 +58,7 @@ export const depositsIn = (list: readonly Movement[], ...actions: string[]) =>
 export function openRecords(staff: Person[]) {
   const tables = openTables(staff);
   const holdings = openHoldings(tables);
-  const moves = openMoves(tables, holdings);
-  for (const { ago, customer, type: type_id, credit, ...entry } of PAST) {
-    const customer_id = byName(tables.customers, customer).id;
-    moves.move({ ...entry, date: day(ago), customer_id, type_id }, credit);
-  }
-  return { ...tables, ...holdings, ...moves, ...openLog(tables) };
+  return { ...tables, ...holdings, ...openMoves(tables, holdings), ...openLog(tables) };
 }
 
 export type Records = ReturnType<typeof openRecords>;

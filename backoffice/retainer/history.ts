@@ -1,6 +1,6 @@
 import { addDays, spanFrom } from '../../src/kit/format';
-import { nextId } from '../practice';
-import { MONTHS, type Records } from './records';
+import { byName, nextId, table } from '../practice';
+import { MONTHS, type Records, type Work } from './records';
 
 /** What part of each client's fee came in for each of the last six months, this one last. */
 const PAID: Record<string, number[]> = {
@@ -11,29 +11,19 @@ const PAID: Record<string, number[]> = {
   'Baraka Hardware': [1, 1, 1, 1, 1, 0],
 };
 
-const [FOODS, TEA, SCHOOLS, LOGISTICS, HARDWARE] = [1, 2, 3, 4, 5];
-const WORK = [
-  {
-    client: FOODS,
-    category: 'advisory',
-    description: 'Supplier contract, advice on delivery terms',
-    hours: 1.5,
-  },
-  {
-    client: HARDWARE,
-    category: 'meeting',
-    description: 'Dispute with the landlord, meeting at the shop',
-    hours: 4.5,
-  },
-  { client: TEA, category: 'drafting', description: 'Lease for the new buying centre', hours: 2 },
-  { client: HARDWARE, category: 'drafting', description: 'Letter to the landlord', hours: 2.75 },
-  { client: SCHOOLS, category: 'call', description: 'Call about staff contracts', hours: 0.25 },
-  { client: LOGISTICS, category: 'court', description: 'Mention at Milimani', hours: 1.25 },
-  { client: FOODS, category: 'research', description: 'Labelling rules for exports', hours: 0.75 },
-  { client: LOGISTICS, category: 'travel', description: 'To Mombasa and back', hours: 3 },
-  { client: TEA, category: 'meeting', description: 'Board meeting', hours: 1.5 },
-  { client: SCHOOLS, category: 'admin', description: 'Filing of annual returns', hours: 0.5 },
-];
+const WORK = table<Pick<Work, 'category' | 'description' | 'hours'> & { client: string }>(`
+  client               | category | description                                    | hours
+  Savanna Foods Ltd    | advisory | Supplier contract, advice on delivery terms    |   1.5
+  Baraka Hardware      | meeting  | Dispute with the landlord, meeting at the shop |   4.5
+  Highland Tea Growers | drafting | Lease for the new buying centre                |     2
+  Baraka Hardware      | drafting | Letter to the landlord                         |  2.75
+  Mwangaza Schools     | call     | Call about staff contracts                     |  0.25
+  Pwani Logistics      | court    | Mention at Milimani                            |  1.25
+  Savanna Foods Ltd    | research | Labelling rules for exports                    |  0.75
+  Pwani Logistics      | travel   | To Mombasa and back                            |     3
+  Highland Tea Growers | meeting  | Board meeting                                  |   1.5
+  Mwangaza Schools     | admin    | Filing of annual returns                       |   0.5
+`);
 
 /** The work of two months, and half a year of invoices and payments. */
 export function writeHistory({ work, clients, month, today, bill, pay }: Records) {
@@ -45,7 +35,8 @@ export function writeHistory({ work, clients, month, today, bill, pay }: Records
     const entries = day === today() ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
     for (const [n, entry] of entries.entries()) {
       if (!entry) continue;
-      const { client: client_id, ...done } = entry;
+      const { client, ...done } = entry;
+      const client_id = byName(clients, client).id;
       work.push({ id: nextId(work), client_id, ...done, user_id: ((i + n) % 4) + 1, date: day });
     }
   }
