@@ -1,13 +1,19 @@
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, cents, on, refuse, sum } from '../practice';
+import { byId, cents, on, percent, refuse, sum } from '../practice';
 import { checkName, keep, newest, type Records } from './records';
-
-const share = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 10 : 0);
 
 /** The carcasses that come in, and the cuts that are sold from them. */
 export function meat(records: Records) {
   const { animals, cuts, carcasses, log, animalName, soldOf, leftOf, wasteOf } = records;
+  const cutFrom = (one: (typeof carcasses)[number]) => ({
+    id: one.id,
+    weight_kg: one.weight_kg,
+    sold_kg: soldOf(one),
+    waste_kg: wasteOf(one),
+    yield_pct: percent(soldOf(one), one.weight_kg),
+  });
+
   return [
     on(calls.butcheryAnimals, () => ({ animals })),
     on(calls.butcheryAnimalSave, entry => {
@@ -32,15 +38,11 @@ export function meat(records: Records) {
     }),
     on(calls.butcheryCarcasses, () => ({
       carcasses: newest(carcasses).map(one => ({
-        id: one.id,
+        ...cutFrom(one),
         animal_type: animalName(one.animal_type_id),
         status: one.finished_at ? 'finished' : 'active',
-        weight_kg: one.weight_kg,
         total_cost: cents(one.weight_kg * one.cost_per_kg),
-        sold_kg: soldOf(one),
         remaining_kg: leftOf(one),
-        waste_kg: wasteOf(one),
-        yield_pct: share(soldOf(one), one.weight_kg),
       })),
     })),
     on(calls.butcheryCarcassFinish, ({ id }, who) => {
@@ -53,18 +55,12 @@ export function meat(records: Records) {
     }),
     on(calls.butcheryYield, () => {
       const finished = newest(carcasses).filter(one => one.finished_at);
+      const bought = sum(finished, one => one.weight_kg);
       return {
-        avg_yield: share(
-          sum(finished, soldOf),
-          sum(finished, one => one.weight_kg),
-        ),
+        avg_yield: percent(sum(finished, soldOf), bought),
         carcasses: finished.map(one => ({
-          id: one.id,
+          ...cutFrom(one),
           animal: animalName(one.animal_type_id),
-          weight_kg: one.weight_kg,
-          sold_kg: soldOf(one),
-          waste_kg: wasteOf(one),
-          yield_pct: share(soldOf(one), one.weight_kg),
         })),
       };
     }),

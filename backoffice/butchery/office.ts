@@ -106,7 +106,14 @@ export function crew(records: Records) {
 }
 
 /** The business itself, and who changed what. */
-export function setup({ settings, audit, log }: Records) {
+export function setup({ audit, log }: Records) {
+  const settings = {
+    business_name: 'Baraka Butchery',
+    location: 'Ngong Road, Nairobi',
+    mpesa_till: '522 900',
+    currency_symbol: 'KSh',
+  };
+
   return [
     on(calls.butcherySettings, () => ({ settings })),
     on(calls.butcherySettingsSave, (changed, who) => {

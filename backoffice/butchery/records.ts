@@ -172,13 +172,6 @@ function openTables(staff: Person[]) {
   const log = (user: string, model: string, action: string, at = new Date().toISOString()) =>
     audit.push({ at, user, model, action });
 
-  const settings = {
-    business_name: 'Baraka Butchery',
-    location: 'Ngong Road, Nairobi',
-    mpesa_till: '522 900',
-    currency_symbol: 'KSh',
-  };
-
   return {
     staff,
     animals,
@@ -191,7 +184,6 @@ function openTables(staff: Person[]) {
     expenses,
     closes,
     audit,
-    settings,
     log,
   };
 }

@@ -1,13 +1,5 @@
 import { matches } from '../../src/kit/matches';
-import {
-  containerCustomer,
-  containerCustomers,
-  containerDamage,
-  containerIssue,
-  containerReturn,
-  containerSaveCustomer,
-  containerTakeDeposit,
-} from '../../src/verticals/container/calls';
+import * as calls from '../../src/verticals/container/calls';
 import { day, digits, nextId, on, refuse } from '../practice';
 import type { Records } from './records';
 
@@ -18,14 +10,14 @@ export function counter(records: Records) {
     Number.isInteger(qty) && qty > 0 ? qty : refuse('How many containers?');
 
   return [
-    on(containerCustomers, ({ limit, search = '' }) =>
+    on(calls.containerCustomers, ({ limit, search = '' }) =>
       customers
         .filter(({ name, phone }) => matches(search, name, phone))
         .slice(0, limit)
         .map(customerWith),
     ),
     on(
-      containerSaveCustomer,
+      calls.containerSaveCustomer,
       ({ name, phone }) => {
         const known = customers.find(one => digits(phone) === digits(one.phone));
         if (known) refuse(`${known.name} has this number already`);
@@ -36,14 +28,14 @@ export function counter(records: Records) {
       'name',
       'phone',
     ),
-    on(containerCustomer, ({ customer_id }) => ({
+    on(calls.containerCustomer, ({ customer_id }) => ({
       customer: customerWith(customerOf(customer_id)),
       logs: log
         .filter(one => one.customer_id === customer_id && (one.quantity || one.amount))
         .map(shown),
     })),
 
-    on(containerIssue, ({ customer_id, type_id, qty, payment_method }, who) => {
+    on(calls.containerIssue, ({ customer_id, type_id, qty, payment_method }, who) => {
       const credit = payment_method === 'credit';
       if (credit && !rules.allow_credit_issue) refuse('Containers don’t go out on credit here');
       const { name, containers_held } = customerWith(customerOf(customer_id));
@@ -53,15 +45,15 @@ export function counter(records: Records) {
       const entry = { customer_id, type_id, action: 'issued', quantity: count(qty) };
       return move({ ...entry, date: day(), by: who.id }, credit);
     }),
-    on(containerReturn, ({ customer_id, type_id, qty }, who) => {
+    on(calls.containerReturn, ({ customer_id, type_id, qty }, who) => {
       const entry = { customer_id, type_id, action: 'returned', quantity: count(qty) };
       return move({ ...entry, date: day(), by: who.id });
     }),
-    on(containerDamage, ({ customer_id, type_id, qty, action, notes }, who) => {
+    on(calls.containerDamage, ({ customer_id, type_id, qty, action, notes }, who) => {
       move({ customer_id, type_id, action, quantity: count(qty), notes, date: day(), by: who.id });
       return {};
     }),
-    on(containerTakeDeposit, ({ customer_id, amount }, who) =>
+    on(calls.containerTakeDeposit, ({ customer_id, amount }, who) =>
       pay(customer_id, amount, 'due', who),
     ),
   ];

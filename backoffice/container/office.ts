@@ -1,20 +1,4 @@
-import {
-  containerAudit,
-  containerBoard,
-  containerDashboard,
-  containerDeposits,
-  containerLiability,
-  containerLosses,
-  containerMyLog,
-  containerMySummary,
-  containerOut,
-  containerOwed,
-  containerProfit,
-  containerReconciliation,
-  containerRecovery,
-  containerSettle,
-  containerToday,
-} from '../../src/verticals/container/calls';
+import * as calls from '../../src/verticals/container/calls';
 import { cents, day, on, startOf, sum } from '../practice';
 import { deposit, depositsIn, isLoss, type Movement, quantity, type Records } from './records';
 
@@ -34,7 +18,7 @@ const costOf = (list: readonly Movement[]) => cents(sum(list, one => one.cost));
 export function today(records: Records) {
   const { log, held, board, over, shown, since, depositsSince } = records;
   return [
-    on(containerDashboard, () => ({
+    on(calls.containerDashboard, () => ({
       board: board(),
       today: { ...counts(since(day())), deposits_net: depositsSince(day()).net },
       alerts: {
@@ -43,23 +27,23 @@ export function today(records: Records) {
         total_deposit_liability: deposit(held),
       },
     })),
-    on(containerToday, () => ({
+    on(calls.containerToday, () => ({
       entries: log.filter(one => one.date === day() && one.type_id).map(shown),
       summary: counts(since(day())),
     })),
-    on(containerDeposits, () => ({
+    on(calls.containerDeposits, () => ({
       ...depositsSince(day()),
       entries: since(day())
         .filter(one => one.amount && !isLoss(one))
         .map(shown),
     })),
-    on(containerMyLog, (_, who) => ({
+    on(calls.containerMyLog, (_, who) => ({
       staff_name: who.name,
       entries: since(day())
         .filter(one => one.by === who.id && one.type_id)
         .map(shown),
     })),
-    on(containerMySummary, (_, who) => {
+    on(calls.containerMySummary, (_, who) => {
       const own = since(day(29)).filter(one => one.by === who.id);
       return {
         staff_name: who.name,
@@ -74,8 +58,8 @@ export function today(records: Records) {
 export function places(records: Records) {
   const { types, held, balanceOf, board, holders, over } = records;
   return [
-    on(containerBoard, () => ({ board: board() })),
-    on(containerReconciliation, () => ({
+    on(calls.containerBoard, () => ({ board: board() })),
+    on(calls.containerReconciliation, () => ({
       board: board(),
       by_type: types.map(type => {
         const { out, lost, at_depot } = balanceOf(type);
@@ -90,11 +74,11 @@ export function places(records: Records) {
         };
       }),
     })),
-    on(containerOut, () => ({
+    on(calls.containerOut, () => ({
       totals: { total_held: quantity(held), total_deposit: deposit(held) },
       customers: holders(),
     })),
-    on(containerRecovery, ({ threshold_days }) =>
+    on(calls.containerRecovery, ({ threshold_days }) =>
       over(threshold_days).map(one => ({ ...one, days_since_activity: one.days_out })),
     ),
   ];
@@ -110,17 +94,19 @@ export function money(records: Records) {
       .sort((a, b) => b.deposit_balance - a.deposit_balance);
 
   return [
-    on(containerOwed, owed),
-    on(containerSettle, ({ customer_id, amount }, who) => pay(customer_id, amount, 'deposit', who)),
-    on(containerLiability, () => ({ total_liability: deposit(held), customers: owed() })),
-    on(containerLosses, ({ period }) => {
+    on(calls.containerOwed, owed),
+    on(calls.containerSettle, ({ customer_id, amount }, who) =>
+      pay(customer_id, amount, 'deposit', who),
+    ),
+    on(calls.containerLiability, () => ({ total_liability: deposit(held), customers: owed() })),
+    on(calls.containerLosses, ({ period }) => {
       const losses = since(startOf(period)).filter(isLoss);
       return {
         totals: { quantity: quantity(losses), replacement_cost: costOf(losses) },
         entries: losses.map(shown),
       };
     }),
-    on(containerProfit, () => {
+    on(calls.containerProfit, () => {
       const month = since(startOf('month'));
       const { collected, refunded } = depositsSince(startOf('month'));
       const forfeitures = cents(
@@ -136,7 +122,7 @@ export function money(records: Records) {
         net: cents(forfeitures - write_offs),
       };
     }),
-    on(containerAudit, () =>
+    on(calls.containerAudit, () =>
       log.flatMap(({ id, corrected, quantity, date }) =>
         corrected
           ? {

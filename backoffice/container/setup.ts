@@ -1,11 +1,5 @@
 import { may } from '../../src/api/rights';
-import {
-  containerMe,
-  containerSaveType,
-  containerSettings,
-  containerSetup,
-  containerTypes,
-} from '../../src/verticals/container/calls';
+import * as calls from '../../src/verticals/container/calls';
 import { nextId, on, type Profile, refuse } from '../practice';
 import type { Records } from './records';
 
@@ -13,9 +7,9 @@ import type { Records } from './records';
 export function setup(records: Records, profile: Profile) {
   const { staff, rules, types, customers, log, typeOf, balanceOf } = records;
   return [
-    on(containerTypes, () => types),
+    on(calls.containerTypes, () => types),
     on(
-      containerSaveType,
+      calls.containerSaveType,
       ({ type_id, ...entry }) => {
         if (!type_id) {
           types.push({ id: nextId(types), ...entry });
@@ -30,7 +24,7 @@ export function setup(records: Records, profile: Profile) {
       },
       'name',
     ),
-    on(containerSettings, ({ save, ...entry }, who) => {
+    on(calls.containerSettings, ({ save, ...entry }, who) => {
       if (!save) return rules;
       const { business_name, owner_name, owner_phone, city, ...changed } = entry;
       if (!may('owner', who) && (business_name ?? owner_name ?? owner_phone ?? city) !== undefined)
@@ -47,7 +41,7 @@ export function setup(records: Records, profile: Profile) {
       });
       return rules;
     }),
-    on(containerSetup, () => {
+    on(calls.containerSetup, () => {
       const steps = [
         {
           key: 'profile',
@@ -62,7 +56,7 @@ export function setup(records: Records, profile: Profile) {
       const done = steps.filter(step => step.done).length;
       return { progress_pct: Math.round((done / steps.length) * 100), steps };
     }),
-    on(containerMe, (_, who) => ({
+    on(calls.containerMe, (_, who) => ({
       name: who.name,
       phone: who.phone,
       business: { name: profile.business_name, city: profile.city },

@@ -1,15 +1,13 @@
-import type { Age, Method } from '../../src/verticals/retainer/calls';
 import * as calls from '../../src/verticals/retainer/calls';
 import { byId, cents, on, refuse, sum } from '../practice';
 import { amountOf, MONTHS, monthOf, monthsOf, type Records, totalOf } from './records';
 
-const ageOf = (late: number): Age =>
+const ageOf = (late: number): calls.Age =>
   late <= 7 ? 'current' : late <= 30 ? 'd30' : late < 90 ? 'd60' : 'd90';
 
 /** What is billed, paid and still owed. */
 export function moneyAnswers(records: Records) {
-  const { today, month, clients, bills, payments, paymentsOf, overdue, monthly, showPayments } =
-    records;
+  const { today, month, clients, bills, payments, paymentsOf, overdue, monthly } = records;
   return [
     on(calls.retainerPayment, entry => {
       byId(clients, entry.client_id, 'client');
@@ -19,11 +17,11 @@ export function moneyAnswers(records: Records) {
     }),
     on(calls.retainerToday, () => {
       const list = payments.filter(({ date }) => date === today());
-      const by = (method: Method) => amountOf(list.filter(one => one.method === method));
+      const by = (method: calls.Method) => amountOf(list.filter(one => one.method === method));
       return {
         total: amountOf(list),
         by_method: { mpesa: by('mpesa'), cash: by('cash'), bank_transfer: by('bank_transfer') },
-        payments: showPayments(list),
+        payments: records.showPayments(list),
       };
     }),
     on(calls.retainerRevenue, () => ({
@@ -42,8 +40,8 @@ export function moneyAnswers(records: Records) {
     })),
     on(calls.retainerArrears, () => ({ total: records.arrears(), clients: overdue() })),
     on(calls.retainerAging, () => {
-      const aged = (age: Age) => overdue().filter(one => ageOf(one.days_overdue) === age);
-      const due = (age: Age) => cents(sum(aged(age), ({ amount_due }) => amount_due));
+      const aged = (age: calls.Age) => overdue().filter(one => ageOf(one.days_overdue) === age);
+      const due = (age: calls.Age) => cents(sum(aged(age), ({ amount_due }) => amount_due));
       return {
         totals: { current: due('current'), d30: due('d30'), d60: due('d60'), d90: due('d90') },
         current: aged('current'),

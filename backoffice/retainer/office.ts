@@ -1,7 +1,7 @@
 import { spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, refuse, sum } from '../practice';
-import { amountOf, hoursOf, percent, type Records } from './records';
+import { byId, cents, nextId, on, percent, refuse, sum } from '../practice';
+import { amountOf, hoursOf, type Records } from './records';
 
 /** What a firm calls an attendant. */
 const bookRole = (role = 'owner') => (role === 'attendant' ? 'associate' : role);

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
 import type { Client, Method, Settings } from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, refuse, sum } from '../practice';
+import { byId, cents, nextId, percent, refuse, sum } from '../practice';
 
 /** The firm's books: every figure follows from the time, the invoices and the payments. */
 
@@ -66,8 +66,6 @@ export const monthOf = (period: string) =>
 export const monthsOf = (from: string, to: string) =>
   from === to ? monthOf(to) : `${monthOf(from)} to ${monthOf(to)}`;
 const monthAfter = (period: string) => spanFrom(`${period}-01`, 'month', 1).slice(0, 7);
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 export const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
 export const amountOf = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
 export const totalOf = ({ retainer, overage_amount }: Bill) => cents(retainer + overage_amount);

@@ -1,6 +1,6 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, refuse } from '../practice';
-import { hoursBy, hoursOf, percent, type Records } from './records';
+import { byId, cents, nextId, on, percent, refuse } from '../practice';
+import { hoursBy, hoursOf, type Records } from './records';
 
 /** The hours that people write down, by client and by person. */
 export function timeAnswers(records: Records) {

@@ -1,9 +1,7 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { cents, nextId, on, refuse, sum } from '../practice';
+import { cents, nextId, on, percent, refuse, sum } from '../practice';
 import { moment, ofType, paid, type Records, scanned, type Ticket } from './records';
-
-const share = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 10 : 0);
 
 /** What an event earns and costs, at which gate and by whom. */
 export function moneyAnswers(records: Records) {
@@ -32,7 +30,7 @@ export function moneyAnswers(records: Records) {
     }),
     on(calls.ticketProfit, ({ event_id }) => {
       const { event, figures, spent } = eventWith(event_id);
-      const margin_pct = share(figures.net, figures.revenue);
+      const margin_pct = percent(figures.net, figures.revenue);
       return { event_name: event.name, ...figures, margin_pct, expenses: spent };
     }),
     on(
@@ -89,7 +87,7 @@ export function reportAnswers({ newest }: Records) {
         .map(({ event, sold }) => {
           const { id, name } = event;
           const came = scanned(sold).length;
-          const show_rate_pct = share(came, sold.length);
+          const show_rate_pct = percent(came, sold.length);
           return { id, name, sold: sold.length, scanned: came, show_rate_pct, date: dateOf(event) };
         }),
     })),
