@@ -20,7 +20,7 @@ interface Payment {
 }
 
 /** A line of the log. */
-export interface Logged {
+interface Logged {
   id: number;
   plate: string;
   service_id: number;
