@@ -12,7 +12,7 @@ import type {
   Structure,
   YearTotals,
 } from '../../src/verticals/payslip/calls';
-import { nextId, refuse } from '../practice';
+import { nextId, refuse, table } from '../practice';
 import { payOf } from './pay';
 
 export interface StoredPayslip extends Payslip {
@@ -75,52 +75,30 @@ interface Start extends Partial<Employee> {
   months: number;
 }
 
+/** Those without a name are on the staff list. */
+const EMPLOYEES = table<Start>(`
+  name          | phone        | gross_salary | months | bank_name    | insurance_premium | mortgage_interest
+                |              | 850000       | 60     | KCB          | 40000
+                |              | 95000        | 38     | Equity       | 4000              | 18000
+  Grace Njeri   | 0722 410 233 | 62000        | 26     | Co-operative
+  Peter Kiptoo  | 0733 118 904 | 45000        | 19     | Equity
+  Faith Mwende  | 0711 562 780 | 28500        | 11     | KCB
+                |              | 24000        | 7      | Family
+  Mary Achieng  |              | 16200        | 1
+  Samuel Wekesa | 0729 330 671 | 31000        | 30     | KCB
+`);
+
+const MORE: Record<string, Partial<Employee>> = {
+  'Grace Njeri': { voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }] },
+  'Peter Kiptoo': { disability_exempt: true },
+  'Samuel Wekesa': { active: false },
+};
+
 function employeesOf(staff: Person[]): Start[] {
-  const [owner, second, third] = staff.map(({ name, phone = '' }) => ({ name, phone }));
-  return [
-    { ...owner, gross_salary: 850000, months: 60, bank_name: 'KCB', insurance_premium: 40000 },
-    {
-      ...second,
-      gross_salary: 95000,
-      months: 38,
-      bank_name: 'Equity',
-      insurance_premium: 4000,
-      mortgage_interest: 18000,
-    },
-    {
-      name: 'Grace Njeri',
-      phone: '0722 410 233',
-      gross_salary: 62000,
-      months: 26,
-      bank_name: 'Co-operative',
-      voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }],
-    },
-    {
-      name: 'Peter Kiptoo',
-      phone: '0733 118 904',
-      gross_salary: 45000,
-      months: 19,
-      bank_name: 'Equity',
-      disability_exempt: true,
-    },
-    {
-      name: 'Faith Mwende',
-      phone: '0711 562 780',
-      gross_salary: 28500,
-      months: 11,
-      bank_name: 'KCB',
-    },
-    { ...third, gross_salary: 24000, months: 7, bank_name: 'Family' },
-    { name: 'Mary Achieng', gross_salary: 16200, months: 1 },
-    {
-      name: 'Samuel Wekesa',
-      phone: '0729 330 671',
-      gross_salary: 31000,
-      months: 30,
-      bank_name: 'KCB',
-      active: false,
-    },
-  ];
+  const people = staff.map(({ name, phone = '' }) => ({ name, phone }));
+  return EMPLOYEES.map(row =>
+    row.name ? { ...row, ...MORE[row.name] } : { ...row, ...people.shift() },
+  );
 }
 
 /** What somebody got beside the salary, by employee. */
