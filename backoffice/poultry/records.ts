@@ -2,7 +2,8 @@ import type { Person } from '../../src/core/staff';
 import { dayOf } from '../../src/kit/format';
 import type { BirdType, Price, Product, Rules } from '../../src/verticals/poultry/calls';
 import { UNITS } from '../../src/verticals/poultry/calls';
-import { byId, cents, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { economics } from './economics';
 import { CUSTOMERS, FEEDS, TYPES, writeHistory } from './history';
 
 /** The books of the practice farm. Every figure on every screen is worked out from these tables. */
@@ -53,6 +54,10 @@ export const isSince =
   (one: { at: string }) =>
     dayOf(new Date(one.at)) >= first;
 export const total = (list: { amount: number }[]) => cents(sum(list, one => one.amount));
+export const newest = <T extends { at: string }>(list: readonly T[]) =>
+  [...list].sort((a, b) => b.at.localeCompare(a.at));
+export const now = () => new Date().toISOString();
+export const positive = (value: number) => value > 0 || refuse('It must be more than 0');
 export const isOpen = ({ closed }: Flock) => !closed;
 export const amountOf = ({ quantity, unit_price }: Sale) => cents(quantity * unit_price);
 
@@ -165,10 +170,23 @@ function openStore({ sales, takenBack, of }: Flocks) {
     sale.payment_method === 'credit'
       ? cents(amountOf(sale) - total(settled.filter(({ sale_id }) => sale_id === sale.id)))
       : 0;
-  const sell = (entry: Omit<Sale, 'id' | 'at'>, when = new Date().toISOString()) => {
+  const owed = () => cents(sum(sales, leftOf));
+  const sell = (entry: Omit<Sale, 'id' | 'at'>, when = now()) => {
     const sale = { ...entry, id: nextId([...sales, ...takenBack]), at: when };
     sales.push(sale);
     return sale;
+  };
+
+  const feedLine = (feed: (typeof feeds)[number]) => {
+    const week = of('feed', undefined, day(6)).filter(one => one.feed_id === feed.id);
+    const daily = sum(week, one => one.kg) / 7;
+    return {
+      id: feed.id,
+      name: feed.name,
+      price_per_kg: feed.price_per_kg,
+      stock_kg: stockOf(feed),
+      days_left: daily ? Math.floor(stockOf(feed) / daily) : undefined,
+    };
   };
 
   return {
@@ -181,17 +199,20 @@ function openStore({ sales, takenBack, of }: Flocks) {
     rules,
     setPrice,
     priceOf,
-    stockOf,
+    feedLine,
     leftOf,
     sell,
+    owed,
   };
 }
 
-export type Records = Flocks & ReturnType<typeof openStore>;
+export type Books = Flocks & ReturnType<typeof openStore>;
+export type Records = Books & ReturnType<typeof economics>;
 
 export function openRecords(staff: Person[]): Records {
   const flocks = openFlocks();
-  const records = { ...flocks, ...openStore(flocks) };
+  const books = { ...flocks, ...openStore(flocks) };
+  const records = { ...books, ...economics(books) };
   writeHistory(records, staff);
   return records;
 }

@@ -1,9 +1,7 @@
 import {
-  ask,
   choicesOf,
   EntryForm,
   FormCard,
-  formatDay,
   Loaded,
   Page,
   plural,
@@ -30,9 +28,7 @@ import {
   poultryVaccineSave,
   type Setup,
 } from './calls';
-import { kilos, PRODUCTS, toTheCent, words } from './words';
-
-const SAVE = { button: 'Save' };
+import { kilos, PRODUCTS, toTheCent, words } from './looks';
 
 export function Settings() {
   const setup = useLoad(poultrySetup);
@@ -97,7 +93,7 @@ export function BirdTypes() {
         label: '+ Add',
         form: close => (
           <EntryForm
-            {...SAVE}
+            button="Save"
             fields={{
               name: { label: 'Name', need: 'What is it called?' },
               category: { label: 'Category', options: ['layer', 'broiler'], start: 'layer' },
@@ -125,7 +121,7 @@ export function SellingPrices() {
   const setup = useLoad(poultrySetup);
   const form = (onClose: () => void, price?: Price) => (
     <EntryForm
-      {...SAVE}
+      button="Save"
       record={price}
       fields={{
         product_type: { label: 'Product', options: PRODUCTS, start: 'eggs' },
@@ -209,7 +205,7 @@ export function FeedInventory() {
         label: '+ New feed',
         form: close => (
           <EntryForm
-            {...SAVE}
+            button="Save"
             fields={{ name: { label: 'Feed', need: 'What is it called?' }, ...QUANTITY }}
             call={poultryFeedBought}
             done={done}
@@ -232,7 +228,7 @@ export function FeedInventory() {
       openLabel="Bought"
       open={({ id, name }, close) => (
         <EntryForm
-          {...SAVE}
+          button="Save"
           id={id}
           fields={QUANTITY}
           call={poultryFeedBought}
@@ -259,7 +255,7 @@ export function Vaccines() {
           <Loaded load={flocks}>
             {({ flocks }) => (
               <EntryForm
-                {...SAVE}
+                button="Save"
                 fields={{
                   flock_id: {
                     label: 'Flock',
@@ -284,7 +280,7 @@ export function Vaccines() {
         key: id,
         over: flock,
         title: vaccine,
-        right: formatDay(due),
+        right: due,
         faint: done,
         pill: done ? { text: 'Given', ink: 'good' } : undefined,
         actions: done
@@ -292,11 +288,7 @@ export function Vaccines() {
           : [
               {
                 label: 'Given',
-                busy: given.sending(id),
-                onPress: async () => {
-                  if (await ask(`${vaccine} given?`, `${flock}, due ${formatDay(due)}`, 'Given'))
-                    given.send({ id }, id);
-                },
+                ...given.button({ id }, id, [`${vaccine} given?`, `${flock}, due ${due}`, 'Given']),
               },
             ],
       })}
