@@ -48,6 +48,7 @@ import {
   refuse,
   startOf,
   sum,
+  table,
 } from './practice';
 
 const ITEMS = [
@@ -103,26 +104,17 @@ const TEMPLATES = [
   { name: 'Drain cleaning', target_margin: 40, takes: { 'Drain unblocking': 1, Transport: 0.5 } },
 ];
 
-const CUSTOMERS: { name: string; phone: string; company?: string; email?: string }[] = [
-  { name: 'Grace Wanjiku', phone: '0712 000 601' },
-  {
-    name: 'Peter Kamau',
-    phone: '0712 000 602',
-    company: 'Kamau Rentals',
-    email: 'peter@example.com',
-  },
-  {
-    name: 'Sister Agnes',
-    phone: '0712 000 603',
-    company: 'St. Jude Academy',
-    email: 'office@example.com',
-  },
-  { name: 'Hassan Abdi', phone: '0712 000 604', company: 'Blue Gate Hotel' },
-  { name: 'Lucy Akinyi', phone: '0712 000 605' },
-  { name: 'Daniel Mutiso', phone: '0712 000 606' },
-  { name: 'Joyce Chebet', phone: '0712 000 607', company: 'Chebet Dairy' },
-  { name: 'Samuel Njoroge', phone: '0712 000 608' },
-];
+const CUSTOMERS = table<{ name: string; phone: string; company?: string; email?: string }>(`
+  name           | phone        | company          | email
+  Grace Wanjiku  | 0712 000 601
+  Peter Kamau    | 0712 000 602 | Kamau Rentals    | peter@example.com
+  Sister Agnes   | 0712 000 603 | St. Jude Academy | office@example.com
+  Hassan Abdi    | 0712 000 604 | Blue Gate Hotel
+  Lucy Akinyi    | 0712 000 605
+  Daniel Mutiso  | 0712 000 606
+  Joyce Chebet   | 0712 000 607 | Chebet Dairy
+  Samuel Njoroge | 0712 000 608
+`);
 
 interface Past {
   customer: string;
@@ -475,8 +467,23 @@ function plumber() {
   const prices = openPrices(settings);
   const books = openBooks(settings);
   writeHistory(prices, books);
-  const { customers, quotes, invoices, quote, invoice, pay, allQuotes, allInvoices } = books;
+  return [
+    ...pricing(settings, prices),
+    ...reports(prices, books),
+    ...quoting(settings, prices, books),
+    ...billing(books),
+    ...people(books),
+    on(quoteConfig, () => ({ ...settings })),
+    on(quoteConfigSave, entry => {
+      if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
+      Object.assign(settings, entry);
+      return {};
+    }),
+  ];
+}
 
+/** Whom the business works for. */
+function people({ customers, allQuotes, allInvoices }: Books) {
   const known = () =>
     customers.map(customer => {
       const isTheirs = ({ customer_id }: Quote | Invoice) => customer_id === customer.id;
@@ -493,12 +500,31 @@ function plumber() {
     });
 
   return [
-    ...pricing(settings, prices),
-    ...reports(prices, books),
+    on(quoteCustomers, () => ({ customers: known() })),
+    on(quoteCustomer, ({ customer_id }) => ({
+      customer: byId(known(), customer_id, 'customer'),
+    })),
+    on(
+      quoteCustomerSave,
+      ({ name, phone }) => {
+        const id = nextId(customers);
+        customers.push({ id, name, phone, company: undefined, email: undefined });
+        return { id };
+      },
+      'name',
+    ),
+  ];
+}
+
+/** A quote, until it is an invoice. */
+function quoting(settings: Settings, { check }: Prices, books: Books) {
+  const { customers, quotes, quote, invoice, allQuotes } = books;
+
+  return [
     on(quoteCreate, ({ customer_id, lines, notes }) => {
       byId(customers, customer_id, 'customer');
       if (!lines.length) refuse('Add at least one line item');
-      const { id, number } = quote(customer_id, prices.check(lines), notes);
+      const { id, number } = quote(customer_id, check(lines), notes);
       return { id, number };
     }),
     on(quoteList, ({ state }) => ({
@@ -523,6 +549,12 @@ function plumber() {
       const { id, number } = invoice(one);
       return { invoice_id: id, invoice_number: number };
     }),
+  ];
+}
+
+/** An invoice, until it is paid. */
+function billing({ invoices, pay, allInvoices }: Books) {
+  return [
     on(quoteInvoices, () => ({ invoices: allInvoices() })),
     on(quoteInvoice, ({ invoice_id }) => ({
       invoice: byId(allInvoices(), invoice_id, 'invoice'),
@@ -535,25 +567,6 @@ function plumber() {
       if (amount > balance) refuse(`Only ${money(balance)} is still to be paid on ${one.number}`);
       pay(one, amount, method, reference);
       return { invoice_balance: balanceOf(one) };
-    }),
-    on(quoteCustomers, () => ({ customers: known() })),
-    on(quoteCustomer, ({ customer_id }) => ({
-      customer: byId(known(), customer_id, 'customer'),
-    })),
-    on(
-      quoteCustomerSave,
-      ({ name, phone }) => {
-        const id = nextId(customers);
-        customers.push({ id, name, phone, company: undefined, email: undefined });
-        return { id };
-      },
-      'name',
-    ),
-    on(quoteConfig, () => ({ ...settings })),
-    on(quoteConfigSave, entry => {
-      if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
-      Object.assign(settings, entry);
-      return {};
     }),
   ];
 }

@@ -6,6 +6,7 @@ import {
   choicesOf,
   EntryForm,
   Field,
+  type FormProps,
   join,
   Link,
   Loaded,
@@ -20,6 +21,7 @@ import {
   Sheet,
   StatGrid,
   said,
+  signTone,
   useDraft,
   useLoad,
   useSave,
@@ -35,10 +37,12 @@ import {
 import { LineFields, readLine, readLines, type TypedLine, typeLine } from './lines';
 import { percent, totalsOf } from './sums';
 
+type Newcomer = Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'>;
+
 const EMPTY = {
   customer: undefined as number | undefined,
   /** Just added, and perhaps not on the list yet. */
-  newcomer: undefined as Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'> | undefined,
+  newcomer: undefined as Newcomer | undefined,
   /** Gives the lines until one of them is changed. */
   template: undefined as number | undefined,
   lines: [] as TypedLine[],
@@ -49,6 +53,7 @@ const EMPTY = {
 export function CreateQuote({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
   const { customer, newcomer } = entry;
+  const seesCost = may('business', me);
   const [isAdding, setAdding] = useState(false);
   const customers = useLoad(quoteCustomers);
   const templates = useLoad(quoteTemplates);
@@ -114,22 +119,11 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       </Loaded>
       {customer ? null : <Link label="+ New customer" onPress={() => setAdding(true)} />}
       {isAdding ? (
-        <Sheet title="New Customer" onClose={() => setAdding(false)}>
-          <EntryForm
-            fields={{
-              name: { label: 'Name', kind: 'name', need: 'Customer name required' },
-              phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
-            }}
-            call={quoteCustomerSave}
-            button="Save customer"
-            done={({ id }, { name, phone }) => {
-              edit({ customer: id, newcomer: { id, name, phone } });
-              return ['Customer added', name];
-            }}
-            reload={customers.reload}
-            onClose={() => setAdding(false)}
-          />
-        </Sheet>
+        <NewCustomer
+          reload={customers.reload}
+          onClose={() => setAdding(false)}
+          onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
+        />
       ) : null}
 
       <Loaded load={templates}>
@@ -156,16 +150,12 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Total', value: money(total) },
-            ...(may('business', me)
-              ? [
-                  { label: 'Cost', value: money(cost_total) },
-                  {
-                    label: 'Margin',
-                    value: percent(margin_pct),
-                    tone: margin_pct < 0 ? 'bad' : 'good',
-                  },
-                ]
-              : []),
+            seesCost && { label: 'Cost', value: money(cost_total) },
+            seesCost && {
+              label: 'Margin',
+              value: percent(margin_pct),
+              tone: signTone(margin_pct),
+            },
           ]}
         />
       ) : null}
@@ -173,3 +163,21 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
     </Page>
   );
 }
+
+const NewCustomer = ({ onAdded, ...form }: FormProps & { onAdded: (one: Newcomer) => void }) => (
+  <Sheet title="New Customer" onClose={form.onClose}>
+    <EntryForm
+      {...form}
+      fields={{
+        name: { label: 'Name', kind: 'name', need: 'Customer name required' },
+        phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+      }}
+      call={quoteCustomerSave}
+      button="Save customer"
+      done={({ id }, { name, phone }) => {
+        onAdded({ id, name, phone });
+        return ['Customer added', name];
+      }}
+    />
+  </Sheet>
+);

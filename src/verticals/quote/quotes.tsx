@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   ButtonRow,
   formatDay,
@@ -15,6 +14,7 @@ import {
   Rows,
   type ScreenProps,
   said,
+  signTone,
   useChoice,
   useLoad,
   useSave,
@@ -91,7 +91,7 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
                         {
                           label: 'Margin',
                           value: percent(quote.margin_pct),
-                          tone: (quote.margin_pct ?? 0) < 0 ? 'bad' : 'good',
+                          tone: signTone(quote.margin_pct),
                         },
                       ]),
                 ]}
@@ -123,9 +123,6 @@ function Moves({ quote, reload, go }: MovesProps) {
       said('Invoice Created', invoice_number);
     },
   });
-  const invoice = async () =>
-    (await ask('Convert to Invoice', 'Create invoice from this quote?', 'Convert')) &&
-    convert.send({ quote_id: id }, id);
   return (
     <ButtonRow>
       {(MOVES[state] ?? []).map(next =>
@@ -133,8 +130,11 @@ function Moves({ quote, reload, go }: MovesProps) {
           <Button
             key={next}
             label="Convert to Invoice"
-            busy={convert.sending(id)}
-            onPress={invoice}
+            {...convert.button({ quote_id: id }, id, [
+              'Convert to Invoice',
+              'Create invoice from this quote?',
+              'Convert',
+            ])}
           />
         ) : (
           <Button
