@@ -265,7 +265,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         if (units.some(({ number }) => number.toLowerCase() === entry.number.toLowerCase()))
           refuse(`There is a unit ${entry.number} already`);
         units.push({ ...entry, id: nextId(units) });
-        return { done: true };
+        return {};
       },
       'number',
     ),
@@ -281,7 +281,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });
-        return { done: true };
+        return {};
       },
       'name',
     ),
@@ -289,7 +289,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
       tenant.hasLeft = true;
-      return { done: true };
+      return {};
     }),
   ];
 }
@@ -366,12 +366,19 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
   const house = openHouse();
   const ledger = openLedger(house);
   writeHistory(house, ledger);
-  const { tenants } = house;
-  const { invoices, payments, rules, lateFee, bills, pay, unpaid, balanceOf, bill } = ledger;
-
   return [
     ...letting(house, ledger),
     ...reports(house, ledger),
+    ...collecting(house, ledger),
+    ...office(ledger, staff, pins),
+  ];
+}
+
+/** What comes in, and who is asked for it. */
+function collecting({ tenants }: House, ledger: Ledger) {
+  const { payments, lateFee, bills, pay, unpaid, balanceOf } = ledger;
+
+  return [
     on(rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
@@ -379,7 +386,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       // Once the rent is paid, the fee grows no more.
       for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
       pay(tenant, { ...entry, at: new Date().toISOString(), by: who.id });
-      return { success: true, new_balance: balanceOf(tenant) };
+      return { new_balance: balanceOf(tenant) };
     }),
     on(rentMyCollections, (_, who) => {
       const mine = payments.filter(one => one.by === who.id && dayOf(new Date(one.at)) === day());
@@ -399,8 +406,13 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       const { name, phone } = tenant;
       if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
       if (!phone) refuse(`There is no phone number for ${name}`);
-      return { done: true };
+      return {};
     }),
+  ];
+}
+
+function office({ invoices, rules, bill }: Ledger, staff: Person[], pins: Pins) {
+  return [
     on(rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
       const [first = { period }] = invoices;
@@ -416,7 +428,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
     on(rentRulesSave, entry => {
       if (entry.due_day < 1 || entry.due_day > 28) refuse('The due day is from 1 to 28');
       Object.assign(rules, entry);
-      return { done: true };
+      return {};
     }),
     on(
       rentStaffSave,
@@ -425,7 +437,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         const id = nextId(staff);
         staff.push({ ...entry, id, sign_in: 'pin', has_pin: Boolean(pin) });
         if (pin) pins[id] = pin;
-        return { done: true };
+        return {};
       },
       'name',
     ),
