@@ -155,16 +155,14 @@ export function daily(records: Records) {
       return { cost };
     }),
     on(calls.poultryMortality, ({ flock_id, count, cause }, who) => {
-      const flock = openFlock(flock_id);
+      const flock = openFlock(flock_id, count);
       positive(count);
-      if (count > aliveIn(flock)) refuse(`${flock.name} has only ${aliveIn(flock)} birds`);
       log.push({ type: 'mortality', flock_id, count, cause, at: now(), by: who.name });
       return { current_count: aliveIn(flock), cumulative_mortality_pct: deadShare(flock) };
     }),
     on(calls.poultryWeight, ({ flock_id, sample_count: birds, total_weight_g: grams }, who) => {
-      const flock = openFlock(flock_id);
+      openFlock(flock_id, birds);
       positive(birds);
-      if (birds > aliveIn(flock)) refuse(`${flock.name} has only ${aliveIn(flock)} birds`);
       log.push({ type: 'weight', flock_id, birds, grams, at: now(), by: who.name });
       return { average_weight_g: Math.round(grams / birds) };
     }),

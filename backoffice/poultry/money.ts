@@ -5,11 +5,8 @@ import { amountOf, isSince, newest, now, positive, type Records, total } from '.
 
 /** What is sold, spent and owed. */
 export function money(records: Records) {
-  const { sales, settled, expenses, customers, aliveIn, openFlock, leftOf, owed, layers, eggCost } =
-    records;
+  const { sales, settled, expenses, customers, openFlock, leftOf, owed, layers, eggCost } = records;
 
-  const customerOf = ({ customer_id }: { customer_id?: number }) =>
-    customers.find(({ id }) => id === customer_id);
   const saleLine = (sale: (typeof sales)[number]) => ({
     id: sale.id,
     product_type: sale.product_type,
@@ -19,7 +16,7 @@ export function money(records: Records) {
     total: amountOf(sale),
     payment_method: sale.payment_method,
     date: formatDay(sale.at),
-    customer: customerOf(sale)?.name,
+    customer: customers.find(({ id }) => id === sale.customer_id)?.name,
   });
   const salesOf = (id: number) => newest(sales.filter(one => one.customer_id === id));
   const owedBy = (id: number) => cents(sum(salesOf(id), leftOf));
@@ -29,10 +26,7 @@ export function money(records: Records) {
       positive(sold.quantity);
       positive(sold.unit_price);
       const entry = unit === 'bird' ? { ...sold, birds: sold.quantity } : sold;
-      if (entry.birds) {
-        const flock = openFlock(entry.flock_id);
-        if (entry.birds > aliveIn(flock)) refuse(`${flock.name} has only ${aliveIn(flock)} birds`);
-      }
+      if (entry.birds) openFlock(entry.flock_id, entry.birds);
       if (entry.payment_method !== 'credit') return { total: amountOf(records.sell(entry)) };
       if (!customer) refuse('Who owes it?');
       const isThem = ({ name }: { name: string }) => name.toLowerCase() === customer.toLowerCase();

@@ -105,10 +105,12 @@ function openFlocks() {
     return { kg: cents(sum(list, one => one.kg)), cost: cents(sum(list, one => one.cost)) };
   };
 
-  /** A flock that is still there. */
-  const openFlock = (id: unknown) => {
+  /** A flock that is still there, with as many birds. */
+  const openFlock = (id: unknown, birds = 0) => {
     const flock = byId(flocks, id, 'flock');
-    return flock.closed ? refuse(`${flock.name} is closed`) : flock;
+    if (flock.closed) refuse(`${flock.name} is closed`);
+    if (birds > aliveIn(flock)) refuse(`${flock.name} has only ${aliveIn(flock)} birds`);
+    return flock;
   };
 
   return {

@@ -30,6 +30,10 @@ import {
 } from './calls';
 import { kilos, PRODUCTS, toTheCent, words } from './looks';
 
+/** A number that the farm can't do without. */
+const rule = (label: string, usual: number) =>
+  ({ label, kind: 'whole', start: usual, ifEmpty: usual }) as const;
+
 export function Settings() {
   const setup = useLoad(poultrySetup);
   return (
@@ -40,37 +44,11 @@ export function Settings() {
             <EntryForm
               record={record}
               fields={{
-                day_rollover_hour: {
-                  label: 'Day Rollover Hour (0-23)',
-                  kind: 'whole',
-                  start: 18,
-                  ifEmpty: 18,
-                },
-                default_tray_size: {
-                  label: 'Tray Size (eggs)',
-                  kind: 'whole',
-                  start: 30,
-                  ifEmpty: 30,
-                  zero: false,
-                },
-                mortality_alert_pct: {
-                  label: 'Mortality Alert (%)',
-                  kind: 'quantity',
-                  start: 5,
-                  ifEmpty: 5,
-                },
-                low_feed_alert_days: {
-                  label: 'Low Feed Alert (days)',
-                  kind: 'whole',
-                  start: 3,
-                  ifEmpty: 3,
-                },
-                vaccine_reminder_days: {
-                  label: 'Vaccine Reminder (days before)',
-                  kind: 'whole',
-                  start: 2,
-                  ifEmpty: 2,
-                },
+                day_rollover_hour: rule('Day Rollover Hour (0-23)', 18),
+                default_tray_size: { ...rule('Tray Size (eggs)', 30), zero: false },
+                mortality_alert_pct: { ...rule('Mortality Alert (%)', 5), kind: 'quantity' },
+                low_feed_alert_days: rule('Low Feed Alert (days)', 3),
+                vaccine_reminder_days: rule('Vaccine Reminder (days before)', 2),
               }}
               call={poultrySetupSave}
               button="Save Settings"
