@@ -68,41 +68,14 @@ const ITEMS = [
 ];
 
 /** Each with how many of which items it takes. */
-const TEMPLATES = [
-  {
-    name: 'Bathroom fitting',
-    target_margin: 30,
-    takes: { 'Toilet set': 1, 'Mixer tap': 2, 'PPR pipe 20mm': 12.5, Plumber: 9, Helper: 1.5 },
-  },
-  {
-    name: 'Tank 1,000 L on a stand',
-    target_margin: 25,
-    takes: {
-      'Water tank 1,000 L': 1,
-      'PVC pipe 3m': 4,
-      'Cement 50kg': 3,
-      Plumber: 4,
-      Transport: 1,
-    },
-  },
-  {
-    name: 'Tank 5,000 L with pump',
-    target_margin: 25,
-    takes: {
-      'Water tank 5,000 L': 1,
-      'Water pump 0.5 HP': 1,
-      'Cement 50kg': 6,
-      Helper: 2,
-      Transport: 2,
-    },
-  },
-  {
-    name: 'Kitchen sink',
-    target_margin: 30,
-    takes: { 'Mixer tap': 1, 'PPR pipe 20mm': 6, 'Pipe glue': 1, Plumber: 3 },
-  },
-  { name: 'Drain cleaning', target_margin: 40, takes: { 'Drain unblocking': 1, Transport: 0.5 } },
-];
+const TEMPLATES = table<{ name: string; target_margin: number; takes: string }>(`
+  name                    | target_margin | takes
+  Bathroom fitting        | 30 | 1 Toilet set + 2 Mixer tap + 12.5 PPR pipe 20mm + 9 Plumber + 1.5 Helper
+  Tank 1,000 L on a stand | 25 | 1 Water tank 1,000 L + 4 PVC pipe 3m + 3 Cement 50kg + 4 Plumber + 1 Transport
+  Tank 5,000 L with pump  | 25 | 1 Water tank 5,000 L + 1 Water pump 0.5 HP + 6 Cement 50kg + 2 Helper + 2 Transport
+  Kitchen sink            | 30 | 1 Mixer tap + 6 PPR pipe 20mm + 1 Pipe glue + 3 Plumber
+  Drain cleaning          | 40 | 1 Drain unblocking + 0.5 Transport
+`);
 
 const CUSTOMERS = table<{ name: string; phone: string; company?: string; email?: string }>(`
   name           | phone        | company          | email
@@ -200,9 +173,10 @@ function openPrices(settings: Settings) {
   const templates: Template[] = TEMPLATES.map(({ takes, ...template }, i) => ({
     id: i + 1,
     ...template,
-    lines: Object.entries(takes).map(([item, quantity]) =>
-      lineOf({ item_id: byName(items, item).id, quantity }),
-    ),
+    lines: takes.split(' + ').map(part => {
+      const [quantity, ...name] = part.split(' ');
+      return lineOf({ item_id: byName(items, name.join(' ')).id, quantity: Number(quantity) });
+    }),
   }));
   /** A job costs what its items cost now. */
   const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));

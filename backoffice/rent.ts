@@ -265,7 +265,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         if (units.some(({ number }) => number.toLowerCase() === entry.number.toLowerCase()))
           refuse(`There is a unit ${entry.number} already`);
         units.push({ ...entry, id: nextId(units) });
-        return {};
+        return { done: true };
       },
       'number',
     ),
@@ -281,7 +281,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });
-        return {};
+        return { done: true };
       },
       'name',
     ),
@@ -289,7 +289,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
       tenant.hasLeft = true;
-      return {};
+      return { done: true };
     }),
   ];
 }
@@ -366,19 +366,12 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
   const house = openHouse();
   const ledger = openLedger(house);
   writeHistory(house, ledger);
+  const { tenants } = house;
+  const { invoices, payments, rules, lateFee, bills, pay, unpaid, balanceOf, bill } = ledger;
+
   return [
     ...letting(house, ledger),
     ...reports(house, ledger),
-    ...collecting(house, ledger),
-    ...office(ledger, staff, pins),
-  ];
-}
-
-/** What comes in, and who is asked for it. */
-function collecting({ tenants }: House, ledger: Ledger) {
-  const { payments, lateFee, bills, pay, unpaid, balanceOf } = ledger;
-
-  return [
     on(rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
@@ -406,13 +399,8 @@ function collecting({ tenants }: House, ledger: Ledger) {
       const { name, phone } = tenant;
       if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
       if (!phone) refuse(`There is no phone number for ${name}`);
-      return {};
+      return { done: true };
     }),
-  ];
-}
-
-function office({ invoices, rules, bill }: Ledger, staff: Person[], pins: Pins) {
-  return [
     on(rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
       const [first = { period }] = invoices;
@@ -428,7 +416,7 @@ function office({ invoices, rules, bill }: Ledger, staff: Person[], pins: Pins) 
     on(rentRulesSave, entry => {
       if (entry.due_day < 1 || entry.due_day > 28) refuse('The due day is from 1 to 28');
       Object.assign(rules, entry);
-      return {};
+      return { done: true };
     }),
     on(
       rentStaffSave,
@@ -437,7 +425,7 @@ function office({ invoices, rules, bill }: Ledger, staff: Person[], pins: Pins) 
         const id = nextId(staff);
         staff.push({ ...entry, id, sign_in: 'pin', has_pin: Boolean(pin) });
         if (pin) pins[id] = pin;
-        return {};
+        return { done: true };
       },
       'name',
     ),

@@ -12,6 +12,7 @@ import {
   Page,
   RecordList,
   type RowItem,
+  readOpen,
   type ScreenProps,
   said,
   Tip,
@@ -142,6 +143,7 @@ export function RecordFeed() {
                   : undefined;
               }}
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
+              reload={readOpen}
             >
               {({ flock_id, feed_type_id }) => {
                 const name = flockOf(flock_id)?.name;

@@ -16,6 +16,7 @@ import {
   RecordList,
   type RowItem,
   Rows,
+  readOpen,
   type ScreenProps,
   StatGrid,
   said,
@@ -58,8 +59,8 @@ export function RecordSale() {
   const { product_type } = entry;
   const flocks = useLoad(poultryFlocks, {});
   const customers = useLoad(poultryCustomers);
-  const setup = useLoad(poultrySetup);
-  const price = setup.data?.selling_prices?.find(one => one.product_type === product_type)?.price;
+  const { selling_prices = [] } = useLoad(poultrySetup).data ?? {};
+  const price = selling_prices.find(one => one.product_type === product_type)?.price;
   const unit = UNITS[product_type];
   return (
     <Page title="Record a Sale">
@@ -72,7 +73,8 @@ export function RecordSale() {
           fields={{
             quantity: {
               label: `Quantity (${unit}s)`,
-              kind: 'quantity',
+              // Half a tray is sold, and no half bird.
+              kind: unit === 'bird' ? 'whole' : 'quantity',
               hint: 'e.g. 8',
               need: 'How much was sold?',
             },
@@ -115,7 +117,7 @@ export function RecordSale() {
           button="Save"
           refused="Failed"
           done={({ total }) => ['Sale Recorded', `Total: ${money(total)}`]}
-          reload={setup.reload}
+          reload={readOpen}
         >
           {({ quantity, unit_price }) =>
             quantity && unit_price ? (

@@ -21,7 +21,6 @@ import {
   Sheet,
   StatGrid,
   said,
-  signTone,
   useDraft,
   useLoad,
   useSave,
@@ -35,7 +34,8 @@ import {
   quoteTemplates,
 } from './calls';
 import { LineFields, readLine, readLines, type TypedLine, typeLine } from './lines';
-import { percent, totalsOf } from './sums';
+import { costAndMargin } from './looks';
+import { totalsOf } from './sums';
 
 type Newcomer = Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'>;
 
@@ -53,7 +53,6 @@ const EMPTY = {
 export function CreateQuote({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
   const { customer, newcomer } = entry;
-  const seesCost = may('business', me);
   const [isAdding, setAdding] = useState(false);
   const customers = useLoad(quoteCustomers);
   const templates = useLoad(quoteTemplates);
@@ -61,7 +60,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
   const filled = template.data?.template?.lines ?? [];
   const lines = filled.length ? filled.map(typeLine) : entry.lines;
   const read = readLines(lines);
-  const { total, cost_total, margin_pct } = totalsOf(read ?? []);
+  const sums = totalsOf(read ?? []);
 
   const save = useSave(quoteCreate, {
     done: ({ id, number }) => {
@@ -92,7 +91,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       title="New Quote"
       footer={
         <Button
-          label={lines.length && read ? `Save Quote · ${money(total)}` : 'Save Quote'}
+          label={lines.length && read ? `Save Quote · ${money(sums.total)}` : 'Save Quote'}
           disabled={template.waiting}
           busy={save.sending()}
           onPress={submit}
@@ -149,13 +148,8 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       {lines.length && read ? (
         <StatGrid
           stats={[
-            { label: 'Total', value: money(total) },
-            seesCost && { label: 'Cost', value: money(cost_total) },
-            seesCost && {
-              label: 'Margin',
-              value: percent(margin_pct),
-              tone: signTone(margin_pct),
-            },
+            { label: 'Total', value: money(sums.total) },
+            ...(may('business', me) ? costAndMargin(sums) : []),
           ]}
         />
       ) : null}

@@ -14,14 +14,12 @@ import {
   Rows,
   type ScreenProps,
   said,
-  signTone,
   useChoice,
   useLoad,
   useSave,
 } from '../../kit';
 import { MOVES, type Quote, quoteDetail, quoteList, quoteState, quoteToInvoice } from './calls';
-import { lineRow, wordPill } from './looks';
-import { percent } from './sums';
+import { costAndMargin, lineRow, wordPill } from './looks';
 
 /** All quotes, the newest first. */
 export function Quotes({ go }: ScreenProps) {
@@ -84,16 +82,7 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
               <Lines
                 lines={[
                   { label: 'Total', value: money(quote.total), strong: true },
-                  ...(quote.cost_total === undefined
-                    ? []
-                    : [
-                        { label: 'Cost', value: money(quote.cost_total) },
-                        {
-                          label: 'Margin',
-                          value: percent(quote.margin_pct),
-                          tone: signTone(quote.margin_pct),
-                        },
-                      ]),
+                  ...(quote.cost_total === undefined ? [] : costAndMargin(quote)),
                 ]}
               />
               {quote.notes ? <Rows label="Notes" rows={[{ title: quote.notes }]} /> : null}

@@ -6,6 +6,7 @@ import {
   humanize,
   join,
   money,
+  owedTone,
   Page,
   RecordList,
   type ScreenProps,
@@ -73,7 +74,7 @@ export const ActivePledges = ({ go }: ScreenProps) => (
         `${money(total_collected)} collected`,
       ],
       right: outstanding > 0 ? `${money(outstanding)} behind` : 'On track',
-      rightTone: outstanding > 0 ? 'bad' : 'good',
+      rightTone: owedTone(outstanding),
     })}
     empty="No active pledges"
   />

@@ -10,5 +10,8 @@ export const balanceRow = (balance?: number | null, write: (owed: number) => str
     ? { right: `Owes ${write(balance)}`, rightTone: 'bad' }
     : { right: 'Current', rightTone: 'good', under: aheadOf(balance) };
 
+/** Where to find a tenant. */
+export const placeOf = (unit: string, phone?: string) => (phone ? `${unit} - ${phone}` : unit);
+
 /** How much of the billed rent came in. */
 export const rateTone = (rate: number) => (rate >= 80 ? 'good' : rate >= 50 ? 'warn' : 'bad');

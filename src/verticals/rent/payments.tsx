@@ -12,7 +12,7 @@ import {
   useLoad,
 } from '../../kit';
 import { METHODS, rentMyCollections, rentPayment, rentUnits } from './calls';
-import { aheadOf, balanceRow } from './looks';
+import { aheadOf, balanceRow, placeOf } from './looks';
 
 interface Payer {
   tenant_id: number;
@@ -86,7 +86,7 @@ export function RecordPayment({ me }: ScreenProps) {
       row={({ id, tenant_name, number, tenant_phone, balance }) => ({
         key: id,
         title: tenant_name || number,
-        lines: [`${number} - ${tenant_phone}`],
+        lines: [placeOf(number, tenant_phone)],
         ...balanceRow(balance, formatAmount),
       })}
       open={({ tenant_id, tenant_name: name, balance, base_rent }, close) =>

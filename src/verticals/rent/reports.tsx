@@ -26,7 +26,7 @@ import {
   rentRate,
   rentReminder,
 } from './calls';
-import { rateTone } from './looks';
+import { placeOf, rateTone } from './looks';
 import { paymentForm } from './payments';
 
 const behind = (months?: number) => (months ? `${plural(months, 'month')} behind` : undefined);
@@ -128,7 +128,7 @@ export function Arrears({ me }: ScreenProps) {
           key: tenant_id,
           title: name,
           lines: [
-            `${unit} - ${phone}`,
+            placeOf(unit, phone),
             last_paid && `Last paid: ${last_paid}`,
             late_fees > 0 ? `Late fees: ${money(late_fees)}` : undefined,
           ],

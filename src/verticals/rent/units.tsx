@@ -5,11 +5,9 @@ import { aheadOf, balanceRow } from './looks';
 /** What becomes of the money when somebody moves out. */
 function leaving({ tenant_name, balance }: Unit) {
   const ahead = aheadOf(balance);
-  const rest =
-    balance && balance > 0
-      ? ` The ${money(balance)} they owe stays in the arrears.`
-      : ahead && ` There is ${ahead}.`;
-  return `${tenant_name} moves out.${rest ?? ''}`;
+  if (ahead) return `${tenant_name} moves out. There is ${ahead}.`;
+  if (!balance) return `${tenant_name} moves out.`;
+  return `${tenant_name} moves out. The ${money(balance)} they owe stays in the arrears.`;
 }
 
 /** Every unit, and who lives there. */
