@@ -94,12 +94,59 @@ const MORE: Record<string, Partial<Employee>> = {
   'Samuel Wekesa': { active: false },
 };
 
-function employeesOf(staff: Person[]): Start[] {
+function employeesOf(staff: Person[]): Employee[] {
   const people = staff.map(({ name, phone = '' }) => ({ name, phone }));
-  return EMPLOYEES.map(row =>
-    row.name ? { ...row, ...MORE[row.name] } : { ...row, ...people.shift() },
-  );
+  return EMPLOYEES.map(({ months, ...row }, i) => ({
+    id: i + 1,
+    name: '',
+    id_number: String(24518830 + i * 731902),
+    kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
+    nssf_number: String(2004518300 + i * 9127),
+    phone: '',
+    email: '',
+    bank_name: '',
+    bank_account: row.bank_name ? String(1180220046 + i * 5309) : '',
+    start_date: `${monthOf(-months)}-01`,
+    disability_exempt: false,
+    insurance_premium: 0,
+    mortgage_interest: 0,
+    active: true,
+    voluntary_deductions: [],
+    ...row,
+    ...(row.name ? MORE[row.name] : people.shift()),
+  }));
 }
+
+const STRUCTURES: Structure[] = [
+  {
+    id: 1,
+    name: 'Office',
+    basic_percentage: 0.6,
+    allowances: [
+      { name: 'House allowance', type: 'percentage', value: 0.3 },
+      { name: 'Commuter allowance', type: 'percentage', value: 0.1 },
+    ],
+    active: true,
+  },
+  {
+    id: 2,
+    name: 'Drivers',
+    basic_percentage: 0.8,
+    allowances: [{ name: 'Night allowance', type: 'fixed', value: 3000 }],
+    active: true,
+  },
+  { id: 3, name: 'Casual workers', allowances: [], active: false },
+];
+
+const SETTINGS: Omit<CompanySettings, 'company_name'> = {
+  kra_pin: 'P051234876T',
+  nssf_employer_number: '0148823',
+  shif_employer_code: 'SHA-20771',
+  physical_address: 'Enterprise Road, Nairobi',
+  payment_day: 28,
+  payroll_month_end: 30,
+  filing_reminder_days: 7,
+};
 
 /** What somebody got beside the salary, by employee. */
 type Extra = Record<number, { overtime?: number; bonus?: number }>;
@@ -113,54 +160,8 @@ const EXTRA: Extra[] = [
 ];
 
 export function openRecords(staff: Person[], company_name: string) {
-  const employees: Employee[] = employeesOf(staff).map(({ months, ...employee }, i) => ({
-    id: i + 1,
-    name: '',
-    id_number: String(24518830 + i * 731902),
-    kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
-    nssf_number: String(2004518300 + i * 9127),
-    phone: '',
-    email: '',
-    bank_name: '',
-    bank_account: employee.bank_name ? String(1180220046 + i * 5309) : '',
-    start_date: `${monthOf(-months)}-01`,
-    disability_exempt: false,
-    insurance_premium: 0,
-    mortgage_interest: 0,
-    active: true,
-    voluntary_deductions: [],
-    ...employee,
-  }));
-  const settings: CompanySettings = {
-    company_name,
-    kra_pin: 'P051234876T',
-    nssf_employer_number: '0148823',
-    shif_employer_code: 'SHA-20771',
-    physical_address: 'Enterprise Road, Nairobi',
-    payment_day: 28,
-    payroll_month_end: 30,
-    filing_reminder_days: 7,
-  };
-  const structures: Structure[] = [
-    {
-      id: 1,
-      name: 'Office',
-      basic_percentage: 0.6,
-      allowances: [
-        { name: 'House allowance', type: 'percentage', value: 0.3 },
-        { name: 'Commuter allowance', type: 'percentage', value: 0.1 },
-      ],
-      active: true,
-    },
-    {
-      id: 2,
-      name: 'Drivers',
-      basic_percentage: 0.8,
-      allowances: [{ name: 'Night allowance', type: 'fixed', value: 3000 }],
-      active: true,
-    },
-    { id: 3, name: 'Casual workers', allowances: [], active: false },
-  ];
+  const employees = employeesOf(staff);
+  const settings = { ...SETTINGS, company_name };
   const runs: StoredRun[] = [];
   const filings: StoredFiling[] = [];
   let payslipIds = 0;
@@ -256,7 +257,7 @@ export function openRecords(staff: Person[], company_name: string) {
   return {
     employees,
     settings,
-    structures,
+    structures: STRUCTURES,
     runs,
     filings,
     payslipOf,

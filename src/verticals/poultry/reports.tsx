@@ -43,11 +43,7 @@ function Report<A>({ title, call, children }: ReportProps<A>) {
 }
 
 /** The records of one type, put together by what they have in common. */
-function grouped(
-  entries: LogEntry[] = [],
-  type: string,
-  by: (entry: LogEntry) => string = () => '',
-) {
+function grouped(entries: LogEntry[] = [], type: string, by: (entry: LogEntry) => string) {
   const groups = new Map<string, LogEntry[]>();
   for (const entry of entries.filter(one => one.type === type))
     groups.set(by(entry), [...(groups.get(by(entry)) ?? []), entry]);

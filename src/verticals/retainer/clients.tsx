@@ -45,7 +45,7 @@ export const Clients = ({ go, link }: ScreenProps) => (
     empty="No clients found"
     search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
     action={link('rt-new-client') && <Button small label="+ Add" onPress={link('rt-new-client')} />}
-    row={({ id, name, status, retainer_amount, unbilled, ...month }) => {
+    row={({ id, name, status = '', retainer_amount, unbilled, ...month }) => {
       const { hours_included = 0, hours_this_month = 0 } = month;
       const isOver = hours_this_month > hours_included;
       const fee = retainer_amount === undefined ? '' : `${money(retainer_amount)}/mo | `;
