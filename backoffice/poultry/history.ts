@@ -117,6 +117,7 @@ export function writeHistory(records: Records, staff: Person[]) {
       closed: closed === undefined ? undefined : day(closed),
     });
   });
+  const hand = nameOf(2);
   const idOf = (flock: string) => byName(flocks, flock).id;
 
   for (const { ago, flock, ...death } of DEATHS)
@@ -125,7 +126,7 @@ export function writeHistory(records: Records, staff: Person[]) {
       flock_id: idOf(flock),
       ...death,
       at: at(ago, '07:20'),
-      by: nameOf(2),
+      by: hand,
     });
   for (let ago = 45; ago >= 0; ago--)
     FLOCKS.forEach(({ name, type, birds, days, lays, by, closed = -1 }, i) => {
@@ -154,7 +155,7 @@ export function writeHistory(records: Records, staff: Person[]) {
     medication: 'Vitamins',
     flock_id: idOf('Flock B'),
     at: at(0, '08:50'),
-    by: nameOf(2),
+    by: hand,
   });
   // What was eaten was bought before.
   for (const feed of feeds) {

@@ -7,16 +7,12 @@ import { amountOf, isSince, newest, now, positive, type Records, total } from '.
 export function money(records: Records) {
   const { sales, settled, expenses, customers, openFlock, leftOf, owed, layers, eggCost } = records;
 
-  const saleLine = (sale: (typeof sales)[number]) => ({
-    id: sale.id,
-    product_type: sale.product_type,
-    quantity: sale.quantity,
+  const saleLine = ({ at, customer_id, flock_id, birds, ...sale }: (typeof sales)[number]) => ({
+    ...sale,
     unit: calls.UNITS[sale.product_type],
-    unit_price: sale.unit_price,
     total: amountOf(sale),
-    payment_method: sale.payment_method,
-    date: formatDay(sale.at),
-    customer: customers.find(({ id }) => id === sale.customer_id)?.name,
+    date: formatDay(at),
+    customer: customers.find(({ id }) => id === customer_id)?.name,
   });
   const salesOf = (id: number) => newest(sales.filter(one => one.customer_id === id));
   const owedBy = (id: number) => cents(sum(salesOf(id), leftOf));

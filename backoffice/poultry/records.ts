@@ -59,15 +59,14 @@ export const newest = <T extends { at: string }>(list: readonly T[]) =>
 export const now = () => new Date().toISOString();
 export const positive = (value: number) => value > 0 || refuse('It must be more than 0');
 export const isOpen = ({ closed }: Flock) => !closed;
-export const amountOf = ({ quantity, unit_price }: Sale) => cents(quantity * unit_price);
+export const amountOf = ({ quantity, unit_price }: Pick<Sale, 'quantity' | 'unit_price'>) =>
+  cents(quantity * unit_price);
 
 /** The birds: what they ate and laid, and what became of them. */
 function openFlocks() {
-  const birdTypes: BirdType[] = TYPES.map(({ name, category, breed }, i) => ({
+  const birdTypes: BirdType[] = TYPES.map(({ feed, grams, ...type }, i) => ({
     id: i + 1,
-    name,
-    category,
-    breed,
+    ...type,
   }));
   const flocks: Flock[] = [];
   const log: Log[] = [];
@@ -163,11 +162,6 @@ function openStore({ sales, takenBack, of }: Flocks) {
   };
   const priceOf = (product: Product) =>
     prices.find(({ product_type }) => product_type === product)?.price ?? 0;
-  const stockOf = ({ id, bought }: { id: number; bought: number }) => {
-    const given = of('feed').filter(one => one.feed_id === id);
-    return Math.max(0, cents(bought - sum(given, one => one.kg)));
-  };
-
   const leftOf = (sale: Sale) =>
     sale.payment_method === 'credit'
       ? cents(amountOf(sale) - total(settled.filter(({ sale_id }) => sale_id === sale.id)))
@@ -179,16 +173,16 @@ function openStore({ sales, takenBack, of }: Flocks) {
     return sale;
   };
 
-  const feedLine = (feed: (typeof feeds)[number]) => {
-    const week = of('feed', undefined, day(6)).filter(one => one.feed_id === feed.id);
-    const daily = sum(week, one => one.kg) / 7;
-    return {
-      id: feed.id,
-      name: feed.name,
-      price_per_kg: feed.price_per_kg,
-      stock_kg: stockOf(feed),
-      days_left: daily ? Math.floor(stockOf(feed) / daily) : undefined,
-    };
+  /** What is left of a feed, and how long that lasts. */
+  const feedLine = ({ bought, ...feed }: (typeof feeds)[number]) => {
+    const given = (first?: string) =>
+      sum(
+        of('feed', undefined, first).filter(one => one.feed_id === feed.id),
+        one => one.kg,
+      );
+    const stock_kg = Math.max(0, cents(bought - given()));
+    const daily = given(day(6)) / 7;
+    return { ...feed, stock_kg, days_left: daily ? Math.floor(stock_kg / daily) : undefined };
   };
 
   return {

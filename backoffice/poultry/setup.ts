@@ -70,11 +70,9 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
       'name',
     ),
     on(calls.poultryPrograms, () => ({
-      programs: birdTypes.map(({ id, name, category }) => ({
-        id,
-        name,
-        category,
-        feed_program: TYPES.slice(id - 1, id).map(({ feed, grams }) => ({
+      programs: birdTypes.map(({ breed, ...type }) => ({
+        ...type,
+        feed_program: TYPES.slice(type.id - 1, type.id).map(({ feed, grams }) => ({
           feed_type: feed,
           grams_per_bird: grams,
         })),

@@ -166,36 +166,33 @@ export const FeedPrices = () => (
   />
 );
 
-const QUANTITY = {
-  quantity_kg: { label: 'Quantity (kg)', kind: 'quantity', need: 'How much was bought?' },
-  amount: { label: 'Paid for it (KSh)', kind: 'amount', need: 'What did it cost?' },
-} as const;
-
 /** What is in the store. What is bought is an expense too. */
 export function FeedInventory() {
   const feeds = useLoad(poultryFeeds);
-  const { reload } = feeds;
-  const done = () => ['Saved', 'It stands among the expenses too'] as [string, string];
+  const form = (onClose: () => void, feed?: Feed) => (
+    <EntryForm
+      button="Save"
+      id={feed?.id}
+      fields={{
+        name: { label: 'Feed', need: 'What is it called?', when: !feed },
+        quantity_kg: { label: 'Quantity (kg)', kind: 'quantity', need: 'How much was bought?' },
+        amount: { label: 'Paid for it (KSh)', kind: 'amount', need: 'What did it cost?' },
+      }}
+      call={poultryFeedBought}
+      entry={({ name = feed?.name ?? '', ...typed }) => ({ name, ...typed })}
+      done={() => ['Saved', 'It stands among the expenses too']}
+      reload={feeds.reload}
+      onClose={onClose}
+    />
+  );
   return (
     <RecordList
       title="Feed Inventory"
-      add={{
-        label: '+ New feed',
-        form: close => (
-          <EntryForm
-            button="Save"
-            fields={{ name: { label: 'Feed', need: 'What is it called?' }, ...QUANTITY }}
-            call={poultryFeedBought}
-            done={done}
-            reload={reload}
-            onClose={close}
-          />
-        ),
-      }}
+      add={{ label: '+ New feed', form }}
       load={feeds}
       rows={answer => answer.feeds}
       empty="No feed yet"
-      row={({ id, name, stock_kg, days_left }: Feed) => ({
+      row={({ id, name, stock_kg, days_left }) => ({
         key: id,
         title: name,
         lines: [
@@ -204,18 +201,7 @@ export function FeedInventory() {
         right: `${kilos(stock_kg)} kg`,
       })}
       openLabel="Bought"
-      open={({ id, name }, close) => (
-        <EntryForm
-          button="Save"
-          id={id}
-          fields={QUANTITY}
-          call={poultryFeedBought}
-          entry={typed => ({ name, ...typed })}
-          done={done}
-          reload={reload}
-          onClose={close}
-        />
-      )}
+      open={(feed, close) => form(close, feed)}
     />
   );
 }
