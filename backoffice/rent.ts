@@ -31,6 +31,7 @@ import {
   type Pins,
   type Practice,
   type Profile,
+  percent,
   refuse,
   startOf,
   sum,
@@ -320,7 +321,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
   const monthly = (period: string) => {
     const billed = total(invoices.filter(invoice => invoice.period === period));
     const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
-    return { billed, collected, rate: billed ? Math.round((collected / billed) * 1000) / 10 : 0 };
+    return { billed, collected, rate: percent(collected, billed) };
   };
 
   return [

@@ -1,17 +1,13 @@
 import { daysBetween } from '../../src/kit/format';
-import { cents, day, sum } from '../practice';
+import { cents, day, percent, sum } from '../practice';
 import { type Books, type Flock, isOpen, isSince, newest, now } from './records';
-
-const oneDecimal = (value: number) => Math.round(value * 10) / 10;
-export const share = (part: number, whole: number) =>
-  whole ? oneDecimal((part / whole) * 100) : 0;
 
 /** What the birds cost, and what they are worth. */
 export function economics(records: Books) {
   const { flocks, expenses, rules, typeOf, deadIn, aliveIn, eggsOf, fedTo } = records;
 
   const ageOf = ({ placed, closed = day() }: Flock) => daysBetween(placed, closed);
-  const deadShare = (flock: Flock) => share(deadIn(flock), flock.initial_count);
+  const deadShare = (flock: Flock) => percent(deadIn(flock), flock.initial_count);
   /** A vaccine is paid by the birds that got it: those of one flock, or all that were there. */
   const vaccineOf = (flock: Flock, first?: string) => {
     const spent = expenses.filter(one => one.category === 'vaccine').filter(isSince(first));
@@ -27,7 +23,7 @@ export function economics(records: Books) {
     return { feed, vaccine, total: cents(feed + vaccine) };
   };
   const marginOf = (income: number, cost: number) =>
-    income ? share(income - cost, income) : undefined;
+    income ? percent(income - cost, income) : undefined;
   const eggPrice = () => records.priceOf('eggs') / rules.default_tray_size;
 
   /** The cost of an egg that can be sold, and no figure where there is none. */
@@ -53,7 +49,7 @@ export function economics(records: Books) {
   /** How many eggs a hundred hens laid a day in the last week. */
   const henDay = (flock: Flock) => {
     const days = Math.min(7, ageOf(flock));
-    return share(eggsOf(flock, day(days - 1)).total, aliveIn(flock) * days);
+    return percent(eggsOf(flock, day(days - 1)).total, aliveIn(flock) * days);
   };
   /** What a bird weighed at the last weighing before a moment. */
   const kilosAt = (flock: Flock, moment = now()) => {
