@@ -56,7 +56,7 @@ export const FilingHistoryScreen = () => (
         reference && `Ref: ${reference}`,
       ],
       right: money(amount),
-      pill: filingPill(state),
+      pill: { text: state, ink: state === 'submitted' ? 'good' : 'warn' },
     })}
   />
 );

@@ -306,7 +306,7 @@ export function BoardReport() {
                 {
                   label: 'Collection rate',
                   value: `${collection_rate}%`,
-                  tone: rateTone(collection_rate),
+                  tone: collection_rate >= 80 ? 'good' : 'bad',
                 },
               ]}
             />

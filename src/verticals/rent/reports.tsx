@@ -54,7 +54,7 @@ export function Dashboard({ go }: ScreenProps) {
                 {
                   label: 'Collection Rate',
                   value: `${rate}%`,
-                  tone: rateTone(rate),
+                  tone: rate >= 80 ? 'good' : 'bad',
                   onPress: () => go('rent-rate'),
                 },
               ]}
@@ -213,7 +213,7 @@ export const CollectionRate = () => (
                     label: `Current Period (${now.period})`,
                     value: `${now.rate}%`,
                     sub: `${money(now.collected)} of ${money(now.billed)}`,
-                    tone: rateTone(now.rate),
+                    tone: now.rate >= 80 ? 'good' : 'bad',
                   },
                 ]}
               />
