@@ -1,6 +1,14 @@
 import { useState } from 'react';
 import type { Call } from '../../api/call';
-import { Button, Choices, RecordList, type RowItem, type ScreenProps, useLoad } from '../../kit';
+import {
+  Button,
+  Choices,
+  RecordList,
+  type RowItem,
+  type ScreenProps,
+  titled,
+  useLoad,
+} from '../../kit';
 import {
   STATUSES,
   type Status,
@@ -10,7 +18,7 @@ import {
   toursReturns,
   toursTrips,
 } from './calls';
-import { bar, driverOf, due, quote, statusBadge, titled, tripRow, vehicleOf } from './looks';
+import { bar, driverOf, due, quote, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** All trips, by how far they have come. */
 export function TripBoardScreen({ go }: ScreenProps) {
