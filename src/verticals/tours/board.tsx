@@ -18,7 +18,7 @@ import {
   toursReturns,
   toursTrips,
 } from './calls';
-import { bar, driverOf, due, quote, statusBadge, tripRow, vehicleOf } from './looks';
+import { bar, datesOf, driverOf, due, quote, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** All trips, by how far they have come. */
 export function TripBoardScreen({ go }: ScreenProps) {
@@ -50,7 +50,7 @@ export function TripBoardScreen({ go }: ScreenProps) {
         tripRow(go, trip, {
           lines: [
             bar(trip.client, `${trip.pax} pax`),
-            bar([trip.departure, trip.return].filter(Boolean).join(' - '), `${trip.duration}d`),
+            bar(datesOf(trip), `${trip.duration}d`),
             trip.driver && bar(`Driver: ${trip.driver}`, vehicleOf(trip)),
           ],
           right: quote(trip),

@@ -38,6 +38,8 @@ export const quote = ({ currency, quoted }: Pick<Trip, 'currency' | 'quoted'>) =
 export const due = ({ currency, balance }: Trip) =>
   balance > 0 ? `Due: ${currency === 'KSh' ? formatAmount(balance) : money(balance)}` : undefined;
 
+export const datesOf = (trip: Partial<Trip>) =>
+  [trip.departure, trip.return].filter(Boolean).join(' - ');
 export const driverOf = (trip?: Pick<Trip, 'driver'>) => trip?.driver || 'No driver';
 export const vehicleOf = (trip?: Pick<Trip, 'vehicle'>) => trip?.vehicle || 'No vehicle';
 

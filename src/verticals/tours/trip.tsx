@@ -37,7 +37,16 @@ import {
   toursTrip,
   toursTripStatus,
 } from './calls';
-import { bar, driverOf, methodName, paymentAmount, quote, statusBadge, vehicleOf } from './looks';
+import {
+  bar,
+  datesOf,
+  driverOf,
+  methodName,
+  paymentAmount,
+  quote,
+  statusBadge,
+  vehicleOf,
+} from './looks';
 
 type OneTrip = ScreenProps & { tripId: number };
 
