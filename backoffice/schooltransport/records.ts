@@ -155,10 +155,6 @@ const IN_PARTS = [3, 9, 10, 11];
 
 const isSchoolDay = (date: string) => ![0, 6].includes(parseDay(date).getDay());
 
-/** A share in percent, with one decimal. */
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
-
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
 

@@ -7,7 +7,7 @@ import type {
   Status,
   Trip as TripRow,
 } from '../../src/verticals/tours/calls';
-import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+import { at, byId, cents, day, nextId, percent, refuse, sum } from '../practice';
 import { CLIENTS, COSTS, MAINTENANCE, SERVICES, TRIPS, VEHICLES } from './history';
 
 /** The tour operator's books: every figure on its screens follows from these tables. */
@@ -284,8 +284,6 @@ function openAccounts({ payments, expenses }: Tables) {
       : Math.min(paid, cents(sum(deposits, one => one.amount)));
   };
   const marginOf = (trip: Trip) => cents(priceOf(trip) - costsOf(trip));
-  const share = (part: number, whole: number) =>
-    whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
   return {
     quoteOf,
@@ -297,6 +295,6 @@ function openAccounts({ payments, expenses }: Tables) {
     balanceOf,
     depositOf,
     marginOf,
-    marginShare: (trip: Trip) => share(marginOf(trip), priceOf(trip)),
+    marginShare: (trip: Trip) => percent(marginOf(trip), priceOf(trip)),
   };
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -12,6 +11,7 @@ import {
   Page,
   RecordList,
   said,
+  useChosen,
   useLoad,
   useSave,
 } from '../../kit';
@@ -58,7 +58,7 @@ export function Terms() {
 /** Bills a term: once for each child, however often it is pressed. */
 export function GenerateFees() {
   const loaded = useLoad(transportTerms);
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useChosen<number>();
   const save = useSave(transportGenerate, {
     done: ({ generated_count, total_billed, skipped }) =>
       said(

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { Call } from '../../api/call';
 import {
   Button,
@@ -7,6 +6,7 @@ import {
   type RowItem,
   type ScreenProps,
   titled,
+  useChosen,
   useLoad,
 } from '../../kit';
 import {
@@ -22,7 +22,7 @@ import { bar, datesOf, driverOf, due, quote, statusBadge, tripRow, vehicleOf } f
 
 /** All trips, by how far they have come. */
 export function TripBoardScreen({ go }: ScreenProps) {
-  const [status, choose] = useState<Status | ''>('');
+  const [status = '', choose] = useChosen<Status | ''>();
   const board = useLoad(toursTrips, { status });
   const { trips = [], counts_by_status: counts = {} } = board.data ?? {};
   const counted = (label: string, count = 0) => (board.data ? `${label} (${count})` : label);
