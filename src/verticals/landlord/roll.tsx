@@ -29,7 +29,7 @@ export function Rentroll({ go }: ScreenProps) {
             { label: 'Billed', value: formatAmount(billed) },
             { label: 'Collected', value: formatAmount(collected), tone: 'good' },
             { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
-            ...(rate === undefined ? [] : [{ label: 'Occupancy', value: `${rate}%` }]),
+            rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
           ]}
         />
       )}
