@@ -74,9 +74,6 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
   );
 }
 
-/** Diamonds this far off the worth of the discount are usually a typing slip. */
-const [CHEAP, DEAR] = [0.6, 1.6];
-
 interface OfferFormProps extends FormProps {
   items: Item[];
   offer?: Offer;
@@ -110,7 +107,6 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   const diamonds = readWhole(entry.diamonds, 0);
   const read = isValid(discount) && isValid(diamonds);
   const suggested = isValid(discount) ? diamondsForLocal(discount) : 0;
-  const ratio = read && discount && diamonds ? diamondWorth(diamonds) / discount : 1;
 
   const save = () => {
     if (!read) return;
@@ -167,27 +163,7 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
           onPress={() => edit({ diamonds: String(suggested) })}
         />
       ) : null}
-      {ratio < CHEAP || ratio > DEAR ? (
-        <Tip
-          tone="warn"
-          title="Check these two numbers"
-          body={`${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`}
-        />
-      ) : null}
-      {item && read && discount ? (
-        <Rows
-          label="What the member sees"
-          rows={[
-            {
-              title: item.name,
-              lines: [`${money(item.price)} → ${money(item.price - discount)}`],
-              right: `KSh ${discount} off`,
-              rightTone: 'good',
-              under: `for ${diamonds || suggested} diamonds`,
-            },
-          ]}
-        />
-      ) : null}
+      {item && read && discount ? <Preview {...{ item, discount, diamonds, suggested }} /> : null}
       <ErrorLine>{wrong}</ErrorLine>
       <Button
         label={offer ? 'Save offer' : 'Make it live'}
@@ -204,6 +180,43 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
           onPress={offer.state === 'live' ? pause : () => turn('live')}
         />
       ) : null}
+    </>
+  );
+}
+
+/** Diamonds this far off the worth of the discount are usually a typing slip. */
+const [CHEAP, DEAR] = [0.6, 1.6];
+
+interface PreviewProps {
+  item: Item;
+  discount: number;
+  diamonds: number;
+  suggested: number;
+}
+
+function Preview({ item, discount, diamonds, suggested }: PreviewProps) {
+  const ratio = diamonds ? diamondWorth(diamonds) / discount : 1;
+  return (
+    <>
+      {ratio < CHEAP || ratio > DEAR ? (
+        <Tip
+          tone="warn"
+          title="Check these two numbers"
+          body={`${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`}
+        />
+      ) : null}
+      <Rows
+        label="What the member sees"
+        rows={[
+          {
+            title: item.name,
+            lines: [`${money(item.price)} → ${money(item.price - discount)}`],
+            right: `KSh ${discount} off`,
+            rightTone: 'good',
+            under: `for ${diamonds || suggested} diamonds`,
+          },
+        ]}
+      />
     </>
   );
 }
