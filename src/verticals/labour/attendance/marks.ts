@@ -3,15 +3,21 @@ import { tw } from '../../../kit';
 import { type DayList, labourMark, type Mark } from './calls';
 
 /** In the order in which a tap goes through them. */
-export const MARKS: Record<Mark, { label: string; colour: string }> = {
-  present: { label: 'Present', colour: tw.green600 },
-  absent: { label: 'Absent', colour: tw.red600 },
-  late: { label: 'Late', colour: tw.amber600 },
-  half_day: { label: 'Half Day', colour: tw.blue600 },
+export const MARKS: Record<Mark, { text: string; ink: string }> = {
+  present: { text: 'Present', ink: 'good' },
+  absent: { text: 'Absent', ink: 'bad' },
+  late: { text: 'Late', ink: 'warn' },
+  half_day: { text: 'Half Day', ink: tw.blue600 },
 };
 
 const order = Object.keys(MARKS) as Mark[];
 export const after = (mark: Mark) => order[(order.indexOf(mark) + 1) % order.length] ?? 'present';
+
+/** A mark at the right of its row. */
+export const markOf = (status: Mark) => ({
+  right: MARKS[status]?.text,
+  rightTone: MARKS[status]?.ink,
+});
 
 /** What the site's newest list says, while it waits on this phone. */
 export function waitingMarks(site_id: number, date: string): Record<number, Mark> {

@@ -7,12 +7,11 @@ import {
   type ScreenProps,
   StatGrid,
   sum,
-  tw,
   useLoad,
 } from '../../../kit';
-import { capital, monthToDate } from '../looks';
+import { monthToDate } from '../looks';
 import { labourHistory, labourReconcile, labourToday } from './calls';
-import { MARKS } from './marks';
+import { markOf } from './marks';
 
 /** Who came today, at every site. */
 export function AttendanceTodayScreen() {
@@ -40,8 +39,7 @@ export function AttendanceTodayScreen() {
                   },
                   ...(site.entries ?? []).map(one => ({
                     title: one.worker_name,
-                    right: MARKS[one.status]?.label,
-                    rightTone: ['present', 'late'].includes(one.status) ? 'good' : 'bad',
+                    ...markOf(one.status),
                   })),
                 ]}
               />
@@ -74,8 +72,7 @@ export function MySiteAttendanceScreen({ go }: ScreenProps) {
                   },
                   ...(site.entries ?? []).map(one => ({
                     title: one.worker_name,
-                    right: capital(one.status),
-                    rightTone: one.status === 'present' ? 'good' : 'bad',
+                    ...markOf(one.status),
                   })),
                 ]}
               />
@@ -88,8 +85,6 @@ export function MySiteAttendanceScreen({ go }: ScreenProps) {
     </Page>
   );
 }
-
-const INK: Record<string, string> = { present: 'good', absent: 'bad' };
 
 /** Every mark of this month. */
 export function AttendanceHistoryScreen() {
@@ -113,8 +108,7 @@ export function AttendanceHistoryScreen() {
         key: i,
         title: one.worker_name,
         lines: [one.site_name],
-        right: capital(one.status),
-        rightTone: INK[one.status] ?? tw.amber600,
+        ...markOf(one.status),
         under: one.date,
       })}
     />
