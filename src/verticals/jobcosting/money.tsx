@@ -15,7 +15,6 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
-  signedMoney,
   signTone,
   useChoice,
   useLoad,
@@ -233,7 +232,7 @@ export function CloseDay({ goInstead }: ScreenProps) {
           { label: 'Counted', value: money(counted) },
           {
             label: 'Variance',
-            value: signedMoney(variance),
+            value: `${variance < 0 ? '' : '+'}${money(variance)}`,
             tone: signTone(variance),
             strong: true,
           },

@@ -13,12 +13,6 @@ export const MARKS: Record<Mark, { text: string; ink: string }> = {
 const order = Object.keys(MARKS) as Mark[];
 export const after = (mark: Mark) => order[(order.indexOf(mark) + 1) % order.length] ?? 'present';
 
-/** A mark at the right of its row. */
-export const markOf = (status: Mark) => ({
-  right: MARKS[status]?.text,
-  rightTone: MARKS[status]?.ink,
-});
-
 /** What the site's newest list says, while it waits on this phone. */
 export function waitingMarks(site_id: number, date: string): Record<number, Mark> {
   const list = getQueue()

@@ -11,7 +11,10 @@ import {
 } from '../../../kit';
 import { monthToDate } from '../looks';
 import { labourHistory, labourReconcile, labourToday } from './calls';
-import { markOf } from './marks';
+import { MARKS } from './marks';
+
+/** "half_day" as "Half_day". */
+const capital = (word = '') => word.charAt(0).toUpperCase() + word.slice(1);
 
 /** Who came today, at every site. */
 export function AttendanceTodayScreen() {
@@ -39,7 +42,8 @@ export function AttendanceTodayScreen() {
                   },
                   ...(site.entries ?? []).map(one => ({
                     title: one.worker_name,
-                    ...markOf(one.status),
+                    right: MARKS[one.status]?.text,
+                    rightTone: ['present', 'late'].includes(one.status) ? 'good' : 'bad',
                   })),
                 ]}
               />
@@ -72,7 +76,8 @@ export function MySiteAttendanceScreen({ go }: ScreenProps) {
                   },
                   ...(site.entries ?? []).map(one => ({
                     title: one.worker_name,
-                    ...markOf(one.status),
+                    right: capital(one.status),
+                    rightTone: one.status === 'present' ? 'good' : 'bad',
                   })),
                 ]}
               />
@@ -85,6 +90,8 @@ export function MySiteAttendanceScreen({ go }: ScreenProps) {
     </Page>
   );
 }
+
+const INK: Record<string, string> = { present: 'good', absent: 'bad' };
 
 /** Every mark of this month. */
 export function AttendanceHistoryScreen() {
@@ -108,7 +115,8 @@ export function AttendanceHistoryScreen() {
         key: i,
         title: one.worker_name,
         lines: [one.site_name],
-        ...markOf(one.status),
+        right: capital(one.status),
+        rightTone: INK[one.status] ?? 'warn',
         under: one.date,
       })}
     />
