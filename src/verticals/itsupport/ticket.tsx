@@ -96,6 +96,9 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
   />
 );
 
+/** An empty text is sent only where it takes one away. */
+const changeOf = (text: string, before: string) => text.trim() || (before ? '' : undefined);
+
 /** What was found and done, which is sent with the next state. */
 function Progress({ ticket, load }: PartProps) {
   const { id, state: from, diagnosis = '', resolution = '' } = ticket;
@@ -150,8 +153,8 @@ function Progress({ ticket, load }: PartProps) {
               id,
               from,
               state,
-              diagnosis: entry.diagnosis.trim() || undefined,
-              resolution: entry.resolution.trim() || undefined,
+              diagnosis: changeOf(entry.diagnosis, diagnosis),
+              resolution: changeOf(entry.resolution, resolution),
             },
             id,
           )}

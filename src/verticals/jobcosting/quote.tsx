@@ -24,7 +24,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../kit';
-import { jobCreate, jobCustomers, jobStaff, jobTemplates } from './calls';
+import { jobCreate, jobCustomers, jobStaff, jobTemplates, type Template } from './calls';
 import { marginTone } from './looks';
 import { estimate, marginOf } from './sums';
 
@@ -46,31 +46,25 @@ const EMPTY = {
   quantities: {} as Record<number, string>,
 };
 
-/** Prices a job from its materials and hours, and shows what is left before it is promised. */
-export function Quote({ goInstead }: ScreenProps) {
-  const templates = useLoad(jobTemplates);
-  const staff = useLoad(jobStaff);
-  const customers = useLoad(jobCustomers, { search: '' });
-  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
-
+/** Reads what was typed: line by line, and as the job that is sent, once all of it is readable. */
+function readQuote(entry: typeof EMPTY, template?: Template) {
   const hours = readQuantity(entry.hours, 0);
   const price = readAmount(entry.price, 0);
   const deposit = readAmount(entry.deposit, 0);
   const due = readDay(entry.due);
-  // Prices come from the template as it is now, also when the form was left to put one right.
-  const template = templates.data?.templates?.find(({ id }) => id === entry.template);
   const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
     const typed = entry.quantities[line.material_id] ?? String(quantity);
     return { ...line, typed, qty: readQuantity(typed, 0) };
   });
   const read = lines.flatMap(({ qty, ...line }) => (isValid(qty) ? [{ ...line, qty }] : []));
-  const isPriced =
-    isValid(hours) &&
-    isValid(price) &&
-    read.length === lines.length &&
-    (template || entry.template === CUSTOM);
-  const job = isPriced &&
-    isValid(deposit) &&
+  if (
+    !isValid(hours) ||
+    !isValid(price) ||
+    read.length < lines.length ||
+    entry.template !== (template?.id ?? CUSTOM)
+  )
+    return { lines };
+  const job = isValid(deposit) &&
     due !== 'unreadable' && {
       customer_name: entry.customer_name.trim(),
       customer_phone: entry.customer_phone,
@@ -84,6 +78,21 @@ export function Quote({ goInstead }: ScreenProps) {
       assigned_worker_ids: entry.workers,
       notes: '',
     };
+  return { lines, job, priced: { price, cost: estimate(read, hours) } };
+}
+
+/** Prices a job from its materials and hours, and shows what is left before it is promised. */
+export function Quote({ goInstead }: ScreenProps) {
+  const templates = useLoad(jobTemplates);
+  const staff = useLoad(jobStaff);
+  const customers = useLoad(jobCustomers, { search: '' });
+  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
+
+  // Prices come from the template as it is now, also when the form was left to put one right.
+  const { lines, job, priced } = readQuote(
+    entry,
+    templates.data?.templates?.find(({ id }) => id === entry.template),
+  );
 
   const save = useSave(jobCreate, {
     done: ({ name, margin_pct }) => {
@@ -106,7 +115,7 @@ export function Quote({ goInstead }: ScreenProps) {
   };
   /** The deposit follows the price that is agreed on, until another one was typed. */
   const reprice = (text: string) => {
-    const next = readAmount(text, 0);
+    const [price, next] = [readAmount(entry.price, 0), readAmount(text, 0)];
     const follows = isValid(price) && isValid(next) && entry.deposit === depositOf(price);
     edit({ price: text, ...(follows && { deposit: depositOf(next) }) });
   };
@@ -169,7 +178,7 @@ export function Quote({ goInstead }: ScreenProps) {
       ) : null}
       <FormCard>
         <Field label="Quoted Price" kind="amount" value={entry.price} onChange={reprice} />
-        {isPriced ? <Margin price={price} cost={estimate(read, hours)} /> : null}
+        {priced ? <Margin {...priced} /> : null}
         <Field label="Deposit" kind="amount" {...bind('deposit')} />
         <Field label="Due Date" kind="day" hint="YYYY-MM-DD" {...bind('due')} />
       </FormCard>
