@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   Choices,
   choicesOf,
@@ -98,9 +97,10 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   const create = useSave(communityOfferCreate, options);
   const update = useSave(communityOfferUpdate, {
     ...options,
-    done: (_, sent) => sent.item_id && onClose(),
+    done: (_, sent) => (sent.state ? setWrong('') : onClose()),
   });
   const busy = create.sending() || update.sending();
+  const isLive = offer?.state === 'live';
 
   const item = items.find(one => one.id === entry.item);
   const discount = readAmount(entry.discount, 0);
@@ -121,20 +121,6 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
     // So it is after an answer that got lost.
     else if (offers.some(isSame)) setWrong('This offer is live already.');
     else create.send(terms);
-  };
-  /** Leaves the terms alone: what somebody is typing stays, to be saved or not. */
-  const turn = (state: 'live' | 'paused') => {
-    setWrong('');
-    if (offer) update.send({ offer_id: offer.id, state });
-  };
-  const pause = async () => {
-    const yes = await ask(
-      'Pause this offer?',
-      'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
-      'Pause it',
-      'Keep it live',
-    );
-    if (yes) turn('paused');
   };
 
   return (
@@ -173,11 +159,23 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
         onPress={save}
       />
       {offer ? (
+        // It leaves the terms alone: what somebody is typing stays, to be saved or not.
         <Button
           secondary
-          label={offer.state === 'live' ? 'Pause this offer' : 'Make it live again'}
-          disabled={busy}
-          onPress={offer.state === 'live' ? pause : () => turn('live')}
+          label={isLive ? 'Pause this offer' : 'Make it live again'}
+          busyLabel="Saving…"
+          {...update.button(
+            !busy && { offer_id: offer.id, state: isLive ? 'paused' : 'live' },
+            offer.id,
+            isLive
+              ? [
+                  'Pause this offer?',
+                  'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
+                  'Pause it',
+                  'Keep it live',
+                ]
+              : undefined,
+          )}
         />
       ) : null}
     </>

@@ -109,7 +109,7 @@ const Pair = ({ children }: { children: [ReactNode, ReactNode] }) => (
 
 const styles = StyleSheet.create({
   details: { gap: 16 },
-  pair: { flexDirection: 'row', gap: 10 },
+  pair: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
   grow: { flex: 1 },
   line: {
     flexDirection: 'row',
