@@ -5,7 +5,7 @@ import {
   jobTemplates,
 } from '../../src/verticals/jobcosting/calls';
 import { estimate } from '../../src/verticals/jobcosting/sums';
-import { byId, cents, day, on, refuse } from '../practice';
+import { byId, cents, day, on, percent, refuse } from '../practice';
 import { MOVES, type Records, unitPrice } from './records';
 
 /** What materials cost, and what that makes of the jobs. */
@@ -42,7 +42,7 @@ export function prices(records: Records) {
         ) as [number, number];
         return {
           material: material.name,
-          pct_change: Math.round(((new_price - old_price) / old_price) * 1000) / 10,
+          pct_change: percent(new_price - old_price, old_price),
           old_price,
           new_price,
           date,
