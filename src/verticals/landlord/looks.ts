@@ -34,7 +34,7 @@ const hint = 'Search by name or unit...';
 
 export const tenantSearch = {
   hint,
-  texts: ({ name, unit, phone }: Tenant) => [name, unit, phone],
+  texts: ({ name, unit, phone }: Pick<Tenant, 'name' | 'unit' | 'phone'>) => [name, unit, phone],
   none: 'No match',
 };
 
