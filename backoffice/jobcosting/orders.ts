@@ -82,13 +82,10 @@ export function orders(records: Records) {
         const customer = known ?? { id: nextId(customers), name, phone: customer_phone };
         const job = records.addJob(
           {
+            ...entry,
             state: 'quoted',
             customer_id: customer.id,
             template_id: template_id || undefined,
-            description: entry.description,
-            quoted_price: entry.quoted_price,
-            estimated_hours: entry.estimated_hours,
-            deposit_amount: entry.deposit_amount,
             due_date: entry.due_date || undefined,
             created: day(),
             assigned: entry.assigned_worker_ids,
