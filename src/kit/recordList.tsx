@@ -109,7 +109,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const own = row(item, index);
     const key = own.key ?? index;
     const mark = markAmong(item as object, items as readonly object[], own.title);
-    const isTold = !mark || textsOf(own).some(text => text && text.includes(mark));
+    const isTold = !mark || textsOf(own).some(text => String(text).includes(mark));
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
     const panel = open?.(item, () => setOpenKey(now => (now === key ? undefined : now)));
