@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -76,20 +75,15 @@ export function AppointmentDashboardScreen({ go }: ScreenProps) {
 }
 
 /** One day, provider by provider. */
-export function AppointmentDiaryScreen({ date, ...props }: ScreenProps & { date?: string }) {
-  const [returns, setReturns] = useState(0);
-  const start = returns ? today() : date;
-  return <Day {...props} key={returns} start={start} onToday={() => setReturns(returns + 1)} />;
-}
-
-function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
-  const [date, steps] = useStep('day', props.start);
+export function AppointmentDiaryScreen({
+  go,
+  goInstead,
+  ...opened
+}: ScreenProps & { date?: string }) {
+  const [date, steps] = useStep('day', opened.date);
   const diary = useLoad(appointmentDiary, { date });
-  /** Back leads to the day that was shown. */
-  const leave = (key: string, params?: object) => {
-    props.goInstead('diary', { date });
-    props.go(key, { ...params });
-  };
+  /** Other params open it afresh. */
+  const toToday = () => goInstead('diary', opened.date ? {} : { date: today() });
   const { appointment_count: count } = diary.data ?? {};
   return (
     <Page
@@ -97,10 +91,10 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
       line={join(longDay(date), count !== undefined && plural(count, 'appointment'))}
     >
       {steps}
-      {date === today() ? null : <Link label="Today" onPress={props.onToday} />}
+      {date === today() ? null : <Link label="Today" onPress={toToday} />}
       <ButtonRow>
-        <Button small label="+ Book" onPress={() => leave('book', { date })} />
-        <Button small secondary label="Walk-in" onPress={() => leave('book')} />
+        <Button small label="+ Book" onPress={() => go('book', { date })} />
+        <Button small secondary label="Walk-in" onPress={() => go('book')} />
       </ButtonRow>
       <Loaded load={diary}>
         {({ providers = [] }) =>
@@ -115,7 +109,7 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
                   title: one.client_name || 'No client',
                   lines: [`${one.service_name} · ${one.duration}m`],
                   pill: { ...statusPill(one.status), text: titled(one.status) },
-                  onPress: () => leave('appointment', { appointmentId: one.id }),
+                  onPress: () => go('appointment', { appointmentId: one.id }),
                 }))}
               />
             ))
