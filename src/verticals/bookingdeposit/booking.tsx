@@ -26,8 +26,10 @@ import { statusPill } from './looks';
 /** One booking: who, when, and what is paid. */
 export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
-  const [Form, setForm] = useState<typeof CancelForm>();
+  const [form, setForm] = useState<'change' | 'cancel'>();
   const { booking } = load.data ?? {};
+  const close = () => setForm(undefined);
+  const isLive = booking?.status !== 'cancelled';
   return (
     <Page
       title={booking?.ref ?? 'Booking'}
@@ -37,7 +39,7 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
         {() =>
           booking ? (
             <>
-              <Record booking={booking} />
+              <Details booking={booking} />
               <ButtonRow>
                 <Button
                   label="Record Deposit"
@@ -48,29 +50,25 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
                   label="Record Payment"
                   onPress={() => go('record-payment', { bookingId })}
                 />
-                {booking.status === 'cancelled' || Form ? null : (
-                  <>
-                    {may('day', me) ? (
-                      <Button
-                        secondary
-                        label="Change booking"
-                        onPress={() => setForm(() => ChangeForm)}
-                      />
-                    ) : null}
-                    {may('business', me) ? (
-                      <Button
-                        secondary
-                        danger
-                        label="Cancel booking"
-                        onPress={() => setForm(() => CancelForm)}
-                      />
-                    ) : null}
-                  </>
-                )}
+                {isLive && !form && may('day', me) ? (
+                  <Button secondary label="Change booking" onPress={() => setForm('change')} />
+                ) : null}
+                {isLive && !form && may('business', me) ? (
+                  <Button
+                    secondary
+                    danger
+                    label="Cancel booking"
+                    onPress={() => setForm('cancel')}
+                  />
+                ) : null}
               </ButtonRow>
-              {Form && booking.status !== 'cancelled' ? (
+              {isLive && form ? (
                 <FormCard>
-                  <Form booking={booking} reload={load.reload} onClose={() => setForm(undefined)} />
+                  {form === 'change' ? (
+                    <ChangeForm booking={booking} reload={load.reload} onClose={close} />
+                  ) : (
+                    <CancelForm booking={booking} reload={load.reload} onClose={close} />
+                  )}
                 </FormCard>
               ) : null}
             </>
@@ -83,7 +81,7 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
   );
 }
 
-function Record({ booking }: { booking: Booking }) {
+function Details({ booking }: { booking: Booking }) {
   const { event_end_date, time_start, time_end = '', payments = [], lines = [] } = booking;
   const { event_date, service_name, location, notes, deposit_paid, balance_due } = booking;
   const event = {

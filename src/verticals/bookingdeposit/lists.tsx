@@ -65,16 +65,11 @@ export const DayBookings = ({ date, ...props }: ScreenProps & { date: string }) 
 );
 
 /** How many bookings each day of a month has. */
-export function Calendar({ month: start, go, goInstead }: ScreenProps & { month?: string }) {
+export function Calendar({ go }: ScreenProps) {
   const theme = useTheme();
-  const [month, steps] = useStep('month', start);
+  const [month, steps] = useStep('month');
   const first = parseDay(month);
   const calendar = useLoad(bdCalendar, { year: first.getFullYear(), month: first.getMonth() + 1 });
-  const open = (date: string) => {
-    // Back leads to the month that was shown.
-    goInstead('calendar', { month });
-    go('calendar-day', { date });
-  };
   return (
     <Page title="Calendar">
       {steps}
@@ -86,7 +81,7 @@ export function Calendar({ month: start, go, goInstead }: ScreenProps & { month?
                 key={date}
                 role="button"
                 aria-label={`${formatDay(date)}, ${plural(count, 'booking')}`}
-                onPress={() => open(date)}
+                onPress={() => go('calendar-day', { date })}
                 style={[styles.day, count > 0 && { backgroundColor: theme.p50 }]}
               >
                 <Text style={[styles.small, { color: theme.faint }]}>

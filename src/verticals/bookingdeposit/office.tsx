@@ -1,6 +1,7 @@
 import type { Call } from '../../api/call';
 import {
   EntryForm,
+  formatNumber,
   Loaded,
   money,
   Note,
@@ -8,6 +9,7 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
 } from '../../kit';
 import {
@@ -21,41 +23,36 @@ import {
   type Report,
 } from './calls';
 
+const FIGURES: [field: keyof Report, label: string, write?: (value: unknown) => string][] = [
+  ['total_bookings', 'Total Bookings'],
+  ['total_value', 'Total Value', money],
+  ['total_deposits', 'Total Deposits', money],
+  ['count', 'Count'],
+  ['deposits', 'Deposits', money],
+  ['balances', 'Balances', money],
+  ['refunds', 'Refunds', money],
+  ['net', 'Net', money],
+  ['unique_customers', 'Unique Customers'],
+];
+
 /** Shows whichever figures the report has. */
 function ReportPage({ title, call }: { title: string; call: Call<void, Report> }) {
   const report = useLoad(call);
   return (
     <Page title={title}>
       <Loaded load={report}>
-        {({ date_from = '', date_to = '', ...all }) => (
+        {figures => (
           <>
-            <Note>{`${date_from} to ${date_to}`}</Note>
+            <Note>{`${figures.date_from ?? ''} to ${figures.date_to ?? ''}`}</Note>
             <StatGrid
-              stats={[
-                ...('total_bookings' in all
-                  ? [
-                      { label: 'Total Bookings', value: all.total_bookings ?? 0 },
-                      { label: 'Total Value', value: money(all.total_value) },
-                    ]
-                  : []),
-                ...('total_deposits' in all
-                  ? [
-                      { label: 'Total Deposits', value: money(all.total_deposits) },
-                      { label: 'Count', value: all.count ?? 0 },
-                    ]
-                  : []),
-                ...('net' in all
-                  ? [
-                      { label: 'Deposits', value: money(all.deposits) },
-                      { label: 'Balances', value: money(all.balances) },
-                      { label: 'Refunds', value: money(all.refunds) },
-                      { label: 'Net', value: money(all.net), tone: 'good' },
-                    ]
-                  : []),
-                ...('unique_customers' in all
-                  ? [{ label: 'Unique Customers', value: all.unique_customers ?? 0 }]
-                  : []),
-              ]}
+              stats={FIGURES.map(
+                ([field, label, write = formatNumber]) =>
+                  figures[field] !== undefined && {
+                    label,
+                    value: write(figures[field]),
+                    tone: field === 'net' ? signTone(figures.net) : undefined,
+                  },
+              )}
             />
           </>
         )}

@@ -8,6 +8,8 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signedMoney,
+  signTone,
   useLoad,
 } from '../../kit';
 import { bdDashboard, bdDeposits, bdOutstanding, bdTakings, bdVariance } from './calls';
@@ -42,10 +44,13 @@ export function Dashboard({ go, link }: ScreenProps) {
                   onPress: () => go('today-bookings'),
                 },
                 { label: 'Upcoming', value: upcoming, onPress: () => go('upcoming') },
-                ...SUMS.flatMap(({ label, field, key }) =>
-                  sums[field] === undefined
-                    ? []
-                    : { label, value: money(sums[field]), onPress: link(key) },
+                ...SUMS.map(
+                  ({ label, field, key }) =>
+                    sums[field] !== undefined && {
+                      label,
+                      value: money(sums[field]),
+                      onPress: link(key),
+                    },
                 ),
               ]}
             />
@@ -79,7 +84,7 @@ export function DailyTakings() {
                 { label: 'Deposits In', value: money(deposits) },
                 { label: 'Balances In', value: money(balances) },
                 { label: 'Refunds Out', value: money(refunds), tone: refunds > 0 ? 'bad' : 'dim' },
-                { label: 'Net', value: money(net), tone: 'good' },
+                { label: 'Net', value: money(net), tone: signTone(net) },
               ]}
             />
             <Rows
@@ -151,16 +156,12 @@ export function Variance() {
   return (
     <Page title="Variance">
       <Loaded load={answer}>
-        {({ expected, received, variance = 0 }) => (
+        {({ expected, received, variance }) => (
           <StatGrid
             stats={[
               { label: 'Expected', value: money(expected) },
               { label: 'Received', value: money(received) },
-              {
-                label: 'Variance',
-                value: money(variance),
-                tone: variance < 0 ? 'bad' : 'good',
-              },
+              { label: 'Variance', value: signedMoney(variance), tone: signTone(variance) },
             ]}
           />
         )}
