@@ -60,7 +60,6 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const customers = useLoad(bdCustomers, {});
   const event_date = readDay(entry.event);
   const event_end_date = readDay(entry.end);
-  const until = isValid(event_end_date) && event_end_date > event_date ? event_end_date : undefined;
   const items = useLoad(bdItems, settings.data?.mode === 'items' ? {} : null);
   const stock = items.data?.items ?? [];
   const save = useSave(bdBook, {
@@ -160,7 +159,8 @@ export function NewBooking({ goInstead }: ScreenProps) {
         {() => (
           <ItemFields
             stock={stock}
-            days={isValid(event_date) ? { date: event_date, until } : null}
+            from={event_date}
+            until={event_end_date}
             counts={counts}
             onChange={counts => choose({ counts })}
           />
@@ -187,15 +187,17 @@ const AT_A_GLANCE = 12;
 
 interface ItemsProps {
   stock: readonly Item[];
-  /** The days of the event, once they are known. */
-  days: { date: string; until?: string } | null;
+  /** The days of the event. */
+  from: string;
+  until: string;
   counts: Counts;
   onChange: (counts: Counts) => void;
 }
 
 /** What goes out with the booking. */
-function ItemFields({ stock, days, counts, onChange }: ItemsProps) {
-  const then = useLoad(bdItems, days);
+function ItemFields({ stock, from, until, counts, onChange }: ItemsProps) {
+  const days = { date: from, until: isValid(until) && until > from ? until : undefined };
+  const then = useLoad(bdItems, isValid(from) ? days : null);
   const [wanted, setWanted] = useState('');
   const [found, more] = useMore(
     searchIn(wanted, stock, ({ name }) => [name]),

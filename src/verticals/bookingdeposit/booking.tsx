@@ -26,9 +26,9 @@ import { statusPill } from './looks';
 /** One booking: who, when, and what is paid. */
 export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
-  const [form, setForm] = useState<'change' | 'cancel'>();
   const { booking } = load.data ?? {};
-  const close = () => setForm(undefined);
+  const [opened, open] = useState<'change' | 'cancel'>();
+  const form = { reload: load.reload, onClose: () => open(undefined) };
   const isLive = booking?.status !== 'cancelled';
   return (
     <Page
@@ -50,24 +50,19 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
                   label="Record Payment"
                   onPress={() => go('record-payment', { bookingId })}
                 />
-                {isLive && !form && may('day', me) ? (
-                  <Button secondary label="Change booking" onPress={() => setForm('change')} />
+                {isLive && !opened && may('day', me) ? (
+                  <Button secondary label="Change booking" onPress={() => open('change')} />
                 ) : null}
-                {isLive && !form && may('business', me) ? (
-                  <Button
-                    secondary
-                    danger
-                    label="Cancel booking"
-                    onPress={() => setForm('cancel')}
-                  />
+                {isLive && !opened && may('business', me) ? (
+                  <Button secondary danger label="Cancel booking" onPress={() => open('cancel')} />
                 ) : null}
               </ButtonRow>
-              {isLive && form ? (
+              {isLive && opened ? (
                 <FormCard>
-                  {form === 'change' ? (
-                    <ChangeForm booking={booking} reload={load.reload} onClose={close} />
+                  {opened === 'change' ? (
+                    <ChangeForm booking={booking} {...form} />
                   ) : (
-                    <CancelForm booking={booking} reload={load.reload} onClose={close} />
+                    <CancelForm booking={booking} {...form} />
                   )}
                 </FormCard>
               ) : null}

@@ -3,6 +3,7 @@ import {
   FONT,
   formatDay,
   Loaded,
+  money,
   Page,
   Pressable,
   parseDay,
@@ -16,7 +17,7 @@ import {
   useTheme,
 } from '../../kit';
 import { type BookingRow, bdBookings, bdCalendar, lastDay } from './calls';
-import { bookingRow, longDay } from './looks';
+import { rowOf, statusPill } from './looks';
 
 interface ListProps extends ScreenProps {
   title: string;
@@ -38,7 +39,12 @@ function BookingList({ title, status, keep = () => true, newestFirst, go }: List
       }}
       empty="No bookings found"
       search={{ hint: 'Search a booking or customer', texts: one => [one.ref, one.customer_name] }}
-      row={booking => bookingRow(booking, go)}
+      row={booking => ({
+        ...rowOf(booking, go),
+        lines: [booking.event_date],
+        right: money(booking.total_amount),
+        pill: statusPill(booking.status),
+      })}
     />
   );
 }
@@ -60,8 +66,10 @@ export const PastBookings = (props: ScreenProps) => (
 export const Cancelled = (props: ScreenProps) => (
   <BookingList {...props} title="Cancelled" status="cancelled" />
 );
+
+const LONG = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
 export const DayBookings = ({ date, ...props }: ScreenProps & { date: string }) => (
-  <BookingList {...props} title={longDay(date)} keep={runsOn(date)} />
+  <BookingList {...props} title={formatDay(date, LONG)} keep={runsOn(date)} />
 );
 
 /** How many bookings each day of a month has. */

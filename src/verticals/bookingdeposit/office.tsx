@@ -1,7 +1,6 @@
 import type { Call } from '../../api/call';
 import {
   EntryForm,
-  formatNumber,
   Loaded,
   money,
   Note,
@@ -10,6 +9,7 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
+  titled,
   useLoad,
 } from '../../kit';
 import {
@@ -22,18 +22,20 @@ import {
   bdSettingsSave,
   type Report,
 } from './calls';
+import { rowOf } from './looks';
 
-const FIGURES: [field: keyof Report, label: string, write?: (value: unknown) => string][] = [
-  ['total_bookings', 'Total Bookings'],
-  ['total_value', 'Total Value', money],
-  ['total_deposits', 'Total Deposits', money],
-  ['count', 'Count'],
-  ['deposits', 'Deposits', money],
-  ['balances', 'Balances', money],
-  ['refunds', 'Refunds', money],
-  ['net', 'Net', money],
-  ['unique_customers', 'Unique Customers'],
-];
+const COUNTS = ['total_bookings', 'count', 'unique_customers'];
+const FIGURES = [
+  'total_bookings',
+  'total_value',
+  'total_deposits',
+  'count',
+  'deposits',
+  'balances',
+  'refunds',
+  'net',
+  'unique_customers',
+] as const;
 
 /** Shows whichever figures the report has. */
 function ReportPage({ title, call }: { title: string; call: Call<void, Report> }) {
@@ -46,10 +48,10 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
             <Note>{`${figures.date_from ?? ''} to ${figures.date_to ?? ''}`}</Note>
             <StatGrid
               stats={FIGURES.map(
-                ([field, label, write = formatNumber]) =>
-                  figures[field] !== undefined && {
-                    label,
-                    value: write(figures[field]),
+                field =>
+                  field in figures && {
+                    label: titled(field),
+                    value: COUNTS.includes(field) ? (figures[field] ?? 0) : money(figures[field]),
                     tone: field === 'net' ? signTone(figures.net) : undefined,
                   },
               )}
@@ -75,11 +77,9 @@ export function CancellationLog({ go }: ScreenProps) {
       load={cancellations}
       rows={answer => answer.cancellations}
       empty="No cancellations"
-      row={({ id, ref, customer, cancellation_charge }) => ({
-        key: id,
-        title: `${ref} - ${customer}`,
+      row={({ customer, cancellation_charge, ...booking }) => ({
+        ...rowOf({ ...booking, customer_name: customer }, go),
         right: `Charge: ${money(cancellation_charge)}`,
-        onPress: () => go('booking', { bookingId: id }),
       })}
     />
   );

@@ -13,7 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { bdDashboard, bdDeposits, bdOutstanding, bdTakings, bdVariance } from './calls';
-import { nameOf } from './looks';
+import { rowOf } from './looks';
 
 const RECENT = 5;
 
@@ -58,10 +58,8 @@ export function Dashboard({ go, link }: ScreenProps) {
               label="Recent Bookings"
               empty="No bookings yet"
               rows={recent_bookings.slice(0, RECENT).map(booking => ({
-                key: booking.id,
-                title: nameOf(booking),
+                ...rowOf(booking, go),
                 lines: [booking.event_date],
-                onPress: () => go('booking', { bookingId: booking.id }),
               }))}
             />
           </>
@@ -116,10 +114,8 @@ export function DepositsHeld({ go }: ScreenProps) {
       rows={answer => answer.deposits}
       empty="No deposits held"
       row={booking => ({
-        key: booking.id,
-        title: nameOf(booking),
+        ...rowOf(booking, go),
         right: money(booking.deposit_paid),
-        onPress: () => go('booking', { bookingId: booking.id }),
       })}
     />
   );
@@ -141,10 +137,8 @@ export function Outstanding({ go }: ScreenProps) {
       empty="All paid up"
       search={{ hint: 'Search a booking or customer', texts: one => [one.ref, one.customer_name] }}
       row={booking => ({
-        key: booking.id,
-        title: nameOf(booking),
+        ...rowOf(booking, go),
         right: `Due: ${money(booking.balance_due)}`,
-        onPress: () => go('booking', { bookingId: booking.id }),
       })}
     />
   );
