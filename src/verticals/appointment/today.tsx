@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -75,15 +76,14 @@ export function AppointmentDashboardScreen({ go }: ScreenProps) {
 }
 
 /** One day, provider by provider. */
-export function AppointmentDiaryScreen({
-  go,
-  goInstead,
-  ...opened
-}: ScreenProps & { date?: string }) {
-  const [date, steps] = useStep('day', opened.date);
+export function AppointmentDiaryScreen(props: ScreenProps) {
+  const [returns, setReturns] = useState(0);
+  return <Day {...props} key={returns} onToday={() => setReturns(returns + 1)} />;
+}
+
+function Day({ go, onToday }: ScreenProps & { onToday: () => void }) {
+  const [date, steps] = useStep('day');
   const diary = useLoad(appointmentDiary, { date });
-  /** Other params open it afresh. */
-  const toToday = () => goInstead('diary', opened.date ? {} : { date: today() });
   const { appointment_count: count } = diary.data ?? {};
   return (
     <Page
@@ -91,7 +91,7 @@ export function AppointmentDiaryScreen({
       line={join(longDay(date), count !== undefined && plural(count, 'appointment'))}
     >
       {steps}
-      {date === today() ? null : <Link label="Today" onPress={toToday} />}
+      {date === today() ? null : <Link label="Today" onPress={onToday} />}
       <ButtonRow>
         <Button small label="+ Book" onPress={() => go('book', { date })} />
         <Button small secondary label="Walk-in" onPress={() => go('book')} />

@@ -25,7 +25,7 @@ export interface Order {
   status: OrderStatus;
 }
 
-export interface OrderStats {
+interface OrderStats {
   due_today: number;
   open: number;
   deposits?: number;
@@ -88,7 +88,7 @@ export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield
   for: 'business',
 });
 
-export interface MyRecipe {
+interface MyRecipe {
   id: number;
   name: string;
   time?: string;
@@ -142,7 +142,7 @@ export const REASONS = (['unsold', 'burnt', 'dropped', 'expired', 'other'] as co
 
 export type WasteReason = (typeof REASONS)[number]['value'];
 
-export interface WasteEntry {
+interface WasteEntry {
   recipe_id: number;
   quantity: number;
   reason: WasteReason;
