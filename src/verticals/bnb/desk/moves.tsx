@@ -83,7 +83,7 @@ function MoveCard<P>(props: MoveProps<P>) {
         label={`${hint}, ${booking.guest_name}`}
         kind="amount"
         hint={hint}
-        note={open || (paid ? 'Pays all that is due' : undefined)}
+        note={open || (paid && paid === due ? 'Pays all that is due' : undefined)}
         {...bind('amount')}
       />
       <Overpaid amount={paid} owed={due} />
