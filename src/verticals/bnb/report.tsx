@@ -6,7 +6,6 @@ import type { Period } from './calls';
 
 interface ReportProps<A, Item> {
   title: string;
-  line?: string;
   call: Call<{ period: Period }, A>;
   /** The figures above the rows. */
   head?: (answer: Answer<A>) => ReactNode;
