@@ -8,6 +8,8 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
+  signTone,
+  titled,
   useLoad,
 } from '../../kit';
 import {
@@ -20,6 +22,20 @@ import {
   bdSettingsSave,
   type Report,
 } from './calls';
+import { rowOf } from './looks';
+
+const COUNTS = ['total_bookings', 'count', 'unique_customers'];
+const FIGURES = [
+  'total_bookings',
+  'total_value',
+  'total_deposits',
+  'count',
+  'deposits',
+  'balances',
+  'refunds',
+  'net',
+  'unique_customers',
+] as const;
 
 /** Shows whichever figures the report has. */
 function ReportPage({ title, call }: { title: string; call: Call<void, Report> }) {
@@ -27,35 +43,18 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
   return (
     <Page title={title}>
       <Loaded load={report}>
-        {({ date_from = '', date_to = '', ...all }) => (
+        {figures => (
           <>
-            <Note>{`${date_from} to ${date_to}`}</Note>
+            <Note>{`${figures.date_from ?? ''} to ${figures.date_to ?? ''}`}</Note>
             <StatGrid
-              stats={[
-                ...('total_bookings' in all
-                  ? [
-                      { label: 'Total Bookings', value: all.total_bookings ?? 0 },
-                      { label: 'Total Value', value: money(all.total_value) },
-                    ]
-                  : []),
-                ...('total_deposits' in all
-                  ? [
-                      { label: 'Total Deposits', value: money(all.total_deposits) },
-                      { label: 'Count', value: all.count ?? 0 },
-                    ]
-                  : []),
-                ...('net' in all
-                  ? [
-                      { label: 'Deposits', value: money(all.deposits) },
-                      { label: 'Balances', value: money(all.balances) },
-                      { label: 'Refunds', value: money(all.refunds) },
-                      { label: 'Net', value: money(all.net), tone: 'good' },
-                    ]
-                  : []),
-                ...('unique_customers' in all
-                  ? [{ label: 'Unique Customers', value: all.unique_customers ?? 0 }]
-                  : []),
-              ]}
+              stats={FIGURES.map(
+                field =>
+                  field in figures && {
+                    label: titled(field),
+                    value: COUNTS.includes(field) ? (figures[field] ?? 0) : money(figures[field]),
+                    tone: field === 'net' ? signTone(figures.net) : undefined,
+                  },
+              )}
             />
           </>
         )}
@@ -78,11 +77,9 @@ export function CancellationLog({ go }: ScreenProps) {
       load={cancellations}
       rows={answer => answer.cancellations}
       empty="No cancellations"
-      row={({ id, ref, customer, cancellation_charge }) => ({
-        key: id,
-        title: `${ref} - ${customer}`,
+      row={({ customer, cancellation_charge, ...booking }) => ({
+        ...rowOf({ ...booking, customer_name: customer }, go),
         right: `Charge: ${money(cancellation_charge)}`,
-        onPress: () => go('booking', { bookingId: id }),
       })}
     />
   );

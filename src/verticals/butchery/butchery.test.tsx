@@ -7,6 +7,8 @@ import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
   butcheryCarcasses,
+  butcheryCutSave,
+  butcheryCuts,
   butcheryOwed,
   butcherySaleRecord,
   butcherySettle,
@@ -55,6 +57,17 @@ describe('the counter', () => {
     expect(figure('Revenue')).toBeCloseTo(revenue);
     expect(figure('Cash')).toBeCloseTo(cash);
     expect(await inStock('Beef')).toBeCloseTo(beef);
+  });
+
+  it('says when a price has changed, and asks for the new one from then on', async () => {
+    const line = await open('record-sale');
+    const steak = (await butcheryCuts()).cuts.find(({ name }) => name === 'Steak');
+    if (steak) await butcheryCutSave({ ...steak, price_per_kg: 900 });
+    await press(line, 'Steak, KSh 800/kg');
+    await type(line, 'Weight', '2');
+    await press(line, 'Record sale · KSh 1,600');
+    screen.getByText('2kg Steak · KSh 1,800 · the price has changed · Cash');
+    screen.getByLabelText('Steak, KSh 900/kg');
   });
 
   it('counts a sale once whose answer was lost', async () => {
@@ -171,7 +184,7 @@ describe('the owner', () => {
     screen.getByText(`Over by ${money(cash * 9)}`);
     await type(line, 'Cash counted', String(cash - 50));
     await press(line, 'Close Day');
-    expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: brandTheme.bad });
+    expect(screen.getByText('Variance: -KSh 50')).toHaveStyle({ color: brandTheme.bad });
     await type(line, 'M-Pesa confirmed', String(mpesa));
     await type(line, 'Cash counted', String(cash));
     line.trouble = 'refusal';
@@ -185,7 +198,7 @@ describe('the owner', () => {
 
   it('sees a loss in red and a profit in green', async () => {
     const line = await open('profit');
-    await press(line, 'day');
+    await press(line, 'Day');
     const profit = figure('Net Profit');
     expect(profit).toBeGreaterThan(0);
     expect(profit).toBeCloseTo(figure('Gross Margin') - figure('Expenses'));
@@ -200,7 +213,7 @@ describe('the owner', () => {
       { category: 'transport', description: 'New cold room', amount: 250000 },
     ]);
     await open('profit', line);
-    await press(line, 'day');
+    await press(line, 'Day');
     expect(figure('Net Profit')).toBeCloseTo(profit - 250000);
     expect(shownAs()).toHaveStyle({ color: brandTheme.bad });
   });

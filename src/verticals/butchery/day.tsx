@@ -2,15 +2,14 @@ import { useState } from 'react';
 import {
   cents,
   EntryForm,
-  join,
   Loaded,
   money,
   Note,
   Page,
   RecordList,
-  type RowItem,
   StatGrid,
   said,
+  signedMoney,
   Tip,
   today,
   useLoad,
@@ -24,16 +23,8 @@ import {
   butcheryToday,
   butcheryVariance,
   type DayTotals,
-  type SaleLine,
 } from './calls';
-import { kilos } from './words';
-
-export const saleRow = (sale: SaleLine): RowItem => ({
-  key: sale.id,
-  title: sale.cut,
-  lines: [join(`${sale.weight_kg}kg`, sale.payment_status, sale.butcher)],
-  right: money(sale.amount),
-});
+import { kilos, saleRow } from './looks';
 
 /** How a day's money came in. */
 const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
@@ -166,7 +157,7 @@ export function DayClose() {
         {({ cash_counted, mpesa_confirmed }) => {
           if (!sales.data || cash_counted === undefined || mpesa_confirmed === undefined)
             return variance === undefined ? null : (
-              <Tip tone={offTone(variance)} title={`Variance: ${money(variance)}`} />
+              <Tip tone={offTone(variance)} title={`Variance: ${signedMoney(variance)}`} />
             );
           const { cash = 0, mpesa = 0 } = sales.data;
           const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
@@ -191,14 +182,14 @@ export const Variance = () => (
     empty="No day closed yet."
     head={({ variance }) => (
       <StatGrid
-        stats={[{ label: '7-Day Variance', value: money(variance), tone: offTone(variance) }]}
+        stats={[{ label: '7-Day Variance', value: signedMoney(variance), tone: offTone(variance) }]}
       />
     )}
     row={({ date, expected, variance }) => ({
       key: date,
       title: date,
       lines: [`Exp: ${money(expected)}`],
-      right: money(variance),
+      right: signedMoney(variance),
       rightTone: offTone(variance),
     })}
   />

@@ -9,8 +9,9 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  useChoice,
+  signTone,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import {
   butcheryDashboard,
@@ -19,7 +20,7 @@ import {
   butcheryProfit,
   CATEGORIES,
 } from './calls';
-import { kilos, signed } from './words';
+import { kilos } from './looks';
 
 /** How today goes, and the week so far. */
 export function Dashboard({ go }: ScreenProps) {
@@ -54,11 +55,9 @@ export function Dashboard({ go }: ScreenProps) {
   );
 }
 
-const PERIODS = { day: 'day', week: 'week', month: 'month', quarter: 'quarter', year: 'year' };
-
 /** What is left of the takings. */
 export function Profit() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod();
   const profit = useLoad(butcheryProfit, { period });
   return (
     <Page title="Profit & Loss">
@@ -72,14 +71,14 @@ export function Profit() {
               {
                 label: 'Gross Margin',
                 value: money(gross_margin),
-                tone: signed(gross_margin),
+                tone: signTone(gross_margin),
                 strong: true,
               },
               { label: 'Expenses', value: money(expenses) },
               {
                 label: 'Net Profit',
                 value: money(net_profit),
-                tone: signed(net_profit),
+                tone: signTone(net_profit),
                 strong: true,
               },
             ]}
