@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, cents, dayOf, type Span, spanFrom, today } from '../src/kit/format';
+import { addDays, cents, dayOf, parseDay, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
 export { digits } from '../src/kit/matches';
@@ -106,12 +106,12 @@ export const nextId = (list: readonly { id: number }[]) =>
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
   const [hour = 0, minute = 0] = time.split(':').map(Number);
-  const date = new Date();
-  date.setDate(date.getDate() - daysAgo);
-  date.setHours(hour, minute, 0, 0);
+  const date = parseDay(day(daysAgo));
+  const midnight = date.getTime();
+  date.setHours(hour, minute);
   // Early in the morning nothing has happened yet at noon.
-  const past = daysAgo === 0 ? Math.min(date.getTime(), Date.now() - 60_000) : date.getTime();
-  return new Date(past).toISOString();
+  const past = Math.max(midnight, Date.now() - 60_000);
+  return new Date(daysAgo ? date : Math.min(date.getTime(), past)).toISOString();
 }
 
 /** The calendar day some days ago (or ahead, when negative). */

@@ -78,13 +78,6 @@ describe('recipes', () => {
     expect(shown()).toContain(`per unit · ${margin} margin`);
   });
 
-  it('needs no price rise where it sells at a suggested price that leaves enough', async () => {
-    await open('affected');
-    expect(shown()).toMatch(/Banana bread Costs [^%]+\+33% Holds at 30%/);
-    const low = shown().match(/Raise to/g) ?? [];
-    expect(shown()).toContain(`Need a price rise ${low.length} To get back`);
-  });
-
   it('is not saved without an amount for each ingredient', async () => {
     const line = await open('recipe');
     await type(line, 'Name', 'Rolls');

@@ -6,4 +6,5 @@ export const signedPercent = (value = 0) => `${value > 0 ? '+' : ''}${percent(va
 /** What a product should leave over, in percent. */
 export const TARGET = 15;
 
-export const marginTone = (margin = 0) => (margin <= 0 ? 'bad' : margin < TARGET ? 'warn' : 'good');
+/** A recipe should leave a fifth of its price. */
+export const recipeTone = (margin = 0) => (margin >= 20 ? 'good' : 'bad');

@@ -18,11 +18,13 @@ import {
   useLoad,
   wholeAmount,
 } from '../../kit';
-import { marginTone, percent } from './looks';
+import { percent } from './looks';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
 import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
 
 /** For a bakery that runs other kinds, too: what a product costs and should sell for. */
+
+const marginTone = (margin: number) => (margin >= 30 ? 'good' : margin >= 15 ? 'warn' : 'bad');
 
 export function BakeryCostsScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
@@ -42,7 +44,10 @@ export function BakeryCostsScreen({ go }: ScreenProps) {
         ],
         right: wholeAmount(recipe.cost_per_unit),
         under: 'cost per unit',
-        pill: { text: percent(recipe.margin_percent), ink: marginTone(recipe.margin_percent) },
+        pill: {
+          text: percent(recipe.margin_percent),
+          ink: marginTone(Math.round(recipe.margin_percent)),
+        },
         onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
       })}
       below={<Link label="Update an ingredient price ›" onPress={() => go('bakery-ingredients')} />}

@@ -38,6 +38,9 @@ it('never shows the month under "Week"', async () => {
 
 it('lets a room once for a night, though it stands free today', async () => {
   const { line } = await open('bnb-book');
+  await press(line, 'Create Booking');
+  screen.getByText('Please fill all required fields');
+  await press(line, 'OK');
   const book = async (name: string, from: number, to: number) => {
     await type(line, 'Guest Name *', name);
     await press(line, 'Mnazi (Family), KSh 9,500');
@@ -237,10 +240,11 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
 
   await open('bnb-close', { line });
   await press(line, 'Close Day');
-  expect(line.to('/bnb/dayclose')).toEqual([]);
+  screen.getByText('Count the cash and type what is there');
+  await press(line, 'OK');
   await type(line, 'Counted Cash (KSh)', String(takings.cash - 350));
   await press(line, 'Close Day');
-  expect(shown()).toMatch(/Day Closed.*Variance -KSh 350/);
+  expect(shown()).toMatch(/Day Closed.*Variance KSh -350/);
   await open('bnb-close', { line });
   await type(line, 'Counted Cash (KSh)', '0');
   await press(line, 'Close Day');

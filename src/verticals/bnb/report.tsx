@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
-import { RecordList, type RowItem, useLoad, usePeriod } from '../../kit';
+import { RecordList, type RowItem, useChoice, useLoad } from '../../kit';
 import type { Answer } from '../../kit/useLoad';
 import type { Period } from './calls';
 
@@ -17,7 +17,7 @@ interface ReportProps<A, Item> {
 
 /** What happened in a week or a month. */
 export function Report<A, Item>({ call, empty, ...list }: ReportProps<A, Item>) {
-  const [period, chips] = usePeriod('week', 'month');
+  const [period, chips] = useChoice('month', { week: 'week', month: 'month' });
   const load = useLoad(call, { period });
   return (
     <RecordList

@@ -9,7 +9,6 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
-  titled,
   useLoad,
 } from '../../kit';
 import {
@@ -24,37 +23,36 @@ import {
 } from './calls';
 import { rowOf } from './looks';
 
-const COUNTS = ['total_bookings', 'count', 'unique_customers'];
-const FIGURES = [
-  'total_bookings',
-  'total_value',
-  'total_deposits',
-  'count',
-  'deposits',
-  'balances',
-  'refunds',
-  'net',
-  'unique_customers',
-] as const;
-
 /** Shows whichever figures the report has. */
 function ReportPage({ title, call }: { title: string; call: Call<void, Report> }) {
   const report = useLoad(call);
   return (
     <Page title={title}>
       <Loaded load={report}>
-        {figures => (
+        {({ date_from = '', date_to = '', ...all }) => (
           <>
-            <Note>{`${figures.date_from ?? ''} to ${figures.date_to ?? ''}`}</Note>
+            <Note>{`${date_from} to ${date_to}`}</Note>
             <StatGrid
-              stats={FIGURES.map(
-                field =>
-                  field in figures && {
-                    label: titled(field),
-                    value: COUNTS.includes(field) ? (figures[field] ?? 0) : money(figures[field]),
-                    tone: field === 'net' ? signTone(figures.net) : undefined,
-                  },
-              )}
+              stats={[
+                'total_bookings' in all && {
+                  label: 'Total Bookings',
+                  value: all.total_bookings ?? 0,
+                },
+                'total_bookings' in all && { label: 'Total Value', value: money(all.total_value) },
+                'total_deposits' in all && {
+                  label: 'Total Deposits',
+                  value: money(all.total_deposits),
+                },
+                'total_deposits' in all && { label: 'Count', value: all.count ?? 0 },
+                'net' in all && { label: 'Deposits', value: money(all.deposits) },
+                'net' in all && { label: 'Balances', value: money(all.balances) },
+                'net' in all && { label: 'Refunds', value: money(all.refunds) },
+                'net' in all && { label: 'Net', value: money(all.net), tone: signTone(all.net) },
+                'unique_customers' in all && {
+                  label: 'Unique Customers',
+                  value: all.unique_customers ?? 0,
+                },
+              ]}
             />
           </>
         )}

@@ -184,7 +184,7 @@ describe('the owner', () => {
     screen.getByText(`Over by ${money(cash * 9)}`);
     await type(line, 'Cash counted', String(cash - 50));
     await press(line, 'Close Day');
-    expect(screen.getByText('Variance: -KSh 50')).toHaveStyle({ color: brandTheme.bad });
+    expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: brandTheme.bad });
     await type(line, 'M-Pesa confirmed', String(mpesa));
     await type(line, 'Cash counted', String(cash));
     line.trouble = 'refusal';
@@ -198,7 +198,7 @@ describe('the owner', () => {
 
   it('sees a loss in red and a profit in green', async () => {
     const line = await open('profit');
-    await press(line, 'Day');
+    await press(line, 'day');
     const profit = figure('Net Profit');
     expect(profit).toBeGreaterThan(0);
     expect(profit).toBeCloseTo(figure('Gross Margin') - figure('Expenses'));
@@ -213,7 +213,7 @@ describe('the owner', () => {
       { category: 'transport', description: 'New cold room', amount: 250000 },
     ]);
     await open('profit', line);
-    await press(line, 'Day');
+    await press(line, 'day');
     expect(figure('Net Profit')).toBeCloseTo(profit - 250000);
     expect(shownAs()).toHaveStyle({ color: brandTheme.bad });
   });

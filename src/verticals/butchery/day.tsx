@@ -9,7 +9,7 @@ import {
   RecordList,
   StatGrid,
   said,
-  signedMoney,
+  signTone,
   Tip,
   today,
   useLoad,
@@ -108,9 +108,6 @@ export function DailyTakings() {
   );
 }
 
-/** Money that is too much has to be explained, too. */
-const offTone = (amount = 0) => (amount < 0 ? 'bad' : amount > 0 ? 'warn' : 'good');
-
 /** What was counted against what the day's sales should have brought in. */
 export function DayClose() {
   const sales = useLoad(butcheryToday);
@@ -157,13 +154,13 @@ export function DayClose() {
         {({ cash_counted, mpesa_confirmed }) => {
           if (!sales.data || cash_counted === undefined || mpesa_confirmed === undefined)
             return variance === undefined ? null : (
-              <Tip tone={offTone(variance)} title={`Variance: ${signedMoney(variance)}`} />
+              <Tip tone={signTone(variance)} title={`Variance: ${money(variance)}`} />
             );
           const { cash = 0, mpesa = 0 } = sales.data;
           const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
           return off ? (
             <Tip
-              tone={offTone(off)}
+              tone={off < 0 ? 'bad' : 'warn'}
               title={`${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`}
             />
           ) : null;
@@ -182,15 +179,15 @@ export const Variance = () => (
     empty="No day closed yet."
     head={({ variance }) => (
       <StatGrid
-        stats={[{ label: '7-Day Variance', value: signedMoney(variance), tone: offTone(variance) }]}
+        stats={[{ label: '7-Day Variance', value: money(variance), tone: signTone(variance) }]}
       />
     )}
     row={({ date, expected, variance }) => ({
       key: date,
       title: date,
       lines: [`Exp: ${money(expected)}`],
-      right: signedMoney(variance),
-      rightTone: offTone(variance),
+      right: money(variance),
+      rightTone: signTone(variance),
     })}
   />
 );

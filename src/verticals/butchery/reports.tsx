@@ -10,8 +10,8 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
+  useChoice,
   useLoad,
-  usePeriod,
 } from '../../kit';
 import {
   butcheryDashboard,
@@ -21,6 +21,8 @@ import {
   CATEGORIES,
 } from './calls';
 import { kilos } from './looks';
+
+const PERIODS = { day: 'day', week: 'week', month: 'month', quarter: 'quarter', year: 'year' };
 
 /** How today goes, and the week so far. */
 export function Dashboard({ go }: ScreenProps) {
@@ -57,7 +59,7 @@ export function Dashboard({ go }: ScreenProps) {
 
 /** What is left of the takings. */
 export function Profit() {
-  const [period, chips] = usePeriod();
+  const [period, chips] = useChoice('month', PERIODS);
   const profit = useLoad(butcheryProfit, { period });
   return (
     <Page title="Profit & Loss">

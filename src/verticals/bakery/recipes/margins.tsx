@@ -15,13 +15,15 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { marginTone, signedPercent, TARGET } from '../looks';
+import { signedPercent, TARGET } from '../looks';
 import { bakeryPriceList, bakeryRecipeCost, bakeryRecipes, type Recipe } from './calls';
 import { gramsOf, isSold, priceFloor, priceOf } from './costs';
 
 /** What is sold, the worst earner first. */
 const products = (answer: { recipes?: Recipe[] }) =>
   (answer.recipes ?? []).filter(isSold).sort((a, b) => a.margin_percent - b.margin_percent);
+
+const bandOf = (margin: number) => (margin <= 0 ? 'bad' : margin <= TARGET ? 'warn' : 'good');
 
 /** Which products earn their keep. */
 export function Range() {
@@ -40,7 +42,7 @@ export function Range() {
           `costs ${wholeMoney(recipe.cost_per_unit)} · you charge ${wholeMoney(priceOf(recipe))}`,
         ],
         right: signedPercent(recipe.margin_percent),
-        rightTone: marginTone(recipe.margin_percent),
+        rightTone: bandOf(recipe.margin_percent),
       })}
       below={rows.length ? <Advice rows={rows} /> : null}
     />
@@ -48,8 +50,8 @@ export function Range() {
 }
 
 function Advice({ rows }: { rows: Recipe[] }) {
-  const lost = rows.filter(recipe => marginTone(recipe.margin_percent) === 'bad').length;
-  const thin = rows.filter(recipe => marginTone(recipe.margin_percent) === 'warn').length;
+  const lost = rows.filter(recipe => bandOf(recipe.margin_percent) === 'bad').length;
+  const thin = rows.filter(recipe => bandOf(recipe.margin_percent) === 'warn').length;
   if (lost)
     return (
       <Tip
@@ -104,7 +106,7 @@ export function PriceList() {
 export function AffectedRecipes() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load recipes' });
   const floorOf = (recipe: Recipe) => priceFloor(recipe.cost_per_unit);
-  const isLow = (recipe: Recipe) => priceOf(recipe) < floorOf(recipe);
+  const isLow = (recipe: Recipe) => recipe.selling_price < floorOf(recipe);
   return (
     <RecordList
       title="Affected recipes"
@@ -146,8 +148,13 @@ export function AffectedRecipes() {
           `Costs ${wholeMoney(recipe.cost_per_unit)} now · you charge ${wholeMoney(priceOf(recipe))}`,
         ],
         right: signedPercent(recipe.margin_percent),
-        rightTone: marginTone(recipe.margin_percent),
-        under: isLow(recipe) ? `Raise to ${wholeMoney(floorOf(recipe))}` : 'Holds at 30%',
+        rightTone:
+          recipe.margin_percent <= 0 ? 'bad' : recipe.margin_percent < TARGET ? 'warn' : 'good',
+        under: !recipe.selling_price
+          ? 'Set a selling price'
+          : isLow(recipe)
+            ? `Raise to ${wholeMoney(floorOf(recipe))}`
+            : 'Holds at 30%',
         underTone: isLow(recipe) ? 'warn' : 'good',
       })}
     />
@@ -208,7 +215,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                   label: 'You keep',
                   value: wholeMoney(price - cost_per_unit),
                   sub: `${Math.round(margin_percent)}% margin`,
-                  tone: marginTone(margin_percent),
+                  tone: margin_percent >= TARGET ? 'good' : 'warn',
                 },
               ]}
             />

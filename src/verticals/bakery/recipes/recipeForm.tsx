@@ -24,7 +24,7 @@ import {
   useTheme,
   wholeMoney,
 } from '../../../kit';
-import { marginTone, percent } from '../looks';
+import { percent, recipeTone } from '../looks';
 import {
   bakeryIngredients,
   bakeryRecipe,
@@ -166,7 +166,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
             {
               label: 'Margin',
               value: percent(figures.margin_percent),
-              tone: marginTone(figures.margin_percent),
+              tone: recipeTone(figures.margin_percent),
             },
           ]}
         />

@@ -15,7 +15,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { marginTone, percent } from '../looks';
+import { percent, recipeTone } from '../looks';
 import {
   bakeryRecipe,
   bakeryRecipes,
@@ -90,7 +90,7 @@ function figuresOf(recipe: Recipe) {
     ],
     right: wholeMoney(priceOf(recipe)),
     under: percent(recipe.margin_percent),
-    underTone: marginTone(recipe.margin_percent),
+    underTone: recipeTone(recipe.margin_percent),
   };
 }
 

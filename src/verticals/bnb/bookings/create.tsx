@@ -9,6 +9,7 @@ import {
   Loaded,
   money,
   Note,
+  notice,
   Page,
   plural,
   readDay,
@@ -83,8 +84,21 @@ export function BnbCreateBookingScreen() {
       source: entry.source,
       num_guests: guests || 1,
     };
+  const isWrong = [checkin, checkout, guests].includes('unreadable') || (areDays && nights < 1);
   return (
-    <Page title="New Booking" footer={<Button label="Create Booking" {...save.button(booking)} />}>
+    <Page
+      title="New Booking"
+      footer={
+        <Button
+          label="Create Booking"
+          disabled={isWrong}
+          busy={save.sending()}
+          onPress={() =>
+            booking ? save.send(booking) : notice('Error', 'Please fill all required fields')
+          }
+        />
+      }
+    >
       <Field label="Guest Name *" kind="name" hint="Jane Wanjiru" {...bind('name')} />
       <Field label="Phone" kind="phone" hint="+254..." {...bind('phone')} />
       <Loaded load={rooms}>

@@ -5,12 +5,12 @@ import {
   isValid,
   Lines,
   Loaded,
+  notice,
   Page,
   RecordList,
   Rows,
   readAmount,
   StatGrid,
-  signedMoney,
   signTone,
   toNumber,
   useDraft,
@@ -102,7 +102,7 @@ export function BnbCloseDayScreen() {
             { label: 'Counted cash', value: wholeMoney(closed.counted) },
             {
               label: 'Variance',
-              value: signedMoney(closed.variance),
+              value: wholeMoney(closed.variance),
               tone: signTone(closed.variance),
               strong: true,
             },
@@ -113,7 +113,17 @@ export function BnbCloseDayScreen() {
   return (
     <Page
       title="Close the Day"
-      footer={<Button label="Close Day" busyLabel="Closing..." {...save.button(count)} />}
+      footer={
+        <Button
+          label="Close Day"
+          busyLabel="Closing..."
+          disabled={cash === 'unreadable'}
+          busy={save.sending()}
+          onPress={() =>
+            count ? save.send(count) : notice('Error', 'Count the cash and type what is there')
+          }
+        />
+      }
     >
       <Field
         big

@@ -8,8 +8,8 @@ import {
   StatGrid,
   signTone,
   sum,
+  useChoice,
   useLoad,
-  usePeriod,
   wholeMoney,
 } from '../../../kit';
 import { capitals } from '../looks';
@@ -31,7 +31,7 @@ export const BnbRecordExpenseScreen = () => (
     <EntryForm
       fields={{
         description: { label: 'Description *', hint: 'e.g. Towels and soap', need },
-        amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0', need },
+        amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0', need, zero: true },
         category: {
           label: 'Category',
           options: CATEGORIES.map(value => ({ value, label: capitals(value) })),
@@ -52,7 +52,7 @@ export const BnbRecordExpenseScreen = () => (
 
 /** What is left of the revenue after all costs. */
 export function BnbProfitLossScreen() {
-  const [period, chips] = usePeriod('week', 'month');
+  const [period, chips] = useChoice('month', { week: 'week', month: 'month' });
   const profit = useLoad(bnbProfit, { period });
   return (
     <Page title="Profit & Loss">
@@ -85,7 +85,11 @@ const Statement = ({ name, ...of }: Omit<PropertyStatement, 'name'> & { name?: s
     label={name}
     lines={[
       { label: 'Revenue', value: wholeMoney(of.revenue) },
-      { label: 'OTA Commission', value: `-${wholeMoney(of.commission)}`, tone: 'bad' },
+      {
+        label: name ? 'Commission' : 'OTA Commission',
+        value: `-${wholeMoney(of.commission)}`,
+        tone: 'bad',
+      },
       { label: 'Expenses', value: `-${wholeMoney(of.expenses)}`, tone: 'bad' },
       { label: 'Net', value: wholeMoney(of.net), tone: signTone(of.net), strong: true },
     ]}
@@ -94,7 +98,7 @@ const Statement = ({ name, ...of }: Omit<PropertyStatement, 'name'> & { name?: s
 
 /** What the owner earned, in all and by property. */
 export function BnbOwnerStatementScreen() {
-  const [period, chips] = usePeriod('week', 'month');
+  const [period, chips] = useChoice('month', { week: 'This Week', month: 'This Month' });
   const statement = useLoad(bnbOwnerStatement, { period });
   return (
     <Page title="Owner Statement">
