@@ -1,6 +1,7 @@
 import { addDays, dayOf, humanize, money, today } from '../../src/kit/format';
 import type { Band } from '../../src/verticals/dairy/milk/calls';
 import {
+  bandOf,
   dairyCorrectable,
   dairyCorrectionApprove,
   dairyCorrectionRequest,
@@ -11,7 +12,7 @@ import {
   dairySpoilage,
 } from '../../src/verticals/dairy/quality/calls';
 import { byId, cents, nextId, on, refuse, sum } from '../practice';
-import { bandOf, during, type QualityTest, type Records, worthOf } from './records';
+import { during, type QualityTest, type Records, worthOf } from './records';
 
 export function quality(records: Records) {
   const { collections, corrections, rejections, tests } = records;

@@ -1,10 +1,8 @@
-import { useState } from 'react';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Choices,
   Field,
-  formatNumber,
   isValid,
   join,
   Page,
@@ -14,9 +12,9 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
+import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../looks';
 import { type Band, dairyFarmers } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
-import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../words';
 import { dairyReject } from './calls';
 
 const TESTS = [
@@ -35,20 +33,20 @@ const REASONS = [
 /** Turns milk away, all of it or a part, with the farmer looking on. */
 export function DairyRejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
-  const [shift, setShift] = useState(defaultShift);
-  const [band, setBand] = useState<Band>('c');
   const { entry, bind, clear } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       total: '',
       accepted: '',
+      shift: defaultShift(),
       test_type: '',
       reason: '',
+      quality_band: 'c' as Band,
       notes: '',
     },
-    { about: 'farmer_id' },
+    { about: 'farmer_id', stays: ['shift'] },
   );
-  const { farmer_id, test_type, reason, notes } = entry;
+  const { farmer_id, shift, test_type, reason, quality_band, notes } = entry;
 
   const total = readQuantity(entry.total, 0);
   const litres_accepted = readQuantity(entry.accepted, 0);
@@ -65,7 +63,7 @@ export function DairyRejectScreen() {
       test_type,
       reason,
       shift,
-      quality_band: litres_accepted > 0 ? band : ('c' as const),
+      quality_band: litres_accepted > 0 ? quality_band : 'c',
       notes,
     };
   const nameOf = (id: number) => farmerIn(farmers, id)?.name;
@@ -104,7 +102,7 @@ export function DairyRejectScreen() {
             hint="Total litres"
             {...bind('total')}
           />
-          <Choices label="Shift" options={SHIFT_OPTIONS} value={shift} onChange={setShift} />
+          <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
           <Choices label="Test type" options={TESTS} {...bind('test_type')} />
           <Choices label="Reason" options={REASONS} {...bind('reason')} />
           <Field
@@ -117,16 +115,21 @@ export function DairyRejectScreen() {
             <Choices
               label="Quality band for accepted portion"
               options={BAND_OPTIONS}
-              value={band}
-              onChange={setBand}
+              {...bind('quality_band')}
             />
           ) : null}
           {isRead && total > 0 ? (
             <Tip
               tone="bad"
-              title={`${formatNumber(litres_rejected)}L rejected${
-                litres_accepted > 0 ? ` · ${litres(litres_accepted)} accepted` : ' (full rejection)'
-              }`}
+              title={
+                litres_rejected < 0
+                  ? 'More accepted than brought'
+                  : `${litres(litres_rejected)} rejected${
+                      litres_accepted > 0
+                        ? ` · ${litres(litres_accepted)} accepted`
+                        : ' (full rejection)'
+                    }`
+              }
             />
           ) : null}
           <Field
