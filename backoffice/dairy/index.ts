@@ -2,12 +2,17 @@ import type { Person } from '../../src/core/staff';
 import { cameIn, during, type Practice, sum } from '../practice';
 import { buyers } from './buyers';
 import { writeHistory } from './history';
-import { milk } from './milk';
-import { office } from './office';
-import { payout } from './payout';
-import { quality } from './quality';
+import { milk, overview } from './milk';
+import { costs, reports, roads, rules, writing } from './office';
+import { inputs, lending, payouts, statements } from './payout';
+import { corrections, losses, testing } from './quality';
 import { openRecords } from './records';
 import { standalone } from './standalone';
+
+const PARTS = [
+  ...[milk, overview, testing, corrections, losses, payouts, statements, lending, inputs],
+  ...[buyers, costs, reports, roads, writing, rules],
+];
 
 export const practice: Practice = {
   name: 'Gatundu Dairy',
@@ -18,13 +23,10 @@ export const practice: Practice = {
 function dairy(staff: Person[]) {
   const records = openRecords(staff);
   writeHistory(records);
+  const answers = PARTS.flatMap(part => part(records));
   return [
-    ...milk(records),
-    ...quality(records),
-    ...payout(records),
-    ...buyers(records),
-    ...office(records),
-    ...standalone(records),
+    ...answers,
+    ...standalone(records, answers),
     cameIn(date =>
       sum(
         during(records.payments, one => one.date, date, date),

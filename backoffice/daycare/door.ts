@@ -40,7 +40,7 @@ export const named = ({ id, name, room, parent_name }: Records['children'][numbe
 });
 
 export function door(records: Records) {
-  const { staff, pins, rooms, children, visits, overrides, duties } = records;
+  const { staff, pins, children, visits, overrides } = records;
   const { childOf, called, visitOf, statusOf, note } = records;
 
   /** Whoever is signed in with that right approves it, or somebody else does with their PIN. */
@@ -136,7 +136,13 @@ export function door(records: Records) {
         date: formatDay(date),
       })),
     })),
+  ];
+}
 
+/** Who is in the house, and how regularly each child comes. */
+export function presence(records: Records) {
+  const { rooms, children, visits, duties, childOf, called, visitOf, statusOf, note } = records;
+  return [
     on(daycareOnsite, () => {
       const all = roomsNow(records);
       return {
