@@ -1,8 +1,13 @@
 import type { Practice } from '../practice';
-import { moneyAnswers } from './money';
-import { officeAnswers } from './office';
+import { billAnswers, paymentAnswers } from './money';
+import { clientAnswers, messageAnswers, officeAnswers } from './office';
 import { openRecords } from './records';
-import { visitAnswers } from './visits';
+import { planAnswers, visitAnswers } from './visits';
+
+const PARTS = [
+  ...[visitAnswers, planAnswers, paymentAnswers, billAnswers],
+  ...[officeAnswers, clientAnswers, messageAnswers],
+];
 
 export const practice: Practice = {
   name: 'Usafi Cleaners',
@@ -10,6 +15,6 @@ export const practice: Practice = {
   hint: 'Amina leads a crew: PIN 1234',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile);
-    return [visitAnswers, moneyAnswers, officeAnswers].flatMap(answers => answers(records));
+    return PARTS.flatMap(answers => answers(records));
   },
 };

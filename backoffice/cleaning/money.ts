@@ -52,22 +52,9 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
     .sort((a, b) => b.amount - a.amount);
 }
 
-export function moneyAnswers(records: Records) {
-  const { clients, invoices, payments, expenses, services } = records;
-  const { clientOf, covered, balanceOf } = records;
-
-  const statusOf = (one: Invoice & { open: number }) => {
-    if (!one.open) return 'paid';
-    if (one.month > today()) return 'draft';
-    return isLate(one) ? 'overdue' : 'sent';
-  };
-  /** Adds up by a word. */
-  const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>
-    [...new Set(list.map(word))].map(name => ({
-      name,
-      amount: totalOf(list.filter(one => word(one) === name)),
-    }));
-
+/** What clients pay, and still owe. */
+export function paymentAnswers(records: Records) {
+  const { clients, payments, clientOf, covered, balanceOf } = records;
   return [
     on(
       calls.cleaningPayment,
@@ -137,7 +124,25 @@ export function moneyAnswers(records: Records) {
           };
         }),
     })),
+  ];
+}
 
+const statusOf = (one: Invoice & { open: number }) => {
+  if (!one.open) return 'paid';
+  if (one.month > today()) return 'draft';
+  return isLate(one) ? 'overdue' : 'sent';
+};
+/** Adds up by a word. */
+const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>
+  [...new Set(list.map(word))].map(name => ({
+    name,
+    amount: totalOf(list.filter(one => word(one) === name)),
+  }));
+
+/** What is billed and spent. */
+export function billAnswers(records: Records) {
+  const { invoices, expenses, services, clientOf, covered } = records;
+  return [
     on(calls.cleaningInvoicePreview, period => {
       const items = records
         .toBill(firstOf(period))

@@ -98,6 +98,7 @@ function openVisits(staff: Person[], profile: Profile) {
   };
   const services: Stored<ServiceEntry>[] = SERVICES.map((service, i) => ({
     id: i + 1,
+    description: '',
     ...service,
   }));
   const crews: (Stored<CrewEntry> & { member_count: number })[] = CREWS.map(
@@ -111,6 +112,7 @@ function openVisits(staff: Person[], profile: Profile) {
   );
   const clients: Stored<ClientEntry>[] = CLIENTS.map((client, i) => ({
     id: i + 1,
+    contact_person: '',
     ...client,
     phone: `0722 000 ${401 + i}`,
     email: '',
@@ -235,10 +237,10 @@ export function openRecords(staff: Person[], profile: Profile) {
   const visits = openVisits(staff, profile);
   const books = { ...visits, ...openBills(visits) };
   writeHistory(books);
-  const expenses = EXPENSES.flatMap(({ ago, recurring = false, ...expense }) =>
+  const expenses = EXPENSES.flatMap(({ ago, recurring, ...expense }) =>
     (recurring ? [ago, ago + 30] : [ago]).map(days => ({
       ...expense,
-      recurring,
+      recurring: Boolean(recurring),
       day: day(days),
     })),
   )

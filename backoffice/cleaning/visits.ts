@@ -36,12 +36,13 @@ export function attendance(list: readonly Visit[]) {
   };
 }
 
-export function visitAnswers(records: Records) {
-  const { visits, crews, staff, issues, clientOf, visitRow, visitsOf } = records;
-  const inMonth = (list: readonly Visit[], period: calls.Month) =>
-    newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
-  const ofToday = (list: readonly Visit[]) => list.filter(one => one.day === today()).sort(byTime);
+const inMonth = (list: readonly Visit[], period: calls.Month) =>
+  newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
+const ofToday = (list: readonly Visit[]) => list.filter(one => one.day === today()).sort(byTime);
 
+/** What a crew does. */
+export function visitAnswers(records: Records) {
+  const { visits, issues, clientOf, visitRow, visitsOf } = records;
   return [
     on(calls.cleaningMySites, (_, who) => ({
       sites: ofToday(visitsOf(who)).map(one => ({
@@ -97,6 +98,13 @@ export function visitAnswers(records: Records) {
         visits: mine.map(visitRow),
       };
     }),
+  ];
+}
+
+/** What the office sees of them, and plans. */
+export function planAnswers(records: Records) {
+  const { visits, crews, staff, visitRow } = records;
+  return [
     on(calls.cleaningToday, () => ({
       visits: ofToday(visits).map(one => ({ ...visitRow(one), scheduled_time: one.time })),
     })),
