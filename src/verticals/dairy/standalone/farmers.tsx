@@ -64,7 +64,7 @@ export function Farmers() {
               },
               phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000', need: NEED },
               route: { label: 'Route (optional)', hint: 'Gatundu' },
-              id_number: { label: 'ID number (optional)', kind: 'code', hint: 'e.g. 12345678' },
+              id_number: { label: 'ID number (optional)', kind: 'digits', hint: 'e.g. 12345678' },
             }}
             call={saveFarmer}
             entry={filled}
