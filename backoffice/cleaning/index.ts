@@ -1,13 +1,8 @@
 import type { Practice } from '../practice';
-import { billAnswers, paymentAnswers } from './money';
-import { clientAnswers, messageAnswers, officeAnswers } from './office';
+import { moneyAnswers } from './money';
+import { officeAnswers } from './office';
 import { openRecords } from './records';
-import { planAnswers, visitAnswers } from './visits';
-
-const PARTS = [
-  ...[visitAnswers, planAnswers, paymentAnswers, billAnswers],
-  ...[officeAnswers, clientAnswers, messageAnswers],
-];
+import { visitAnswers } from './visits';
 
 export const practice: Practice = {
   name: 'Usafi Cleaners',
@@ -15,6 +10,6 @@ export const practice: Practice = {
   hint: 'Amina leads a crew: PIN 1234',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile);
-    return PARTS.flatMap(answers => answers(records));
+    return [visitAnswers, moneyAnswers, officeAnswers].flatMap(answers => answers(records));
   },
 };

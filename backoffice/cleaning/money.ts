@@ -1,16 +1,7 @@
 import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/money/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
-import {
-  dated,
-  firstOf,
-  type Invoice,
-  monthName,
-  newest,
-  percent,
-  type Records,
-  totalOf,
-} from './records';
+import { byId, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import { dated, firstOf, type Invoice, monthName, newest, type Records, totalOf } from './records';
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
@@ -52,8 +43,10 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
     .sort((a, b) => b.amount - a.amount);
 }
 
+export const moneyAnswers = (records: Records) => [...paying(records), ...billing(records)];
+
 /** What clients pay, and still owe. */
-export function paymentAnswers(records: Records) {
+function paying(records: Records) {
   const { clients, payments, clientOf, covered, balanceOf } = records;
   return [
     on(
@@ -140,7 +133,7 @@ const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T
   }));
 
 /** What is billed and spent. */
-export function billAnswers(records: Records) {
+function billing(records: Records) {
   const { invoices, expenses, services, clientOf, covered } = records;
   return [
     on(calls.cleaningInvoicePreview, period => {

@@ -34,8 +34,11 @@ const expiring = (records: Records, days: number) =>
     })
     .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0));
 
-/** How the business stands, and its settings. */
-export function officeAnswers(records: Records) {
+export const officeAnswers = (records: Records) =>
+  [business, clients, messages].flatMap(part => part(records));
+
+/** How it stands, and its settings. */
+function business(records: Records) {
   const { visits, config, profile, clientOf, visitRow } = records;
 
   const alerts = () => {
@@ -84,7 +87,7 @@ export function officeAnswers(records: Records) {
   ];
 }
 
-export function clientAnswers(records: Records) {
+function clients(records: Records) {
   const { clients, contracts, services, config, contractOf, priceOf, clientOf } = records;
   /** The newest contract of each client, also one that is still to begin. */
   const currentOf = (id: number) =>
@@ -154,7 +157,7 @@ export function clientAnswers(records: Records) {
   ];
 }
 
-export function messageAnswers(records: Records) {
+function messages(records: Records) {
   const { clients, visits, messages, config, contractOf, clientOf, visitRow } = records;
 
   /** The message with what stands in braces; nothing where a word has no meaning for this client. */

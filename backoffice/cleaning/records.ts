@@ -62,8 +62,6 @@ export const dated = (value?: string) =>
 export const monthName = (value: string) => formatDay(value, { month: 'long', year: 'numeric' });
 export const firstOf = ({ month, year }: { month: number; year: number }) =>
   `${year}-${String(month).padStart(2, '0')}-01`;
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
 export const minutesOf = ({ checkin, checkout }: Visit) =>

@@ -1,14 +1,13 @@
 import { may } from '../../src/api/rights';
 import { addDays, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/visits/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import {
   clocked,
   dated,
   firstOf,
   minutesOf,
   newest,
-  percent,
   type Records,
   statusOf,
   type Visit,
@@ -40,8 +39,10 @@ const inMonth = (list: readonly Visit[], period: calls.Month) =>
   newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
 const ofToday = (list: readonly Visit[]) => list.filter(one => one.day === today()).sort(byTime);
 
+export const visitAnswers = (records: Records) => [...crewWork(records), ...planning(records)];
+
 /** What a crew does. */
-export function visitAnswers(records: Records) {
+function crewWork(records: Records) {
   const { visits, issues, clientOf, visitRow, visitsOf } = records;
   return [
     on(calls.cleaningMySites, (_, who) => ({
@@ -102,7 +103,7 @@ export function visitAnswers(records: Records) {
 }
 
 /** What the office sees of them, and plans. */
-export function planAnswers(records: Records) {
+function planning(records: Records) {
   const { visits, crews, staff, visitRow } = records;
   return [
     on(calls.cleaningToday, () => ({

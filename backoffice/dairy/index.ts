@@ -2,17 +2,12 @@ import type { Person } from '../../src/core/staff';
 import { cameIn, during, type Practice, sum } from '../practice';
 import { buyers } from './buyers';
 import { writeHistory } from './history';
-import { milk, overview } from './milk';
-import { costs, reports, roads, rules, writing } from './office';
-import { inputs, lending, payouts, statements } from './payout';
-import { corrections, losses, testing } from './quality';
+import { milk } from './milk';
+import { office } from './office';
+import { payout } from './payout';
+import { quality } from './quality';
 import { openRecords } from './records';
 import { standalone } from './standalone';
-
-const PARTS = [
-  ...[milk, overview, testing, corrections, losses, payouts, statements, lending, inputs],
-  ...[buyers, costs, reports, roads, writing, rules],
-];
 
 export const practice: Practice = {
   name: 'Gatundu Dairy',
@@ -23,7 +18,7 @@ export const practice: Practice = {
 function dairy(staff: Person[]) {
   const records = openRecords(staff);
   writeHistory(records);
-  const answers = PARTS.flatMap(part => part(records));
+  const answers = [milk, quality, payout, buyers, office].flatMap(part => part(records));
   return [
     ...answers,
     ...standalone(records, answers),

@@ -20,8 +20,10 @@ const count = (list: readonly { farmer_id: number }[]) =>
   new Set(list.map(one => one.farmer_id)).size;
 const value = (list: readonly Collection[]) => cents(sum(list, worthOf));
 
+export const milk = (records: Records) => [...scale(records), ...overview(records)];
+
 /** What happens at the scale. */
-export function milk(records: Records) {
+function scale(records: Records) {
   const { farmers, collections, rejections } = records;
 
   const shown = (milk: Collection) => ({
@@ -100,7 +102,7 @@ export function milk(records: Records) {
 }
 
 /** How the centre stands. */
-export function overview(records: Records) {
+function overview(records: Records) {
   const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
 
   /** What the owner would otherwise find out too late. */

@@ -42,8 +42,11 @@ const spanOf = (period: Period): Span => ({
 const share = (part: number, whole: number, decimals = 2) =>
   whole ? Number((part / whole).toFixed(decimals)) : 0;
 
+export const office = (records: Records) =>
+  [costs, reports, roads, writing, rules].flatMap(part => part(records));
+
 /** What the centre spends. */
-export function costs(records: Records) {
+function costs(records: Records) {
   const { collections, expenses } = records;
   return [
     on(dairyExpenses, () => {
@@ -69,7 +72,7 @@ export function costs(records: Records) {
 }
 
 /** What it earns. */
-export function reports(records: Records) {
+function reports(records: Records) {
   const { collections, deliveries, expenses, buyers } = records;
 
   /** All that came in and went out in a span, of which every report is a part. */
@@ -174,7 +177,7 @@ export function reports(records: Records) {
 }
 
 /** How the milk is fetched. */
-export function roads({ routes, farmers, trips, drive }: Records) {
+function roads({ routes, farmers, trips, drive }: Records) {
   return [
     on(dairyRoutes, () => ({
       routes: routes.map(route => ({
@@ -210,7 +213,7 @@ export function roads({ routes, farmers, trips, drive }: Records) {
   ];
 }
 
-export function writing({ farmers, routes, messages }: Records) {
+function writing({ farmers, routes, messages }: Records) {
   const receivers = ({ recipient_type, farmer_id, route_id }: MessageEntry) =>
     farmers.filter(
       farmer =>
@@ -246,7 +249,7 @@ export function writing({ farmers, routes, messages }: Records) {
   ];
 }
 
-export function rules({ settings, audit }: Records) {
+function rules({ settings, audit }: Records) {
   return [
     on(dairySettings, () => settings),
     on(dairySettingsSave, ({ deduction_cap_pct, ...entry }) => {

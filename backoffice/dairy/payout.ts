@@ -32,8 +32,11 @@ const isPositive = (quantity: number) =>
 
 const isReleased = ({ status }: Payout) => status === 'released';
 
+export const payout = (records: Records) =>
+  [payouts, statements, lending, inputs].flatMap(part => part(records));
+
 /** What the farmers are paid, half month by half month. */
-export function payouts(records: Records) {
+function payouts(records: Records) {
   const sums = ({ lines }: Payout) => ({
     farmer_count: lines.length,
     total_gross: cents(sum(lines, line => line.gross)),
@@ -97,7 +100,7 @@ interface Paid extends Pick<PayoutLine, 'advances' | 'inputs'> {
 }
 
 /** What a farmer is told of his milk and his money. */
-export function statements(records: Records) {
+function statements(records: Records) {
   const { collections, rejections } = records;
 
   /** The payouts that a farmer had, and those that his unpaid milk will bring, cycle by cycle. */
@@ -179,7 +182,7 @@ export function statements(records: Records) {
 }
 
 /** Money lent to farmers. */
-export function lending({ advances, farmer, outstanding, log }: Records) {
+function lending({ advances, farmer, outstanding, log }: Records) {
   return [
     on(
       dairyAdvances,
@@ -225,7 +228,7 @@ export function lending({ advances, farmer, outstanding, log }: Records) {
 }
 
 /** Feed and medicine, on credit. */
-export function inputs({ products, issues, farmer, inputCredit, outstanding, log }: Records) {
+function inputs({ products, issues, farmer, inputCredit, outstanding, log }: Records) {
   return [
     on(dairyProducts, () => ({ products })),
     on(

@@ -14,8 +14,11 @@ import {
 import { byId, cents, nextId, on, refuse, sum } from '../practice';
 import { during, type QualityTest, type Records, worthOf } from './records';
 
+export const quality = (records: Records) =>
+  [testing, corrections, losses].flatMap(part => part(records));
+
 /** Testing milk, and turning it away. */
-export function testing(records: Records) {
+function testing(records: Records) {
   const { collections, rejections, tests } = records;
   return [
     on(
@@ -77,7 +80,7 @@ export function testing(records: Records) {
 }
 
 /** Putting right what was written down wrongly. */
-export function corrections(records: Records) {
+function corrections(records: Records) {
   const { collections, corrections } = records;
   const collection = (id: number) => byId(collections, id, 'collection');
   const unpaid = (id: number) => {
@@ -158,7 +161,7 @@ const average = (list: QualityTest[], of: (test: QualityTest) => number) =>
   list.length ? Number((sum(list, of) / list.length).toFixed(2)) : 0;
 
 /** How good the milk was, and how much was lost. */
-export function losses(records: Records) {
+function losses(records: Records) {
   const { collections, rejections, tests } = records;
   return [
     on(

@@ -69,7 +69,6 @@ function MessageForm({ reload, onClose }: FormProps) {
   const clients = useLoad(cleaningClients);
   const start: MessageEntry = { scope: 'single', channel: 'sms', template: '', body: '' };
   const { entry, bind, edit } = useDraft(start, { about: 'client_id' });
-  const { client_id, ...message } = entry;
   const send = useSave(cleaningMessageSend, {
     refused: 'Failed to send',
     reload,
@@ -81,7 +80,7 @@ function MessageForm({ reload, onClose }: FormProps) {
   const isSingle = entry.scope === 'single';
   const lacks = !entry.body.trim()
     ? 'Message body is required.'
-    : isSingle && !client_id
+    : isSingle && !entry.client_id
       ? 'Select a client.'
       : '';
   return (
@@ -116,7 +115,7 @@ function MessageForm({ reload, onClose }: FormProps) {
       <FormButtons
         label={lacks || 'Send Message'}
         onCancel={onClose}
-        {...send.button(!lacks && (isSingle ? entry : message))}
+        {...send.button(!lacks && entry)}
       />
     </>
   );
