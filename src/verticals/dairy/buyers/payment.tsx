@@ -1,69 +1,95 @@
 import {
+  Button,
+  Choices,
   choicesOf,
-  EntryForm,
+  Field,
+  isValid,
   join,
   Loaded,
   money,
   Overpaid,
   Page,
+  Picker,
+  readAmount,
   type ScreenProps,
+  said,
+  useDraft,
   useLoad,
+  useSave,
   waysToPay,
 } from '../../../kit';
 import { dairyBuyerPayment, dairyBuyers } from './calls';
 
 /** Takes money from a buyer. */
 export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
-  const load = useLoad(dairyBuyers);
+  const buyers = useLoad(dairyBuyers);
+  const { entry, bind, edit, clear } = useDraft(
+    { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' },
+    { about: 'buyer' },
+  );
+  const save = useSave(dairyBuyerPayment, {
+    reload: buyers.reload,
+    done: ({ buyer, amount, method }) => {
+      clear();
+      edit({ buyer: undefined });
+      said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
+    },
+  });
+  const { method, reference } = entry;
+  const buyer = buyers.data?.buyers?.find(one => one.id === entry.buyer);
+  const typed = readAmount(entry.amount, 0);
+  const amount = isValid(typed) ? typed : 0;
   return (
-    <Page title="Record Buyer Payment" line="Payment received from a buyer">
-      <Loaded load={load}>
-        {({ buyers = [] }) => (
-          <EntryForm
-            fields={{
-              buyer_id: {
-                label: 'Buyer',
-                hint: 'Search a buyer',
-                options: choicesOf(buyers, one => `Balance: ${money(one.outstanding_balance)}`),
-                start: buyer_id,
-                need: buyers.length ? 'Select a buyer' : 'No buyers. Add a buyer first.',
-              },
-              amount: {
-                label: 'Amount (KSh)',
-                kind: 'amount',
-                hint: 'Amount',
-                big: true,
-                need: 'Enter amount',
-              },
-              method: {
-                label: 'Payment Method',
-                options: waysToPay('mpesa', 'bank', 'cash', 'cheque'),
-                start: 'mpesa',
-              },
-              reference: {
-                label: 'Reference (optional)',
-                kind: 'capitals',
-                hint: 'Transaction code',
-              },
-            }}
-            call={dairyBuyerPayment}
-            button="Record Payment"
-            done={({ buyer, amount, method }) => [
-              join('Payment Recorded', buyer, money(amount), method.toUpperCase()),
-            ]}
-            reload={load.reload}
-          >
-            {({ buyer_id: id, amount }) =>
-              id ? (
-                <Overpaid
-                  amount={amount}
-                  owed={buyers.find(one => one.id === id)?.outstanding_balance}
-                />
-              ) : null
-            }
-          </EntryForm>
+    <Page
+      title="Record Buyer Payment"
+      line="Payment received from a buyer"
+      footer={
+        buyer ? (
+          <Button
+            label={amount ? 'Record Payment' : 'Enter amount'}
+            {...save.button(
+              amount && { buyer_id: buyer.id, amount, method, reference: reference.trim() },
+              buyer.id,
+            )}
+          />
+        ) : null
+      }
+    >
+      <Loaded load={buyers}>
+        {({ buyers: list = [] }) => (
+          <Picker
+            label="Buyer"
+            hint="Search a buyer"
+            empty="No buyers. Add a buyer first."
+            {...bind('buyer')}
+            options={choicesOf(list, one => `Balance: ${money(one.outstanding_balance)}`)}
+          />
         )}
       </Loaded>
+      {buyer ? (
+        <>
+          <Field
+            big
+            autoFocus
+            label="Amount (KSh)"
+            kind="amount"
+            hint="Amount"
+            {...bind('amount')}
+          />
+          <Overpaid amount={amount} owed={buyer.outstanding_balance} />
+          <Choices
+            label="Payment Method"
+            options={waysToPay('mpesa', 'bank', 'cash', 'cheque')}
+            {...bind('method')}
+          />
+          <Field
+            label="Reference (optional)"
+            kind="capitals"
+            hint="Transaction code"
+            {...bind('reference')}
+          />
+        </>
+      ) : null}
     </Page>
   );
 }
