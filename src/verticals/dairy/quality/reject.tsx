@@ -30,6 +30,14 @@ const REASONS = [
   { value: 'below_minimum', label: 'Below Minimum' },
 ];
 
+/** How much is turned away and how much is taken, once both fields can be read. */
+function splitOf({ total, accepted }: { total: string; accepted: string }) {
+  const [brought, taken] = [readQuantity(total, 0), readQuantity(accepted, 0)];
+  return isValid(brought) && isValid(taken)
+    ? { brought, litres_accepted: taken, litres_rejected: Number((brought - taken).toFixed(3)) }
+    : { brought: 0, litres_accepted: 0, litres_rejected: 0 };
+}
+
 /** Turns milk away, all of it or a part, with the farmer looking on. */
 export function DairyRejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
@@ -48,12 +56,8 @@ export function DairyRejectScreen() {
   );
   const { farmer_id, shift, test_type, reason, quality_band, notes } = entry;
 
-  const total = readQuantity(entry.total, 0);
-  const litres_accepted = readQuantity(entry.accepted, 0);
-  const isRead = isValid(total) && isValid(litres_accepted);
-  const litres_rejected = isRead ? Number((total - litres_accepted).toFixed(3)) : 0;
+  const { brought, litres_accepted, litres_rejected } = splitOf(entry);
   const rejection = farmer_id &&
-    isValid(litres_accepted) &&
     litres_rejected > 0 &&
     test_type &&
     reason && {
@@ -111,14 +115,14 @@ export function DairyRejectScreen() {
             hint="0"
             {...bind('accepted')}
           />
-          {isRead && litres_accepted > 0 ? (
+          {litres_accepted > 0 ? (
             <Choices
               label="Quality band for accepted portion"
               options={BAND_OPTIONS}
               {...bind('quality_band')}
             />
           ) : null}
-          {isRead && total > 0 ? (
+          {brought > 0 ? (
             <Tip
               tone="bad"
               title={
