@@ -1,14 +1,13 @@
 import {
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   isValid,
   join,
   Loaded,
   money,
-  notice,
+  Overpaid,
   Page,
   Picker,
   readAmount,
@@ -20,8 +19,6 @@ import {
   waysToPay,
 } from '../../../kit';
 import { dairyBuyerPayment, dairyBuyers } from './calls';
-
-const METHODS = waysToPay('mpesa', 'bank', 'cash', 'cheque');
 
 /** Takes money from a buyer. */
 export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
@@ -38,22 +35,24 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
     },
   });
+  const { method, reference } = entry;
   const buyer = buyers.data?.buyers?.find(one => one.id === entry.buyer);
-  const amount = readAmount(entry.amount);
-  const owed = Math.max(0, buyer?.outstanding_balance ?? 0);
-  const over = isValid(amount) ? cents(amount - owed) : 0;
-  const submit = () => {
-    const { method, reference } = entry;
-    if (!buyer) notice('Required', 'Select a buyer');
-    else if (!isValid(amount) || !amount) notice('Required', 'Enter amount');
-    else save.send({ buyer_id: buyer.id, amount, method, reference: reference.trim() }, buyer.id);
-  };
+  const typed = readAmount(entry.amount, 0);
+  const amount = isValid(typed) ? typed : 0;
   return (
     <Page
       title="Record Buyer Payment"
       line="Payment received from a buyer"
       footer={
-        buyer ? <Button label="Record Payment" busy={save.sending()} onPress={submit} /> : null
+        buyer ? (
+          <Button
+            label={amount ? 'Record Payment' : 'Enter amount'}
+            {...save.button(
+              amount && { buyer_id: buyer.id, amount, method, reference: reference.trim() },
+              buyer.id,
+            )}
+          />
+        ) : null
       }
     >
       <Loaded load={buyers}>
@@ -75,10 +74,14 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
             label="Amount (KSh)"
             kind="amount"
             hint="Amount"
-            note={over > 0 ? `${money(over)} more than they owe` : undefined}
             {...bind('amount')}
           />
-          <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+          <Overpaid amount={amount} owed={buyer.outstanding_balance} />
+          <Choices
+            label="Payment Method"
+            options={waysToPay('mpesa', 'bank', 'cash', 'cheque')}
+            {...bind('method')}
+          />
           <Field
             label="Reference (optional)"
             kind="capitals"

@@ -1,5 +1,4 @@
 import { type PillLook, useStep } from '../../kit';
-import type { Client } from './office/calls';
 
 type Mood = 'good' | 'warn' | 'bad' | 'primary';
 
@@ -10,9 +9,6 @@ export const chip = (status = '', moods: Record<string, Mood> = {}, other?: Mood
 });
 
 export const visitChip = (status = 'scheduled') => chip(status, { done: 'good', missed: 'bad' });
-
-/** A client, as a form offers them. */
-export const toPick = ({ id, name, phone }: Client) => ({ value: id, label: name, sub: phone });
 
 /** Green from here, amber from there, and red below. */
 export const mood = (rate = 0, good = 90, warn = 70): Mood =>
