@@ -105,13 +105,15 @@ export const nextId = (list: readonly { id: number }[]) =>
 
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
-  const [hour = 0, minute = 0] = time.split(':').map(Number);
   const date = parseDay(day(daysAgo));
-  const midnight = date.getTime();
+  const [midnight, now] = [date.getTime(), Date.now()];
+  const [hour = 0, minute = 0] = time.split(':').map(Number);
   date.setHours(hour, minute);
-  // Early in the morning nothing has happened yet at noon.
-  const past = Math.max(midnight, Date.now() - 60_000);
-  return new Date(daysAgo ? date : Math.min(date.getTime(), past)).toISOString();
+  const last = Math.max(midnight, now - 60_000);
+  // Early in the morning nothing has happened yet at noon: the rest of today fits into the last minute, in order.
+  const isAhead = daysAgo === 0 && date.getTime() > last;
+  const share = (hour * 60 + minute) / 1440;
+  return (isAhead ? new Date(last + share * (now - last)) : date).toISOString();
 }
 
 /** The calendar day some days ago (or ahead, when negative). */

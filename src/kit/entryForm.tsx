@@ -201,6 +201,8 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   /** Asked before it is sent. */
   question?: (entry: P) => Parameters<typeof ask> | undefined;
   button: string;
+  /** The button itself says what is needed, and can't be pressed before. */
+  tells?: boolean;
   busyLabel?: string;
   refused?: string;
   /** Said once it is done, where the screen does not show it. */
@@ -257,7 +259,14 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     const asked = question?.(ready as P);
     if (!asked || (await ask(...asked))) save.send(ready as P, id);
   };
-  const button = { label, busyLabel, busy: save.sending(), onPress: submit };
+  const lacks = props.tells && missing;
+  const button = {
+    label: lacks || label,
+    disabled: Boolean(lacks),
+    busyLabel,
+    busy: save.sending(),
+    onPress: submit,
+  };
   return (
     <>
       {title ? <SectionLabel>{title}</SectionLabel> : null}

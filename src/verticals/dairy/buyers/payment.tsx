@@ -7,6 +7,7 @@ import {
   join,
   Loaded,
   money,
+  notice,
   Overpaid,
   Page,
   Picker,
@@ -46,11 +47,16 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
       footer={
         buyer ? (
           <Button
-            label={amount ? 'Record Payment' : 'Enter amount'}
-            {...save.button(
-              amount && { buyer_id: buyer.id, amount, method, reference: reference.trim() },
-              buyer.id,
-            )}
+            label="Record Payment"
+            busy={save.sending()}
+            onPress={() =>
+              amount
+                ? save.send(
+                    { buyer_id: buyer.id, amount, method, reference: reference.trim() },
+                    buyer.id,
+                  )
+                : notice('Required', 'Enter amount')
+            }
           />
         ) : null
       }

@@ -145,7 +145,7 @@ export function Advances() {
 
 function AdvanceForm(props: FormProps) {
   const load = useLoad(listFarmers);
-  const need = 'Farmer and amount required';
+  const need = 'Farmer ID and amount required';
   return (
     <Loaded load={load}>
       {({ farmers }) => (

@@ -57,7 +57,7 @@ function TestForm(props: FormProps) {
         <EntryForm
           title="Record quality test"
           fields={{
-            farmer_id: farmerField(farmers, 'Choose the farmer'),
+            farmer_id: farmerField(farmers, 'Enter farmer ID'),
             fat: { label: 'Fat %', kind: 'quantity', hint: 'e.g. 3.8' },
             snf: { label: 'SNF %', kind: 'quantity', hint: 'e.g. 8.2' },
             lactometer: { label: 'Lactometer reading', kind: 'quantity', hint: 'e.g. 28' },
