@@ -9,7 +9,7 @@ import {
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
 import { cents, day, on, refuse, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { type Records, within } from './records';
 
 /** So many days back a remittance can be put right. */
 const CORRECTABLE = 14;
@@ -42,8 +42,7 @@ export function collection(records: Records) {
       total_shortfall: sum(list, one => one.shortfall),
     };
   };
-  const collectedFrom = (from: string) =>
-    cents(sum(remittances, one => (one.date >= from ? amountOf(one) : 0)));
+  const collectedFrom = (from: string) => cents(sum(within(remittances, from), amountOf));
 
   return [
     on(bodaDay, () => {

@@ -11,7 +11,7 @@ import {
   bodaTemplates,
 } from '../../src/verticals/boda/money/calls';
 import { cents, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Records, type Rider, TARGET } from './records';
+import { type Records, type Rider, TARGET, within } from './records';
 
 const TEMPLATES = [
   {
@@ -43,12 +43,12 @@ export function money(records: Records) {
 
   /** What was spent between two days, for one bike, for the fleet as a whole (null), or for all. */
   const spent = (from: string, to: string, bike?: number | null) => {
-    const counts = (one: { date: string; bike_id: number | null }) =>
-      one.date >= from && one.date <= to && (bike === undefined || one.bike_id === bike);
-    const paid = expenses.filter(counts);
+    const counted = <T extends { date: string; bike_id: number | null }>(list: readonly T[]) =>
+      within(list, from, to).filter(one => bike === undefined || one.bike_id === bike);
+    const paid = counted(expenses);
     const on = (...categories: string[]) =>
       sum(paid, ({ category, amount }) => (categories.includes(category) ? amount : 0));
-    const mended = sum(repairs.filter(counts), one => (one.who_pays === 'owner' ? one.cost : 0));
+    const mended = sum(counted(repairs), one => (one.who_pays === 'owner' ? one.cost : 0));
     return {
       repairs: mended + on('garage'),
       insurance: on('insurance', 'licence'),
@@ -56,17 +56,17 @@ export function money(records: Records) {
       other:
         sum(paid, one => one.amount) -
         on('garage', 'insurance', 'licence', 'loans') +
-        sum(incidents.filter(counts), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
+        sum(counted(incidents), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
     };
   };
 
   const profit = (from: string, to: string) => {
-    const days = riders
-      .flatMap(rider => standing(rider).ledger)
-      .filter(({ date }) => date >= from && date <= to);
-    const banked = cents(
-      sum(remittances, one => (one.date >= from && one.date <= to ? amountOf(one) : 0)),
+    const days = within(
+      riders.flatMap(rider => standing(rider).ledger),
+      from,
+      to,
     );
+    const banked = cents(sum(within(remittances, from, to), amountOf));
     const due = sum(days, ({ target, expected }) => Math.min(target, Math.max(0, expected)));
     const { repairs, insurance, other, loans } = spent(from, to);
     const idle = sum(bikes, bike => idleDays(bike, from, to)) * TARGET;
@@ -87,7 +87,7 @@ export function money(records: Records) {
 
   const bikeProfit = (bike: (typeof bikes)[number], from: string): BikeProfit => {
     const revenue = cents(
-      sum(remittances, one => (one.bike_id === bike.id && one.date >= from ? amountOf(one) : 0)),
+      sum(within(remittances, from), one => (one.bike_id === bike.id ? amountOf(one) : 0)),
     );
     const { repairs, insurance, other, loans } = spent(from, today(), bike.id);
     const idle_days = idleDays(bike, from);

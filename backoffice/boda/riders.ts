@@ -1,4 +1,4 @@
-import { addDays, formatDay, formatTime, parseDay, today } from '../../src/kit/format';
+import { addDays, formatDay, formatTime, today } from '../../src/kit/format';
 import {
   bodaAbsence,
   bodaExit,
@@ -8,8 +8,8 @@ import {
   bodaSaveRider,
   bodaSettlement,
 } from '../../src/verticals/boda/riders/calls';
-import { cents, digits, nextId, on, refuse } from '../practice';
-import { type Records, samePlate, TARGET } from './records';
+import { cents, digits, nextId, on, refuse, startOf } from '../practice';
+import { type Records, samePlate, TARGET, within } from './records';
 
 export function riders(records: Records) {
   const { riders, bikes, absences, agreements, settlements, remittances } = records;
@@ -125,21 +125,18 @@ export function riders(records: Records) {
       const agreement = agreements.find(one => one.rider_id === rider.id);
       const hp = agreement && progressOf(agreement);
       const last = remittances.findLast(one => one.rider_id === rider.id && one.date === today());
-      const monday = addDays(today(), -((parseDay(today()).getDay() + 6) % 7));
       return {
         daily_target: target,
         today_total: paid_today,
         shortfall: short_today,
         target_covered: !short_today,
         payment_time: formatTime(last?.at),
-        week_history: ledger
-          .filter(({ date }) => date >= monday)
-          .map(({ date, target, paid }) => ({
-            day: formatDay(date, { weekday: 'short' }),
-            target,
-            paid,
-            kept: cents(Math.max(0, paid - target)),
-          })),
+        week_history: within(ledger, startOf('week')).map(({ date, target, paid }) => ({
+          day: formatDay(date, { weekday: 'short' }),
+          target,
+          paid,
+          kept: cents(Math.max(0, paid - target)),
+        })),
         bike_plate: bike?.plate,
         make_model: bike && `${bike.make} ${bike.model}`,
         hp: agreement &&
