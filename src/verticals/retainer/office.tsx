@@ -282,7 +282,7 @@ export function BusinessProfile() {
               record={settings}
               fields={{
                 business_name: { label: 'Business Name', kind: 'name', hint: 'Acacia Advocates' },
-                paybill_number: { label: 'M-Pesa Paybill', kind: 'code', hint: '123456' },
+                paybill_number: { label: 'M-Pesa Paybill', kind: 'digits', hint: '123456' },
                 invoice_prefix: { label: 'Invoice Prefix', kind: 'capitals', hint: 'INV' },
               }}
               call={retainerSettingsSave}
