@@ -1,6 +1,6 @@
 import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { Stage } from '../../src/verticals/boda/arrears/calls';
-import { at, byId, cents, day, during, nextId, refuse, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, percent, refuse, sum } from '../practice';
 
 /**
  * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
@@ -511,7 +511,7 @@ function openPurchases(
       remaining,
       days_behind: remaining ? days_behind : 0,
       days_remaining: Math.ceil(remaining / daily_instalment),
-      ownership_pct: Math.round((paid / total_price) * 1000) / 10,
+      ownership_pct: percent(paid, total_price),
       status: !remaining ? 'completed' : isHis ? 'active' : 'defaulted',
     };
   };

@@ -18,7 +18,7 @@ import {
   chamaRotationSchedule,
   chamaTransactions,
 } from '../../src/verticals/chama/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, on, percent, refuse, startOf, sum } from '../practice';
 import type { Line, Records } from './records';
 
 export const positive = (amount: number) =>
@@ -186,14 +186,12 @@ export function dues(records: Records) {
           collected: records.paidFor(cycle),
           target: targetOf(cycle.start, cycle.amount),
         }));
-      const rate = (collected: number, target: number) =>
-        target ? Math.round((collected / target) * 1000) / 10 : 0;
       return {
-        current_rate: rate(
+        current_rate: percent(
           sum(cycles, ({ collected }) => collected),
           sum(cycles, ({ target }) => target),
         ),
-        cycles: cycles.map(cycle => ({ ...cycle, rate: rate(cycle.collected, cycle.target) })),
+        cycles: cycles.map(cycle => ({ ...cycle, rate: percent(cycle.collected, cycle.target) })),
       };
     }),
   ];

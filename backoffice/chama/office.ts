@@ -27,7 +27,7 @@ import {
   chamaWelfareApprove,
   chamaWelfareSubmit,
 } from '../../src/verticals/chama/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
 import { positive } from './money';
 import type { Claim, Loan, Member, Records } from './records';
 
@@ -296,7 +296,7 @@ export function reports(records: Records) {
       return {
         id,
         name,
-        share_pct: Math.round((total / contributions) * 1000) / 10,
+        share_pct: percent(total, contributions),
         // From sum to sum, so that the parts make up the whole to the cent.
         dividend: cents(upTo(before) - upTo(start)),
       };

@@ -16,7 +16,7 @@ import {
   courierSettle,
   type Handover,
 } from '../../src/verticals/courier/calls';
-import { byId, day, on, refuse, sum } from '../practice';
+import { byId, day, on, percent, refuse, sum } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
@@ -24,8 +24,6 @@ const RATE = 50;
 /** Rent, fuel and airtime of the last 30 days. */
 const EXPENSES = 8000 + 4350 + 600;
 
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 const cod = (list: Sent[]) => sum(list, one => one.cod_amount);
 const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
 
