@@ -27,16 +27,10 @@ const rateOf = (days: LedgerDay[]) => {
 const trend = <T>(now: number, before: number, [down, same, up]: [T, T, T]) =>
   now < before - 2 ? down : now > before + 2 ? up : same;
 
-export function arrears(records: Records) {
-  const { riders, riderOf, bikeWith, standing, ledgerOf, leave, send } = records;
+export const arrears = (records: Records) => [debts, accounts].flatMap(answers => answers(records));
 
-  /** The worst first. */
-  const behind = () =>
-    riders
-      .map(rider => ({ rider, ...standing(rider) }))
-      .filter(({ owed }) => owed)
-      .sort((a, b) => b.owed - a.owed);
-
+/** Who is behind, and what is done about it. */
+function debts({ riderOf, bikeWith, standing, behind, leave, send }: Records) {
   /** What each step does, and what the owner is told of it. */
   const take: Record<Stage, (rider: Rider, owed: string) => string> = {
     reminder: (rider, owed) => {
@@ -106,6 +100,12 @@ export function arrears(records: Records) {
         }),
       };
     }),
+  ];
+}
+
+/** What each rider has paid of what he owed. */
+function accounts({ riders, riderOf, bikeWith, ledgerOf }: Records) {
+  return [
     on(bodaCollectionRate, ({ weeks }) => {
       const all = riders.map(rider => ({ rider, ledger: ledgerOf(rider) }));
       /** Whole weeks, the last of which ended yesterday. */

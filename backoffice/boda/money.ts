@@ -36,10 +36,13 @@ const TEMPLATES = [
   },
 ];
 
-export function money(records: Records) {
-  const { riders, bikes, advances, expenses, repairs, incidents, remittances } = records;
-  const { riderOf, bikeOf, riderOn, bikeWith, standing, amountOf, idleDays, takeBack, send } =
-    records;
+export const money = (records: Records) =>
+  [profits, costs, messages].flatMap(answers => answers(records));
+
+/** What is left of what came in, of the fleet and of each bike. */
+function profits(records: Records) {
+  const { riders, bikes, expenses, repairs, incidents, remittances } = records;
+  const { riderOn, standing, amountOf, idleDays } = records;
 
   /** What was spent between two days, for one bike, for the fleet as a whole (null), or for all. */
   const spent = (from: string, to: string, bike?: number | null) => {
@@ -112,30 +115,6 @@ export function money(records: Records) {
     };
   };
 
-  /** A template's text for one rider. What it does not know stays as it is written. */
-  const fill = (text: string, rider: Rider) => {
-    const { owed, target, paid_today } = standing(rider);
-    const bike = bikeWith(rider.id);
-    const [paper = '', expiry = ''] =
-      Object.entries({
-        insurance: bike?.insurance_expiry,
-        inspection: bike?.inspection_expiry,
-        licence: bike?.licence_expiry,
-      })
-        .filter((one): one is [string, string] => Boolean(one[1]))
-        .sort((a, b) => a[1].localeCompare(b[1]))[0] ?? [];
-    const values: Record<string, string> = {
-      rider_name: rider.name,
-      amount: formatAmount(paid_today),
-      target: formatAmount(target),
-      shortfall: formatAmount(Math.max(0, target - paid_today)),
-      balance: formatAmount(owed),
-      document_type: paper,
-      due_date: expiry,
-    };
-    return text.replace(/\{(\w+)\}/g, (as, name) => values[name] ?? as);
-  };
-
   return [
     on(
       bodaProfit,
@@ -177,7 +156,15 @@ export function money(records: Records) {
       },
       'period',
     ),
+  ];
+}
 
+/** What the fleet pays for. */
+function costs(records: Records) {
+  const { bikes, advances, expenses, incidents } = records;
+  const { riderOf, bikeOf, riderOn, standing, takeBack } = records;
+
+  return [
     on(bodaExpenses, () => ({
       bikes: bikes.map(({ id, plate, model }) => ({
         id,
@@ -225,7 +212,36 @@ export function money(records: Records) {
       },
       'type',
     ),
+  ];
+}
 
+/** What is written to riders. */
+function messages({ riderOf, bikeWith, standing, send }: Records) {
+  /** A template's text for one rider. What it does not know stays as it is written. */
+  const fill = (text: string, rider: Rider) => {
+    const { owed, target, paid_today } = standing(rider);
+    const bike = bikeWith(rider.id);
+    const [paper = '', expiry = ''] =
+      Object.entries({
+        insurance: bike?.insurance_expiry,
+        inspection: bike?.inspection_expiry,
+        licence: bike?.licence_expiry,
+      })
+        .filter((one): one is [string, string] => Boolean(one[1]))
+        .sort((a, b) => a[1].localeCompare(b[1]))[0] ?? [];
+    const values: Record<string, string> = {
+      rider_name: rider.name,
+      amount: formatAmount(paid_today),
+      target: formatAmount(target),
+      shortfall: formatAmount(Math.max(0, target - paid_today)),
+      balance: formatAmount(owed),
+      document_type: paper,
+      due_date: expiry,
+    };
+    return text.replace(/\{(\w+)\}/g, (as, name) => values[name] ?? as);
+  };
+
+  return [
     on(bodaTemplates, () => ({ templates: TEMPLATES })),
     on(
       bodaSendMessage,

@@ -397,7 +397,10 @@ function openPayments({ rides, riderOf }: Fleet) {
 }
 
 /** How each rider stands. */
-function openAccounts({ bikeWith, takeBack }: Fleet, payments: ReturnType<typeof openPayments>) {
+function openAccounts(
+  { riders, bikeWith, takeBack }: Fleet,
+  payments: ReturnType<typeof openPayments>,
+) {
   const { remittances, advances, settlements, amountOf, paidOn, targetOn } = payments;
 
   /**
@@ -472,7 +475,14 @@ function openAccounts({ bikeWith, takeBack }: Fleet, payments: ReturnType<typeof
     rider.status = status;
   };
 
-  return { ledgerOf, standing, leave };
+  /** Who owes, the worst first. */
+  const behind = () =>
+    riders
+      .map(rider => ({ rider, ...standing(rider) }))
+      .filter(({ owed }) => owed)
+      .sort((a, b) => b.owed - a.owed);
+
+  return { ledgerOf, standing, leave, behind };
 }
 
 /** Who buys his bike day by day. */

@@ -11,9 +11,13 @@ import {
 import { cents, digits, nextId, on, refuse, startOf } from '../practice';
 import { type Records, samePlate, TARGET, within } from './records';
 
-export function riders(records: Records) {
-  const { riders, bikes, absences, agreements, settlements, remittances } = records;
-  const { riderOf, bikeWith, riderOn, standing, progressOf, assign, takeBack, leave } = records;
+export const riders = (records: Records) =>
+  [register, ownDay, exits].flatMap(answers => answers(records));
+
+/** Who rides, and who did not today. */
+function register(records: Records) {
+  const { riders, bikes, absences, riderOf, bikeWith, riderOn, standing, assign, takeBack } =
+    records;
 
   /** Gives a rider the bike with this plate, and takes the one that he had. */
   const giveBike = (rider_id: number, plate: string) => {
@@ -25,18 +29,6 @@ export function riders(records: Records) {
     if (other) refuse(`${bike.plate} is with ${other.name}`);
     if (has) takeBack(has);
     if (bike) assign(bike, riderOf(rider_id));
-  };
-
-  const settlementOf = (rider_id: number) => {
-    if (settlements.some(one => one.rider_id === rider_id))
-      refuse('That account is closed already');
-    const rider = riderOf(rider_id);
-    const { ledger, fuel_balance } = standing(rider);
-    return {
-      balance: ledger.at(-1)?.running_balance ?? 0,
-      fuel_balance,
-      deposit_held: rider.deposit_held,
-    };
   };
 
   return [
@@ -114,7 +106,12 @@ export function riders(records: Records) {
       },
       'reason',
     ),
+  ];
+}
 
+/** What a rider sees of himself. */
+function ownDay({ riders, agreements, remittances, bikeWith, standing, progressOf }: Records) {
+  return [
     on(bodaMyDay, (_, who) => {
       const rider =
         riders.find(({ staff_id }) => staff_id === who.id) ??
@@ -149,7 +146,24 @@ export function riders(records: Records) {
           },
       };
     }),
+  ];
+}
 
+/** Who leaves, and with what. */
+function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Records) {
+  const settlementOf = (rider_id: number) => {
+    if (settlements.some(one => one.rider_id === rider_id))
+      refuse('That account is closed already');
+    const rider = riderOf(rider_id);
+    const { ledger, fuel_balance } = standing(rider);
+    return {
+      balance: ledger.at(-1)?.running_balance ?? 0,
+      fuel_balance,
+      deposit_held: rider.deposit_held,
+    };
+  };
+
+  return [
     on(bodaLeavers, () => ({
       riders: riders
         .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))

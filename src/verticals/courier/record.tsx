@@ -6,6 +6,7 @@ import {
   colors,
   EntryForm,
   FormCard,
+  type FormProps,
   join,
   Lines,
   Link,
@@ -99,25 +100,11 @@ export function CourierRecordScreen() {
         )}
       </Loaded>
       {adding ? (
-        <FormCard>
-          <EntryForm
-            title="New sender"
-            fields={{
-              name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
-              phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
-            }}
-            call={courierAddSender}
-            entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
-            refused="Could not save sender. Try again."
-            button="Save sender"
-            reload={senders.reload}
-            done={({ id, name }) => {
-              edit({ sender: id });
-              return [`${name} added`];
-            }}
-            onClose={() => setAdding(false)}
-          />
-        </FormCard>
+        <NewSender
+          reload={senders.reload}
+          onAdded={id => edit({ sender: id })}
+          onClose={() => setAdding(false)}
+        />
       ) : sender ? null : (
         <Link label="+ New sender" onPress={() => setAdding(true)} />
       )}
@@ -149,5 +136,28 @@ export function CourierRecordScreen() {
         />
       ) : null}
     </Page>
+  );
+}
+
+function NewSender({ onAdded, ...form }: FormProps & { onAdded: (id: number) => void }) {
+  return (
+    <FormCard>
+      <EntryForm
+        {...form}
+        title="New sender"
+        fields={{
+          name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
+          phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
+        }}
+        call={courierAddSender}
+        entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
+        refused="Could not save sender. Try again."
+        button="Save sender"
+        done={({ id, name }) => {
+          onAdded(id);
+          return [`${name} added`];
+        }}
+      />
+    </FormCard>
   );
 }
