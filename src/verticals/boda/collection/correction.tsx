@@ -80,9 +80,10 @@ function CorrectionForm({ remittance, ...form }: FormProps & { remittance: Remit
         ];
       }}
     >
-      {({ new_amount = amount }) => {
+      {({ new_amount }) => {
+        if (new_amount === undefined) return null;
         const difference = cents(new_amount - amount);
-        return difference ? <Tip title={change(difference)} tone={signTone(difference)} /> : null;
+        return <Tip title={change(difference)} tone={difference ? signTone(difference) : 'warn'} />;
       }}
     </EntryForm>
   );
