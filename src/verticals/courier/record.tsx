@@ -6,11 +6,11 @@ import {
   colors,
   EntryForm,
   FormCard,
+  type FormProps,
   join,
   Lines,
   Link,
   Loaded,
-  notice,
   Page,
   Picker,
   said,
@@ -35,15 +35,15 @@ const isPhone = (text: string) => text.length >= 10;
 
 /** Takes a parcel in at the counter. The next one of the same sender needs only its receiver. */
 export function CourierRecordScreen() {
-  const senders = useLoad(courierSenders, undefined, { keep: true });
-  const zones = useLoad(courierZones, undefined, { keep: true });
-  const services = useLoad(courierServices, undefined, { keep: true });
+  const senders = useLoad(courierSenders);
+  const zones = useLoad(courierZones);
+  const services = useLoad(courierServices);
   const [adding, setAdding] = useState(false);
   const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
   const receiver = useFields({
-    receiver_name: { label: 'Receiver', kind: 'name', need: "Enter the receiver's name" },
+    receiver_name: { label: 'Receiver', kind: 'name' },
     receiver_phone: { label: 'Phone', kind: 'phone', start: PREFIX },
-    destination: { label: 'Destination', need: 'Enter the destination' },
+    destination: { label: 'Destination' },
     cod_amount: {
       label: 'Cash on delivery (KSh)',
       kind: 'whole',
@@ -68,32 +68,22 @@ export function CourierRecordScreen() {
   const sender = senders.data?.senders?.find(({ id }) => id === entry.sender);
   const zone = zones.data?.zones?.find(({ id }) => id === entry.zone);
   const service = services.data?.services?.find(({ id }) => id === entry.service);
-  const record = () => {
-    if (!sender) return notice('Error', 'Choose the sender');
-    if (receiver.missing) return notice('Error', receiver.missing);
-    if (!isPhone(receiver.typed.receiver_phone))
-      return notice('Error', "Enter the receiver's phone number");
-    if (!zone || !service) return notice('Error', 'Choose the zone and the service');
-    save.send({
+  const { typed, isReadable } = receiver;
+  const parcel = sender &&
+    typed.receiver_name &&
+    isPhone(typed.receiver_phone) &&
+    typed.destination &&
+    isReadable &&
+    zone &&
+    service && {
       sender_id: sender.id,
-      ...receiver.typed,
+      ...typed,
       zone_id: zone.id,
       service_id: service.id,
-      paid_method: 'cash',
-    });
-  };
+      paid_method: 'cash' as const,
+    };
   return (
-    <Page
-      title="Record parcel"
-      footer={
-        <Button
-          label="Record parcel"
-          disabled={!receiver.isReadable}
-          busy={save.sending()}
-          onPress={record}
-        />
-      }
-    >
+    <Page title="Record parcel" footer={<Button label="Record parcel" {...save.button(parcel)} />}>
       <Loaded load={senders}>
         {({ senders: known = [] }) => (
           <Picker
@@ -110,25 +100,11 @@ export function CourierRecordScreen() {
         )}
       </Loaded>
       {adding ? (
-        <FormCard>
-          <EntryForm
-            title="New sender"
-            fields={{
-              name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
-              phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
-            }}
-            call={courierAddSender}
-            entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
-            refused="Could not save sender. Try again."
-            button="Save sender"
-            reload={senders.reload}
-            done={({ id, name }) => {
-              edit({ sender: id });
-              return [`${name} added`];
-            }}
-            onClose={() => setAdding(false)}
-          />
-        </FormCard>
+        <NewSender
+          reload={senders.reload}
+          onAdded={id => edit({ sender: id })}
+          onClose={() => setAdding(false)}
+        />
       ) : sender ? null : (
         <Link label="+ New sender" onPress={() => setAdding(true)} />
       )}
@@ -160,5 +136,28 @@ export function CourierRecordScreen() {
         />
       ) : null}
     </Page>
+  );
+}
+
+function NewSender({ onAdded, ...form }: FormProps & { onAdded: (id: number) => void }) {
+  return (
+    <FormCard>
+      <EntryForm
+        {...form}
+        title="New sender"
+        fields={{
+          name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
+          phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
+        }}
+        call={courierAddSender}
+        entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
+        refused="Could not save sender. Try again."
+        button="Save sender"
+        done={({ id, name }) => {
+          onAdded(id);
+          return [`${name} added`];
+        }}
+      />
+    </FormCard>
   );
 }
