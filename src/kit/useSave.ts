@@ -26,8 +26,8 @@ const SAVE_SECONDS = 30;
 const LEAVING_MS = 300;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
 
-/** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
-type NotReady = undefined | null | false | '' | 0;
+/** What `name && isValid(amount) && { name, amount }` gives while something is missing, or words that say what. */
+type NotReady = undefined | null | false | string | 0;
 
 export interface Failure {
   message: string;
@@ -196,14 +196,16 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     );
 
   /**
-   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. Where it can't be
-   * undone, the person is asked before.
+   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in its place
+   * stands on the button: what is still missing. Where it can't be undone, the person is asked before.
    */
   const button = (entry: P | NotReady, row?: Row, question?: Parameters<typeof ask>) => ({
-    disabled: !entry,
+    ...(entry && typeof entry === 'string' && { label: entry }),
+    disabled: !entry || typeof entry === 'string',
     busy: sending(row),
     onPress: async () => {
-      if (entry && (!question || (await ask(...question)))) send(entry, row);
+      if (!entry || typeof entry === 'string') return;
+      if (!question || (await ask(...question))) send(entry as P, row);
     },
   });
 

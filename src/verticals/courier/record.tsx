@@ -41,9 +41,9 @@ export function CourierRecordScreen() {
   const [adding, setAdding] = useState(false);
   const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
   const receiver = useFields({
-    receiver_name: { label: 'Receiver', kind: 'name' },
+    receiver_name: { label: 'Receiver', kind: 'name', need: "Enter the receiver's name" },
     receiver_phone: { label: 'Phone', kind: 'phone', start: PREFIX },
-    destination: { label: 'Destination' },
+    destination: { label: 'Destination', need: 'Enter the destination' },
     cod_amount: {
       label: 'Cash on delivery (KSh)',
       kind: 'whole',
@@ -68,22 +68,24 @@ export function CourierRecordScreen() {
   const sender = senders.data?.senders?.find(({ id }) => id === entry.sender);
   const zone = zones.data?.zones?.find(({ id }) => id === entry.zone);
   const service = services.data?.services?.find(({ id }) => id === entry.service);
-  const { typed, isReadable } = receiver;
-  const parcel = sender &&
-    typed.receiver_name &&
-    isPhone(typed.receiver_phone) &&
-    typed.destination &&
-    isReadable &&
-    zone &&
-    service && {
+  const readParcel = () => {
+    if (!sender) return 'Choose the sender';
+    if (receiver.missing) return receiver.missing;
+    if (!isPhone(receiver.typed.receiver_phone)) return "Enter the receiver's phone number";
+    if (!zone || !service) return 'Choose the zone and the service';
+    return {
       sender_id: sender.id,
-      ...typed,
+      ...receiver.typed,
       zone_id: zone.id,
       service_id: service.id,
       paid_method: 'cash' as const,
     };
+  };
   return (
-    <Page title="Record parcel" footer={<Button label="Record parcel" {...save.button(parcel)} />}>
+    <Page
+      title="Record parcel"
+      footer={<Button label="Record parcel" {...save.button(readParcel())} />}
+    >
       <Loaded load={senders}>
         {({ senders: known = [] }) => (
           <Picker

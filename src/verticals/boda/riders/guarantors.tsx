@@ -67,6 +67,7 @@ function GuarantorForm({ rider, ...form }: FormProps & { rider: Rider }) {
         guarantor_id_number: typed.guarantor_id_number || undefined,
       })}
       button="Save guarantor"
+      tells
       done={(_, saved) => [`${saved.guarantor_name} stands for ${name}`]}
     />
   );

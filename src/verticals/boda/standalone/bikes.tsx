@@ -100,6 +100,7 @@ export function NewBike() {
         }}
         call={saveBike}
         button="Add the bike"
+        tells
         done={(_, { plate }) => ['Added', `${plate} added to the fleet.`]}
       />
     </Page>

@@ -25,6 +25,7 @@ export function Message() {
         }}
         call={sendMessage}
         button="Send message"
+        tells
         busyLabel="Sending..."
         refused="Failed"
         done={(_, { rider_id }) => [

@@ -29,6 +29,7 @@ export const RecordExpense = () => (
       }}
       call={saveExpense}
       button="Record expense"
+      tells
       refused="Failed"
       done={(_, { name }) => ['Recorded', `${name} recorded.`]}
     />

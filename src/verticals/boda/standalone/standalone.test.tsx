@@ -67,8 +67,7 @@ it('takes a repair off the profit, and keeps the bike for the next one', async (
   await press(line, 'Log repair');
   screen.getByText('Repair logged for KMFB 330D');
   screen.getByText('KMFB 330D');
-  await press(line, 'Log repair');
-  screen.getByText('Bike and description first');
+  expect(screen.getByLabelText('Bike and description first')).toBeDisabled();
   expect((await readProfit()).profit).toBe(before.profit - 1250.5);
 });
 
@@ -79,8 +78,7 @@ it('reports an incident once, however often the button is pressed', async () => 
   await type(line, 'Description', 'Hit a kerb');
   await press(line, 'Report incident');
   screen.getByText('Incident reported for KMFB 330D');
-  await press(line, 'Report incident');
-  screen.getByText('Bike and rider first');
+  expect(screen.getByLabelText('Bike and rider first')).toBeDisabled();
   expect(line.to('/boda/standalone/incident/save')).toEqual([
     { bike_id: 3, rider_id: 3, incident_type: 'accident', description: 'Hit a kerb', cost: 0 },
   ]);

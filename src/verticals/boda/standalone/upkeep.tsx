@@ -44,6 +44,7 @@ export function LogRepair() {
         }}
         call={saveRepair}
         button="Log repair"
+        tells
         refused="Failed"
         done={(_, { bike_id }) => [
           'Logged',
@@ -129,6 +130,7 @@ export function Incident() {
         }}
         call={saveIncident}
         button="Report incident"
+        tells
         refused="Failed"
         done={(_, { bike_id }) => [
           'Reported',

@@ -49,6 +49,7 @@ export function Expenses() {
             call={dairyExpenseSave}
             entry={typed => ({ ...typed, recurring: false, recurring_period: '' })}
             button="Record expense"
+            tells
             refused="Failed to save expense"
             done={(_, { amount, category }) => [
               'Recorded',

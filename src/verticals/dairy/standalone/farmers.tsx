@@ -69,6 +69,7 @@ export function Farmers() {
             call={saveFarmer}
             entry={filled}
             button="Add farmer"
+            tells
             refused="Failed to save farmer"
             done={(_, { name }) => ['Added', `${name} added as a farmer.`]}
             reload={farmers.reload}

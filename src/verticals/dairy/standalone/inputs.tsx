@@ -41,6 +41,7 @@ export function Inputs() {
                 }}
                 call={dairyInputIssue}
                 button="Issue on credit"
+                tells
                 busyLabel="Issuing…"
                 refused="Failed to issue input"
                 done={({ quantity, product_name }, { farmer_id }) => [

@@ -42,6 +42,7 @@ export function Message() {
             }}
             call={sendMessage}
             button="Send message"
+            tells
             busyLabel="Sending…"
             refused="Failed to send message"
             done={(_, sent) => [

@@ -43,6 +43,7 @@ export function Buyers() {
             call={saveBuyer}
             entry={filled}
             button="Add buyer"
+            tells
             refused="Failed to save buyer"
             done={(_, { name }) => ['Added', `${name} added as a buyer.`]}
             reload={buyers.reload}
@@ -91,6 +92,7 @@ export function Routes() {
             call={saveRoute}
             entry={filled}
             button="Save route"
+            tells
             refused="Failed to save route"
             done={(_, { name }) => ['Saved', `Route "${name}" saved.`]}
             reload={routes.reload}

@@ -159,6 +159,7 @@ function AdvanceForm(props: FormProps) {
           call={issueAdvance}
           entry={filled}
           button="Issue advance"
+          tells
           busyLabel="Issuing…"
           refused="Failed to issue advance"
           done={({ farmer }, { amount }) => [

@@ -67,6 +67,7 @@ function TestForm(props: FormProps) {
           call={recordTest}
           entry={filled}
           button="Record test"
+          tells
           busyLabel="Recording…"
           refused="Failed to record quality test"
           done={(_, { farmer_id }) => [
