@@ -8,19 +8,13 @@ import {
   type RowItem,
   type ScreenProps,
   StatGrid,
+  titled,
   useLoad,
-} from '../../kit';
-import {
-  fieldJobs,
-  fieldJobsOverdue,
-  fieldJobsToday,
-  fieldMyJobs,
-  fieldOwed,
-  type Job,
-  type JobState,
-} from './calls';
+} from '../../../kit';
+import type { Job, JobState } from '../calls';
+import { stateBadge, urgentBadge } from '../looks';
+import { fieldJobs, fieldJobsOverdue, fieldJobsToday, fieldMyJobs, fieldOwed } from './calls';
 import { useDispatch } from './crew';
-import { jobRow, jobSearch, stateBadge, urgentBadge } from './looks';
 
 interface JobAnswer {
   jobs: Job[];
@@ -40,23 +34,31 @@ interface JobListProps {
   row?: (job: Job) => Partial<RowItem>;
 }
 
+const SEARCH = {
+  hint: 'Search a job',
+  texts: (job: Job) => [job.reference, job.customer_name, job.service_name, job.technician_name],
+};
+
+/** Jobs, whose cards open at a tap. */
 const JobList = ({ go, row, ...list }: JobListProps) => (
   <RecordList
     {...list}
     rows={answer => answer.jobs}
-    search={jobSearch}
-    row={job => ({ ...jobRow(go, job), ...row?.(job) })}
+    search={SEARCH}
+    row={job => ({
+      key: job.id,
+      over: job.reference,
+      title: job.customer_name,
+      lines: [job.service_name],
+      right: money(job.actual_amount),
+      rightTone: 'good',
+      onPress: () => go('JobCard', { jobId: job.id }),
+      ...row?.(job),
+    })}
   />
 );
 
-const CHIPS: [JobState, string][] = [
-  ['new', 'New'],
-  ['dispatched', 'Dispatched'],
-  ['in_progress', 'In Progress'],
-  ['done', 'Done'],
-  ['invoiced', 'Invoiced'],
-  ['paid', 'Paid'],
-];
+const STATES: JobState[] = ['new', 'dispatched', 'in_progress', 'done', 'invoiced', 'paid'];
 
 /** All jobs, or those in one state. */
 export function BoardScreen({ go }: ScreenProps) {
@@ -76,9 +78,9 @@ export function BoardScreen({ go }: ScreenProps) {
           label="State"
           options={[
             { value: 'all', label: 'All' },
-            ...CHIPS.map(([value, label]) => ({
+            ...STATES.map(value => ({
               value,
-              label: counts ? `${label} (${counts[value] ?? 0})` : label,
+              label: titled(value) + (counts ? ` (${counts[value] ?? 0})` : ''),
             })),
           ]}
           value={state}
@@ -106,9 +108,9 @@ export const TodayScreen = ({ go }: ScreenProps) => (
         ]}
       />
     )}
-    row={({ service_name, technician_name, state, priority }) => ({
-      lines: [technician_name ? `${service_name} - ${technician_name}` : service_name],
-      pill: [stateBadge(state), priority === 'urgent' && urgentBadge],
+    row={job => ({
+      lines: [[job.service_name, job.technician_name].filter(Boolean).join(' - ')],
+      pill: [stateBadge(job.state), urgentBadge(job)],
     })}
   />
 );
@@ -144,9 +146,7 @@ export const MyJobsScreen = ({ go }: ScreenProps) => (
     title="My Jobs"
     load={useLoad(fieldMyJobs)}
     empty="No jobs assigned to you today"
-    row={({ state, priority }) => ({
-      pill: [stateBadge(state), priority === 'urgent' && urgentBadge],
-    })}
+    row={job => ({ pill: [stateBadge(job.state), urgentBadge(job)] })}
   />
 );
 
@@ -175,14 +175,14 @@ export function DispatchScreen() {
       load={jobs}
       rows={answer => answer.jobs}
       empty="No new jobs to dispatch"
-      search={jobSearch}
-      row={({ id, reference, customer_name, service_name, site_address, priority }) => ({
-        key: id,
-        over: reference,
-        title: `${customer_name} - ${service_name}`,
-        lines: [site_address || 'No address'],
-        pill: [priority === 'urgent' && urgentBadge],
-        actions: choices({ id }),
+      search={SEARCH}
+      row={job => ({
+        key: job.id,
+        over: job.reference,
+        title: `${job.customer_name} - ${job.service_name}`,
+        lines: [job.site_address || 'No address'],
+        pill: [urgentBadge(job)],
+        actions: choices(job),
       })}
     />
   );

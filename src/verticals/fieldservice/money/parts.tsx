@@ -1,12 +1,6 @@
-import { cents, EntryForm, money, RecordList, StatGrid, useLoad } from '../../kit';
-import {
-  fieldPartsMarkup,
-  fieldPartsReceive,
-  fieldPartsStock,
-  fieldPartsToday,
-  type StockItem,
-} from './calls';
-import { signed } from './looks';
+import { cents, EntryForm, money, RecordList, StatGrid, signTone, useLoad } from '../../../kit';
+import { fieldPartsStock, type StockItem } from '../calls';
+import { fieldPartsMarkup, fieldPartsReceive, fieldPartsToday } from './calls';
 
 export const PartsUsedScreen = () => (
   <RecordList
@@ -22,7 +16,7 @@ export const PartsUsedScreen = () => (
           {
             label: 'Margin',
             value: money(cents(total_charged - total_cost)),
-            tone: signed(total_charged - total_cost),
+            tone: signTone(total_charged - total_cost),
           },
         ]}
       />
@@ -37,8 +31,6 @@ export const PartsUsedScreen = () => (
   />
 );
 
-const NAME = { name: { label: 'Part name', need: 'Which part?' } } as const;
-
 /** What is in the store, and what came in. */
 export function PartsStockScreen() {
   const stock = useLoad(fieldPartsStock);
@@ -47,7 +39,7 @@ export function PartsStockScreen() {
       title={item ? `Receive ${item.name}` : 'Receive parts'}
       record={item && { ...item, quantity: '' }}
       fields={{
-        ...(!item && NAME),
+        name: { label: 'Part name', need: 'Which part?', when: !item },
         quantity: { label: 'Pieces received', kind: 'count', need: 'How many came in?' },
         unit_cost: { label: 'Unit cost (KSh)', kind: 'amount', need: 'What does one cost?' },
         reorder_level: { label: 'Low at', kind: 'whole', ifEmpty: 0 },
@@ -103,7 +95,7 @@ export const PartsMarkupScreen = () => (
       title: job_ref,
       lines: [`Cost: ${money(parts_cost)} | Charged: ${money(parts_charged)}`],
       right: `${margin_pct}%`,
-      rightTone: signed(margin_pct),
+      rightTone: signTone(margin_pct),
     })}
   />
 );

@@ -1,4 +1,5 @@
 import {
+  callTo,
   Loaded,
   money,
   Page,
@@ -8,9 +9,9 @@ import {
   StatGrid,
   useLoad,
   useSearch,
-} from '../../kit';
-import { fieldCustomer, fieldCustomers } from './calls';
-import { callTo } from './looks';
+} from '../../../kit';
+import { fieldCustomers } from '../calls';
+import { fieldCustomer } from './calls';
 
 export function CustomersScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search by name or phone...');

@@ -9,14 +9,9 @@ import {
   Page,
   RecordList,
   useLoad,
-} from '../../kit';
-import {
-  fieldConfig,
-  fieldConfigSave,
-  fieldServiceSave,
-  fieldServices,
-  type Service,
-} from './calls';
+} from '../../../kit';
+import { fieldServices, type Service } from '../calls';
+import { fieldConfig, fieldConfigSave, fieldServiceSave } from './calls';
 
 /** What is offered, and for how much. */
 export function ServicesAndPricesScreen() {

@@ -15,7 +15,8 @@ import {
   tw,
   useLoad,
   useSave,
-} from '../../kit';
+} from '../../../kit';
+import { fieldCustomers, fieldServices } from '../calls';
 import {
   type Contract,
   CYCLES,
@@ -23,12 +24,11 @@ import {
   fieldContractSave,
   fieldContractState,
   fieldContracts,
-  fieldCustomers,
-  fieldServices,
   fieldVisitJob,
   fieldVisitsDue,
 } from './calls';
-import { standing } from './looks';
+
+const STANDING: Record<string, string> = { active: 'good', suspended: 'warn' };
 
 const contractRow = ({ id, name, customer_name, cycle, amount, state }: Contract) => ({
   key: id,
@@ -36,7 +36,8 @@ const contractRow = ({ id, name, customer_name, cycle, amount, state }: Contract
   lines: [`${customer_name} - ${cycle}`],
   right: money(amount),
   rightTone: 'good',
-  ...standing(state),
+  under: humanize(state),
+  underTone: STANDING[state] ?? 'dim',
 });
 
 export function ContractsScreen({ go }: ScreenProps) {
@@ -70,7 +71,6 @@ export function ContractsScreen({ go }: ScreenProps) {
 function ContractForm(form: FormProps) {
   const customers = useLoad(fieldCustomers, {});
   const services = useLoad(fieldServices);
-  const choices = (list: { id: number; name: string }[] = []) => choicesOf(list);
   return (
     <Loaded load={customers}>
       {({ customers }) => (
@@ -83,13 +83,13 @@ function ContractForm(form: FormProps) {
                 name: { label: 'Name', hint: 'e.g. Hotel pumps', need: 'What is it called?' },
                 customer_id: {
                   label: 'Customer',
-                  options: choices(customers),
+                  options: choicesOf(customers),
                   need: 'Who is it with?',
                   about: true,
                 },
                 service_id: {
                   label: 'Service',
-                  options: choices(services),
+                  options: choicesOf(services),
                   need: 'Select a service',
                 },
                 amount: {
@@ -105,7 +105,6 @@ function ContractForm(form: FormProps) {
                 },
               }}
               call={fieldContractSave}
-              entry={({ first_visit = '', ...typed }) => ({ ...typed, first_visit })}
               button="Save contract"
             />
           )}

@@ -9,11 +9,11 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   Tip,
   useLoad,
-} from '../../kit';
+} from '../../../kit';
 import { fieldDashboard, fieldProfit, fieldRevenue, type Share } from './calls';
-import { signed } from './looks';
 
 /** How the day stands; every figure leads to what is behind it. */
 export function DashboardScreen({ go, link }: ScreenProps) {
@@ -100,7 +100,7 @@ export function ProfitScreen() {
               { label: 'Parts Cost', ...less(parts_cost) },
               { label: 'Gross Profit', value: money(gross), strong: true },
               { label: 'Commission', ...less(commission) },
-              { label: 'Net Profit', value: money(net), tone: signed(net), strong: true },
+              { label: 'Net Profit', value: money(net), tone: signTone(net), strong: true },
               { label: 'Margin', value: `${margin_pct}%` },
             ]}
           />

@@ -7,11 +7,11 @@ import {
   RecordList,
   Rows,
   StatGrid,
+  signTone,
   tw,
   useLoad,
-} from '../../kit';
+} from '../../../kit';
 import { fieldArrears, fieldInvoices, fieldMoney, fieldReconciliation } from './calls';
-import { signed } from './looks';
 
 /** What came in, how, and through whom. */
 export function MoneyScreen() {
@@ -119,8 +119,8 @@ export function ReconciliationScreen() {
                   { label: 'Expected', value: money(one.expected) },
                   { label: 'Collected', value: money(one.collected), tone: 'good' },
                   { label: 'Parts Cost', value: money(one.parts_cost) },
-                  { label: 'Parts Margin', value: money(one.margin), tone: signed(one.margin) },
-                  { label: 'Variance', value: money(one.variance), tone: signed(one.variance) },
+                  { label: 'Parts Margin', value: money(one.margin), tone: signTone(one.margin) },
+                  { label: 'Variance', value: money(one.variance), tone: signTone(one.variance) },
                 ]}
               />
             ))

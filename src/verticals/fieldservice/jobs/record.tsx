@@ -3,22 +3,21 @@ import {
   Choices,
   choicesOf,
   Field,
+  type Known,
   Link,
   Loaded,
-  matches,
   money,
-  notice,
   Page,
   Picker,
-  Rows,
   type ScreenProps,
   SectionLabel,
   tw,
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
-import { fieldCustomers, fieldJobRecord, fieldServices, type Priority } from './calls';
+} from '../../../kit';
+import { fieldCustomers, fieldServices, type Priority } from '../calls';
+import { fieldJobRecord } from './calls';
 
 /** Takes in a job: for whom, which service, where and how urgent. */
 export function RecordJobScreen({ goInstead }: ScreenProps) {
@@ -49,48 +48,44 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
 
   /** Where they live, unless somebody has typed where the work is. */
   const address = entry.site_address ?? customer?.address ?? '';
-  /** One person under two names owes twice. */
-  const known = customers.data?.customers?.filter(
-    one =>
-      (name.length > 2 && matches(name, one.name)) ||
-      (entry.phone.trim().length > 8 && matches(entry.phone, one.phone)),
-  );
+  /** One person under two names owes twice: somebody known is found by either field. */
+  const known = customers.data?.customers ?? [];
+  const choose = (who: Known) =>
+    edit({ isNew: false, customer: known.find(one => one === who)?.id });
 
-  const submit = () => {
-    if (entry.isNew ? !name : !customer) return notice('Error', 'Select or create a customer');
-    if (!service) return notice('Error', 'Select a service');
-    save.send({
-      ...(entry.isNew
-        ? { customer_name: name, customer_phone: entry.phone.trim() }
-        : { customer_id: customer?.id }),
+  const who = entry.isNew
+    ? name && { customer_name: name, customer_phone: entry.phone.trim() }
+    : customer && { customer_id: customer.id };
+  const job = who &&
+    service && {
+      ...who,
       service_id: service.id,
       site_address: address.trim(),
       description: entry.description.trim(),
       priority: entry.priority,
-    });
-  };
+    };
 
   return (
-    <Page
-      title="Record a Job"
-      footer={<Button label="Save Job" busy={save.sending()} onPress={submit} />}
-    >
+    <Page title="Record a Job" footer={<Button label="Save Job" {...save.button(job)} />}>
       {entry.isNew ? (
         <>
           <SectionLabel>Customer</SectionLabel>
-          <Field label="Name" kind="name" hint="Customer name" {...bind('name')} />
-          <Field label="Phone" kind="phone" hint="0722..." {...bind('phone')} />
-          {known?.length ? (
-            <Rows
-              label="Is it one of these?"
-              rows={known.slice(0, 3).map(({ id, name, phone }) => ({
-                key: id,
-                title: name,
-                lines: [phone],
-                onPress: () => edit({ customer: id, isNew: false }),
-              }))}
-            />
-          ) : null}
+          <Field
+            label="Name"
+            kind="name"
+            hint="Customer name"
+            suggest={known}
+            onPick={choose}
+            {...bind('name')}
+          />
+          <Field
+            label="Phone"
+            kind="phone"
+            hint="0722..."
+            suggest={entry.phone.length > 8 ? known : undefined}
+            onPick={choose}
+            {...bind('phone')}
+          />
           <Link label="Search existing instead" onPress={() => edit({ isNew: false })} />
         </>
       ) : (

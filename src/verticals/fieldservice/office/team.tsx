@@ -1,6 +1,17 @@
-import { Lines, Loaded, money, Note, Page, RecordList, StatGrid, useLoad } from '../../kit';
-import { fieldMyPay, fieldPerformance, fieldStaff } from './calls';
-import { memberRow } from './looks';
+import {
+  Lines,
+  Loaded,
+  money,
+  Note,
+  Page,
+  type PillLook,
+  RecordList,
+  StatGrid,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { fieldStaff } from '../calls';
+import { fieldMyPay, fieldPerformance } from './calls';
 
 /** What whoever is signed in has earned. */
 export function MyPayScreen() {
@@ -31,13 +42,24 @@ export function MyPayScreen() {
   );
 }
 
+const ROLES: Record<string, PillLook> = {
+  owner: { text: 'Owner', ink: tw.violet600 },
+  manager: { text: 'Dispatcher', ink: tw.blue600 },
+  attendant: { text: 'Technician', ink: tw.green600 },
+};
+
 export const StaffListScreen = () => (
   <RecordList
     title="Staff"
     load={useLoad(fieldStaff)}
     rows={answer => answer.staff}
     empty="No staff"
-    row={memberRow}
+    row={({ id, name, phone, role = '' }) => ({
+      key: id,
+      title: name,
+      lines: [phone || 'No phone'],
+      pill: ROLES[role] ?? { text: role },
+    })}
   />
 );
 
