@@ -24,16 +24,17 @@ import {
   waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
+import { bookingSearch, unitsApart } from '../looks';
 import {
   equipmentDamage,
   equipmentDamaged,
   equipmentDeposit,
   equipmentPayment,
   equipmentUnsettled,
+  outcomeOf,
   settleAsSeen,
 } from '../money/calls';
 import { listToPay } from './calls';
-import { search, unitsOf } from './looks';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
@@ -53,7 +54,7 @@ export function Damage() {
     <RecordList
       title="Damage"
       load={damaged}
-      search={search}
+      search={bookingSearch}
       empty={['No damage recorded', 'Returns with damage or shortfall appear here for charging.']}
       row={booking => ({
         key: booking.id,
@@ -106,7 +107,7 @@ export function DepositSettlement() {
     <RecordList
       title="Deposit settlement"
       load={unsettled}
-      search={search}
+      search={bookingSearch}
       empty="No deposits to settle"
       row={booking => ({
         key: booking.id,
@@ -129,7 +130,7 @@ export function DepositSettlement() {
 }
 
 function SettleForm({ booking, reload, onClose }: BookingFormProps) {
-  const { id, deposit_amount = 0, damage_charge = 0, owing = 0 } = booking;
+  const { id, damage_charge, owing = 0 } = booking;
   const { fields, typed, isReadable } = useFields({
     cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
     late_charge: charge('Late return charge', booking.late_charge),
@@ -146,18 +147,14 @@ function SettleForm({ booking, reload, onClose }: BookingFormProps) {
     },
   });
   const charges = isReadable && { booking_id: id, ...typed, seen: booking };
-  const left =
-    charges &&
-    cents(deposit_amount - damage_charge - charges.cleaning_charge - charges.late_charge);
+  const outcome = charges && outcomeOf(booking, { damage_charge, ...charges });
   return (
     <>
       {fields}
       {booking.shortfall_qty && !damage_charge ? (
         <Tip tone="warn" title={`${shortOf(booking)}, and not charged for`} />
       ) : null}
-      {left === false ? null : (
-        <Outcome refund={Math.max(0, left)} owed={owing - Math.min(0, left)} />
-      )}
+      {outcome ? <Outcome refund={outcome.refund} owed={cents(owing + outcome.uncovered)} /> : null}
       <FormButtons label="Settle deposit" onCancel={onClose} {...save.button(charges, id)} />
     </>
   );
@@ -220,7 +217,7 @@ export function TakePayment() {
                 label: join(one.customer_name, formatDay(one.out_date)),
                 // A customer has one booking for each item, often all on one day.
                 sub: join(
-                  unitsOf(one),
+                  unitsApart(one),
                   one.total_paid || one.deposit_amount
                     ? `${money(one.owing)} owing of ${money(one.total_amount)}`
                     : `${money(one.total_amount)} · nothing paid yet`,

@@ -13,6 +13,7 @@ import {
   SectionLabel,
   StatGrid,
   said,
+  signTone,
   sum,
   useChoice,
   useFields,
@@ -154,7 +155,7 @@ export function Profit() {
                   {
                     label: 'Net profit',
                     value: money(net),
-                    tone: net < 0 ? 'bad' : 'good',
+                    tone: signTone(net),
                     strong: true,
                   },
                 ]}

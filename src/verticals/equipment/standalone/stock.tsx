@@ -13,7 +13,7 @@ import {
   useSave,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { lacking } from '../rows';
+import { lacking } from '../looks';
 import {
   CATEGORIES,
   equipmentItemSave,

@@ -27,7 +27,7 @@ import {
   equipmentReady,
   equipmentReturn,
 } from '../hire/calls';
-import { search, unitsOf } from './looks';
+import { bookingSearch, unitsApart } from '../looks';
 
 interface BookingFormProps extends FormProps {
   booking: Booking;
@@ -40,7 +40,7 @@ export function Checkout() {
     <RecordList
       title="Dispatch"
       load={ready}
-      search={search}
+      search={bookingSearch}
       empty={[
         'Nothing to dispatch today',
         'All bookings with deposits are already out, or no deposits taken yet.',
@@ -50,7 +50,7 @@ export function Checkout() {
         title: booking.customer_name,
         lines: [
           join(
-            unitsOf(booking),
+            unitsApart(booking),
             `${formatDay(booking.out_date)} to ${formatDay(booking.return_date)}`,
             money(booking.total_amount),
           ),
@@ -73,7 +73,7 @@ function DispatchForm({ booking, reload, onClose }: BookingFormProps) {
     reload,
     done: () => {
       said(
-        `Dispatched: ${customer_name} — ${unitsOf(booking)} — out until ${formatDay(return_date)}`,
+        `Dispatched: ${customer_name} — ${unitsApart(booking)} — out until ${formatDay(return_date)}`,
       );
       onClose();
     },
@@ -102,12 +102,12 @@ export function CountIn() {
     <RecordList
       title="Count in"
       load={out}
-      search={search}
+      search={bookingSearch}
       empty={['Nothing out right now', 'No items to count back.']}
       row={booking => ({
         key: booking.id,
         title: booking.customer_name,
-        lines: [`${unitsOf(booking)} · due ${formatDay(booking.return_date)}`],
+        lines: [`${unitsApart(booking)} · due ${formatDay(booking.return_date)}`],
         pill: booking.is_overdue ? { text: 'OVERDUE', ink: 'warn' } : undefined,
       })}
       openLabel="Count in"
@@ -165,7 +165,7 @@ export function Overdue() {
       title="Overdue"
       line={list => `${list.length} overdue`}
       load={overdue}
-      search={search}
+      search={bookingSearch}
       empty={['Nothing overdue', 'All items are back on time.']}
       row={booking => {
         const phone = booking.customer_phone;
@@ -174,7 +174,7 @@ export function Overdue() {
           title: booking.customer_name,
           lines: [
             join(
-              unitsOf(booking),
+              unitsApart(booking),
               `was due ${formatDay(booking.return_date)}`,
               booking.total_amount && money(booking.total_amount),
             ),
@@ -196,14 +196,14 @@ export function OutRightNow() {
       title="Out right now"
       line={list => (list.length ? `${plural(list.length, 'booking')} out` : '')}
       load={out}
-      search={search}
+      search={bookingSearch}
       empty="Nothing out right now"
       row={booking => ({
         key: booking.id,
         title: booking.customer_name,
         lines: [
           join(
-            unitsOf(booking),
+            unitsApart(booking),
             `due ${formatDay(booking.return_date)}`,
             money(booking.total_amount),
           ),

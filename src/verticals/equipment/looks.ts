@@ -1,8 +1,17 @@
-import { formatDay, join, type PillLook, type RowItem } from '../../kit';
+import { formatDay, isValid, join, type PillLook, type RowItem, readWhole } from '../../kit';
 import type { Booking, Item } from './hire/calls';
 
-export const unitsOf = ({ item, quantity }: Pick<Booking, 'item' | 'quantity'>) =>
-  `${item} x${quantity}`;
+type Units = Pick<Booking, 'item' | 'quantity'>;
+
+export const unitsOf = ({ item, quantity }: Units) => `${item} x${quantity}`;
+/** As the yard's own app writes them. */
+export const unitsApart = ({ item, quantity }: Units) => `${item} x ${quantity}`;
+
+/** Units as they were typed: nothing is one, and what can't be read is none. */
+export function readUnits(text = '') {
+  const units = readWhole(text, 1);
+  return isValid(units) ? units || 1 : 0;
+}
 
 /** A booking in a list, with the number that people know it by. */
 export const bookingRow = (booking: Booking): RowItem => ({
