@@ -20,8 +20,10 @@ import {
   useLoad,
   useSave,
   waysToPay,
-} from '../../kit';
-import { drivingPay, drivingTakings, type PaymentMethod, studentsFor } from './calls';
+} from '../../../kit';
+import { dotted } from '../looks';
+import { studentsFor } from '../students/calls';
+import { drivingPay, drivingTakings, type PaymentMethod } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
@@ -121,11 +123,7 @@ export function DailyTakingsScreen({ go }: ScreenProps) {
               rows={payments.map(payment => ({
                 key: payment.id,
                 title: payment.student_name,
-                lines: [
-                  [payment.method, payment.reference, payment.recorded_by]
-                    .filter(Boolean)
-                    .join(' . '),
-                ],
+                lines: [dotted(payment.method, payment.reference, payment.recorded_by)],
                 right: money(payment.amount),
                 onPress: () => go('StudentProfile', { id: payment.student_id }),
               }))}

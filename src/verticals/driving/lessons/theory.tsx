@@ -9,9 +9,10 @@ import {
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
-import { drivingStudents, drivingTheory } from './calls';
-import { toTick } from './toTick';
+} from '../../../kit';
+import { toTick } from '../looks';
+import { drivingStudents } from '../students/calls';
+import { drivingTheory } from './calls';
 
 /** Records who sat in a theory class. */
 export function TheoryAttendanceScreen() {

@@ -14,7 +14,7 @@ import {
   tw,
   useLoad,
   usePeriod,
-} from '../../kit';
+} from '../../../kit';
 import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
 
 /** The school's vehicles, and what is wrong with them. */

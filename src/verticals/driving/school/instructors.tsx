@@ -9,9 +9,10 @@ import {
   tw,
   useLoad,
   usePeriod,
-} from '../../kit';
-import { drivingEarnings, drivingLessonLog, drivingReconciliation, drivingStaff } from './calls';
-import { lessonPill } from './lessonPill';
+} from '../../../kit';
+import { lessonPill } from '../looks';
+import { drivingEarnings, drivingReconciliation } from '../money/calls';
+import { drivingLessonLog, drivingStaff } from './calls';
 
 /** Who teaches, and for how much; a tap shows their lessons. */
 export function StaffRegisterScreen({ go }: ScreenProps) {

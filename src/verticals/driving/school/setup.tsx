@@ -1,4 +1,4 @@
-import { Lines, Loaded, money, Page, RecordList, Rows, Tip, useLoad } from '../../kit';
+import { Lines, Loaded, money, Page, RecordList, Rows, Tip, useLoad } from '../../../kit';
 import { drivingSchool, drivingSetup } from './calls';
 
 /** The school as its papers name it. */

@@ -15,9 +15,9 @@ import {
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
+} from '../../../kit';
+import { toTick } from '../looks';
 import { drivingMessages, drivingRemind, drivingStudents, type Message } from './calls';
-import { toTick } from './toTick';
 
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {

@@ -10,11 +10,11 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  toNumber,
+  signTone,
   tw,
   useLoad,
   usePeriod,
-} from '../../kit';
+} from '../../../kit';
 import { drivingCollection, drivingProfit, drivingRevenue, drivingVehicleCosts } from './calls';
 
 /** What the school keeps of its fees. */
@@ -46,7 +46,7 @@ export function PnlScreen() {
                 {
                   label: 'Net profit',
                   value: money(net_profit),
-                  tone: toNumber(net_profit) < 0 ? 'bad' : 'good',
+                  tone: signTone(net_profit),
                   strong: true,
                 },
               ]}

@@ -17,7 +17,7 @@ import {
   useLoad,
   usePeriod,
   useSave,
-} from '../../kit';
+} from '../../../kit';
 import { drivingCloseShift, drivingShifts, type ShiftResult } from './calls';
 
 /** Counts the drawer. Nobody sees what should be in it before they have counted. */
@@ -72,12 +72,12 @@ export function ShiftCloseScreen() {
 }
 
 const verdict = (variance = 0) =>
-  !cents(variance)
-    ? { value: 'Counted matches exactly', tone: 'good' }
-    : {
+  cents(variance)
+    ? {
         value: `${money(Math.abs(variance))} ${variance > 0 ? 'over' : 'short'}`,
         tone: tw.amber500,
-      };
+      }
+    : { value: 'Counted matches exactly', tone: 'good' };
 
 /** How the counted drawers differed from what was expected. */
 export function VarianceScreen() {

@@ -12,8 +12,9 @@ import {
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
-import { drivingEnrol, drivingSchool, drivingStudents } from './calls';
+} from '../../../kit';
+import { drivingSchool } from '../school/calls';
+import { drivingEnrol, drivingStudents } from './calls';
 
 /** Takes in a new student: who, which class, which package. */
 export function NewStudentScreen({ goInstead }: ScreenProps) {

@@ -11,9 +11,9 @@ import {
   useLoad,
   useSave,
   useStep,
-} from '../../kit';
+} from '../../../kit';
+import { lessonPill } from '../looks';
 import { drivingAttend, drivingToday, drivingWeek } from './calls';
-import { lessonPill } from './lessonPill';
 
 /** Who drives today, with whom and in what. */
 export function TodayLessonsScreen({ go }: ScreenProps) {

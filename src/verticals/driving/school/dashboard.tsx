@@ -9,7 +9,7 @@ import {
   StatGrid,
   tw,
   useLoad,
-} from '../../kit';
+} from '../../../kit';
 import { drivingDashboard } from './calls';
 
 const ALERTS: Record<string, { colour: string; opens: string }> = {

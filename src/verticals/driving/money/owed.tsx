@@ -9,9 +9,10 @@ import {
   type ScreenProps,
   tw,
   useLoad,
-} from '../../kit';
-import { drivingArrears, drivingBalances, drivingInstalments } from './calls';
-import { studentRow } from './studentRow';
+} from '../../../kit';
+import { studentRow } from '../looks';
+import { drivingBalances } from '../students/calls';
+import { drivingArrears, drivingInstalments } from './calls';
 
 /** How many lessons everybody has left. */
 export function PackageBalancesScreen({ go }: ScreenProps) {

@@ -18,14 +18,10 @@ import {
   useDraft,
   useLoad,
   useSave,
-} from '../../kit';
-import {
-  drivingSchedule,
-  drivingStaff,
-  drivingStudent,
-  drivingVehicles,
-  studentsFor,
-} from './calls';
+} from '../../../kit';
+import { drivingStaff, drivingVehicles } from '../school/calls';
+import { drivingStudent, studentsFor } from '../students/calls';
+import { drivingSchedule } from './calls';
 
 /** Books a student, an instructor and a vehicle for one lesson. */
 export function ScheduleLessonScreen({

@@ -1,6 +1,6 @@
-import { formatAmount, money, RecordList, type ScreenProps, tw, useLoad } from '../../kit';
+import { formatAmount, money, RecordList, type ScreenProps, tw, useLoad } from '../../../kit';
+import { studentRow } from '../looks';
 import { drivingAtRisk, drivingLapsed, drivingNearEnd, drivingOverdue } from './calls';
-import { studentRow } from './studentRow';
 
 /** Students who stopped coming. */
 export function AtRiskScreen({ go }: ScreenProps) {

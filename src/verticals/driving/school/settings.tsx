@@ -1,4 +1,4 @@
-import { EntryForm, FormCard, Loaded, Page, useLoad } from '../../kit';
+import { EntryForm, FormCard, Loaded, Page, useLoad } from '../../../kit';
 import { drivingSaveSettings, drivingSchool } from './calls';
 
 /** Where the school never set anything, the form shows what counts then. */

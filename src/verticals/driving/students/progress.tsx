@@ -1,4 +1,4 @@
-import { Bars, Loaded, Note, Page, Rows, type ScreenProps, StatGrid, useLoad } from '../../kit';
+import { Bars, Loaded, Note, Page, Rows, type ScreenProps, StatGrid, useLoad } from '../../../kit';
 import { drivingStudent, type StudentRecord } from './calls';
 
 const PASS_MARK = 70;

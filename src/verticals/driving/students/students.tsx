@@ -14,10 +14,9 @@ import {
   tw,
   useLoad,
   useSearch,
-} from '../../kit';
+} from '../../../kit';
+import { dotted, lessonPill, studentRow } from '../looks';
 import { drivingStudent, drivingStudents, type StudentRecord } from './calls';
-import { lessonPill } from './lessonPill';
-import { studentRow } from './studentRow';
 
 const INKS: Record<string, string> = { active: 'good', completed: tw.blue600 };
 
@@ -37,10 +36,7 @@ export function StudentRegisterScreen({ go }: ScreenProps) {
       row={student => ({
         ...studentRow(go, student, `${student.package_name} . ${student.phone}`),
         under: `${student.lessons_remaining} left`,
-        pill: {
-          text: student.status,
-          ink: INKS[student.status] ?? 'warn',
-        },
+        pill: { text: student.status, ink: INKS[student.status] ?? 'warn' },
       })}
     />
   );
@@ -102,7 +98,7 @@ export function StudentProfileScreen({ id, go }: ScreenProps & { id: number }) {
                 rows={payments.slice(0, 10).map(payment => ({
                   key: payment.id,
                   title: `${money(payment.amount)} - ${payment.method}`,
-                  lines: [[payment.payment_date, payment.recorded_by].filter(Boolean).join(' . ')],
+                  lines: [dotted(payment.payment_date, payment.recorded_by)],
                 }))}
               />
             </>
