@@ -68,6 +68,11 @@ const DAY = [
 const PAST = 30;
 const AHEAD = 7;
 
+const byTime = (list: Appointment[]) =>
+  list.sort((a, b) => a.date.localeCompare(b.date) || a.time_start - b.time_start);
+const withStatus = (list: Appointment[], ...wanted: Status[]) =>
+  list.filter(({ status }) => wanted.includes(status));
+
 const hourNow = () => new Date().getHours() + new Date().getMinutes() / 60;
 
 /** What becomes of the appointments of the month: now and then one is missed or called off. */
@@ -81,10 +86,19 @@ function fateOf(i: number, date: string, start: number, end: number): Status {
 export const practice: Practice = {
   name: 'Tabasamu Dental Clinic',
   location: 'Thika',
-  answers: book,
+  answers: (staff, profile) => {
+    const book = openBook(staff);
+    return [
+      ...diaryAnswers(book, staff),
+      ...clientAnswers(book),
+      ...reportAnswers(book),
+      ...setupAnswers(book, profile),
+    ];
+  },
 };
 
-function book(staff: Person[], profile: Profile = {}) {
+/** Keeps the appointments, and what one is made of: a service, a client and a free hour. */
+function openBook(staff: Person[]) {
   const services = SERVICES.map((service, i) => ({ id: i + 1, active: true, ...service }));
   const clients = LAST.flatMap(last => FIRST.map(first => `${first} ${last}`)).map((name, i) => ({
     id: i + 1,
@@ -92,7 +106,7 @@ function book(staff: Person[], profile: Profile = {}) {
     phone: `0712 000 ${401 + i}`,
     notes: NOTES[i + 1],
   }));
-  let hours: Hours = {
+  const hours: Hours = {
     business_hours_start: '08:00',
     business_hours_end: '17:00',
     business_hours_sat_start: '09:00',
@@ -137,16 +151,18 @@ function book(staff: Person[], profile: Profile = {}) {
       });
     }
 
-  const byTime = (list: Appointment[]) =>
-    list.sort((a, b) => a.date.localeCompare(b.date) || a.time_start - b.time_start);
   /** What was called off is no appointment any more; the history still has it. */
   const onDay = (date: string) =>
     byTime(appointments.filter(one => one.date === date && one.status !== 'cancelled'));
   const since = (period: Period) =>
     byTime(appointments.filter(({ date }) => date >= startOf(period) && date <= day())).reverse();
-  const withStatus = (list: Appointment[], ...wanted: Status[]) =>
-    list.filter(({ status }) => wanted.includes(status));
+  return { services, clients, hours, appointments, slotOf, clientOf, onDay, since };
+}
+type Book = ReturnType<typeof openBook>;
 
+/** The day's appointments, and new ones: one at a time for each provider. */
+function diaryAnswers(book: Book, staff: Person[]) {
+  const { services, clients, hours, appointments, slotOf, clientOf, onDay } = book;
   /** The appointment that has the provider at that time. */
   const conflictFor = (slot: ReturnType<typeof slotOf>, own?: number) => {
     const gap = hours.buffer_between / 60;
@@ -167,26 +183,6 @@ function book(staff: Person[], profile: Profile = {}) {
     const client = { id: nextId(clients), name, phone, notes: undefined };
     clients.push(client);
     return client;
-  };
-
-  const stand = (client: (typeof clients)[number]) => {
-    const visits = byTime(appointments.filter(one => one.client_id === client.id)).reverse();
-    const made = withStatus(visits, 'done');
-    const seen = made.map(({ provider_name }) => provider_name);
-    const often = (name: string) => seen.filter(one => one === name).length;
-    return {
-      ...client,
-      visits,
-      visit_count: made.length,
-      no_show_count: withStatus(visits, 'no_show').length,
-      last_visit: made[0]?.date,
-      preferred_provider_name: [...seen].sort((a, b) => often(b) - often(a))[0],
-    };
-  };
-
-  const slotsOn = (date: string) => {
-    const [opens, closes] = openOn(hours, date);
-    return Math.floor(Math.round((closes - opens) * 60) / hours.slot_interval);
   };
 
   return [
@@ -254,6 +250,27 @@ function book(staff: Person[], profile: Profile = {}) {
       if (conflict) return { conflict };
       return Object.assign(appointment, slot, { notes: notes ?? appointment.notes });
     }),
+  ];
+}
+
+/** The clients, each with what they came for. */
+function clientAnswers({ clients, appointments }: Book) {
+  const stand = (client: (typeof clients)[number]) => {
+    const visits = byTime(appointments.filter(one => one.client_id === client.id)).reverse();
+    const made = withStatus(visits, 'done');
+    const seen = made.map(({ provider_name }) => provider_name);
+    const often = (name: string) => seen.filter(one => one === name).length;
+    return {
+      ...client,
+      visits,
+      visit_count: made.length,
+      no_show_count: withStatus(visits, 'no_show').length,
+      last_visit: made[0]?.date,
+      preferred_provider_name: [...seen].sort((a, b) => often(b) - often(a))[0],
+    };
+  };
+
+  return [
     on(appointmentClients, ({ search, limit }) => {
       const found = clients.filter(({ name, phone }) => matches(search, name, phone));
       return { clients: found.slice(0, limit).map(stand), total: found.length };
@@ -269,6 +286,43 @@ function book(staff: Person[], profile: Profile = {}) {
         })),
       };
     }),
+  ];
+}
+
+/** How the month went. */
+function reportAnswers({ hours, since }: Book) {
+  return [
+    on(appointmentNoShows, ({ period }) => {
+      const missed = withStatus(since(period), 'no_show');
+      return { count: missed.length, no_shows: missed };
+    }),
+    on(appointmentUtilisation, ({ period }) => {
+      const used = since(period).filter(takesTime);
+      const serving = new Set(used.map(({ provider_id }) => provider_id)).size;
+      let slots = 0;
+      for (let date = startOf(period); date <= day(); date = addDays(date, 1)) {
+        const [opens, closes] = openOn(hours, date);
+        slots += Math.floor(Math.round((closes - opens) * 60) / hours.slot_interval);
+      }
+      const booked = Math.round(sum(used, ({ duration }) => duration) / hours.slot_interval);
+      const total = slots * serving;
+      return {
+        utilisation_rate: total ? Math.round((booked / total) * 100) : 0,
+        booked_slots: booked,
+        total_slots: total,
+        staff_count: serving,
+      };
+    }),
+    on(appointmentHistory, ({ period, limit }) => {
+      const all = since(period);
+      return { total: all.length, appointments: all.slice(0, limit) };
+    }),
+  ];
+}
+
+/** What is offered, when, and by whom. */
+function setupAnswers({ services, hours }: Book, profile: Profile) {
+  return [
     on(appointmentServices, () => ({ services: services.filter(({ active }) => active) })),
     on(appointmentAllServices, () => ({ services })),
     on(
@@ -287,34 +341,8 @@ function book(staff: Person[], profile: Profile = {}) {
       return Object.assign(service, { active: !service.active });
     }),
     on(appointmentHours, () => hours),
-    on(appointmentHoursSave, entry => {
-      hours = { ...entry };
-      return hours;
-    }),
+    on(appointmentHoursSave, entry => Object.assign(hours, entry)),
     on(appointmentProfile, () => profile),
     on(appointmentProfileSave, entry => Object.assign(profile, entry), 'business_name'),
-    on(appointmentNoShows, ({ period }) => {
-      const missed = withStatus(since(period), 'no_show');
-      return { count: missed.length, no_shows: missed };
-    }),
-    on(appointmentUtilisation, ({ period }) => {
-      const used = since(period).filter(takesTime);
-      const serving = new Set(used.map(({ provider_id }) => provider_id)).size;
-      let slots = 0;
-      for (let date = startOf(period); date <= day(); date = addDays(date, 1))
-        slots += slotsOn(date);
-      const booked = Math.round(sum(used, ({ duration }) => duration) / hours.slot_interval);
-      const total = slots * serving;
-      return {
-        utilisation_rate: total ? Math.round((booked / total) * 100) : 0,
-        booked_slots: booked,
-        total_slots: total,
-        staff_count: serving,
-      };
-    }),
-    on(appointmentHistory, ({ period, limit }) => {
-      const all = since(period);
-      return { total: all.length, appointments: all.slice(0, limit) };
-    }),
   ];
 }

@@ -95,6 +95,10 @@ export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, 
 export const byName = <T extends { name: string }>(list: readonly T[], name: string) =>
   list.find(item => item.name === name) ?? refuse(`No such name: ${name}`);
 
+/** A part of the whole in percent, to one decimal. */
+export const percent = (part: number, whole: number) =>
+  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+
 /** The next free id. */
 export const nextId = (list: readonly { id: number }[]) =>
   Math.max(0, ...list.map(item => item.id)) + 1;

@@ -39,7 +39,7 @@ test('every screen fits a phone and a wide window', {
     });
 
   const kinds = app.office.businesses.filter(business => business.kinds.length === 1);
-  const twins = registry.filter(kind => kind.shell && kind.app);
+  const twins = registry.filter(kind => kind.branded && kind.demo);
   await Promise.all([
     ...kinds.map(({ slug, hint = '' }) =>
       walk(slug, async () => {

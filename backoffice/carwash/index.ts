@@ -1,6 +1,7 @@
 import { cameIn, type Practice } from '../practice';
+import { writeHistory } from './history';
 import { host } from './host';
-import { office } from './office';
+import { crew, customers, reports } from './office';
 import { openRecords } from './records';
 import { yard } from './yard';
 
@@ -9,10 +10,13 @@ export const practice: Practice = {
   location: 'Ngong Road, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
+    writeHistory(records);
     return [
       ...host(records),
       ...yard(records, profile),
-      ...office(records),
+      ...reports(records),
+      ...customers(records),
+      ...crew(records),
       cameIn(date => records.amount(records.paidFrom(date, date))),
     ];
   },

@@ -34,44 +34,18 @@ const by = <K>(list: Washed, key: (one: Washed[number]) => K) => {
   return [...groups];
 };
 
-/** What the owner looks at, and what the crew earns, for the car wash's own app. */
-export function office(records: Records) {
-  const { staff, services, washes, washedFrom, paidFrom, unpaid, amount } = records;
-  const { inCash, expenses } = records;
-  const { onGround, late, owedToday, differences } = openViews(records);
+/** What a person earns of these washes. */
+const commission = (list: Washed) =>
+  cents(sum(list, wash => (wash.amount * rateOf(wash.attendant_id)) / 100));
 
+/** The days, weeks and months, for the car wash's own app. */
+export function reports(records: Records) {
+  const { washedFrom, paidFrom, amount, expenses } = records;
+  const { onGround, late, owedToday, differences } = openViews(records);
   /** What reached the owner for these washes. */
   const handed = (list: Washed, found: ReturnType<typeof differences>) =>
     amount(list) + sum(found, one => one.amount);
   const carsOf = (list: Washed) => new Set(list.map(({ id }) => id)).size;
-
-  /** Every car that ever came, its newest wash first. */
-  const customers = () =>
-    by(washes(), one => one.plate).map(([plate, own]) => {
-      const usual = by(own, one => one.service).sort((a, b) => b[1].length - a[1].length);
-      const last = own[0]?.recorded_at ?? '';
-      return {
-        plate,
-        visits: own.length,
-        usual_service: usual[0]?.[0],
-        last_visit: formatDay(last),
-        lifetime_value: amount(own),
-        days_since: daysBetween(last, today()),
-      };
-    });
-  const comeBack = (list: { visits: number }[]) =>
-    percent(list.filter(({ visits }) => visits > 1).length, list.length);
-
-  const isCrew = (person: Person) =>
-    ['supervisor', 'attendant'].includes(roleIn(person, 'carwash') ?? '');
-  const crew = () => staff.filter(isCrew);
-  const commission = (list: Washed) =>
-    cents(sum(list, wash => (wash.amount * rateOf(wash.attendant_id)) / 100));
-  /** The owner washes no cars: he is shown what an attendant sees. */
-  const washerFor = (who: Person) =>
-    (who.owner && staff.find(person => roleIn(person, 'carwash') === 'attendant')) || who;
-  const ownFrom = (who: Person, from: string) =>
-    washedFrom(from).filter(one => one.attendant_id === washerFor(who).id);
 
   const spent = (from: string, to?: string) => during(expenses, one => one.date, from, to);
   const cost = (list: typeof expenses) => sum(list, one => one.amount);
@@ -178,10 +152,56 @@ export function office(records: Records) {
             cost(expenses) -
             commission(washedFrom('', addDays(startOf('week'), -1))),
         ),
-        credit_owed: amount(unpaid()),
+        credit_owed: amount(records.unpaid()),
         credit_warn:
           worst &&
           `${worst.name} owes ${money(worst.amount_owed)} and is ${plural(worst.days_overdue, 'day')} late.`,
+      };
+    }),
+  ];
+}
+
+/** Who comes, how often and for what. */
+export function customers(records: Records) {
+  const { washes, washedFrom, paidFrom, amount, inCash } = records;
+  /** Every car that ever came, its newest wash first. */
+  const everyCar = () =>
+    by(washes(), one => one.plate).map(([plate, own]) => {
+      const usual = by(own, one => one.service).sort((a, b) => b[1].length - a[1].length);
+      const last = own[0]?.recorded_at ?? '';
+      return {
+        plate,
+        visits: own.length,
+        usual_service: usual[0]?.[0],
+        last_visit: formatDay(last),
+        lifetime_value: amount(own),
+        days_since: daysBetween(last, today()),
+      };
+    });
+  const comeBack = (list: { visits: number }[]) =>
+    percent(list.filter(({ visits }) => visits > 1).length, list.length);
+
+  return [
+    on(calls.carwashCustomers, () => {
+      const cars = everyCar();
+      const [best] = [...cars].sort((a, b) => b.lifetime_value - a.lifetime_value);
+      return {
+        customers: cars,
+        customer_summary: {
+          total: cars.length,
+          repeat_pct: comeBack(cars),
+          best_plate: best?.plate,
+          best_sub: best && `${money(best.lifetime_value)} so far`,
+        },
+      };
+    }),
+    on(calls.carwashRetention, () => {
+      const here = new Set(washedFrom(startOf('month')).map(({ plate }) => plate));
+      return {
+        retention: {
+          returned: everyCar().filter(({ plate, visits }) => here.has(plate) && visits > 1).length,
+        },
+        lapsed: everyCar().filter(({ days_since }) => days_since > LAPSED),
       };
     }),
     on(calls.carwashWeek, () => {
@@ -191,7 +211,7 @@ export function office(records: Records) {
       const [busiest] = most(by(washed, one => weekday(one.recorded_at)));
       return {
         avg_ticket: washed.length ? Math.round(amount(washed) / washed.length) : 0,
-        repeat_pct: comeBack(customers()),
+        repeat_pct: comeBack(everyCar()),
         busiest_day: busiest?.[0],
         service_mix: most(by(washed, one => one.service)).map(([service_name, own]) => ({
           service_name,
@@ -207,40 +227,26 @@ export function office(records: Records) {
         ],
       };
     }),
-    on(calls.carwashCustomers, () => {
-      const all = customers();
-      const [best] = [...all].sort((a, b) => b.lifetime_value - a.lifetime_value);
-      return {
-        customers: all,
-        customer_summary: {
-          total: all.length,
-          repeat_pct: comeBack(all),
-          best_plate: best?.plate,
-          best_sub: best && `${money(best.lifetime_value)} so far`,
-        },
-      };
-    }),
-    on(calls.carwashRetention, () => {
-      const all = customers();
-      const here = new Set(washedFrom(startOf('month')).map(({ plate }) => plate));
-      return {
-        retention: {
-          returned: all.filter(({ plate, visits }) => here.has(plate) && visits > 1).length,
-        },
-        lapsed: all.filter(({ days_since }) => days_since > LAPSED),
-      };
-    }),
+  ];
+}
+
+/** What the crew earns. */
+export function crew({ staff, services, washedFrom, amount }: Records) {
+  const team = () =>
+    staff.filter(one => ['supervisor', 'attendant'].includes(roleIn(one, 'carwash') ?? ''));
+  /** The owner washes no cars: he is shown what an attendant sees. */
+  const washerFor = (who: Person) =>
+    (who.owner && staff.find(person => roleIn(person, 'carwash') === 'attendant')) || who;
+  const ownFrom = (who: Person, from: string) =>
+    washedFrom(from).filter(one => one.attendant_id === washerFor(who).id);
+
+  return [
     on(calls.carwashCommissionRules, () => ({
-      staff: crew().map(({ id, name, role }) => ({
-        id,
-        name,
-        role,
-        commission_rate: rateOf(id),
-      })),
+      staff: team().map(({ id, name, role }) => ({ id, name, role, commission_rate: rateOf(id) })),
       commission_rules: [],
     })),
     on(calls.carwashCrew, () =>
-      crew().map(({ id, name }) => {
+      team().map(({ id, name }) => {
         const own = washedFrom(startOf('week')).filter(one => one.attendant_id === id);
         return {
           id,

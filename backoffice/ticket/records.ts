@@ -1,11 +1,11 @@
 import type { Person } from '../../src/core/staff';
-import { formatTime } from '../../src/kit/format';
-import type { Method, Rules, Status } from '../../src/verticals/ticket/calls';
-import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+import { formatDay, formatTime } from '../../src/kit/format';
+import type { Gate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
+import { byId, cents, nextId, refuse, sum } from '../practice';
 
 /** The ticket seller's books: every figure on its screens follows from these tables. */
 
-interface EventRecord {
+export interface EventRecord {
   id: number;
   name: string;
   status: Status;
@@ -52,7 +52,7 @@ export interface Ticket {
   scan?: { at: string; gate_id?: number; by: number };
 }
 
-interface Expense {
+export interface Expense {
   id: number;
   event_id: number;
   description: string;
@@ -60,137 +60,21 @@ interface Expense {
   amount: number;
 }
 
-/** An event as it is written down here. */
-interface Plan {
-  event: Omit<EventRecord, 'id' | 'date_start'>;
-  daysAgo: number;
-  start: string;
-  /** How many were sold in advance, and at the gate. */
-  types: { name: string; price: number; capacity: number; advance: number; walkIns: number }[];
-  gates: string[];
-  /** How far each gate's cash was off when it was closed. */
-  off?: number[];
-  /** How many of those who bought in advance have come, in percent. */
-  came: number;
-  guests?: Pick<Ticket, 'buyer_name' | 'buyer_phone' | 'reason'>[];
-  expenses: Pick<Expense, 'description' | 'category' | 'amount'>[];
-}
-
-const PLANS: Plan[] = [
-  {
-    event: {
-      name: 'Nyama Choma Festival',
-      status: 'live',
-      venue: 'Uhuru Gardens, Nairobi',
-      capacity_total: 200,
-      notes: 'Stage at 14:00. No glass inside.',
-    },
-    daysAgo: 0,
-    start: '09:00',
-    types: [
-      { name: 'Early bird', price: 350, capacity: 20, advance: 20, walkIns: 0 },
-      { name: 'Regular', price: 500, capacity: 120, advance: 24, walkIns: 18 },
-      { name: 'VIP', price: 1500, capacity: 12, advance: 8, walkIns: 3 },
-    ],
-    gates: ['Gate A', 'Gate B'],
-    came: 60,
-    guests: [
-      { buyer_name: 'Sheila Njeri', buyer_phone: '0722 000 711', reason: 'Press' },
-      { buyer_name: 'DJ Kamau', buyer_phone: '0722 000 712', reason: 'Performer' },
-      { buyer_name: 'Peter Mwangi', buyer_phone: '', reason: 'Sponsor' },
-      { buyer_name: 'Lucy Adhiambo', buyer_phone: '0722 000 714', reason: '' },
-    ],
-    expenses: [
-      { description: 'Ground hire', category: 'venue', amount: 15000 },
-      { description: 'Sound and stage', category: 'equipment', amount: 9500 },
-      { description: 'Guards', category: 'staff', amount: 4800 },
-    ],
-  },
-  {
-    event: {
-      name: 'Gospel Sunday Live',
-      status: 'open',
-      venue: 'Kasarani Hall',
-      capacity_total: 300,
-      notes: '',
-    },
-    daysAgo: -9,
-    start: '14:00',
-    types: [
-      { name: 'Regular', price: 300, capacity: 250, advance: 16, walkIns: 0 },
-      { name: 'Family of four', price: 1000, capacity: 40, advance: 5, walkIns: 0 },
-    ],
-    gates: ['Main gate'],
-    came: 0,
-    expenses: [{ description: 'Posters', category: 'marketing', amount: 2500 }],
-  },
-  {
-    event: {
-      name: 'Holiday Circus',
-      status: 'draft',
-      venue: '',
-      capacity_total: 0,
-      notes: 'Waiting for the county licence.',
-    },
-    daysAgo: -21,
-    start: '11:00',
-    types: [{ name: 'Child', price: 200, capacity: 0, advance: 0, walkIns: 0 }],
-    gates: ['Gate A'],
-    came: 0,
-    expenses: [],
-  },
-  {
-    event: {
-      name: 'Friday Comedy Night',
-      status: 'closed',
-      venue: 'Alliance Hall, Nairobi',
-      capacity_total: 80,
-      notes: '',
-    },
-    daysAgo: 8,
-    start: '18:00',
-    types: [
-      { name: 'Regular', price: 500, capacity: 70, advance: 22, walkIns: 17 },
-      { name: 'VIP', price: 1200.5, capacity: 10, advance: 4, walkIns: 2 },
-    ],
-    gates: ['Gate A', 'Gate B'],
-    off: [-250, 0],
-    came: 90,
-    guests: [{ buyer_name: 'Jane Wanjiru', buyer_phone: '0722 000 715', reason: 'Press' }],
-    expenses: [
-      { description: 'Hall hire', category: 'venue', amount: 8000 },
-      { description: 'Comedians', category: 'performers', amount: 6500 },
-    ],
-  },
-  {
-    event: {
-      name: 'Rhumba Evening',
-      status: 'archived',
-      venue: 'Lakeside Club, Kisumu',
-      capacity_total: 60,
-      notes: '',
-    },
-    daysAgo: 27,
-    start: '19:00',
-    types: [{ name: 'Regular', price: 400, capacity: 60, advance: 12, walkIns: 14 }],
-    gates: ['Main gate'],
-    off: [100],
-    came: 75,
-    expenses: [{ description: 'Band', category: 'performers', amount: 12000 }],
-  },
-];
-
-const BUYERS = [
-  'Mercy Achieng',
-  'John Kariuki',
-  'Fatuma Ali',
-  'Dennis Kiptoo',
-  'Ruth Muthoni',
-  'Collins Ouma',
-  'Joy Chebet',
-];
+export const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
+export const paid = (list: readonly Ticket[]) => cents(sum(list, one => one.price_paid));
+export const scanned = (list: readonly Ticket[]) => list.filter(one => one.scan);
+export const ofType = (list: readonly Ticket[], type: { id: number }) =>
+  list.filter(one => one.type_id === type.id);
 
 export function openRecords(staff: Person[]) {
+  const tables = openTables(staff);
+  const events = openEvents(tables);
+  return { ...tables, ...events, ...openGates(tables), ...openSales(tables, events) };
+}
+
+export type Records = ReturnType<typeof openRecords>;
+
+function openTables(staff: Person[]) {
   const events: EventRecord[] = [];
   const types: TypeRecord[] = [];
   const gates: GateRecord[] = [];
@@ -204,25 +88,97 @@ export function openRecords(staff: Person[]) {
     seller_commission_pct: 4,
     currency: 'KES',
   };
+  return { staff, events, types, gates, tickets, expenses, rules };
+}
 
-  const now = () => new Date().toISOString();
-  const gatesOf = (event_id: number) => gates.filter(gate => gate.event_id === event_id);
-  const soldOf = (event_id: number) =>
-    tickets.filter(one => one.event_id === event_id && one.sale_type !== 'comp');
-  const compsOf = (event_id: number) =>
-    tickets.filter(one => one.event_id === event_id && one.sale_type === 'comp');
-  const soldOfType = (type_id: number) => tickets.filter(one => one.type_id === type_id);
+type Tables = ReturnType<typeof openTables>;
 
+/** The events, each with all that belongs to it. */
+function openEvents({ events, types, gates, tickets, expenses }: Tables) {
+  const eventWith = (id: unknown) => {
+    const event = byId(events, id, 'event');
+    const own = <T extends { event_id: number }>(list: readonly T[]) =>
+      list.filter(one => one.event_id === event.id);
+    const sold = own(tickets).filter(one => one.sale_type !== 'comp');
+    const spent = own(expenses);
+    const revenue = paid(sold);
+    const total_expenses = cents(sum(spent, one => one.amount));
+    return {
+      event,
+      types: own(types),
+      gates: own(gates),
+      sold,
+      comps: own(tickets).filter(one => one.sale_type === 'comp'),
+      spent,
+      figures: { revenue, total_expenses, net: cents(revenue - total_expenses) },
+    };
+  };
+  const newest = () =>
+    [...events]
+      .sort((a, b) => b.date_start.localeCompare(a.date_start))
+      .map(({ id }) => eventWith(id));
+
+  const checkOnSale = (id: number, ...when: Status[]) => {
+    const { name, status } = byId(events, id, 'event');
+    if (!when.includes(status)) refuse(`${name} is not on sale: it is ${status}`);
+  };
+
+  const addEvent = (
+    event: Omit<EventRecord, 'id'>,
+    itsTypes: Omit<TypeRecord, 'id' | 'event_id'>[],
+    itsGates: string[],
+  ) => {
+    const event_id = nextId(events);
+    events.push({ ...event, id: event_id });
+    for (const type of itsTypes) types.push({ ...type, id: nextId(types), event_id });
+    for (const name of itsGates) gates.push({ id: nextId(gates), event_id, name });
+    return event_id;
+  };
+  return { eventWith, newest, checkOnSale, addEvent };
+}
+
+/** The gates of an event: who stands where, who came in there, and the cash. */
+function openGates({ events, gates, tickets }: Tables) {
   /** The staff take the gates of an event in turn. */
   const gateFor = (event_id: number, person: number) => {
-    const all = gatesOf(event_id);
+    const all = gates.filter(gate => gate.event_id === event_id);
     return all[(person - 1) % all.length];
   };
-  const openGateFor = (event_id: number, person: number) => {
-    const gate = gateFor(event_id, person);
-    if (gate?.closed) refuse(`${gate.name} is closed`);
-    return gate;
+  const soldAt = (gate: GateRecord) => tickets.filter(one => one.gate_id === gate.id);
+  const scansAt = (gate: GateRecord) => tickets.filter(one => one.scan?.gate_id === gate.id);
+  const cashAt = (gate: GateRecord) =>
+    paid(soldAt(gate).filter(one => one.payment_method === 'cash'));
+
+  const gateLine = (gate: GateRecord): Gate => {
+    const { id, event_id, name, closed } = gate;
+    const isLive = byId(events, event_id).status === 'live';
+    return {
+      id,
+      name,
+      status: closed ? 'closed' : isLive ? 'open' : 'waiting',
+      cash_expected: cashAt(gate),
+      variance: closed && cents(closed.counted - closed.expected),
+    };
   };
+  const closeGate = (
+    gate: GateRecord,
+    counted: number,
+    by: string,
+    when = new Date().toISOString(),
+  ) => {
+    gate.closed = { at: when, by, expected: cashAt(gate), counted };
+    return cents(counted - gate.closed.expected);
+  };
+  return { gateFor, soldAt, scansAt, cashAt, gateLine, closeGate };
+}
+
+/** The tickets as they are given out. */
+function openSales(
+  { types, tickets, rules }: Tables,
+  { eventWith }: ReturnType<typeof openEvents>,
+) {
+  const typeName = ({ type_id }: Ticket) =>
+    types.find(type => type.id === type_id)?.name ?? 'Guest';
 
   const issue = (entry: Omit<Ticket, 'id' | 'ticket_number' | 'qr_code'>) => {
     const id = nextId(tickets);
@@ -244,153 +200,14 @@ export function openRecords(staff: Person[]) {
     entry: Omit<Ticket, 'id' | 'ticket_number' | 'qr_code' | 'price_paid'>,
     discount = 0,
   ) => {
-    const event = byId(events, entry.event_id, 'event');
+    const { event, sold } = eventWith(entry.event_id);
     const type = byId(types, entry.type_id, 'ticket type');
     if (type.event_id !== event.id) refuse('No such ticket type');
-    if (type.capacity && soldOfType(type.id).length >= type.capacity)
+    if (type.capacity && ofType(sold, type).length >= type.capacity)
       refuse(`${type.name} is sold out`);
-    if (event.capacity_total && soldOf(event.id).length >= event.capacity_total)
+    if (event.capacity_total && sold.length >= event.capacity_total)
       refuse(`${event.name} is full`);
     return issue({ ...entry, price_paid: cents(type.price - discount) });
   };
-
-  const cashAt = (gate_id: number) =>
-    cents(
-      sum(
-        tickets.filter(one => one.gate_id === gate_id && one.payment_method === 'cash'),
-        one => one.price_paid,
-      ),
-    );
-  const closeGate = (gate: GateRecord, counted: number, by: string, when = now()) => {
-    gate.closed = { at: when, by, expected: cashAt(gate.id), counted };
-    return cents(counted - gate.closed.expected);
-  };
-
-  /** Lets a ticket in, or says why not. Where the cash is counted already, the last guests still get in. */
-  const scan = (code: string, who: Person) => {
-    const wanted = code.replace(/[\s#]/g, '').toUpperCase();
-    const ticket = tickets.find(
-      one =>
-        one.qr_code === wanted ||
-        one.ticket_number.toUpperCase() === wanted ||
-        one.ticket_number.split('-').at(-1) === wanted,
-    );
-    if (!ticket) return { valid: false, message: 'No such ticket' };
-    const { ticket_number, event_id, scan: before, buyer_name } = ticket;
-    const event = byId(events, event_id);
-    const gate = gateFor(event_id, who.id);
-    const nameOfGate = (id?: number) => gates.find(one => one.id === id)?.name ?? 'the gate';
-    const no = before
-      ? `Already in at ${nameOfGate(before.gate_id)}, ${formatTime(before.at)}`
-      : event.status !== 'live' && `For ${event.name}, which is not live`;
-    const told = { ticket_number, type_name: typeName(ticket) };
-    if (no) return { valid: false, message: no, ...told };
-    ticket.scan = { at: now(), gate_id: gate?.id, by: who.id };
-    return { valid: true, message: [buyer_name, event.name].filter(Boolean).join(', '), ...told };
-  };
-
-  const typeName = ({ type_id }: Ticket) =>
-    types.find(type => type.id === type_id)?.name ?? 'Guest';
-
-  const addEvent = (
-    event: Omit<EventRecord, 'id'>,
-    itsTypes: Omit<TypeRecord, 'id' | 'event_id'>[],
-    itsGates: string[],
-  ) => {
-    const event_id = nextId(events);
-    events.push({ ...event, id: event_id });
-    for (const type of itsTypes) types.push({ ...type, id: nextId(types), event_id });
-    for (const name of itsGates) gates.push({ id: nextId(gates), event_id, name });
-    return event_id;
-  };
-
-  const templates = [
-    {
-      id: 1,
-      name: 'Comedy Night',
-      default_venue: 'Alliance Hall, Nairobi',
-      default_capacity: 80,
-      types: [
-        { name: 'Regular', price: 500, capacity: 70 },
-        { name: 'VIP', price: 1200, capacity: 10 },
-      ],
-    },
-  ];
-
-  const records = {
-    events,
-    types,
-    gates,
-    tickets,
-    expenses,
-    rules,
-    templates,
-    gatesOf,
-    soldOf,
-    compsOf,
-    soldOfType,
-    gateFor,
-    openGateFor,
-    issue,
-    sell,
-    cashAt,
-    closeGate,
-    scan,
-    typeName,
-    addEvent,
-  };
-  writeHistory(records, staff);
-  return records;
-}
-
-/** The events with all that was sold, spent and counted, and who has come. */
-function writeHistory(records: ReturnType<typeof openRecords>, staff: Person[]) {
-  const { types, expenses, gatesOf, gateFor, issue, sell, cashAt, closeGate, addEvent } = records;
-  for (const plan of PLANS) {
-    const { daysAgo, start, off, came } = plan;
-    const event_id = addEvent(
-      { ...plan.event, date_start: `${day(daysAgo)} ${start}` },
-      plan.types.map(({ name, price, capacity }) => ({ name, price, capacity })),
-      plan.gates,
-    );
-    const clock = (minutes: number) =>
-      `${Number(start.slice(0, 2)) + Math.floor(minutes / 60)}:${minutes % 60}`;
-    const letIn = (ticket: Ticket, i: number) => {
-      const by = 1 + (i % staff.length);
-      const when = at(daysAgo, clock(10 + 2 * i));
-      ticket.scan = { at: when, gate_id: gateFor(event_id, by)?.id, by };
-    };
-    for (const { name, advance, walkIns } of plan.types) {
-      const type_id = types.find(one => one.event_id === event_id && one.name === name)?.id;
-      for (let i = 0; i < advance + walkIns; i++) {
-        const atGate = i >= advance;
-        const seller = atGate ? 2 + (i % 2) : 2;
-        const cash = atGate && i % 3 > 0;
-        const ticket = sell({
-          event_id,
-          type_id,
-          sale_type: atGate ? 'walk_in' : 'advance',
-          payment_method: cash ? 'cash' : 'mpesa',
-          payment_ref: cash ? '' : `TA${event_id}K${type_id}QX${i}P`,
-          buyer_name: atGate ? '' : (BUYERS[i % BUYERS.length] ?? ''),
-          buyer_phone: atGate ? '' : `0711 000 ${100 + i}`,
-          seller,
-          gate_id: atGate ? gateFor(event_id, seller)?.id : undefined,
-          at: atGate ? at(daysAgo, clock(2 * i)) : at(Math.max(0, daysAgo) + 1 + (i % 5), '12:00'),
-        });
-        if (atGate || (i * 37) % 100 < came) letIn(ticket, i);
-      }
-    }
-    plan.guests?.forEach((guest, i) => {
-      const sold = { sale_type: 'comp', price_paid: 0, seller: 1, at: at(daysAgo + 2) } as const;
-      const ticket = issue({ ...sold, ...guest, event_id });
-      if (i % 2 === 0) letIn(ticket, i);
-    });
-    for (const spent of plan.expenses) expenses.push({ ...spent, id: nextId(expenses), event_id });
-    gatesOf(event_id).forEach((gate, i) => {
-      const variance = off?.[i];
-      if (variance !== undefined)
-        closeGate(gate, cashAt(gate.id) + variance, staff[1]?.name ?? '', at(daysAgo, '23:10'));
-    });
-  }
+  return { typeName, issue, sell };
 }

@@ -24,7 +24,7 @@ export class SessionExpired extends Error {
   }
 }
 
-/** The server is there but did not answer the call. Whether a write arrived is not known. */
+/** There is no answer to the call. Whether a write arrived is not known. */
 export class NoAnswer extends Error {}
 
 let expired: () => void = () => {};
@@ -39,9 +39,9 @@ function dropNull(this: unknown, _: string, value: unknown) {
   return value === null && !Array.isArray(this) ? undefined : value;
 }
 
-/** Only browsers throw a TypeError when the network fails. From here on, phones do, too. */
-export const offline = (error: unknown): never => {
-  throw new TypeError(String(error));
+/** Phones and browsers have errors of their own for it. */
+export const offline = (): never => {
+  throw new NoAnswer('No connection to the server. Check the network and try again.');
 };
 
 /** Reads an HTTP answer as JSON, or says in plain words what came instead. */

@@ -1,5 +1,9 @@
 /** The server took too long. */
-export class TimedOut extends Error {}
+export class TimedOut extends Error {
+  constructor() {
+    super('The server is taking too long. Try again.');
+  }
+}
 
 /** Gives up on a call after some seconds. */
 export async function within<T>(

@@ -3,10 +3,11 @@ import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
 import { notice } from '../kit';
+import { PAUSE_MS } from '../kit/frame/needs';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
-import { HostShell } from './hostShell';
-import { OwnFrame } from './ownFrame';
+import { KindFrame } from './kindFrame';
+import { Kinds } from './kinds';
 import { demoApp, kindsOf, registry, type Vertical } from './registry';
 
 async function start() {
@@ -198,7 +199,7 @@ it("a person in a kind's own list leads to the shared form", async () => {
   const vertical = registry.find(({ title }) => title === 'Congregation') as Vertical;
   await draw(
     line,
-    <OwnFrame vertical={vertical} me={signIn(line, 'religious')} onSignOut={() => {}} />,
+    <KindFrame vertical={vertical} me={signIn(line, 'religious')} onSignOut={() => {}} />,
   );
   await press(line, 'Menu');
   await press(line, 'Set-up');
@@ -258,21 +259,21 @@ describe('what somebody finds', () => {
   it('for a demo link is the one it names', () => {
     expect(demoApp('Laundry-Dry-Cleaning').title).toBe('Laundry');
     expect(demoApp('---').title).toBe('Shop');
-    expect(registry.filter(({ demo, app }) => demo && !app)).toEqual([]);
   });
 
-  it.each(registry.filter(vertical => vertical.app))(
+  it.each(registry)(
     '$title opens at, and leads to, screens that it has, and lists its people once',
-    async vertical => {
-      const app = (await vertical.app?.())?.app;
-      const { start, tabs = [], cta, staff, screens } = app ?? { screens: {} };
-      if (typeof staff === 'string') expect(screens).toHaveProperty([staff]);
-      else if (staff !== false) expect(screens).not.toHaveProperty('staff');
-      const first = ['owner', 'staff'].map(role =>
-        typeof start === 'function' ? start({ role }) : start,
-      );
-      const keys = [...first, ...tabs.map(tab => tab.key), cta?.target].filter(Boolean);
-      expect(Object.keys(screens)).toEqual(expect.arrayContaining(keys));
+    async ({ load }) => {
+      const { app, demo = app } = await load();
+      for (const { start, tabs = [], cta, search, staff, screens } of [app, demo]) {
+        if (typeof staff === 'string') expect(screens).toHaveProperty([staff]);
+        else if (staff !== false) expect(screens).not.toHaveProperty('staff');
+        const first = ['owner', 'staff'].map(role =>
+          typeof start === 'function' ? start({ role }) : start,
+        );
+        const keys = [...first, ...tabs.map(tab => tab.key), cta?.target, search?.target];
+        expect(Object.keys(screens)).toEqual(expect.arrayContaining(keys.filter(Boolean)));
+      }
     },
   );
 
@@ -285,7 +286,7 @@ describe('what somebody finds', () => {
 describe('a business with several kinds', () => {
   const enter = async () => {
     const line = connect();
-    await draw(line, <HostShell me={signIn(line, 'mall')} onSignOut={() => {}} />);
+    await draw(line, <Kinds me={signIn(line, 'mall')} onSignOut={() => {}} />);
     return line;
   };
   const goTo = async (line: TestLine, kind: string) => {
@@ -369,5 +370,21 @@ describe('a business with several kinds', () => {
     await goTo(await enter(), 'Bakery');
     await enter();
     tab('Batch');
+  });
+
+  it('fetches what each counter needs, once there is a network again', async () => {
+    const later = setTimeout;
+    const soon = ((run: () => void, ms = 0) => later(run, ms === PAUSE_MS ? 20 : ms)) as never;
+    const clock = jest.spyOn(global, 'setTimeout').mockImplementation(soon);
+    const line = connect();
+    const me = { ...signIn(line, 'mall'), modules: ['pelivox_dairy', 'pelivox_salon'] };
+    line.trouble = 'offline';
+    await draw(line, <Kinds me={me} onSignOut={() => {}} />);
+    await wait(line, 200);
+    Object.assign(line, { trouble: undefined, sent: [] });
+    const asked = () => line.to('/salon/services').length;
+    for (let i = 0; i < 50 && !asked(); i++) await wait(line, 50);
+    clock.mockRestore();
+    expect(asked()).toBe(1);
   });
 });

@@ -40,3 +40,21 @@ it('who signs in at the centre records beside the road, on a screen that was not
   await startApp(line);
   expect(screen.queryByText('Record')).toBeNull();
 }, 30_000);
+
+it('opens in the pocket with what a counter has put together from several answers', async () => {
+  const line = connect();
+  signIn(line, 'carwash');
+  keepSession(session.sessionId);
+  await startApp(line);
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('background');
+  screen.unmount();
+  forgetPerson();
+  line.trouble = 'offline';
+  await startApp(line);
+  await type(line, 'Number plate', 'KDA 1A');
+  await press(line, 'Exterior');
+  await press(line, 'Paid');
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Record it');
+  expect(getQueue().at(-1)?.title).toBe('KDA 1A · Exterior');
+});

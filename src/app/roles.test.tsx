@@ -7,8 +7,8 @@ import { maySee, type ScreenEntry } from '../kit/frame/screens';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, openScreen, shown } from '../testing/screen';
 import { firstIds } from '../testing/walk';
-import { HostShell } from './hostShell';
-import { OwnFrame } from './ownFrame';
+import { KindFrame } from './kindFrame';
+import { Kinds } from './kinds';
 import { ownApp, registry, type Vertical } from './registry';
 
 /**
@@ -45,10 +45,9 @@ const sums = () =>
     .filter(text => MONEY.test(text));
 
 /** The screens of a kind as a business opens it. */
-async function tableOf({ shell, screens, app }: Vertical): Promise<ScreenTable> {
-  if (shell) return (await screens?.())?.screens ?? {};
-  const own = (await app?.())?.app;
-  return { ...own?.screens, ...own?.together };
+async function tableOf({ load }: Vertical): Promise<ScreenTable> {
+  const { app } = await load();
+  return { ...app.screens, ...app.together };
 }
 
 const kinds = registry.map(vertical => ({
@@ -89,7 +88,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
 
     const frame = { me, onSignOut: () => {} };
     const own = ownApp(me.modules);
-    await draw(line, own ? <OwnFrame vertical={own} {...frame} /> : <HostShell {...frame} />);
+    await draw(line, own ? <KindFrame vertical={own} {...frame} /> : <Kinds {...frame} />);
     expect(shown()).not.toMatch(/Could not|This screen is not yours|Nothing is open to you|← Back/);
     const seesDay = may('day', me) || may('books', me);
     const secret = sums().filter(text => !seesDay || LONG.test(text));

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { connect, signIn } from '../testing/line';
 import { draw, press, type } from '../testing/screen';
-import { HostShell } from './hostShell';
+import { Kinds } from './kinds';
 
 it.each([
   {
@@ -29,7 +29,7 @@ it.each([
 ])('$label: typed in the frame, it is found in the list', async test => {
   const { business, label, ownLabel = label, text, found, other } = test;
   const line = connect();
-  await draw(line, <HostShell me={signIn(line, business)} onSignOut={() => {}} />);
+  await draw(line, <Kinds me={signIn(line, business)} onSignOut={() => {}} />);
   await press(line, 'Menu');
   await type(line, label, text);
   expect(screen.getAllByText(found).length).toBeGreaterThan(0);

@@ -1,10 +1,9 @@
 import { guestApp } from '../api/device';
 import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
-import { readOpen } from '../kit';
-import { HostShell, NoAccess } from './hostShell';
+import { KindFrame } from './kindFrame';
+import { Kinds, NoAccess } from './kinds';
 import { type Link, wantsCommunity } from './link';
-import { OwnFrame } from './ownFrame';
 import { community, demoApp, ownApp } from './registry';
 import type { Opened } from './useStage';
 
@@ -23,18 +22,18 @@ export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   if (stage.shows === 'demo') return <DemoWindow link={stage.link} onSignOut={leaving.onSignOut} />;
   const { me, business } = stage;
   if (!me || (wantsCommunity() && !ownApp(modulesOf(me), guestApp())))
-    return <OwnFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
+    return <KindFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
   if (hasNoAccess(me)) return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
   return <AppWindow key={`${business} ${me.user_id}`} me={me} {...leaving} />;
 }
 
 function AppWindow(props: Leaving & { me: Me }) {
-  useAutoSync(readOpen);
-  return <HostShell key={modulesOf(props.me).join()} {...props} />;
+  useAutoSync();
+  return <Kinds key={modulesOf(props.me).join()} {...props} />;
 }
 
 /** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */
 function DemoWindow({ link, onSignOut }: { link: Link; onSignOut: () => void }) {
-  useAutoSync(readOpen);
-  return <OwnFrame vertical={demoApp(link.business ?? '')} open={link} onSignOut={onSignOut} />;
+  useAutoSync();
+  return <KindFrame vertical={demoApp(link.business ?? '')} open={link} onSignOut={onSignOut} />;
 }

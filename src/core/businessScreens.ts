@@ -1,7 +1,6 @@
 import type { ScreenTable } from '../kit';
 import { ExportScreen } from './exportScreen';
 import { RejectedEntryScreen } from './offline/rejected';
-import { staffScreens } from './staffScreens';
 import { TakingsScreen } from './takings';
 
 export { staffIn } from './staffScreens';
@@ -23,9 +22,9 @@ export const together: ScreenTable = {
   },
 };
 
-/** What the owner finds in the host shell whatever the business does. */
-export const screens: ScreenTable = {
-  ...staffScreens,
-  rejected,
-  export: { title: 'Export', menu: 'Business', for: 'owner', screen: ExportScreen },
-};
+export const exporting = {
+  title: 'Export',
+  menu: 'Business',
+  for: 'owner',
+  screen: ExportScreen,
+} satisfies ScreenTable[string];

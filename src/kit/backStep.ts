@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import { BackHandler } from 'react-native';
 import { isWeb } from '../api/settings';
 
@@ -57,13 +57,10 @@ if (isWeb) {
 
 /** While `open`, "back" does this. */
 export function useBackStep(open: boolean, back: () => void) {
-  const latest = useRef(back);
-  useEffect(() => {
-    latest.current = back;
-  });
+  const undo = useEffectEvent(back);
   useLayoutEffect(() => {
     if (!open) return;
-    const step = () => latest.current();
+    const step = () => undo();
     steps.push(step);
     if (isWeb) guard();
     return () => {

@@ -9,6 +9,7 @@ import { searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, tone, useTheme } from './theme';
+import { useDraft } from './useDraft';
 import { Words } from './words';
 
 export interface Choice<T> {
@@ -175,7 +176,7 @@ function Initials({ ink, children }: { ink: string; children?: string }) {
 }
 
 /**
- * The choice above a report: what is chosen, and the chips to put on the page.
+ * The choice above a report: what is chosen, and the chips to put on the page. "Back" finds it as it was.
  *
  *     const [period, chips] = useChoice('month', { week: 'Week', month: 'Month' });
  */
@@ -184,9 +185,10 @@ export function useChoice<T extends string>(
   labels: Record<T, string>,
   label = 'Period',
 ) {
-  const [chosen, choose] = useState<T>(start);
+  const { entry, bind } = useDraft({ [label]: start as T }, { about: label });
+  const chosen = entry[label] as T;
   const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
-  const chips = <Choices quiet label={label} options={options} value={chosen} onChange={choose} />;
+  const chips = <Choices quiet label={label} options={options} {...bind(label)} value={chosen} />;
   return [chosen, chips] as const;
 }
 

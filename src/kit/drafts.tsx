@@ -173,7 +173,7 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
   return [draft, change] as const;
 }
 
-const SECRET = /(^|_)(pin|password|code)$|(Pin|Password|Code)$/;
+const SECRET = /(^|_)(pin|password|secret)$|(Pin|Password)$/;
 
 function forgetSecrets({ drafts }: Visit) {
   for (const { shared, own } of drafts.values())

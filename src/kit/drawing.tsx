@@ -1,2 +1,2 @@
 /** A phone draws lines with a library; a browser knows how by itself. */
-export { Circle, Path, Svg } from 'react-native-svg';
+export { Path, Svg } from 'react-native-svg';

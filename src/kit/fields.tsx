@@ -46,6 +46,9 @@ const KINDS = {
     // Behind a country code that stands there already, people type the number as they know it.
     write: text => text.replace(/^\+254\s*(0|\+254)/, '+254'),
   },
+  /** A number that is only written down: an ID, a paybill. */
+  digits: { input: { inputMode: 'numeric' } },
+  /** It came by SMS. */
   code: { input: { inputMode: 'numeric', autoComplete: 'one-time-code' } },
   pin: {
     input: { inputMode: 'numeric', secureTextEntry: true, maxLength: 4, autoComplete: 'off' },

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../api/settings';
 import { ErrorLine, Note } from './blocks';
@@ -7,6 +7,7 @@ import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', 'Delete'];
+const LENGTH = 4;
 
 interface PinPadProps {
   /** What it asks for. */
@@ -16,28 +17,23 @@ interface PinPadProps {
   /** Called as soon as the last digit is in; the pad is empty again after it. */
   onPin: (pin: string) => void;
   busy?: boolean;
-  length?: number;
 }
 
 /** Digits to tap on a shared phone. What is typed never shows. */
-export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) {
+export function PinPad({ asks, problem, onPin, busy }: PinPadProps) {
   const theme = useTheme();
   const [pin, setPin] = useState('');
   const press = (key: string) => {
     const next = key === 'Delete' ? pin.slice(0, -1) : pin + key;
-    setPin(next.length === length ? '' : next);
-    if (next.length === length) onPin(next);
+    setPin(next.length === LENGTH ? '' : next);
+    if (next.length === LENGTH) onPin(next);
   };
-  const latest = useRef(press);
-  useEffect(() => {
-    latest.current = press;
+  const typed = useEffectEvent(({ key }: KeyboardEvent) => {
+    const digit = key === 'Backspace' ? 'Delete' : key;
+    if (digit && KEYS.includes(digit)) press(digit);
   });
   useEffect(() => {
     if (!isWeb || busy) return;
-    const typed = ({ key }: KeyboardEvent) => {
-      const digit = key === 'Backspace' ? 'Delete' : key;
-      if (digit && KEYS.includes(digit)) latest.current(digit);
-    };
     window.addEventListener('keydown', typed);
     return () => window.removeEventListener('keydown', typed);
   }, [busy]);
@@ -46,8 +42,8 @@ export function PinPad({ asks, problem, onPin, busy, length = 4 }: PinPadProps) 
       <View style={styles.question}>
         {problem && !pin ? <ErrorLine>{problem}</ErrorLine> : <Note>{asks}</Note>}
       </View>
-      <View style={styles.dots} aria-label={`${pin.length} of ${length} digits`}>
-        {Array.from({ length }, (_, i) => (
+      <View style={styles.dots} aria-label={`${pin.length} of ${LENGTH} digits`}>
+        {Array.from({ length: LENGTH }, (_, i) => (
           <View
             // biome-ignore lint/suspicious/noArrayIndexKey: the dots have no other name
             key={i}

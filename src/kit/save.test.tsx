@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type Call, call } from '../api/call';
 import { connect, NO_NETWORK, type TestLine } from '../testing/line';
-import { openScreen, press, settle, type } from '../testing/screen';
+import { openScreen, press, settle, type, wait } from '../testing/screen';
 import { Button, FormButtons } from './button';
+import { usePeriod } from './choices';
 import { Field } from './fields';
 import { forgetPerson } from './forgetPerson';
 import { money } from './format';
@@ -65,24 +66,33 @@ function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
 }
 
 /** Another screen, with a form that leads away once it is sent. */
-function Around({ back }: ScreenProps) {
+function Around({ back, go }: ScreenProps) {
   const { entry, bind } = useDraft({ name: '' });
   const save = useSave(plainPay, { done: back });
   const remind = useSave(plainPay);
+  const [, periods] = usePeriod();
+  // The list that it is in takes its time.
+  const settleBen = useSave(plainPay, { reload: () => new Promise(() => {}) });
   return (
     <>
+      {periods}
       <Field label="Name" {...bind('name')} />
       <Button label="Send" onPress={() => save.send({ to: entry.name, amount: 1 }, 'her record')} />
       <Button label="Remind Ann" {...remind.button({ to: 'Ann', amount: 2 }, 'Ann')} />
+      <Button label="Settle Ben" {...settleBen.button({ to: 'Ben', amount: 3 }, 'Ben')} />
       <Button label="Go back" onPress={back} />
+      <Button label="Further" onPress={() => go('further')} />
     </>
   );
 }
+
+const Further = ({ back }: ScreenProps) => <Button label="Go back" onPress={back} />;
 
 const screensFor = (paying: typeof pay) =>
   section('Money', 'work', {
     purse: { title: 'Purse', screen: (props: ScreenProps) => <Purse {...props} call={paying} /> },
     around: { title: 'Around', menu: false, parent: 'purse', screen: Around },
+    further: { title: 'Further', menu: false, parent: 'around', screen: Further },
   });
 
 /** Opens the purse of KSh 1,000, with the form that pays Ann. */
@@ -309,6 +319,19 @@ describe('what was typed', () => {
     await press(line, 'Send');
     await press(line, 'Look around');
     expect(screen.getByLabelText('Name')).toHaveDisplayValue('');
+  });
+
+  it('is there after a button beside it was pressed, also while a list is read again', async () => {
+    const line = await openPurse(pay);
+    await press(line, 'Look around');
+    await press(line, 'Week');
+    await type(line, 'Name', 'Grace');
+    await press(line, 'Settle Ben');
+    await wait(line, 400);
+    await press(line, 'Further');
+    await press(line, 'Go back');
+    expect(screen.getByLabelText('Name')).toHaveDisplayValue('Grace');
+    expect(screen.getByRole('radio', { name: 'Week' })).toBeChecked();
   });
 
   it.each<[string, (line: TestLine) => unknown]>([

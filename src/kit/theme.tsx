@@ -182,8 +182,8 @@ export function makeTheme(
   };
 }
 
-/** The host shell's look, in the same record, so that one card, row and button serve every app. */
-export const hostTheme: Theme = {
+/** Pelivox's own colours. */
+export const brandTheme: Theme = {
   mode: 'light',
   bg: colors.bg1,
   surf: colors.bg1,
@@ -215,7 +215,7 @@ export const hostTheme: Theme = {
   onPrimary: '#FFFFFF',
 };
 
-const ThemeContext = createContext<Theme>(hostTheme);
+const ThemeContext = createContext<Theme>(brandTheme);
 
 export const useTheme = () => use(ThemeContext);
 

@@ -19,7 +19,7 @@ interface Whose<T> {
  * nobody touched.
  *
  * A look at another screen costs nothing: after "Back" the changes are there again, until they were sent,
- * the form was closed or the person signed out. Fields called `pin`, `password` or `code` are never kept.
+ * the form was closed or the person signed out. Fields called `pin`, `password` or `secret` are never kept.
  *
  *     const { entry, bind, clear, edit } = useDraft({ rider: 0, amount: '' }, { about: 'rider' });
  *     <Field label="Amount" kind="amount" {...bind('amount')} />

@@ -1,11 +1,13 @@
 import { useEffect, useState } from 'react';
 
+const PAUSE_MS = 400;
+
 /** A typed text once the person pauses, so that a search asks the server once and not at every key. */
-export function usePause<T>(value: T, ms = 400): T {
+export function usePause<T>(value: T): T {
   const [settled, setSettled] = useState(value);
   useEffect(() => {
-    const timer = setTimeout(() => setSettled(value), ms);
+    const timer = setTimeout(() => setSettled(value), PAUSE_MS);
     return () => clearTimeout(timer);
-  }, [value, ms]);
+  }, [value]);
   return settled;
 }

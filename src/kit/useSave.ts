@@ -152,10 +152,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       // The screen that stands there now may have loaded before this was written.
       readOpen();
     }
-    // It may still ask for what was just done.
-    if (reload && !(await reload())) notes.keep();
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
     if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
+    // It may still ask for what was just done.
+    if (reload && !(await reload())) notes.keep();
     // A form that was begun yesterday is done with.
     leaveYesterday();
     return answer;

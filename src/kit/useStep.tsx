@@ -23,7 +23,7 @@ function nameOf(first: string, span: Span): string {
 export function useStep(span: Span, start = today(), last?: string) {
   const theme = useTheme();
   // "Back" finds it as it was left.
-  const { entry, edit } = useDraft({ first: spanFrom(start, span) }, { stays: ['first'] });
+  const { entry, edit } = useDraft({ first: spanFrom(start, span) }, { about: 'first' });
   const { first } = entry;
   const show = (day: string) => edit({ first: day });
   const next = spanFrom(first, span, 1);

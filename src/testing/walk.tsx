@@ -1,7 +1,7 @@
 import { cleanupAsync, fireEvent, screen } from '@testing-library/react-native';
 import { openForms } from '../core/offline/queue';
 import type { ScreenTable } from '../kit';
-import { fetchNeeds } from '../kit/frame/counters';
+import { fetchNeeds } from '../kit/frame/needs';
 import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';

@@ -15,7 +15,7 @@ const PLACE = 'pelivox_left_open';
 export function leaveOpen(me: Me) {
   if (isWeb) return;
   // Not the parts of the app that are kept there, too.
-  const loads = [...kept].filter(([of]) => of.startsWith('["/'));
+  const loads = [...kept].filter(([of]) => !of.startsWith('["code/'));
   try {
     store[PLACE] = JSON.stringify({ me, loads });
   } catch {

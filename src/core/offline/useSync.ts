@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { isWeb } from '../../api/settings';
+import { readOpen } from '../../kit/useLoad';
 import {
   flushQueue,
   getLastSync,
@@ -17,17 +18,13 @@ const SYNC_MS = 30_000;
 const REFRESH_MS = 5_000;
 
 /** Sends what waits as soon as it can, for as long as somebody is signed in. */
-export function useAutoSync(onSynced: () => void) {
-  const synced = useRef(onSynced);
-  useEffect(() => {
-    synced.current = onSynced;
-  });
+export function useAutoSync() {
   useEffect(() => {
     takeOver();
     const attempt = async () => {
       if (!isOnline()) return;
       const { synced: brought } = await flushQueue();
-      if (brought) synced.current();
+      if (brought) readOpen();
     };
     attempt();
     const timer = setInterval(attempt, SYNC_MS);

@@ -1,4 +1,4 @@
-import { type ScreenTable, section, type VerticalApp } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { BnbCalendarScreen } from './bookings/calendar';
 import { BnbCreateBookingScreen } from './bookings/create';
 import {
@@ -100,16 +100,4 @@ export const screens: ScreenTable = {
     'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
     'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
   }),
-};
-
-/** What a demo link opens: the same screens, for nobody in particular. */
-export const app: VerticalApp = {
-  screens,
-  start: 'bnb',
-  tabs: [
-    { key: 'bnb', label: 'Today' },
-    { key: 'bnb-board', label: 'Rooms' },
-    { key: 'bnb-checkin', label: 'Check in' },
-    { key: 'bnb-revpar', label: 'RevPAR' },
-  ],
 };

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { money } from '../../kit/format';
-import { hostTheme } from '../../kit/theme';
+import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -171,7 +171,7 @@ describe('the owner', () => {
     screen.getByText(`Over by ${money(cash * 9)}`);
     await type(line, 'Cash counted', String(cash - 50));
     await press(line, 'Close Day');
-    expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: hostTheme.bad });
+    expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: brandTheme.bad });
     await type(line, 'M-Pesa confirmed', String(mpesa));
     await type(line, 'Cash counted', String(cash));
     line.trouble = 'refusal';
@@ -180,7 +180,7 @@ describe('the owner', () => {
     line.trouble = undefined;
     await press(line, 'OK');
     await press(line, 'Close Day');
-    expect(screen.getByText('Variance: KSh 0')).toHaveStyle({ color: hostTheme.good });
+    expect(screen.getByText('Variance: KSh 0')).toHaveStyle({ color: brandTheme.good });
   });
 
   it('sees a loss in red and a profit in green', async () => {
@@ -190,7 +190,7 @@ describe('the owner', () => {
     expect(profit).toBeGreaterThan(0);
     expect(profit).toBeCloseTo(figure('Gross Margin') - figure('Expenses'));
     const shownAs = () => screen.getAllByText(/^KSh/).at(-1);
-    expect(shownAs()).toHaveStyle({ color: hostTheme.good });
+    expect(shownAs()).toHaveStyle({ color: brandTheme.good });
     await open('expenses', line);
     await press(line, 'Record Expense');
     await type(line, 'Description', ' New cold room ');
@@ -202,7 +202,7 @@ describe('the owner', () => {
     await open('profit', line);
     await press(line, 'day');
     expect(figure('Net Profit')).toBeCloseTo(profit - 250000);
-    expect(shownAs()).toHaveStyle({ color: hostTheme.bad });
+    expect(shownAs()).toHaveStyle({ color: brandTheme.bad });
   });
 
   it('pays the crew by the nearest rule', async () => {

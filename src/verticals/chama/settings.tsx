@@ -104,7 +104,7 @@ export const GroupProfile = () => (
           bank_account: { label: 'Bank account', hint: 'Bank name + account number' },
           mpesa_till: {
             label: 'M-Pesa till / paybill',
-            kind: 'code',
+            kind: 'digits',
             hint: 'Till or paybill number',
           },
           location: { label: 'Location', hint: 'County / town' },

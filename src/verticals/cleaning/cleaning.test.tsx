@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { OwnFrame } from '../../app/ownFrame';
+import { KindFrame } from '../../app/kindFrame';
 import { addDays, money, spanFrom, today } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
@@ -21,7 +21,7 @@ import {
 } from './office/calls';
 import { cleaningToday, cleaningVisit } from './visits/calls';
 
-const cleaning = { module: 'pelivox_cleaning', title: '', app: async () => ({ app }) };
+const cleaning = { module: 'pelivox_cleaning', title: '', load: async () => ({ app }) };
 
 walk('cleaning', screens);
 
@@ -40,7 +40,7 @@ it.each([
   signIn(line, 'cleaning');
   await cleaningToday();
   const me = signIn(line, 'cleaning', person);
-  await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
+  await draw(line, <KindFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
   screen.getByRole('heading', { name: first });
   const places = screen.getAllByText(first).length;
   await press(line, 'Menu');
@@ -51,7 +51,7 @@ it.each([
 it('the manager gets the menu of the owner, but for the staff', async () => {
   const line = connect();
   const me = { ...signIn(line, 'cleaning'), role: 'manager' };
-  await draw(line, <OwnFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
+  await draw(line, <KindFrame vertical={cleaning} me={me} onSignOut={() => {}} />);
   screen.getByRole('heading', { name: 'Dashboard' });
   await press(line, 'Clients');
   screen.getByText('8 clients');

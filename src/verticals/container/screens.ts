@@ -1,4 +1,4 @@
-import { type ScreenTable, section, type VerticalApp } from '../../kit';
+import { type ScreenTable, section } from '../../kit';
 import { CustomerDetailScreen, CustomerRegisterScreen } from './customers';
 import { DamageScreen, IssueContainerScreen, ReturnContainerScreen } from './movement';
 import { BoardScreen, ContainersOutScreen, ReconciliationScreen, RecoveryListScreen } from './out';
@@ -57,16 +57,4 @@ export const screens: ScreenTable = {
     'ct-profile': { title: 'Business profile', for: 'owner', screen: BusinessProfileScreen },
     'ct-setup': { title: 'Setup progress', screen: SetupProgressScreen },
   }),
-};
-
-/** What a demo link opens: the same screens, for nobody in particular. */
-export const app: VerticalApp = {
-  screens,
-  start: 'ct',
-  tabs: [
-    { key: 'ct', label: 'Today' },
-    { key: 'ct-issue', label: 'Issue' },
-    { key: 'ct-return', label: 'Return' },
-    { key: 'ct-out', label: 'Out' },
-  ],
 };

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { openBusiness } from '../../../backoffice/businesses';
 import { on } from '../../../backoffice/practice';
 import type { Me } from '../../api/signIn';
-import { OwnFrame } from '../../app/ownFrame';
+import { KindFrame } from '../../app/kindFrame';
 import { ownApp } from '../../app/registry';
 import { Button } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
@@ -29,7 +29,7 @@ function Phone({ first }: { first: Me }) {
   return (
     <>
       <Button label="Sign in again" onPress={() => setMe({ ...me })} />
-      <OwnFrame vertical={vertical} me={me} onSignOut={() => {}} />
+      <KindFrame vertical={vertical} me={me} onSignOut={() => {}} />
     </>
   );
 }

@@ -16,6 +16,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   today,
   useLoad,
 } from '../../kit';
@@ -109,7 +110,7 @@ export const Profitability = ({ go }: ScreenProps) => (
         `Eff. Rate ${money(one.effective_rate)} · Target ${money(one.target_rate)}`,
       ],
       right: `${profit >= 0 ? '+' : ''}${money(profit)}/mo`,
-      rightTone: goodIf(profit >= 0),
+      rightTone: signTone(profit),
       onPress: () => go('rt-client-detail', { clientId: id }),
     })}
   />
@@ -162,7 +163,7 @@ export const Pnl = () => (
               { label: 'Gross Profit', value: money(gross_profit), of: gross_profit },
               { label: 'Net Profit', value: money(net_profit), of: net_profit },
               { label: 'Margin', value: `${margin_pct}%`, of: margin_pct },
-            ].map(({ of, ...line }) => ({ ...line, strong: true, tone: goodIf(of >= 0) }))}
+            ].map(({ of, ...line }) => ({ ...line, strong: true, tone: signTone(of) }))}
           />
         </>
       )}
@@ -282,7 +283,7 @@ export function BusinessProfile() {
               record={settings}
               fields={{
                 business_name: { label: 'Business Name', kind: 'name', hint: 'Acacia Advocates' },
-                paybill_number: { label: 'M-Pesa Paybill', kind: 'code', hint: '123456' },
+                paybill_number: { label: 'M-Pesa Paybill', kind: 'digits', hint: '123456' },
                 invoice_prefix: { label: 'Invoice Prefix', kind: 'capitals', hint: 'INV' },
               }}
               call={retainerSettingsSave}

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../core/offline/queue';
 import { money, today } from '../../kit';
-import { hostTheme } from '../../kit/theme';
+import { brandTheme } from '../../kit/theme';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -209,6 +209,6 @@ describe('the office', () => {
     screen.getByText('Record KSh 100,000?');
     await press(line, 'Record it');
     await open('profit', line);
-    expect(screen.getByText(money(net - 100_000))).toHaveStyle({ color: hostTheme.bad });
+    expect(screen.getByText(money(net - 100_000))).toHaveStyle({ color: brandTheme.bad });
   });
 });

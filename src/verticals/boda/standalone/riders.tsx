@@ -87,7 +87,7 @@ export function NewRider() {
   const { fields, typed } = useFields({
     name: { label: 'His name', kind: 'name', hint: 'Daniel Muli', big: true },
     phone: { label: 'Phone', kind: 'phone', hint: '0700 100 200' },
-    id_number: { label: 'ID number', kind: 'code', hint: '2•••••8' },
+    id_number: { label: 'ID number', kind: 'digits', hint: '2•••••8' },
     bike: { label: 'Which bike', kind: 'capitals', hint: 'KMFA 123B · Boxer' },
     terms: { label: 'Terms', hint: TERMS, start: TERMS },
     guarantor: { label: 'Guarantor — name and phone', hint: 'Ruth Muli · 0700 100 300' },

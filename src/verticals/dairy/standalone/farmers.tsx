@@ -56,7 +56,7 @@ export function Farmers() {
               name: { label: 'Full name', kind: 'name', hint: 'Joseph Maina', big: true },
               phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
               route: { label: 'Route (optional)', hint: 'Gatundu' },
-              id_number: { label: 'ID number (optional)', kind: 'code', hint: 'e.g. 12345678' },
+              id_number: { label: 'ID number (optional)', kind: 'digits', hint: 'e.g. 12345678' },
             }}
             read={farmer => farmer.name && farmer.phone && farmer}
             call={saveFarmer}

@@ -102,7 +102,7 @@ function Mishap<P>(props: MishapProps<P>) {
     >
       <Field
         label="Ticket number"
-        kind="code"
+        kind="digits"
         big
         hint="e.g. 1042"
         note={entry.number && !number ? 'Type the number on the ticket, such as 1042' : undefined}

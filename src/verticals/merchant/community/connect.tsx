@@ -29,10 +29,10 @@ export function ConnectScreen() {
   const connected = Boolean(useCode());
   const owner = business();
   const {
-    entry: { code },
+    entry: { secret },
     bind,
     clear,
-  } = useDraft({ code: '' });
+  } = useDraft({ secret: '' });
   const [wrong, setWrong] = useState<string>();
   const connect = useSave(checkCode, {
     done: (_, sent) => {
@@ -51,7 +51,7 @@ export function ConnectScreen() {
       ),
   });
   const host = settings.communityUrl.replace(/^https?:\/\//, '');
-  const button = connect.button(code.trim() && { code: code.trim() });
+  const button = connect.button(secret.trim() && { code: secret.trim() });
   const disconnect = () => {
     keepCode();
     said('Disconnected. The community screens will stop loading.');
@@ -89,7 +89,7 @@ export function ConnectScreen() {
             hint="Paste the code"
             note={`Ask your Pelivox agent for it. It is issued once your directory listing is approved.${isWeb ? ' A browser forgets it when you close this tab.' : ''}`}
             onSubmit={button.onPress}
-            {...bind('code')}
+            {...bind('secret')}
           />
           <ErrorLine>{wrong}</ErrorLine>
           <Button label="Connect" busyLabel="Checking…" {...button} />

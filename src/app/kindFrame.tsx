@@ -3,18 +3,18 @@ import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import * as business from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { type ChoicesProps, join, type ScreenTable, useLoad, type VerticalApp } from '../kit';
+import { type ChoicesProps, join, type ScreenTable, useLoad } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Stay } from '../kit/frame/navigation';
 import { firstFor, personIn } from '../kit/frame/screens';
 import { KindHere } from '../kit/kindHere';
-import { hostTheme, makeTheme, ThemeProvider } from '../kit/theme';
+import { brandTheme, makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
 import { leave } from './leave';
 import type { Link } from './link';
 import type { Vertical } from './registry';
 
-interface OwnFrameProps {
+interface KindFrameProps {
   vertical: Vertical;
   me?: Me;
   /** A screen that a link asked for, if the app has it. */
@@ -27,24 +27,21 @@ interface OwnFrameProps {
   onSwitch?: () => void;
 }
 
-/** A kind's own app; for a kind of the host shell its screens, beside what the registry says of them. */
+/** The app of a kind, with what all kinds share, and `more` for a business that runs several. */
 export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical }) => {
-  const { shell } = vertical;
-  if (shell) {
-    const host = await vertical.screens?.();
-    const screens = { ...host?.screens, ...business.screens };
-    const app: VerticalApp = { ...shell, screens, start: shell.landing, theme: () => hostTheme };
-    return { app, more: business.together };
-  }
-  const own = await vertical.app?.();
-  if (!own) return {};
-  const { app } = own;
-  const screens = { rejected: business.rejected, ...app.screens, ...business.staffIn(app) };
-  return { app: { ...app, screens }, more: { ...app.together, ...business.together } };
+  const { app } = await vertical.load();
+  const screens: ScreenTable = {
+    rejected: business.rejected,
+    ...app.screens,
+    ...business.staffIn(app),
+    ...(vertical.branded && { export: business.exporting }),
+  };
+  const theme = vertical.branded ? () => brandTheme : app.theme;
+  return { app: { ...app, screens, theme }, more: { ...app.together, ...business.together } };
 });
 
 /** One kind of business, in the kit's frame. */
-export function OwnFrame(props: OwnFrameProps) {
+export function KindFrame(props: KindFrameProps) {
   const { vertical, me, open, kinds, kept, onSignOut, onSwitch } = props;
   const [mode, setMode] = useState('light');
   const code = useLoad(appCode, { vertical }, { keep: true });

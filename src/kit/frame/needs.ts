@@ -5,7 +5,7 @@ import { keepAhead } from '../useLoad';
 import { maySee, type ScreenTable } from './screens';
 
 /** So long the network belongs to what is on the screen. */
-const PAUSE_MS = 4000;
+export const PAUSE_MS = 4000;
 
 /** Fetches what this person's counters need. False while the network is gone. */
 export async function fetchNeeds(screens: ScreenTable, me?: Me): Promise<boolean> {

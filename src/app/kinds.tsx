@@ -5,20 +5,21 @@ import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
 import { Button, Plain, useBackStep } from '../kit';
 import { newVisit } from '../kit/drafts';
-import { fetchNeeds } from '../kit/frame/counters';
+import { isLost } from '../kit/failure';
 import type { Stay } from '../kit/frame/navigation';
+import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
 import { personIn } from '../kit/frame/screens';
-import { appCode, OwnFrame } from './ownFrame';
+import { appCode, KindFrame } from './kindFrame';
 import { kindsOf, type Vertical } from './registry';
 
-interface HostShellProps {
+interface KindsProps {
   me?: Me;
   onSignOut: () => void;
   onSwitch?: () => void;
 }
 
 /** Said to somebody who is on the staff list, but was given no app yet. */
-export const NoAccess = ({ me, onRetry, onSignOut }: HostShellProps & { onRetry: () => void }) => (
+export const NoAccess = ({ me, onRetry, onSignOut }: KindsProps & { onRetry: () => void }) => (
   <Plain
     title="Nothing is open to you yet"
     text={`Ask the owner of ${me?.business?.name || 'the business'} to give you an app: under Staff, at your name.`}
@@ -34,7 +35,7 @@ interface Visit {
 }
 
 /** The kinds of business that a person works in, one at a time. It opens with the one they were in last. */
-export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
+export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
   const kinds = kindsOf(modulesOf(me), guestApp());
   const [visits, setVisits] = useState<readonly Visit[]>([]);
   const last = visits.at(-1);
@@ -72,7 +73,7 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
   const isOne = kinds.length === 1;
   return (
     <>
-      <OwnFrame
+      <KindFrame
         key={`${visits.length} ${vertical.module}`}
         vertical={vertical}
         kinds={isOne ? undefined : choice}
@@ -86,22 +87,22 @@ export function HostShell({ me, onSignOut, onSwitch }: HostShellProps) {
   );
 }
 
-/** So long the network belongs to what is on the screen. */
-const PAUSE_MS = 4000;
-
 /** Fetches one kind after the other, so that each opens at once and records, also without a network. */
 function FetchAll({ kinds, me }: { kinds: readonly Vertical[]; me?: Me }) {
-  const [done, setDone] = useState(0);
-  const vertical = kinds[done];
+  const [turn, setTurn] = useState({ done: 0 });
+  const vertical = kinds[turn.done];
   useEffect(() => {
     if (!vertical) return;
-    const next = () => setDone(done + 1);
     const fetchKind = async () => {
       const { app, more } = await appCode({ vertical });
-      await fetchNeeds({ ...app?.screens, ...more }, personIn(vertical.module, me));
+      return fetchNeeds({ ...app?.screens, ...more }, personIn(vertical.module, me));
     };
-    const timer = setTimeout(() => fetchKind().then(next, next), PAUSE_MS);
+    const timer = setTimeout(async () => {
+      // What the network lost comes at the next turn.
+      const isThere = await fetchKind().catch(error => !isLost(error));
+      setTurn({ done: turn.done + Number(isThere) });
+    }, PAUSE_MS);
     return () => clearTimeout(timer);
-  }, [vertical, done, me]);
+  }, [vertical, turn, me]);
   return null;
 }

@@ -1,0 +1,45 @@
+import { formatDay, money } from '../../src/kit/format';
+import * as calls from '../../src/verticals/butchery/calls';
+import { byId, cents, day, on, refuse, sum } from '../practice';
+import { isOn, newest, type Records, takeBack } from './records';
+
+/** What is sold, and the money of the day. */
+export function counter(records: Records) {
+  const { staff, customers, sales, closes, log, totalsOf, saleLine } = records;
+  const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
+
+  return [
+    on(calls.butcherySaleRecord, ({ queued_at, uuid: _, ...entry }, who) => {
+      if (!(entry.weight_kg > 0)) refuse('How much was sold?');
+      if (entry.payment === 'credit') byId(customers, entry.customer_id, 'customer');
+      return saleLine(records.sell({ ...entry, by: who.id }, queued_at));
+    }),
+    on(calls.butcherySaleBack, ({ id }, who) => {
+      const { cut, weight_kg, amount } = saleLine(takeBack(sales, id, 'sale'));
+      log(who.name, 'Sale', `Taken back: ${weight_kg}kg ${cut}, ${money(amount)}`);
+      return {};
+    }),
+    on(calls.butcheryToday, () => {
+      const today = newest(sales.filter(isOn(day())));
+      return {
+        ...totalsOf(day()),
+        sale_count: today.length,
+        sales: today.map(sale => ({ ...saleLine(sale), butcher: nameOf(sale.by) })),
+      };
+    }),
+    on(calls.butcheryDay, ({ day: asked = day() }) => ({
+      ...totalsOf(asked),
+      date: formatDay(asked),
+    })),
+    on(calls.butcheryCloseDay, ({ cash_counted, mpesa_confirmed }, who) => ({
+      variance: records.close(day(), cents(cash_counted + mpesa_confirmed), who.name),
+    })),
+    on(calls.butcheryVariance, () => {
+      const days = closes.slice(-7).reverse();
+      return {
+        variance: cents(sum(days, one => one.variance)),
+        days: days.map(({ day, ...close }) => ({ ...close, date: formatDay(day) })),
+      };
+    }),
+  ];
+}

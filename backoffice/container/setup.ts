@@ -1,0 +1,65 @@
+import { may } from '../../src/api/rights';
+import * as calls from '../../src/verticals/container/calls';
+import { nextId, on, type Profile, refuse } from '../practice';
+import type { Records } from './records';
+
+/** The types of container, the rules and the business itself. */
+export function setup(records: Records, profile: Profile) {
+  const { staff, rules, types, customers, log, typeOf, balanceOf } = records;
+  return [
+    on(calls.containerTypes, () => types),
+    on(
+      calls.containerSaveType,
+      ({ type_id, ...entry }) => {
+        if (!type_id) {
+          types.push({ id: nextId(types), ...entry });
+          return {};
+        }
+        const type = typeOf(type_id);
+        const { out, lost } = balanceOf(type);
+        if (entry.owned_total < out + lost)
+          refuse(`${out} are out and ${lost} are lost: you own at least ${out + lost}`);
+        Object.assign(type, entry);
+        return {};
+      },
+      'name',
+    ),
+    on(calls.containerSettings, ({ save, ...entry }, who) => {
+      if (!save) return rules;
+      const { business_name, owner_name, owner_phone, city, ...changed } = entry;
+      if (!may('owner', who) && (business_name ?? owner_name ?? owner_phone ?? city) !== undefined)
+        refuse('Only the owner changes the business profile');
+      if ((changed.day_rollover_hour ?? 0) > 23) refuse('The day rolls over between 0 and 23');
+      Object.assign(rules, changed);
+      const owner = staff.find(person => person.owner);
+      if (owner)
+        Object.assign(owner, { name: owner_name ?? owner.name, phone: owner_phone ?? owner.phone });
+      Object.assign(profile, {
+        business_name: business_name ?? profile.business_name,
+        owner_phone: owner_phone ?? profile.owner_phone,
+        city: city ?? profile.city,
+      });
+      return rules;
+    }),
+    on(calls.containerSetup, () => {
+      const steps = [
+        {
+          key: 'profile',
+          label: 'Fill in the business profile',
+          done: Boolean(profile.business_name),
+        },
+        { key: 'types', label: 'Add a container type', done: types.length > 0 },
+        { key: 'staff', label: 'Add your staff', done: staff.length > 1 },
+        { key: 'customer', label: 'Add a customer', done: customers.length > 0 },
+        { key: 'issue', label: 'Issue the first containers', done: log.length > 0 },
+      ];
+      const done = steps.filter(step => step.done).length;
+      return { progress_pct: Math.round((done / steps.length) * 100), steps };
+    }),
+    on(calls.containerMe, (_, who) => ({
+      name: who.name,
+      phone: who.phone,
+      business: { name: profile.business_name, city: profile.city },
+    })),
+  ];
+}

@@ -1,0 +1,91 @@
+import * as calls from '../../src/verticals/retainer/calls';
+import { byId, cents, nextId, on, refuse, sum } from '../practice';
+import { amountOf, hoursOf, monthsOf, type Records } from './records';
+
+/** The clients, their terms and how they stand. */
+export function clientAnswers(records: Records) {
+  const { month, clients, workOf, overdue, openMonths } = records;
+  return [
+    on(calls.retainerClients, () => {
+      const late = overdue();
+      return {
+        clients: clients.map(client => {
+          const { id, name, retainer_amount, hours_included } = client;
+          const [from, ...more] = openMonths(client);
+          return {
+            id,
+            name,
+            retainer_amount,
+            hours_included,
+            status: late.some(one => one.id === id) ? 'overdue' : 'current',
+            hours_this_month: hoursOf(workOf(id)),
+            unbilled: from && monthsOf(from, more.at(-1) ?? from),
+          };
+        }),
+      };
+    }),
+    on(
+      calls.retainerClientCreate,
+      entry => {
+        if (clients.some(({ name }) => name.toLowerCase() === entry.name.toLowerCase()))
+          refuse(`${entry.name} is a client already`);
+        const { billing_cycle, grace_days } = records.settings;
+        clients.push({
+          ...entry,
+          id: nextId(clients),
+          billing_cycle,
+          grace_days,
+          cycle_start_day: 1,
+          since: month(),
+          old: {},
+        });
+        return { done: true };
+      },
+      'name',
+    ),
+    on(calls.retainerClient, ({ client_id }) => {
+      const client = byId(clients, client_id, 'client');
+      const { id, hours_included } = client;
+      return {
+        client: { ...client, status: overdue().some(one => one.id === id) ? 'overdue' : 'current' },
+        profitability: {
+          hours_this_month: hoursOf(workOf(id)),
+          hours_included,
+          overage_hours: records.overageOf(client),
+          effective_rate: byId(records.profits(), id).effective_rate,
+        },
+        time_entries: records.showWork(workOf(id, '')),
+        payments: records.showPayments(records.paymentsOf(id)),
+        invoices: records.showBills(id),
+      };
+    }),
+    on(calls.retainerTerms, ({ client_id, ...terms }) => {
+      const client = byId(clients, client_id, 'client');
+      if (terms.cycle_start_day < 1 || terms.cycle_start_day > 28)
+        refuse('The cycle starts on a day from 1 to 28');
+      const { retainer_amount, hours_included } = client;
+      for (const past of openMonths(client))
+        if (past < month()) client.old[past] ??= { retainer_amount, hours_included };
+      Object.assign(client, terms);
+      return { done: true };
+    }),
+    on(calls.retainerStatement, ({ client_id }) => {
+      const { name } = byId(clients, client_id, 'client');
+      const open = records.openBills(client_id);
+      const credit = cents(
+        amountOf(records.paymentsOf(client_id)) - sum(open, one => one.total - one.left),
+      );
+      const periods = [...new Set(open.map(({ period }) => period))].reverse().map((period, i) => {
+        const list = open.filter(one => one.period === period);
+        const billed = cents(sum(list, ({ total }) => total));
+        // What was paid ahead stands with the last month.
+        const balance = cents(sum(list, ({ left }) => left) - (i ? 0 : credit));
+        const overage = cents(sum(list, one => one.overage_amount));
+        const month = monthsOf(list[0]?.from ?? period, period);
+        return { month, billed, paid: cents(billed - balance), overage, balance };
+      });
+      const total_owed = cents(sum(open, ({ left }) => left) - credit);
+      return { client: { name }, total_owed, periods };
+    }),
+  ];
+}

@@ -1,0 +1,114 @@
+import { formatDay } from '../../src/kit/format';
+import * as calls from '../../src/verticals/ticket/calls';
+import { cents, nextId, on, percent, refuse, sum } from '../practice';
+import { moment, ofType, paid, type Records, scanned, type Ticket } from './records';
+
+/** What an event earns and costs, at which gate and by whom. */
+export function moneyAnswers(records: Records) {
+  const { staff, gates, tickets, expenses, eventWith, gateLine, soldAt } = records;
+  return [
+    on(calls.ticketMoney, ({ event_id }) => {
+      const { event, types, sold, figures, ...own } = eventWith(event_id);
+      const by = (method: calls.Method) => paid(sold.filter(one => one.payment_method === method));
+      const taken = (list: readonly Ticket[]) => ({ count: list.length, revenue: paid(list) });
+      const elsewhere = sold.filter(one => !one.gate_id);
+      return {
+        event_name: event.name,
+        total_revenue: figures.revenue,
+        net: figures.net,
+        by_method: { cash: by('cash'), mpesa: by('mpesa') },
+        by_type: types.map(type => ({ type_name: type.name, ...taken(ofType(sold, type)) })),
+        by_gate: [
+          ...own.gates.map(gate => ({
+            gate_name: gate.name,
+            ...taken(soldAt(gate)),
+            variance: gateLine(gate).variance,
+          })),
+          ...(elsewhere.length ? [{ gate_name: 'Not at a gate', ...taken(elsewhere) }] : []),
+        ],
+      };
+    }),
+    on(calls.ticketProfit, ({ event_id }) => {
+      const { event, figures, spent } = eventWith(event_id);
+      const margin_pct = percent(figures.net, figures.revenue);
+      return { event_name: event.name, ...figures, margin_pct, expenses: spent };
+    }),
+    on(
+      calls.ticketExpenseAdd,
+      entry => {
+        eventWith(entry.event_id);
+        if (!(entry.amount > 0)) refuse('Enter the amount');
+        expenses.push({ ...entry, id: nextId(expenses) });
+        return {};
+      },
+      'description',
+    ),
+    on(calls.ticketVariance, () => ({
+      variances: gates
+        .flatMap(({ id, event_id, name, closed }) => (closed ? { id, event_id, name, closed } : []))
+        .sort((a, b) => b.closed.at.localeCompare(a.closed.at))
+        .map(({ id, event_id, name, closed }) => ({
+          id,
+          event_name: eventWith(event_id).event.name,
+          gate_name: name,
+          cash_expected: closed.expected,
+          cash_counted: closed.counted,
+          variance: cents(closed.counted - closed.expected),
+          closed_at: moment(closed.at),
+          closed_by: closed.by,
+        })),
+    })),
+    on(calls.ticketStaffEarnings, () => ({
+      staff: staff
+        .map(({ id, name }) => {
+          const sold = tickets.filter(one => one.seller === id && one.sale_type !== 'comp');
+          const scans = tickets.filter(one => one.scan?.by === id);
+          return {
+            staff_id: id,
+            staff_name: name,
+            events_worked: new Set([...sold, ...scans].map(one => one.event_id)).size,
+            tickets_sold: sold.length,
+            scans: scans.length,
+            revenue_handled: paid(sold),
+          };
+        })
+        .filter(({ events_worked }) => events_worked),
+    })),
+  ];
+}
+
+/** How the events went, the newest first. */
+export function reportAnswers({ newest }: Records) {
+  const dateOf = (event: { date_start: string }) => formatDay(event.date_start.slice(0, 10));
+  return [
+    on(calls.ticketAttendance, () => ({
+      events: newest()
+        .filter(({ event }) => !['draft', 'open'].includes(event.status))
+        .map(({ event, sold }) => {
+          const { id, name } = event;
+          const came = scanned(sold).length;
+          const show_rate_pct = percent(came, sold.length);
+          return { id, name, sold: sold.length, scanned: came, show_rate_pct, date: dateOf(event) };
+        }),
+    })),
+    on(calls.ticketRevenue, () => {
+      const earning = newest().filter(({ sold }) => sold.length);
+      return {
+        total_revenue: cents(sum(earning, ({ figures }) => figures.revenue)),
+        total_tickets: sum(earning, ({ sold }) => sold.length),
+        total_events: earning.length,
+        events: earning.map(({ event, sold, figures: { revenue, net } }) => {
+          const { id, name } = event;
+          return { id, name, tickets: sold.length, revenue, net, date: dateOf(event) };
+        }),
+      };
+    }),
+    on(calls.ticketHistory, () => ({
+      events: newest().map(({ event, sold, figures: { revenue, net } }) => {
+        const { id, name, status, venue } = event;
+        const counts = { sold: sold.length, scanned: scanned(sold).length };
+        return { id, name, status, venue, ...counts, revenue, net, date: dateOf(event) };
+      }),
+    })),
+  ];
+}
