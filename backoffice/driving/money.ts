@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, type Span } from '../../src/kit/format';
 import * as calls from '../../src/verticals/driving/money/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
 import { inOrder, type Payment, type Records, type Student, within } from './records';
 
 const AGES = [
@@ -13,8 +13,6 @@ const AGES = [
 ] as const;
 
 const total = (payments: readonly Payment[]) => cents(sum(payments, ({ amount }) => amount));
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 100;
 
 /** Fees, the drawer, and what is left after everybody is paid. */
 export function money(records: Records) {
@@ -203,7 +201,7 @@ export function money(records: Records) {
         const own = due.filter(({ class_id }) => wanted(class_id));
         const billed = sum(own, ({ amount }) => amount);
         const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
-        return { billed, collected, rate: percent(collected, billed) };
+        return { billed, collected, rate: billed ? percent(collected, billed) : 100 };
       };
       return {
         ...rowOf(() => true),

@@ -1,7 +1,7 @@
 import { daysBetween, money as inShillings, plural } from '../../src/kit/format';
 import { fieldPartsStock, type Method } from '../../src/verticals/fieldservice/calls';
 import * as calls from '../../src/verticals/fieldservice/money/calls';
-import { cents, day, nextId, on, sum } from '../practice';
+import { cents, day, nextId, on, percent, sum } from '../practice';
 import { isToday, type JobRecord, type Records } from './records';
 
 export function money(records: Records) {
@@ -123,9 +123,7 @@ export function money(records: Records) {
         total_charged: chargedFor(partsIn(some)),
         by_job: some.map(job => {
           const [parts_cost, parts_charged] = [costOf(partsOf(job)), chargedFor(partsOf(job))];
-          const margin_pct = parts_cost
-            ? Math.round(((parts_charged - parts_cost) / parts_cost) * 1000) / 10
-            : 0;
+          const margin_pct = percent(parts_charged - parts_cost, parts_cost);
           const job_ref = referenceOf(job.id);
           return { job_id: job.id, job_ref, parts_cost, parts_charged, margin_pct };
         }),
@@ -148,7 +146,7 @@ export function money(records: Records) {
         gross: cents(sales - parts_cost),
         commission,
         net,
-        margin_pct: sales ? Math.round((net / sales) * 1000) / 10 : 0,
+        margin_pct: percent(net, sales),
       };
     }),
   ];

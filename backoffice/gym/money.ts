@@ -1,7 +1,7 @@
 import { addDays, formatDay, humanize, money as inShillings, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/money/calls';
-import { cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import { amountOf, type Records } from './records';
 import type { Training } from './training';
 
@@ -20,9 +20,6 @@ export function mrrOf({ plans, members, isActive, termsOf }: Records) {
     .filter(({ members }) => members);
   return { total_mrr: cents(sum(rows, ({ mrr }) => mrr)), plans: rows };
 }
-
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 export function money(records: Records, training: Training) {
   const { staff, income, expenses, goods, terms } = records;

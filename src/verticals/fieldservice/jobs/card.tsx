@@ -78,12 +78,12 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
 
 /** What it is about, and who goes there. */
 function About({ job, me, reload }: PartProps) {
-  const [sending, send] = useState(false);
-  const { staff, choices } = useDispatch(reload, () => send(false));
+  const [isChoosing, choose] = useState(false);
+  const { staff, choices } = useDispatch(reload, () => choose(false));
   const { state = '', technician_name: technician } = job;
   const canSend = may('day', me) && ['new', 'dispatched', 'in_progress'].includes(state);
   const label = technician ? 'Send somebody else' : 'Send somebody';
-  const people = sending ? choices(job) : [{ label, onPress: () => send(true) }];
+  const people = isChoosing ? choices(job) : [{ label, onPress: () => choose(true) }];
   return (
     <>
       <Rows

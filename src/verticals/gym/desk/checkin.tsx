@@ -100,10 +100,7 @@ export function Checkin({ go }: ScreenProps) {
             label="Let in anyway"
             secondary
             danger
-            busy={checkin.sending(flagged.member_id)}
-            onPress={() =>
-              checkin.send({ member_id: flagged.member_id, override: true }, flagged.member_id)
-            }
+            {...checkin.button({ member_id: flagged.member_id, override: true }, flagged.member_id)}
           />
         </Sheet>
       ) : null}
