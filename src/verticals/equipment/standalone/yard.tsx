@@ -2,6 +2,7 @@ import {
   Counter,
   daysBetween,
   dial,
+  EntryForm,
   Field,
   FormButtons,
   type FormProps,
@@ -65,35 +66,22 @@ export function Checkout() {
   );
 }
 
-function DispatchForm({ booking, reload, onClose }: BookingFormProps) {
-  const { id, customer_name, return_date } = booking;
-  const { entry, bind } = useDraft({ notes: '' });
-  const send = useSave(equipmentDispatch, {
-    refused: 'Dispatch failed',
-    reload,
-    done: () => {
-      said(
-        `Dispatched: ${customer_name} — ${unitsApart(booking)} — out until ${formatDay(return_date)}`,
-      );
-      onClose();
-    },
-  });
-  return (
-    <>
-      <Field
-        label="Loading notes"
-        kind="note"
-        hint="Any notes for this dispatch"
-        {...bind('notes')}
-      />
-      <FormButtons
-        label="Dispatch"
-        onCancel={onClose}
-        {...send.button({ booking_id: id, crew_notes: entry.notes.trim() }, id)}
-      />
-    </>
-  );
-}
+const DispatchForm = ({ booking, ...form }: BookingFormProps) => (
+  <EntryForm
+    {...form}
+    id={booking.id}
+    fields={{
+      crew_notes: { label: 'Loading notes', kind: 'note', hint: 'Any notes for this dispatch' },
+    }}
+    call={equipmentDispatch}
+    entry={typed => ({ booking_id: booking.id, ...typed })}
+    button="Dispatch"
+    refused="Dispatch failed"
+    done={() => [
+      `Dispatched: ${booking.customer_name} — ${unitsApart(booking)} — out until ${formatDay(booking.return_date)}`,
+    ]}
+  />
+);
 
 /** Counts a hire back in: what came, how it looks, what is missing. */
 export function CountIn() {
