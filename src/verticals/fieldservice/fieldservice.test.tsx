@@ -3,30 +3,28 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
+import { fieldCustomers, fieldPartsStock, type JobState } from './calls';
+import { fieldVisitJob, fieldVisitsDue } from './customers/calls';
 import {
-  fieldArrears,
-  fieldConfig,
-  fieldCustomers,
-  fieldDashboard,
   fieldDispatch,
-  fieldInvoices,
   fieldJob,
   fieldJobPart,
   fieldJobPayment,
   fieldJobs,
   fieldJobsToday,
-  fieldMoney,
   fieldMyJobs,
   fieldOwed,
-  fieldPartsStock,
-  fieldPerformance,
+} from './jobs/calls';
+import {
+  fieldArrears,
+  fieldDashboard,
+  fieldInvoices,
+  fieldMoney,
   fieldProfit,
   fieldReconciliation,
   fieldRevenue,
-  fieldVisitJob,
-  fieldVisitsDue,
-  type JobState,
-} from './calls';
+} from './money/calls';
+import { fieldConfig, fieldPerformance } from './office/calls';
 
 walk('fieldservice', screens);
 
@@ -62,13 +60,8 @@ describe('a job', () => {
     const line = await open('RecordJob');
     const before = await money();
     const breakers = await left('Circuit breaker');
-    await press(line, 'Save Job');
-    screen.getByText('Select or create a customer');
-    await press(line, 'OK');
     await press(line, 'Grace Njeri');
-    await press(line, 'Save Job');
-    screen.getByText('Select a service');
-    await press(line, 'OK');
+    expect(screen.getByLabelText('Save Job')).toBeDisabled();
     await press(line, 'Electrical fault, KSh 3,000');
     await type(line, 'Description', 'No light in the kitchen');
     await press(line, 'Urgent');
