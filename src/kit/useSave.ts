@@ -196,15 +196,15 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     );
 
   /**
-   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in its place
-   * stands on the button: what is still missing. Where it can't be undone, the person is asked before.
+   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the
+   * entry is what a press says then. Where it can't be undone, the person is asked before.
    */
   const button = (entry: P | NotReady, row?: Row, question?: Parameters<typeof ask>) => ({
-    ...(entry && typeof entry === 'string' && { label: entry }),
-    disabled: !entry || typeof entry === 'string',
+    disabled: !entry,
     busy: sending(row),
     onPress: async () => {
-      if (!entry || typeof entry === 'string') return;
+      if (!entry) return;
+      if (typeof entry === 'string') return notice('Error', entry);
       if (!question || (await ask(...question))) send(entry as P, row);
     },
   });

@@ -60,8 +60,13 @@ describe('a job', () => {
     const line = await open('RecordJob');
     const before = await money();
     const breakers = await left('Circuit breaker');
+    await press(line, 'Save Job');
+    screen.getByText('Select or create a customer');
+    await press(line, 'OK');
     await press(line, 'Grace Njeri');
-    expect(screen.getByLabelText('Save Job')).toBeDisabled();
+    await press(line, 'Save Job');
+    screen.getByText('Select a service');
+    await press(line, 'OK');
     await press(line, 'Electrical fault, KSh 3,000');
     await type(line, 'Description', 'No light in the kitchen');
     await press(line, 'Urgent');

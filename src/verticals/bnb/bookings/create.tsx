@@ -9,7 +9,6 @@ import {
   Loaded,
   money,
   Note,
-  notice,
   Page,
   plural,
   readDay,
@@ -91,11 +90,7 @@ export function BnbCreateBookingScreen() {
       footer={
         <Button
           label="Create Booking"
-          disabled={isWrong}
-          busy={save.sending()}
-          onPress={() =>
-            booking ? save.send(booking) : notice('Error', 'Please fill all required fields')
-          }
+          {...save.button(booking || (!isWrong && 'Please fill all required fields'))}
         />
       }
     >

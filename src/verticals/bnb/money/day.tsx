@@ -5,7 +5,6 @@ import {
   isValid,
   Lines,
   Loaded,
-  notice,
   Page,
   RecordList,
   Rows,
@@ -117,11 +116,7 @@ export function BnbCloseDayScreen() {
         <Button
           label="Close Day"
           busyLabel="Closing..."
-          disabled={cash === 'unreadable'}
-          busy={save.sending()}
-          onPress={() =>
-            count ? save.send(count) : notice('Error', 'Count the cash and type what is there')
-          }
+          {...save.button(count || (cash === 'empty' && 'Count the cash and type what is there'))}
         />
       }
     >

@@ -62,8 +62,8 @@ export function Record() {
       footer={
         <Button
           icon="plus"
-          label="Record it"
-          {...save.button(remittance || 'Rider and amount first')}
+          label={remittance ? 'Record it' : 'Rider and amount first'}
+          {...save.button(remittance)}
         />
       }
     >

@@ -59,7 +59,13 @@ export function EquipmentMessageScreen() {
   return (
     <Page
       title="Send Message"
-      footer={<Button label="Send Message" busyLabel="Sending..." {...send.button(message)} />}
+      footer={
+        <Button
+          label="Send Message"
+          busyLabel="Sending..."
+          {...send.button(message || 'Phone and message body are required')}
+        />
+      }
     >
       <Field
         label="Customer Name"

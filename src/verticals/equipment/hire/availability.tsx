@@ -12,6 +12,7 @@ import {
   Loaded,
   money,
   Note,
+  notice,
   RecordList,
   readDay,
   today,
@@ -28,7 +29,12 @@ export function EquipmentAvailabilityScreen() {
   const [range, setRange] = useState<{ start_date: string; end_date: string }>();
   const items = useLoad(equipmentItems, range ?? {});
   const [start_date, end_date] = [readDay(entry.start), readDay(entry.end)];
-  const isSpan = isValid(start_date) && isValid(end_date) && start_date <= end_date;
+  const check = () => {
+    if (!isValid(start_date) || !isValid(end_date))
+      notice('Error', 'Enter both start and end dates');
+    else if (end_date < start_date) notice('Error', 'End date must be after start date');
+    else setRange({ start_date, end_date });
+  };
   return (
     <RecordList
       title="Availability"
@@ -37,11 +43,7 @@ export function EquipmentAvailabilityScreen() {
           <Field label="Start Date" kind="day" {...bind('start')} />
           <Field label="End Date" kind="day" {...bind('end')} />
           <ButtonRow>
-            <Button
-              label="Check"
-              disabled={!isSpan}
-              onPress={() => setRange({ start_date, end_date })}
-            />
+            <Button label="Check" onPress={check} />
             {range ? (
               <Button
                 secondary

@@ -56,17 +56,17 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const who = entry.isNew
     ? name && { customer_name: name, customer_phone: entry.phone.trim() }
     : customer && { customer_id: customer.id };
-  const job = who &&
-    service && {
-      ...who,
-      service_id: service.id,
-      site_address: address.trim(),
-      description: entry.description.trim(),
-      priority: entry.priority,
-    };
+  const job = service && {
+    ...who,
+    service_id: service.id,
+    site_address: address.trim(),
+    description: entry.description.trim(),
+    priority: entry.priority,
+  };
+  const ready = who ? job || 'Select a service' : 'Select or create a customer';
 
   return (
-    <Page title="Record a Job" footer={<Button label="Save Job" {...save.button(job)} />}>
+    <Page title="Record a Job" footer={<Button label="Save Job" {...save.button(ready)} />}>
       {entry.isNew ? (
         <>
           <SectionLabel>Customer</SectionLabel>
