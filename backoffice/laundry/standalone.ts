@@ -4,7 +4,7 @@ import { addDays, dayOf, humanize } from '../../src/kit/format';
 import * as counterCalls from '../../src/verticals/laundry/counter/calls';
 import * as officeCalls from '../../src/verticals/laundry/office/calls';
 import * as calls from '../../src/verticals/laundry/standalone/calls';
-import { byId, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import type { Bag, Payment, Records } from './records';
@@ -18,7 +18,6 @@ const SERVICE_EVERY = 30;
 const REWASH_PRICE = 35;
 
 const tenth = (value: number) => Math.round(value * 10) / 10;
-const percent = (part: number, whole: number) => (whole ? tenth((part / whole) * 100) : 0);
 
 /** The laundry's own app asks for the same books in other words. */
 export function standalone(records: Records) {
