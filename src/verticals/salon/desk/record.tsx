@@ -67,6 +67,8 @@ export function SalonRecordScreen({ go }: ScreenProps) {
           answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
         ),
       );
+      // The next client pays what the list says by then.
+      services.reload();
     },
   });
 
