@@ -10,6 +10,7 @@ import {
   dayAt,
   digits,
   during,
+  eveningOf,
   nextId,
   refuse,
   sum,
@@ -251,6 +252,8 @@ function openBags(
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
   const owedFor = (bag: Bag) =>
     cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));
+  const receivedFrom = (from: string, to?: string) =>
+    during(bags, bag => bag.received_at, from, to);
   /** Days past the promise, for a bag that is not ready yet. */
   const daysLate = ({ stage, ready_date }: Bag) =>
     stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
@@ -302,7 +305,7 @@ function openBags(
     if (stage === 'collected') bag.collected_at = moment;
   };
 
-  return { amountOf, piecesOf, owedFor, daysLate, daysOnShelf, takeIn, moveTo };
+  return { amountOf, piecesOf, owedFor, receivedFrom, daysLate, daysOnShelf, takeIn, moveTo };
 }
 
 /** What people bring, by turns. */
@@ -387,7 +390,8 @@ function writeHistory(records: Records) {
   payments.sort((a, b) => a.paid_at.localeCompare(b.paid_at));
 
   const float = 2000;
-  for (const ago of weeks.slice(0, -1)) {
+  // After midnight it is still the evening before, and that shift is open.
+  for (const ago of weeks.filter(ago => day(ago) < eveningOf())) {
     const expected_cash = float + moneyIn(day(ago), day(ago), 'cash');
     shifts.push({
       id: shifts.length + 1,

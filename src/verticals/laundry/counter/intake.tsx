@@ -159,20 +159,7 @@ export function LaundryIntakeScreen() {
                 options={choicesOf(list, ({ price }) => money(price))}
                 {...bind('service_id')}
               />
-              <Tally label="Items">
-                {ITEM_TYPES.map(item_type => {
-                  const none = { ...NONE, item_type, service_id };
-                  const item = items.find(isLike(none)) ?? none;
-                  return (
-                    <Counter
-                      key={item_type}
-                      label={humanize(item_type)}
-                      value={item.quantity}
-                      onChange={quantity => put({ ...item, quantity })}
-                    />
-                  );
-                })}
-              </Tally>
+              <Pieces {...{ items, service_id, put }} />
             </>
           ) : (
             <Note>No services yet. The owner adds them under Services.</Note>
@@ -197,6 +184,30 @@ export function LaundryIntakeScreen() {
     </Page>
   );
 }
+
+interface PiecesProps {
+  items: TicketItem[];
+  service_id: number;
+  put: (item: TicketItem) => void;
+}
+
+/** Counts what goes through one service. */
+const Pieces = ({ items, service_id, put }: PiecesProps) => (
+  <Tally label="Items">
+    {ITEM_TYPES.map(item_type => {
+      const none = { ...NONE, item_type, service_id };
+      const item = items.find(isLike(none)) ?? none;
+      return (
+        <Counter
+          key={item_type}
+          label={humanize(item_type)}
+          value={item.quantity}
+          onChange={quantity => put({ ...item, quantity })}
+        />
+      );
+    })}
+  </Tally>
+);
 
 const styles = StyleSheet.create({
   sum: { fontSize: FONT.md, fontWeight: '700', textAlign: 'center' },
