@@ -28,6 +28,7 @@ export * from './read';
 export * from './recordList';
 export { clientRef } from './reference';
 export * from './sheet';
+export { StepButton } from './stepButton';
 export * from './tally';
 export { FONT, makeTheme, RADIUS, SPACE, tone, useTheme } from './theme';
 export { brand, colors, md, shell, tw } from './tokens';
