@@ -1,4 +1,4 @@
-import { addDays, formatTime } from '../../src/kit/format';
+import { addDays, formatTime, type Span } from '../../src/kit/format';
 import {
   laundryConsumables,
   laundryCorporateAccounts,
@@ -18,7 +18,6 @@ import {
   laundryShiftExpected,
   laundryStaffOutput,
   laundryVariance,
-  type Period,
 } from '../../src/verticals/laundry/office/calls';
 import { byId, cents, day, during, eveningOf, nextId, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
@@ -106,7 +105,7 @@ function money(records: Records) {
   const { expenses, bags, payments, shifts } = records;
   const { amountOf, owedFor, moneyIn, expectedCash } = records;
 
-  const profit = (period: Period) => {
+  const profit = (period: Span) => {
     const from = startOf(period);
     const spent = during(expenses, expense => expense.date, from);
     const revenue = moneyIn(from);
