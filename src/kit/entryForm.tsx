@@ -203,6 +203,8 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   button: string;
   /** The button itself says what is needed, and can't be pressed before. */
   tells?: boolean;
+  /** The title over what is needed, where a press says it: "Missing fields". */
+  lacks?: string;
   busyLabel?: string;
   refused?: string;
   /** Said once it is done, where the screen does not show it. */
@@ -255,14 +257,14 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : (typed as P));
-    if (typeof ready === 'string') return notice(ready);
+    if (typeof ready === 'string') return props.lacks ? notice(props.lacks, ready) : notice(ready);
     const asked = question?.(ready as P);
     if (!asked || (await ask(...asked))) save.send(ready as P, id);
   };
-  const lacks = props.tells && missing;
+  const told = props.tells && missing;
   const button = {
-    label: lacks || label,
-    disabled: Boolean(lacks),
+    label: told || label,
+    disabled: Boolean(told),
     busyLabel,
     busy: save.sending(),
     onPress: submit,
