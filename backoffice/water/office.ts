@@ -1,4 +1,4 @@
-import { addDays, daysBetween, type Span } from '../../src/kit/format';
+import { addDays, daysBetween } from '../../src/kit/format';
 import {
   type Vehicle,
   waterContainers,
@@ -15,7 +15,7 @@ import {
   waterVehicleSave,
   waterVehicles,
 } from '../../src/verticals/water/office/calls';
-import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import type { Records, Sale } from './records';
 
 /** What the water itself costs; all other expenses run on without it. */
@@ -273,19 +273,17 @@ export function office(records: Records) {
     on(
       waterProfit,
       ({ period }) => {
-        const span: Span = period;
-        const from = startOf(span);
+        const from = startOf(period);
         const now = profitOf(from);
-        const { net_profit: prev_period_net } = profitOf(startOf(span, -1), addDays(from, -1));
+        const { net_profit: prev_period_net } = profitOf(startOf(period, -1), addDays(from, -1));
         const { total_sales, cost_of_sales, gross_profit, total_expenses, net_profit } = now;
         const [made, sold] = [madeFrom(from), litresOf(soldFrom(from))];
-        const percent = (part: number) => (total_sales ? (part / total_sales) * 100 : 0);
         return {
           date_from: from,
           date_to: day(),
           ...now,
-          gross_margin_pct: percent(gross_profit),
-          net_margin_pct: percent(net_profit),
+          gross_margin_pct: percent(gross_profit, total_sales),
+          net_margin_pct: percent(net_profit, total_sales),
           cost_per_litre: made ? (cost_of_sales + total_expenses) / made : null,
           revenue_per_litre: sold ? total_sales / sold : null,
           owed_to_business: records.owed(),

@@ -36,6 +36,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
   const count = (status: string) => stops.filter(one => one.delivery_status === status).length;
   const rowOf = (stop: Stop) => {
     const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
+    const isNext = isOut && isOpen(stop);
     return {
       key: id,
       lead: markOf(status),
@@ -57,8 +58,8 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
         stop.phone,
       ],
       pill: stop.is_adhoc ? AD_HOC : undefined,
-      right: isOut && isOpen(stop) ? '›' : undefined,
-      onPress: isOut && isOpen(stop) ? () => go('water-deliver', { id }) : undefined,
+      right: isNext ? '›' : undefined,
+      onPress: isNext ? () => go('water-deliver', { id }) : undefined,
     };
   };
   return (
