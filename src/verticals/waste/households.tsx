@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   ButtonRow,
   Choices,
@@ -21,11 +20,11 @@ import {
   type ScreenProps,
   said,
   Tip,
+  useChosen,
   useLoad,
   useSave,
 } from '../../kit';
 import {
-  type HouseholdPayment,
   wasteArrears,
   wasteHousehold,
   wasteHouseholdAdd,
@@ -40,7 +39,7 @@ import { statusTone } from './looks';
 export function Households({ go, me }: ScreenProps) {
   const households = useLoad(wasteHouseholds);
   const zones = useLoad(wasteZones);
-  const [zone, filter] = useState(0);
+  const [zone, filter] = useChosen<number>(0);
   return (
     <RecordList
       title="Households"
@@ -141,10 +140,6 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
     reload: loaded.reload,
     done: () => said('The payment was taken back'),
   });
-  const takeBack = async ({ id, amount, date }: HouseholdPayment) => {
-    if (await ask('Take this payment back?', `${money(amount)}, ${date}`, 'Take back'))
-      back.send({ id }, id);
-  };
   const { household } = loaded.data ?? {};
   const corrects = may('business', me);
   return (
@@ -198,19 +193,22 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
               <Rows
                 label="Recent Payments"
                 empty="No payments recorded"
-                rows={payments.map(payment => ({
-                  key: payment.id,
-                  title: money(payment.amount),
-                  lines: [join(payment.method, payment.reference)],
-                  right: payment.date,
-                  struck: payment.taken_back,
+                rows={payments.map(({ id, amount, method, reference, date, taken_back }) => ({
+                  key: id,
+                  title: money(amount),
+                  lines: [join(method, reference)],
+                  right: date,
+                  struck: taken_back,
                   actions:
-                    corrects && !payment.taken_back
+                    corrects && !taken_back
                       ? [
                           {
                             label: 'Take back',
-                            busy: back.sending(payment.id),
-                            onPress: () => takeBack(payment),
+                            ...back.button({ id }, id, [
+                              'Take this payment back?',
+                              `${money(amount)}, ${date}`,
+                              'Take back',
+                            ]),
                           },
                         ]
                       : undefined,
