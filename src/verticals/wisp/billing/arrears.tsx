@@ -8,7 +8,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { percent, Report, usePeriod } from '../report';
+import { percent, Report, useReportPeriod } from '../report';
 import {
   wispAging,
   wispArrears,
@@ -103,7 +103,7 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
 );
 
 export function Receipts({ go }: ScreenProps) {
-  const [period, chips] = usePeriod();
+  const [period, chips] = useReportPeriod();
   return (
     <RecordList
       title="Receipts"
