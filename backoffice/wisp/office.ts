@@ -1,12 +1,12 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/office/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
 import { countOn, downtimeOf } from './network';
 import * as books from './records';
 import { collection } from './subscribers';
 
-const { dated, groupBy, isRecent, isSince, monthOf, newest, percent, totalOf } = books;
+const { dated, groupBy, isRecent, isSince, monthOf, newest, totalOf } = books;
 
 export function officeAnswers(records: books.Records) {
   const { business, config, expenses, nodes, subscribers, units, faults, payments } = records;

@@ -35,8 +35,6 @@ export const dated = (value?: string) =>
   value ? formatDay(value, { day: 'numeric', month: 'short', year: 'numeric' }) : '';
 export const monthOf = (value: string) => formatDay(value, { month: 'short', year: 'numeric' });
 export const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 /** Adds up by a word: `[['mpesa', 4500], ['cash', 1500]]`. */
 export function groupBy<T>(list: readonly T[], word: (item: T) => string, of: (item: T) => number) {
@@ -83,15 +81,12 @@ function openOffer(staff: Person[]) {
     return addDays(spanFrom(date, 'month', (hasBegun ? 0 : -1) - ago), cycle);
   };
 
-  const packages: Package[] = PACKAGES.map((one, i) => ({
+  const packages: Package[] = PACKAGES.map(({ sold, ...one }, i) => ({
     id: i + 1,
-    name: one.name,
-    speed_down: one.down,
-    speed_up: one.up,
-    monthly_price: one.price,
-    data_cap: one.cap ?? 0,
-    active: one.active ?? true,
-    description: one.description ?? '',
+    data_cap: 0,
+    description: '',
+    ...one,
+    active: sold !== 'no',
   }));
   const nodes = NODES.map((one, i) => ({ id: i + 1, ...one }));
 
@@ -242,14 +237,11 @@ export type Books = Offer & ReturnType<typeof openSubscribers>;
 
 /** What the office keeps besides: what is broken, lent out, spent and written to people. */
 function openOffice({ periodStart, subscribers }: Books) {
-  const faults = FAULTS.map(({ who, by, ago, took = 0, status, what }, i) => ({
+  const faults = FAULTS.map(({ ago, took = 0, ...fault }, i) => ({
     id: i + 1,
-    subscriber_id: who,
-    staff_id: by,
-    status,
-    description: what,
+    ...fault,
     day: day(ago),
-    fixed: status === 'resolved' ? day(ago - took) : undefined,
+    fixed: fault.status === 'resolved' ? day(ago - took) : undefined,
   }));
   const units = UNITS.map((unit, i) => ({
     id: i + 1,
@@ -276,9 +268,10 @@ function openOffice({ periodStart, subscribers }: Books) {
     reason: 'Power supply missing',
     day: periodStart(3),
   });
-  const expenses = EXPENSES.flatMap(({ ago, ...expense }) =>
+  const expenses = EXPENSES.flatMap(({ ago, supplier = '', ...expense }) =>
     (expense.recurs ? [ago, ago + 30, ago + 60] : [ago]).map(days => ({
       ...expense,
+      supplier,
       day: day(days),
     })),
   )
@@ -298,9 +291,10 @@ function openOffice({ periodStart, subscribers }: Books) {
       body: 'No internet from 2 to 4 pm today.',
     },
   ];
-  const messages = MESSAGES.map(({ ago, ...message }, i) => ({
+  const messages = MESSAGES.map(({ ago, lost, ...message }, i) => ({
     id: i + 1,
     ...message,
+    delivered: !lost,
     day: day(ago),
   })).reverse();
 

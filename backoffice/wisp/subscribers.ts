@@ -1,15 +1,7 @@
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/wisp/subscribers/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import {
-  dated,
-  isRecent,
-  newest,
-  percent,
-  type Records,
-  type Subscriber,
-  totalOf,
-} from './records';
+import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
+import { dated, isRecent, newest, type Records, type Subscriber, totalOf } from './records';
 
 /** Who is served, and what is written to them. */
 export function subscriberAnswers(records: Records) {
