@@ -94,8 +94,7 @@ function openOffer(staff: Person[]) {
 }
 type Offer = ReturnType<typeof openOffer>;
 
-/** Who is connected, what they were billed and what they have paid. */
-function openSubscribers({ config, periodStart, packages }: Offer) {
+function openTables({ packages }: Offer) {
   const subscribers: Subscriber[] = [];
   const invoices: {
     id: number;
@@ -135,7 +134,16 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
   const priceOf = ({ package_id }: Subscriber) =>
     packages.find(one => one.id === package_id)?.monthly_price ?? 0;
   const nameOf = (id: number) => subscribers.find(one => one.id === id)?.name ?? '';
+  const isOn = ({ service_status }: Subscriber) => service_status === 'active';
 
+  const tables = { subscribers, invoices, payments, takenBack, suspensions, installations, audit };
+  return { ...tables, log, priceOf, nameOf, isOn };
+}
+type Tables = ReturnType<typeof openTables>;
+
+/** What they were billed, have paid and owe. */
+function openAccounts({ config, periodStart }: Offer, tables: Tables) {
+  const { subscribers, invoices, payments, suspensions, installations, priceOf, isOn } = tables;
   const wasOff = (id: number, date: string) =>
     suspensions.some(
       one => one.subscriber_id === id && one.day <= date && date < (one.resumed ?? '9999'),
@@ -154,7 +162,6 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
       invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, total });
     return total;
   };
-  const isOn = ({ service_status }: Subscriber) => service_status === 'active';
   /** One invoice each, for all days that are on none yet: of everybody who is on, until this period ends. */
   const generate = (whom = subscribers.filter(isOn), end = addDays(periodStart(-1), -1)) => {
     const due = whom.flatMap(one => {
@@ -189,6 +196,12 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
   /** Who may be cut off: nobody who has paid, and nobody who is off already. */
   const pastGrace = () => subscribers.filter(one => isOn(one) && daysPastGrace(one.id) > 0);
 
+  const bills = { bill, generate, invoicesOf, paymentsOf, balanceOf, openOf };
+  return { ...bills, daysOverdue, daysPastGrace, pastGrace };
+}
+
+/** Cuts people off, and connects them again. */
+function openService({ suspensions, log }: Tables) {
   const suspend = (subscriber: Subscriber, reason: string, on = day(), who?: string) => {
     subscriber.service_status = 'suspended_payment';
     const { id: subscriber_id, name } = subscriber;
@@ -209,31 +222,15 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
     log('suspension', `${subscriber.name} is back on`, who);
   };
 
-  return {
-    subscribers,
-    invoices,
-    payments,
-    takenBack,
-    suspensions,
-    installations,
-    audit,
-    log,
-    priceOf,
-    nameOf,
-    bill,
-    generate,
-    invoicesOf,
-    paymentsOf,
-    balanceOf,
-    openOf,
-    daysOverdue,
-    daysPastGrace,
-    pastGrace,
-    suspend,
-    resume,
-  };
+  return { suspend, resume };
 }
-export type Books = Offer & ReturnType<typeof openSubscribers>;
+
+function openBooks(staff: Person[]) {
+  const offer = openOffer(staff);
+  const tables = openTables(offer);
+  return { ...offer, ...tables, ...openAccounts(offer, tables), ...openService(tables) };
+}
+export type Books = ReturnType<typeof openBooks>;
 
 /** What the office keeps besides: what is broken, lent out, spent and written to people. */
 function openOffice({ periodStart, subscribers }: Books) {
@@ -302,8 +299,7 @@ function openOffice({ periodStart, subscribers }: Books) {
 }
 
 export function openRecords(staff: Person[], business: Business) {
-  const offer = openOffer(staff);
-  const books = { ...offer, ...openSubscribers(offer) };
+  const books = openBooks(staff);
   writeHistory(books, staff);
   for (const { day: made, subscriber_id, amount } of books.payments.slice(-6))
     books.log(
