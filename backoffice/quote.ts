@@ -48,6 +48,7 @@ import {
   refuse,
   startOf,
   sum,
+  table,
 } from './practice';
 
 const ITEMS = [
@@ -67,62 +68,26 @@ const ITEMS = [
 ];
 
 /** Each with how many of which items it takes. */
-const TEMPLATES = [
-  {
-    name: 'Bathroom fitting',
-    target_margin: 30,
-    takes: { 'Toilet set': 1, 'Mixer tap': 2, 'PPR pipe 20mm': 12.5, Plumber: 9, Helper: 1.5 },
-  },
-  {
-    name: 'Tank 1,000 L on a stand',
-    target_margin: 25,
-    takes: {
-      'Water tank 1,000 L': 1,
-      'PVC pipe 3m': 4,
-      'Cement 50kg': 3,
-      Plumber: 4,
-      Transport: 1,
-    },
-  },
-  {
-    name: 'Tank 5,000 L with pump',
-    target_margin: 25,
-    takes: {
-      'Water tank 5,000 L': 1,
-      'Water pump 0.5 HP': 1,
-      'Cement 50kg': 6,
-      Helper: 2,
-      Transport: 2,
-    },
-  },
-  {
-    name: 'Kitchen sink',
-    target_margin: 30,
-    takes: { 'Mixer tap': 1, 'PPR pipe 20mm': 6, 'Pipe glue': 1, Plumber: 3 },
-  },
-  { name: 'Drain cleaning', target_margin: 40, takes: { 'Drain unblocking': 1, Transport: 0.5 } },
-];
+const TEMPLATES = table<{ name: string; target_margin: number; takes: string }>(`
+  name                    | target_margin | takes
+  Bathroom fitting        | 30 | 1 Toilet set + 2 Mixer tap + 12.5 PPR pipe 20mm + 9 Plumber + 1.5 Helper
+  Tank 1,000 L on a stand | 25 | 1 Water tank 1,000 L + 4 PVC pipe 3m + 3 Cement 50kg + 4 Plumber + 1 Transport
+  Tank 5,000 L with pump  | 25 | 1 Water tank 5,000 L + 1 Water pump 0.5 HP + 6 Cement 50kg + 2 Helper + 2 Transport
+  Kitchen sink            | 30 | 1 Mixer tap + 6 PPR pipe 20mm + 1 Pipe glue + 3 Plumber
+  Drain cleaning          | 40 | 1 Drain unblocking + 0.5 Transport
+`);
 
-const CUSTOMERS: { name: string; phone: string; company?: string; email?: string }[] = [
-  { name: 'Grace Wanjiku', phone: '0712 000 601' },
-  {
-    name: 'Peter Kamau',
-    phone: '0712 000 602',
-    company: 'Kamau Rentals',
-    email: 'peter@example.com',
-  },
-  {
-    name: 'Sister Agnes',
-    phone: '0712 000 603',
-    company: 'St. Jude Academy',
-    email: 'office@example.com',
-  },
-  { name: 'Hassan Abdi', phone: '0712 000 604', company: 'Blue Gate Hotel' },
-  { name: 'Lucy Akinyi', phone: '0712 000 605' },
-  { name: 'Daniel Mutiso', phone: '0712 000 606' },
-  { name: 'Joyce Chebet', phone: '0712 000 607', company: 'Chebet Dairy' },
-  { name: 'Samuel Njoroge', phone: '0712 000 608' },
-];
+const CUSTOMERS = table<{ name: string; phone: string; company?: string; email?: string }>(`
+  name           | phone        | company          | email
+  Grace Wanjiku  | 0712 000 601
+  Peter Kamau    | 0712 000 602 | Kamau Rentals    | peter@example.com
+  Sister Agnes   | 0712 000 603 | St. Jude Academy | office@example.com
+  Hassan Abdi    | 0712 000 604 | Blue Gate Hotel
+  Lucy Akinyi    | 0712 000 605
+  Daniel Mutiso  | 0712 000 606
+  Joyce Chebet   | 0712 000 607 | Chebet Dairy
+  Samuel Njoroge | 0712 000 608
+`);
 
 interface Past {
   customer: string;
@@ -208,9 +173,10 @@ function openPrices(settings: Settings) {
   const templates: Template[] = TEMPLATES.map(({ takes, ...template }, i) => ({
     id: i + 1,
     ...template,
-    lines: Object.entries(takes).map(([item, quantity]) =>
-      lineOf({ item_id: byName(items, item).id, quantity }),
-    ),
+    lines: takes.split(' + ').map(part => {
+      const [quantity, ...name] = part.split(' ');
+      return lineOf({ item_id: byName(items, name.join(' ')).id, quantity: Number(quantity) });
+    }),
   }));
   /** A job costs what its items cost now. */
   const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
@@ -475,8 +441,23 @@ function plumber() {
   const prices = openPrices(settings);
   const books = openBooks(settings);
   writeHistory(prices, books);
-  const { customers, quotes, invoices, quote, invoice, pay, allQuotes, allInvoices } = books;
+  return [
+    ...pricing(settings, prices),
+    ...reports(prices, books),
+    ...quoting(settings, prices, books),
+    ...billing(books),
+    ...people(books),
+    on(quoteConfig, () => ({ ...settings })),
+    on(quoteConfigSave, entry => {
+      if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
+      Object.assign(settings, entry);
+      return {};
+    }),
+  ];
+}
 
+/** Whom the business works for. */
+function people({ customers, allQuotes, allInvoices }: Books) {
   const known = () =>
     customers.map(customer => {
       const isTheirs = ({ customer_id }: Quote | Invoice) => customer_id === customer.id;
@@ -493,12 +474,31 @@ function plumber() {
     });
 
   return [
-    ...pricing(settings, prices),
-    ...reports(prices, books),
+    on(quoteCustomers, () => ({ customers: known() })),
+    on(quoteCustomer, ({ customer_id }) => ({
+      customer: byId(known(), customer_id, 'customer'),
+    })),
+    on(
+      quoteCustomerSave,
+      ({ name, phone }) => {
+        const id = nextId(customers);
+        customers.push({ id, name, phone, company: undefined, email: undefined });
+        return { id };
+      },
+      'name',
+    ),
+  ];
+}
+
+/** A quote, until it is an invoice. */
+function quoting(settings: Settings, { check }: Prices, books: Books) {
+  const { customers, quotes, quote, invoice, allQuotes } = books;
+
+  return [
     on(quoteCreate, ({ customer_id, lines, notes }) => {
       byId(customers, customer_id, 'customer');
       if (!lines.length) refuse('Add at least one line item');
-      const { id, number } = quote(customer_id, prices.check(lines), notes);
+      const { id, number } = quote(customer_id, check(lines), notes);
       return { id, number };
     }),
     on(quoteList, ({ state }) => ({
@@ -523,6 +523,12 @@ function plumber() {
       const { id, number } = invoice(one);
       return { invoice_id: id, invoice_number: number };
     }),
+  ];
+}
+
+/** An invoice, until it is paid. */
+function billing({ invoices, pay, allInvoices }: Books) {
+  return [
     on(quoteInvoices, () => ({ invoices: allInvoices() })),
     on(quoteInvoice, ({ invoice_id }) => ({
       invoice: byId(allInvoices(), invoice_id, 'invoice'),
@@ -535,25 +541,6 @@ function plumber() {
       if (amount > balance) refuse(`Only ${money(balance)} is still to be paid on ${one.number}`);
       pay(one, amount, method, reference);
       return { invoice_balance: balanceOf(one) };
-    }),
-    on(quoteCustomers, () => ({ customers: known() })),
-    on(quoteCustomer, ({ customer_id }) => ({
-      customer: byId(known(), customer_id, 'customer'),
-    })),
-    on(
-      quoteCustomerSave,
-      ({ name, phone }) => {
-        const id = nextId(customers);
-        customers.push({ id, name, phone, company: undefined, email: undefined });
-        return { id };
-      },
-      'name',
-    ),
-    on(quoteConfig, () => ({ ...settings })),
-    on(quoteConfigSave, entry => {
-      if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
-      Object.assign(settings, entry);
-      return {};
     }),
   ];
 }

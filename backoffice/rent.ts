@@ -31,6 +31,7 @@ import {
   type Pins,
   type Practice,
   type Profile,
+  percent,
   refuse,
   startOf,
   sum,
@@ -320,7 +321,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
   const monthly = (period: string) => {
     const billed = total(invoices.filter(invoice => invoice.period === period));
     const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
-    return { billed, collected, rate: billed ? Math.round((collected / billed) * 1000) / 10 : 0 };
+    return { billed, collected, rate: percent(collected, billed) };
   };
 
   return [
@@ -379,7 +380,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       // Once the rent is paid, the fee grows no more.
       for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
       pay(tenant, { ...entry, at: new Date().toISOString(), by: who.id });
-      return { success: true, new_balance: balanceOf(tenant) };
+      return { new_balance: balanceOf(tenant) };
     }),
     on(rentMyCollections, (_, who) => {
       const mine = payments.filter(one => one.by === who.id && dayOf(new Date(one.at)) === day());

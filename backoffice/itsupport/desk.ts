@@ -13,7 +13,7 @@ import {
   itTimeLog,
   itTimeRemove,
 } from '../../src/verticals/itsupport/calls';
-import { STATES } from '../../src/verticals/itsupport/words';
+import { STATES } from '../../src/verticals/itsupport/looks';
 import { byId, digits, nextId, on, refuse } from '../practice';
 import { daysSince, hoursIn, now, type Records, SLA } from './records';
 import { viewsOf } from './views';

@@ -1,69 +1,46 @@
 import type { PayMethod, Priority, TicketState } from '../../src/verticals/itsupport/calls';
-import { at, day, startOf } from '../practice';
-import type { Records } from './records';
+import { at, day, startOf, table } from '../practice';
+import type { Client, Records } from './records';
 
 /** What the support desk's books begin with. */
 
-export const CLIENTS = [
-  {
-    name: 'Tausi Dental Clinic',
-    phone: '0712 300 101',
-    email: 'desk@tausi.example',
-    address: 'Moi Avenue, 2nd floor',
-  },
-  {
-    name: 'Upendo Primary School',
-    phone: '0712 300 102',
-    email: 'office@upendo.example',
-    address: 'Section 58',
-  },
-  {
-    name: 'Kariuki & Co Advocates',
-    phone: '0712 300 103',
-    email: 'info@kariuki.example',
-    address: 'Kenyatta Avenue',
-  },
-  { name: 'Grace Njeri', phone: '0712 300 104' },
-  { name: 'Peter Ochieng', phone: '0712 300 105' },
-  { name: 'Mary Wambui', phone: '0712 300 106' },
-  {
-    name: 'Green Park Hotel',
-    phone: '0712 300 107',
-    email: 'front@greenpark.example',
-    address: 'Lake Road',
-  },
-  { name: 'Joseph Kamau', phone: '0712 300 108' },
-  { name: 'Lucy Chebet', phone: '0712 300 109' },
-  { name: 'Samuel Kimani', phone: '0712 300 110' },
-];
+export const CLIENTS = table<Omit<Client, 'id'>>(`
+  name                   | phone        | email                   | address
+  Tausi Dental Clinic    | 0712 300 101 | desk@tausi.example      | Moi Avenue, 2nd floor
+  Upendo Primary School  | 0712 300 102 | office@upendo.example   | Section 58
+  Kariuki & Co Advocates | 0712 300 103 | info@kariuki.example    | Kenyatta Avenue
+  Grace Njeri            | 0712 300 104 |                         |
+  Peter Ochieng          | 0712 300 105 |                         |
+  Mary Wambui            | 0712 300 106 |                         |
+  Green Park Hotel       | 0712 300 107 | front@greenpark.example | Lake Road
+  Joseph Kamau           | 0712 300 108 |                         |
+  Lucy Chebet            | 0712 300 109 |                         |
+  Samuel Kimani          | 0712 300 110 |                         |
+`);
 
-export const DEVICES = [
-  {
-    client: 1,
-    type: 'desktop',
-    name: 'Dell OptiPlex 3080',
-    serial: 'DX3080-11',
-    os: 'Windows 11',
-    notes: 'Reception\nIP 192.168.1.20',
-  },
-  { client: 1, type: 'printer', name: 'Epson L3250', serial: 'EP3250-07' },
-  {
-    client: 2,
-    type: 'router',
-    name: 'MikroTik hAP ac2',
-    serial: 'MT22-904',
-    os: 'RouterOS 7',
-    notes: 'Staff and lab on two networks',
-  },
-  { client: 2, type: 'desktop', name: 'HP ProDesk 400', serial: 'HP400-31', os: 'Windows 10' },
-  { client: 3, type: 'laptop', name: 'Lenovo ThinkPad E14', serial: 'LE14-552', os: 'Windows 11' },
-  { client: 4, type: 'laptop', name: 'HP ProBook 450', serial: 'HP450-118', os: 'Windows 10' },
-  { client: 5, type: 'laptop', name: 'Dell Latitude 5490', os: 'Ubuntu 24' },
-  { client: 7, type: 'ups', name: 'APC Back-UPS 1100', serial: 'AP1100-3' },
-  { client: 8, type: 'laptop', name: 'Asus VivoBook 15', serial: 'AS15-77' },
-  { client: 9, type: 'printer', name: 'Canon G3411', serial: 'CG34-20' },
-  { client: 10, type: 'laptop', name: 'Acer Aspire 5', serial: 'AC5-401', os: 'Windows 11' },
-];
+interface Brought {
+  client: number;
+  type: string;
+  name: string;
+  serial?: string;
+  os?: string;
+  notes?: string;
+}
+
+export const DEVICES = table<Brought>(`
+  client | type    | name                | serial    | os         | notes
+  1      | desktop | Dell OptiPlex 3080  | DX3080-11 | Windows 11 | Reception, IP 192.168.1.20
+  1      | printer | Epson L3250         | EP3250-07 |            |
+  2      | router  | MikroTik hAP ac2    | MT22-904  | RouterOS 7 | Staff and lab on two networks
+  2      | desktop | HP ProDesk 400      | HP400-31  | Windows 10 |
+  3      | laptop  | Lenovo ThinkPad E14 | LE14-552  | Windows 11 |
+  4      | laptop  | HP ProBook 450      | HP450-118 | Windows 10 |
+  5      | laptop  | Dell Latitude 5490  |           | Ubuntu 24  |
+  7      | ups     | APC Back-UPS 1100   | AP1100-3  |            |
+  8      | laptop  | Asus VivoBook 15    | AS15-77   |            |
+  9      | printer | Canon G3411         | CG34-20   |            |
+  10     | laptop  | Acer Aspire 5       | AC5-401   | Windows 11 |
+`);
 
 export const SERVICES = [
   { name: 'Diagnosis', price: 500, category: 'Repair', hours: 0.5 },
@@ -94,53 +71,31 @@ interface Logged {
   fault: string;
 }
 
-const TICKETS: Logged[] = [
-  { ago: 118, time: '10:00', device: 8, service: 5, fault: 'Server room lost power' },
-  { ago: 82, time: '09:30', device: 7, service: 6, priority: 'low', fault: 'Very slow' },
-  { ago: 55, time: '11:10', device: 10, service: 4, priority: 'low', fault: 'Prints lines' },
-  { ago: 28, time: '09:15', device: 6, service: 2, fault: 'Does not start' },
-  { ago: 26, time: '14:20', device: 8, service: 8, priority: 'high', fault: 'UPS beeps all day' },
-  {
-    ago: 24,
-    time: '10:05',
-    client_id: 6,
-    device_type: 'phone',
-    service: 1,
-    priority: 'low',
-    fault: 'Does not charge',
-  },
-  { ago: 19, time: '08:40', device: 3, priority: 'urgent', fault: 'No internet in the lab' },
-  { ago: 17, time: '11:30', device: 1, priority: 'high', fault: 'X-ray software hangs' },
-  { ago: 15, time: '15:00', device: 9, service: 7, fault: 'Cracked screen' },
-  { ago: 13, time: '09:50', device: 4, fault: 'Six PCs need updates' },
-  { ago: 11, time: '10:30', device: 5, fault: 'Mail does not sync' },
-  { ago: 9, time: '16:10', device: 11, service: 3, priority: 'high', fault: 'Adverts everywhere' },
-  { ago: 8, time: '12:00', device: 2, fault: 'Printer offline' },
-  {
-    ago: 6,
-    time: '09:20',
-    device: 6,
-    service: 8,
-    priority: 'low',
-    fault: 'Battery lasts ten minutes',
-  },
-  { ago: 5, time: '10:45', device: 5, priority: 'high', fault: 'Shared files are gone' },
-  { ago: 4, time: '14:00', client_id: 7, device_type: 'router', fault: 'Guest Wi-Fi drops' },
-  { ago: 3, time: '11:15', device: 7, service: 6, fault: 'Disk errors' },
-  { ago: 2, time: '09:05', device: 10, service: 4, fault: 'Takes no paper' },
-  { ago: 1, time: '15:30', device: 4, priority: 'urgent', fault: 'Exam marks will not open' },
-  { ago: 1, time: '16:40', device: 9, service: 1, priority: 'low', fault: 'Loud fan' },
-  {
-    ago: 0,
-    time: '08:10',
-    client_id: 6,
-    device_type: 'laptop',
-    service: 5,
-    priority: 'high',
-    fault: 'Photos gone after a fall',
-  },
-  { ago: 0, time: '08:35', device: 11, service: 1, fault: 'Blue screen' },
-];
+const TICKETS = table<Logged>(`
+  ago | time  | device | client_id | device_type | service | priority | fault
+  118 | 10:00 | 8      |           |             | 5       |          | Server room lost power
+  82  | 09:30 | 7      |           |             | 6       | low      | Very slow
+  55  | 11:10 | 10     |           |             | 4       | low      | Prints lines
+  28  | 09:15 | 6      |           |             | 2       |          | Does not start
+  26  | 14:20 | 8      |           |             | 8       | high     | UPS beeps all day
+  24  | 10:05 |        | 6         | phone       | 1       | low      | Does not charge
+  19  | 08:40 | 3      |           |             |         | urgent   | No internet in the lab
+  17  | 11:30 | 1      |           |             |         | high     | X-ray software hangs
+  15  | 15:00 | 9      |           |             | 7       |          | Cracked screen
+  13  | 09:50 | 4      |           |             |         |          | Six PCs need updates
+  11  | 10:30 | 5      |           |             |         |          | Mail does not sync
+  9   | 16:10 | 11     |           |             | 3       | high     | Adverts everywhere
+  8   | 12:00 | 2      |           |             |         |          | Printer offline
+  6   | 09:20 | 6      |           |             | 8       | low      | Battery lasts ten minutes
+  5   | 10:45 | 5      |           |             |         | high     | Shared files are gone
+  4   | 14:00 |        | 7         | router      |         |          | Guest Wi-Fi drops
+  3   | 11:15 | 7      |           |             | 6       |          | Disk errors
+  2   | 09:05 | 10     |           |             | 4       |          | Takes no paper
+  1   | 15:30 | 4      |           |             |         | urgent   | Exam marks will not open
+  1   | 16:40 | 9      |           |             | 1       | low      | Loud fan
+  0   | 08:10 |        | 6         | laptop      | 5       | high     | Photos gone after a fall
+  0   | 08:35 | 11     |           |             | 1       |          | Blue screen
+`);
 
 interface Repair {
   state: TicketState;

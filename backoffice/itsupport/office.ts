@@ -14,14 +14,14 @@ import {
   itInvoices,
   itInvoicesOwed,
   itPayments,
+  itServiceAdd,
   itServices,
-  itServicesManage,
   itSlaTemplates,
   itTechnicianDetail,
   itTechnicians,
   itUtilization,
 } from '../../src/verticals/itsupport/calls';
-import { METHODS } from '../../src/verticals/itsupport/words';
+import { METHODS } from '../../src/verticals/itsupport/looks';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { hoursIn, type Records, SLA } from './records';
 import { totalOf, viewsOf } from './views';
@@ -199,7 +199,7 @@ export function office(records: Records) {
     }),
 
     on(itServices, () => services),
-    on(itServicesManage, ({ action, name = '', default_price = 0 }) => {
+    on(itServiceAdd, ({ action, name, default_price }) => {
       if (!action) return { services };
       if (services.some(one => one.name.toLowerCase() === name.toLowerCase()))
         refuse(`${name} is in the catalogue already`);

@@ -52,7 +52,7 @@ interface Invoice {
   paid?: { date: string; method: PayMethod; ref?: string };
 }
 
-interface Client {
+export interface Client {
   id: number;
   name: string;
   phone: string;

@@ -8,9 +8,9 @@ import {
   itRevenueService,
   itSla,
 } from '../../src/verticals/itsupport/calls';
-import { cents, day, on, sum } from '../practice';
+import { cents, day, on, percent, sum } from '../practice';
 import { type Records, SLA } from './records';
-import { percent, totalOf } from './views';
+import { totalOf } from './views';
 
 /** What the desk earned in the last thirty days, and what is overdue. */
 export function reports({ clients, services, tickets, invoices, client }: Records) {

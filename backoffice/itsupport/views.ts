@@ -1,6 +1,6 @@
 import { formatDay, join, wholeMoney } from '../../src/kit/format';
 import type { Contract, Invoice, Ticket, TimeEntry } from '../../src/verticals/itsupport/calls';
-import { cents, day, sum } from '../practice';
+import { cents, day, percent, sum } from '../practice';
 import { daysSince, type Records } from './records';
 
 const numbered = (letter: string, id: number) => `${letter}-${String(id).padStart(4, '0')}`;
@@ -78,10 +78,6 @@ export const viewsOf = (records: Records) => {
 
   return { ticketRow, billingOf, rows, workRow, workRows, invoiceRow, contractRow };
 };
-
-/** One part of a whole in percent, with one decimal. */
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 export const totalOf = (list: readonly { total: number }[]) =>
   cents(sum(list, ({ total }) => total));

@@ -1,48 +1,42 @@
-import type { CATEGORIES, State } from '../../src/verticals/jobcosting/calls';
+import type { CATEGORIES, Material, State } from '../../src/verticals/jobcosting/calls';
+import { table } from '../practice';
 
 /** What the workshop's books begin with. */
 
 /** What a workshop buys, in packs. */
-export const MATERIALS = {
-  Steel: [
-    { name: 'Square tube 25mm', pack_size: 6, unit: 'm', pack_price: 950 },
-    { name: 'Square tube 40mm', pack_size: 6, unit: 'm', pack_price: 1650 },
-    { name: 'Angle line 40mm', pack_size: 6, unit: 'm', pack_price: 1400 },
-    { name: 'Flat bar 25mm', pack_size: 6, unit: 'm', pack_price: 620 },
-    { name: 'Steel sheet 18g', pack_size: 1, unit: 'sheet', pack_price: 4200 },
-    { name: 'Round bar 12mm', pack_size: 6, unit: 'm', pack_price: 780 },
-    { name: 'Welding rods', pack_size: 5, unit: 'kg', pack_price: 1100 },
-    { name: 'Cutting discs', pack_size: 10, unit: 'pcs', pack_price: 1500 },
-    { name: 'Grinding discs', pack_size: 10, unit: 'pcs', pack_price: 1300 },
-  ],
-  Paint: [
-    { name: 'Red oxide primer', pack_size: 4, unit: 'litres', pack_price: 1900 },
-    { name: 'Gloss paint', pack_size: 4, unit: 'litres', pack_price: 2800 },
-    { name: 'Thinner', pack_size: 5, unit: 'litres', pack_price: 1250 },
-    { name: 'Varnish', pack_size: 4, unit: 'litres', pack_price: 2600 },
-  ],
-  Timber: [
-    { name: 'Cypress 2x4', pack_size: 100, unit: 'ft', pack_price: 4500 },
-    { name: 'Mahogany board', pack_size: 10, unit: 'ft', pack_price: 3800 },
-    { name: 'MDF board 18mm', pack_size: 1, unit: 'sheet', pack_price: 3400 },
-    { name: 'Plywood 12mm', pack_size: 1, unit: 'sheet', pack_price: 2600 },
-    { name: 'Edge banding', pack_size: 50, unit: 'm', pack_price: 900 },
-    { name: 'Wood glue', pack_size: 5, unit: 'kg', pack_price: 1600 },
-    { name: 'Sandpaper', pack_size: 10, unit: 'sheets', pack_price: 500 },
-    { name: 'Worktop', pack_size: 3, unit: 'm', pack_price: 9600 },
-  ],
-  Fittings: [
-    { name: 'Gate hinges', pack_size: 2, unit: 'pcs', pack_price: 450 },
-    { name: 'Gate lock', pack_size: 1, unit: 'pc', pack_price: 1450 },
-    { name: 'Gate wheels', pack_size: 2, unit: 'pcs', pack_price: 1900 },
-    { name: 'Screws', pack_size: 200, unit: 'pcs', pack_price: 350 },
-    { name: 'Nails', pack_size: 5, unit: 'kg', pack_price: 900 },
-    { name: 'Cabinet hinges', pack_size: 2, unit: 'pcs', pack_price: 180 },
-    { name: 'Drawer runners', pack_size: 1, unit: 'pair', pack_price: 450 },
-    { name: 'Cabinet handles', pack_size: 10, unit: 'pcs', pack_price: 1200 },
-    { name: 'Silicone', pack_size: 1, unit: 'tube', pack_price: 450 },
-  ],
-};
+export const MATERIALS = table<Omit<Material, 'id' | 'unit_price'> & { category: string }>(`
+  category | name             | pack_size | unit   | pack_price
+  Steel    | Square tube 25mm | 6         | m      | 950
+  Steel    | Square tube 40mm | 6         | m      | 1650
+  Steel    | Angle line 40mm  | 6         | m      | 1400
+  Steel    | Flat bar 25mm    | 6         | m      | 620
+  Steel    | Steel sheet 18g  | 1         | sheet  | 4200
+  Steel    | Round bar 12mm   | 6         | m      | 780
+  Steel    | Welding rods     | 5         | kg     | 1100
+  Steel    | Cutting discs    | 10        | pcs    | 1500
+  Steel    | Grinding discs   | 10        | pcs    | 1300
+  Paint    | Red oxide primer | 4         | litres | 1900
+  Paint    | Gloss paint      | 4         | litres | 2800
+  Paint    | Thinner          | 5         | litres | 1250
+  Paint    | Varnish          | 4         | litres | 2600
+  Timber   | Cypress 2x4      | 100       | ft     | 4500
+  Timber   | Mahogany board   | 10        | ft     | 3800
+  Timber   | MDF board 18mm   | 1         | sheet  | 3400
+  Timber   | Plywood 12mm     | 1         | sheet  | 2600
+  Timber   | Edge banding     | 50        | m      | 900
+  Timber   | Wood glue        | 5         | kg     | 1600
+  Timber   | Sandpaper        | 10        | sheets | 500
+  Timber   | Worktop          | 3         | m      | 9600
+  Fittings | Gate hinges      | 2         | pcs    | 450
+  Fittings | Gate lock        | 1         | pc     | 1450
+  Fittings | Gate wheels      | 2         | pcs    | 1900
+  Fittings | Screws           | 200       | pcs    | 350
+  Fittings | Nails            | 5         | kg     | 900
+  Fittings | Cabinet hinges   | 2         | pcs    | 180
+  Fittings | Drawer runners   | 1         | pair   | 450
+  Fittings | Cabinet handles  | 10        | pcs    | 1200
+  Fittings | Silicone         | 1         | tube   | 450
+`);
 
 /** A kitchen takes some of everything, in the order above. */
 const KITCHEN = [
@@ -119,11 +113,7 @@ export const TEMPLATES = [
     estimated_hours: 46.5,
     default_price: 145000,
     target_margin: 30,
-    needs: Object.fromEntries(
-      Object.values(MATERIALS)
-        .flat()
-        .map(({ name }, i) => [name, KITCHEN[i]]),
-    ),
+    needs: Object.fromEntries(MATERIALS.map(({ name }, i) => [name, KITCHEN[i]])),
   },
 ];
 
@@ -139,48 +129,34 @@ export const CUSTOMERS = [
 interface Past {
   job: string;
   customer: string;
-  /** Completed, where nothing else is said. */
-  state?: State;
+  state: State;
   /** When it was ordered, was due and was done: days ago, or ahead when below 0. */
   ago: number;
   due: number;
   done?: number;
-  /** How much of the planned hours and materials went into it: all, once it is done. */
-  used?: number;
+  /** What went into it, where that is not what was planned. The materials took the same share. */
+  hours?: number;
 }
 
-export const JOBS: Past[] = [
-  { job: 'Steel door', customer: 'Grace Njeri', ago: 48, due: 38, done: 39 },
-  { job: 'Dining table', customer: 'Samuel Kimani', ago: 44, due: 33, done: 34, used: 15 / 16 },
-  { job: 'Window grill', customer: 'Peter Otieno', ago: 30, due: 26, done: 27 },
-  { job: 'School desk', customer: 'Tumaini Academy', ago: 28, due: 22, done: 21, used: 1.3 },
-  { job: 'Sliding gate', customer: 'Lucy Chebet', ago: 25, due: 10, done: 11, used: 25 / 24 },
-  { job: 'Dining table', customer: 'Joseph Kariuki', ago: 18, due: 4, done: 5 },
-  { job: 'Steel door', customer: 'Peter Otieno', ago: 12, due: 2, done: 2, used: 10 / 9 },
-  { job: 'Window grill', customer: 'Grace Njeri', ago: 5, due: 0, done: 0, used: 6 / 7 },
-  { job: 'Steel door', customer: 'Samuel Kimani', ago: 8, due: 0, done: 0 },
-  {
-    job: 'Kitchen fit-out',
-    customer: 'Lucy Chebet',
-    state: 'in_progress',
-    ago: 14,
-    due: -6,
-    used: 2 / 3,
-  },
-  {
-    job: 'Sliding gate',
-    customer: 'Tumaini Academy',
-    state: 'in_progress',
-    ago: 15,
-    due: 3,
-    used: 3 / 4,
-  },
-  { job: 'Dining table', customer: 'Peter Otieno', state: 'accepted', ago: 4, due: -9 },
-  { job: 'Steel door', customer: 'Joseph Kariuki', state: 'accepted', ago: 2, due: -12 },
-  { job: 'School desk', customer: 'Tumaini Academy', state: 'quoted', ago: 1, due: -14 },
-  { job: 'Sliding gate', customer: 'Grace Njeri', state: 'quoted', ago: 0, due: -21 },
-  { job: 'Window grill', customer: 'Samuel Kimani', state: 'cancelled', ago: 20, due: 12 },
-];
+export const JOBS = table<Past>(`
+  job             | customer        | state       | ago | due | done | hours
+  Steel door      | Grace Njeri     | completed   | 48  | 38  | 39   |
+  Dining table    | Samuel Kimani   | completed   | 44  | 33  | 34   | 15
+  Window grill    | Peter Otieno    | completed   | 30  | 26  | 27   |
+  School desk     | Tumaini Academy | completed   | 28  | 22  | 21   | 3.25
+  Sliding gate    | Lucy Chebet     | completed   | 25  | 10  | 11   | 25
+  Dining table    | Joseph Kariuki  | completed   | 18  | 4   | 5    |
+  Steel door      | Peter Otieno    | completed   | 12  | 2   | 2    | 10
+  Window grill    | Grace Njeri     | completed   | 5   | 0   | 0    | 3
+  Steel door      | Samuel Kimani   | completed   | 8   | 0   | 0    |
+  Kitchen fit-out | Lucy Chebet     | in_progress | 14  | -6  |      | 31
+  Sliding gate    | Tumaini Academy | in_progress | 15  | 3   |      | 18
+  Dining table    | Peter Otieno    | accepted    | 4   | -9  |      |
+  Steel door      | Joseph Kariuki  | accepted    | 2   | -12 |      |
+  School desk     | Tumaini Academy | quoted      | 1   | -14 |      |
+  Sliding gate    | Grace Njeri     | quoted      | 0   | -21 |      |
+  Window grill    | Samuel Kimani   | cancelled   | 20  | 12  |      |
+`);
 
 /** The job by its place in the list, and which share of its price was paid. */
 export const PAYMENTS = [
@@ -200,17 +176,20 @@ export const PAYMENTS = [
   { job: 12, ago: 3, share: 0.5, method: 'cash' },
 ];
 
-export const EXPENSES: {
+interface Spent {
   ago: number;
   name: string;
   amount: number;
   category: (typeof CATEGORIES)[number];
   note?: string;
-}[] = [
-  { ago: 40, name: 'Workshop rent', amount: 15000, category: 'rent' },
-  { ago: 26, name: 'Electricity tokens', amount: 4500, category: 'utilities' },
-  { ago: 9, name: 'Workshop rent', amount: 15000, category: 'rent' },
-  { ago: 6, name: 'Welding gloves', amount: 1200, category: 'consumables', note: '4 pairs' },
-  { ago: 3, name: 'Pickup to Njoro', amount: 2500, category: 'transport', note: 'Steel door' },
-  { ago: 0, name: 'Electricity tokens', amount: 1000, category: 'utilities' },
-];
+}
+
+export const EXPENSES = table<Spent>(`
+  ago | name               | amount | category    | note
+  40  | Workshop rent      | 15000  | rent        |
+  26  | Electricity tokens | 4500   | utilities   |
+  9   | Workshop rent      | 15000  | rent        |
+  6   | Welding gloves     | 1200   | consumables | 4 pairs
+  3   | Pickup to Njoro    | 2500   | transport   | Steel door
+  0   | Electricity tokens | 1000   | utilities   |
+`);

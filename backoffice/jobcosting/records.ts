@@ -1,8 +1,7 @@
 import type { Person } from '../../src/core/staff';
-import { addDays } from '../../src/kit/format';
 import type { Figures, State } from '../../src/verticals/jobcosting/calls';
 import { estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
-import { byId, byName, cents, day, nextId, sum } from '../practice';
+import { byId, byName, cents, day, during, nextId, sum } from '../practice';
 import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
 
 /** The workshop's books: every figure on its screens is worked out from the jobs, the payments and the expenses. */
@@ -43,11 +42,7 @@ export const MOVES: State[] = ['quoted', ...OPEN];
 
 const percent = (price: number, cost: number) => Math.round(marginOf(price, cost) * 10) / 10;
 export const total = (list: readonly { amount: number }[]) => cents(sum(list, one => one.amount));
-export const since = <T extends { date: string }>(
-  list: T[],
-  from: string,
-  to = addDays(day(), 1),
-) => list.filter(({ date }) => date >= from && date < to);
+export const dated = ({ date }: { date: string }) => date;
 
 export const isLate = ({ state, due_date }: Job) =>
   OPEN.includes(state) && due_date !== undefined && due_date < day();
@@ -73,9 +68,7 @@ export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
 
 /** What the materials cost, and what goes into the jobs that are made again and again. */
 function openPrices() {
-  const materials = Object.entries(MATERIALS)
-    .flatMap(([category, rows]) => rows.map(one => ({ category, ...one })))
-    .map((one, i) => ({ ...one, id: i + 1 }));
+  const materials = MATERIALS.map((one, i) => ({ ...one, id: i + 1 }));
   type Material = (typeof materials)[number];
   const changes = [
     { material_id: 15, date: day(16), old_price: 3500, new_price: 3800 },
@@ -122,7 +115,26 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     [...OPEN, 'completed'].includes(job.state) ? cents(job.quoted_price - paidOn(job)) : 0;
   /** Money for work that is not done belongs to the customer. */
   const heldFor = (job: Job) => (job.completed || job.kept ? 0 : paidOn(job));
-  const hasDeposit = (job: Job) => job.deposit_amount > 0 && paidOn(job) >= job.deposit_amount;
+
+  /** A job wherever jobs are listed. */
+  const rowOf = (job: Job) => ({
+    id: job.id,
+    name: job.name,
+    state: job.state,
+    customer: byId(customers, job.customer_id).name,
+    template: job.template_id ? byId(templates, job.template_id).name : undefined,
+    quoted_price: job.quoted_price,
+    deposit_paid: job.deposit_amount > 0 && paidOn(job) >= job.deposit_amount,
+    due_date: job.due_date,
+  });
+  const todays = () =>
+    jobs.filter(
+      ({ state, created, completed, due_date }) =>
+        state === 'in_progress' ||
+        created === day() ||
+        completed === day() ||
+        (state === 'accepted' && due_date === day()),
+    );
 
   const addJob = (
     entry: Omit<Job, 'id' | 'name' | 'estimated_cost' | 'materials' | 'labour'>,
@@ -170,9 +182,9 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     });
   };
 
-  for (const past of JOBS) {
-    const { state = 'completed', done, used = done === undefined ? 0 : 1 } = past;
+  for (const { state, done, hours, ...past } of JOBS) {
     const { id, needs, default_price, estimated_hours } = byName(templates, past.job);
+    const used = hours ? hours / estimated_hours : Number(done !== undefined);
     const job = addJob(
       {
         state,
@@ -209,7 +221,8 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     paidOn,
     balanceOf,
     heldFor,
-    hasDeposit,
+    rowOf,
+    todays,
     addJob,
     use,
   };
@@ -227,8 +240,8 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
   }));
 
   /** The jobs that came to this end in that time. */
-  const ended = (how: 'completed' | 'cancelled' | 'kept', from: string, to = addDays(day(), 1)) =>
-    jobs.filter(({ [how]: date }) => date && date >= from && date < to);
+  const ended = (how: 'completed' | 'cancelled' | 'kept', from: string, to?: string) =>
+    during(jobs, job => job[how], from, to);
   const completed = (from: string, to?: string) => ended('completed', from, to);
 
   /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
@@ -237,7 +250,7 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
     const sales = cents(sum(list, one => one.quoted_price));
     const cost_of_sales = cents(sum(list, actualCost));
     const gross_profit = cents(sales - cost_of_sales);
-    const spent = since(expenses, from, to);
+    const spent = during(expenses, dated, from, to);
     const cancelled = ended('cancelled', from, to);
     const lost = cents(sum(cancelled, actualCost));
     const kept = cents(sum(ended('kept', from, to), paidOn));
@@ -269,7 +282,7 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
   };
 
   const takings = (from: string) => {
-    const list = since(payments, from);
+    const list = during(payments, dated, from);
     const by = (method: string) => total(list.filter(one => one.method === method));
     return {
       collected: total(list),
@@ -283,6 +296,8 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
 
   return { expenses, completed, figures, takings, owing, owed };
 }
+
+export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[]) {
   const prices = openPrices();

@@ -1,54 +1,29 @@
 import { addDays } from '../../src/kit/format';
 import type { Mark } from '../../src/verticals/labour/attendance/calls';
 import type { Worker } from '../../src/verticals/labour/people/calls';
-import { byName, day, startOf } from '../practice';
+import { byName, day, startOf, table } from '../practice';
 import type { Records } from './records';
 
 /** Three months of work for five clients, up to this morning. */
 
-const SITES = [
-  {
-    name: 'Baobab Mall',
-    client_name: 'Baobab Properties',
-    address: 'Ngong Road',
-    guard_count: 4,
-    cleaner_count: 2,
-    contact_person: 'Esther Njeri',
-    supervisor_name: 'Brian Otieno',
-  },
-  {
-    name: 'Kijani Apartments',
-    client_name: 'Kijani Homes',
-    address: 'Kileleshwa',
-    guard_count: 3,
-    cleaner_count: 1,
-    contact_person: 'Paul Maina',
-    supervisor_name: 'Brian Otieno',
-  },
-  {
-    name: 'Lakeside Clinic',
-    client_name: 'Lakeside Health',
-    address: 'South B',
-    guard_count: 2,
-    cleaner_count: 2,
-    contact_person: 'Dr Akinyi Odhiambo',
-  },
-  {
-    name: 'Mwangaza School',
-    client_name: 'Mwangaza Trust',
-    address: 'Kasarani',
-    guard_count: 2,
-    cleaner_count: 1,
-    contact_person: 'Sister Agnes',
-  },
-  {
-    name: 'Tumaini Offices',
-    client_name: 'Tumaini Holdings',
-    address: 'Upper Hill',
-    guard_count: 0,
-    cleaner_count: 2,
-  },
-];
+interface Place {
+  name: string;
+  client_name: string;
+  address: string;
+  guard_count: number;
+  cleaner_count: number;
+  contact_person?: string;
+  supervisor_name?: string;
+}
+
+const SITES = table<Place>(`
+  name              | client_name       | address    | guard_count | cleaner_count | contact_person     | supervisor_name
+  Baobab Mall       | Baobab Properties | Ngong Road | 4           | 2             | Esther Njeri       | Brian Otieno
+  Kijani Apartments | Kijani Homes      | Kileleshwa | 3           | 1             | Paul Maina         | Brian Otieno
+  Lakeside Clinic   | Lakeside Health   | South B    | 2           | 2             | Dr Akinyi Odhiambo |
+  Mwangaza School   | Mwangaza Trust    | Kasarani   | 2           | 1             | Sister Agnes       |
+  Tumaini Offices   | Tumaini Holdings  | Upper Hill | 0           | 2             |                    |
+`);
 
 interface Start extends Pick<Worker, 'name' | 'type' | 'monthly_gross'> {
   /** Where the worker is deployed. */

@@ -9,11 +9,8 @@ import {
   labourProfit,
   labourSaveConfig,
 } from '../../src/verticals/labour/office/calls';
-import { day, on, type Profile, refuse, startOf, sum } from '../practice';
+import { day, on, type Profile, percent, refuse, startOf, sum } from '../practice';
 import { daysOf, onTop, type Records, worth } from './records';
-
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 /** What the owner looks at, and the rules of the business. */
 export function office(records: Records, profile: Profile) {

@@ -1,23 +1,35 @@
-import { byName, cents, day, startOf } from '../practice';
+import type { Condition } from '../../src/verticals/landlord/calls';
+import { byId, byName, cents, day, startOf, table } from '../practice';
 import type { Records } from './records';
 
 /** What the landlord's books begin with. */
 
-/** Rent and charges are for a month; a home is vacant for so many days. */
-const HOMES = [
-  { property_id: 1, number: 'A1', unit_type: '2 bedroom', rent: 25000, charges: 1500 },
-  { property_id: 1, number: 'A2', unit_type: '2 bedroom', rent: 25000, charges: 1500 },
-  { property_id: 1, number: 'A3', unit_type: '1 bedroom', rent: 18000, charges: 1200 },
-  { property_id: 1, number: 'A4', unit_type: '1 bedroom', rent: 18000, charges: 1200, vacant: 47 },
-  { property_id: 1, number: 'A5', unit_type: 'Bedsitter', rent: 9500, charges: 650.5 },
-  { property_id: 2, number: 'B1', unit_type: '1 bedroom', rent: 16500, charges: 1000 },
-  { property_id: 2, number: 'B2', unit_type: '1 bedroom', rent: 16500, charges: 1000 },
-  { property_id: 2, number: 'B3', unit_type: 'Bedsitter', rent: 9000, charges: 600 },
-  { property_id: 2, number: 'B4', unit_type: 'Bedsitter', rent: 9000, charges: 600, vacant: 18 },
-  { property_id: 2, number: 'B5', unit_type: 'Bedsitter', rent: 9000, charges: 600, vacant: 6 },
-  { property_id: 3, number: 'S1', unit_type: 'Shop', rent: 32000, charges: 2500 },
-  { property_id: 3, number: 'S2', unit_type: 'Shop', rent: 28000, charges: 2500 },
-];
+interface Home {
+  property_id: number;
+  number: string;
+  unit_type: string;
+  /** For a month, as the charges. */
+  rent: number;
+  charges: number;
+  /** For so many days. */
+  vacant?: number;
+}
+
+const HOMES = table<Home>(`
+  property_id | number | unit_type  | rent  | charges | vacant
+  1           | A1     | 2 bedroom  | 25000 | 1500    |
+  1           | A2     | 2 bedroom  | 25000 | 1500    |
+  1           | A3     | 1 bedroom  | 18000 | 1200    |
+  1           | A4     | 1 bedroom  | 18000 | 1200    | 47
+  1           | A5     | Bedsitter  |  9500 |  650.5  |
+  2           | B1     | 1 bedroom  | 16500 | 1000    |
+  2           | B2     | 1 bedroom  | 16500 | 1000    |
+  2           | B3     | Bedsitter  |  9000 |  600    |
+  2           | B4     | Bedsitter  |  9000 |  600    | 18
+  2           | B5     | Bedsitter  |  9000 |  600    | 6
+  3           | S1     | Shop       | 32000 | 2500    |
+  3           | S2     | Shop       | 28000 | 2500    |
+`);
 
 interface Start {
   name: string;
@@ -53,6 +65,19 @@ const EXPENSES = [
   { ago: 65, category: 'Caretaker', amount: 15000, note: 'Wages' },
   { ago: 80, category: 'Land rates', amount: 21000, property_id: 3, note: 'County' },
 ];
+
+const ISSUES = table<{ ago: number; unit: string; what: string; who: string; how_bad: string }>(`
+  ago | unit | what          | who            | how_bad
+  1   | B2   | Blocked drain | Joseph Kariuki | Cannot use the bathroom
+  5   | A1   | Socket sparks | Grace Njeri    | She has switched it off
+  8   | B3   | Roof leaks    | Lucy Chebet    | Water on the bed
+`);
+
+const INSPECTIONS = table<{ ago: number; unit: string; condition: Condition; notes: string }>(`
+  ago | unit | condition | notes
+  46  | A4   | fair      | Kitchen tap drips, walls need paint
+  6   | B5   | good      | Clean, all keys returned
+`);
 
 const monthsAgo = (months: number) => startOf('month', -months);
 
@@ -110,53 +135,17 @@ export function writeHistory(records: Records, caretaker = '') {
   for (const { ago, ...expense } of EXPENSES) records.spend(expense, day(ago));
   expenses.sort((a, b) => a.date.localeCompare(b.date));
 
-  issues.push(
-    {
-      id: 1,
-      unit_id: unitCalled('B2').id,
-      what: 'Blocked drain',
-      who: 'Joseph Kariuki',
-      how_bad: 'Cannot use the bathroom',
-      date: day(1),
-      by: caretaker,
-    },
-    {
-      id: 2,
-      unit_id: unitCalled('A1').id,
-      what: 'Socket sparks',
-      who: 'Grace Njeri',
-      how_bad: 'She has switched it off',
-      date: day(5),
-      by: caretaker,
-    },
-    {
-      id: 3,
-      unit_id: unitCalled('B3').id,
-      what: 'Roof leaks',
-      who: 'Lucy Chebet',
-      how_bad: 'Water on the bed',
-      date: day(8),
-      by: caretaker,
-      mended: day(4),
-      cost: 4500,
-    },
-  );
-  inspections.push(
-    {
-      id: 1,
-      unit_id: unitCalled('A4').id,
-      date: day(46),
-      condition: 'fair',
-      notes: 'Kitchen tap drips, walls need paint',
-      by: caretaker,
-    },
-    {
-      id: 2,
-      unit_id: unitCalled('B5').id,
-      date: day(6),
-      condition: 'good',
-      notes: 'Clean, all keys returned',
-      by: caretaker,
-    },
-  );
+  const seen = <Row extends { ago: number; unit: string }>(
+    { ago, unit, ...row }: Row,
+    i: number,
+  ) => ({
+    ...row,
+    id: i + 1,
+    unit_id: unitCalled(unit).id,
+    date: day(ago),
+    by: caretaker,
+  });
+  issues.push(...ISSUES.map(seen));
+  inspections.push(...INSPECTIONS.map(seen));
+  Object.assign(byId(issues, 3), { mended: day(4), cost: 4500 });
 }

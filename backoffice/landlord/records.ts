@@ -8,7 +8,7 @@ import {
   type LateFees,
   type Method,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, percent, refuse, sum } from '../practice';
 import { writeHistory } from './history';
 
 /** The books of the practice landlord. Every figure on every screen is worked out from these tables. */
@@ -143,8 +143,7 @@ function openHomes(staff: Person[]) {
   };
 
   /** How many of these units are let, in percent. */
-  const rateOf = (list: Unit[]) =>
-    list.length ? Math.round((list.filter(tenantIn).length / list.length) * 1000) / 10 : 0;
+  const rateOf = (list: Unit[]) => percent(list.filter(tenantIn).length, list.length);
 
   /** Somebody who comes back has the old account: only the name and the whole number tell. */
   const moveIn = (unit: Unit, name: string, phone: string, date = day()) => {

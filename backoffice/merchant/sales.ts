@@ -57,7 +57,7 @@ export function counter({ products, log, sales }: Records) {
     on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }, who) => {
       const sale = { lines, payments, customer_name: spelled(customer_name), customer_phone };
       if (!lines.length) refuse('There is nothing in this sale.');
-      if (Math.abs(totalOf(sale) - sum(payments, payment => payment.amount)) > 0.01)
+      if (cents(totalOf(sale) - sum(payments, payment => payment.amount)))
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);

@@ -1,5 +1,6 @@
 import {
   type Job,
+  type JobEntry,
   merchantAddMember,
   merchantConfig,
   merchantConsent,
@@ -104,12 +105,16 @@ export function savings({ groups }: Records) {
 
 /** Help wanted: the posts for a day's work. */
 export function jobs({ posts }: Records) {
+  /** What has a description is a new post. */
+  const take = (asked: Pick<Job, 'status'> | JobEntry) => {
+    if ('description' in asked) posts.push({ ...asked, id: nextId(posts), status: 'open' });
+  };
   return [
     on(merchantJobs, asked => {
-      if ('description' in asked) posts.push({ ...asked, id: nextId(posts), status: 'open' });
+      take(asked);
       const count = (status: Job['status']) => posts.filter(job => job.status === status).length;
       return {
-        jobs: 'status' in asked ? posts.filter(job => job.status === asked.status) : [],
+        jobs: posts.filter(job => job.status === asked.status),
         counts: { open: count('open'), filled: count('filled'), cancelled: count('cancelled') },
       };
     }),

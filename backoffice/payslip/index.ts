@@ -23,7 +23,13 @@ export const practice: Practice = {
   location: 'Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile.business_name ?? '');
-    return [...own(records, staff), ...office(records), ...reports(records)];
+    return [
+      ...own(records, staff),
+      ...people(records),
+      ...payroll(records),
+      ...returns(records),
+      ...reports(records),
+    ];
   },
 };
 
@@ -153,9 +159,7 @@ function printed(company: string, payslip: StoredPayslip) {
   ];
 }
 
-function office(records: Records): Handler[] {
-  const { employees, settings, runs, filings } = records;
-
+function people({ employees, settings, structures }: Records): Handler[] {
   const check = ({ name, gross_salary, phone }: calls.EmployeeEntry, id?: number) => {
     if (!name.trim()) refuse('Name is required');
     if (!(gross_salary > 0)) refuse('Gross salary must be positive');
@@ -166,46 +170,12 @@ function office(records: Records): Handler[] {
     if (other) refuse(`${other.name} has this phone number already`);
   };
 
-  const dueFirst = () =>
-    filings
-      .filter(filing => !isFiled(filing))
-      .toSorted((a, b) => a.due_date.localeCompare(b.due_date));
-  const isOverdue = (filing: StoredFiling) => !isFiled(filing) && filing.due_date < today();
-
   return [
-    on(calls.payslipDashboard, () => {
-      const last = byMonth(runs)[0];
-      const soon = addDays(today(), settings.filing_reminder_days);
-      return {
-        employee_count: employees.filter(({ active }) => active).length,
-        last_run: last && { month: last.month, ...totalsOf(last.payslips) },
-        next_due: dueFirst().map(filing => ({
-          type: filing.type,
-          month: filing.month,
-          amount: filing.amount,
-          date: filing.due_date,
-          overdue: isOverdue(filing),
-        })),
-        alerts: [
-          ...runs
-            .filter(({ state }) => state === 'draft')
-            .map(({ month }) => `The payroll for ${month} is still a draft`),
-          ...dueFirst()
-            .filter(({ due_date }) => due_date <= soon)
-            .map(filing => {
-              const is = isOverdue(filing) ? 'was' : 'is';
-              return `${filing.type.toUpperCase()} for ${filing.month} ${is} due on ${filing.due_date}`;
-            }),
-        ].map(message => ({ message })),
-      };
-    }),
-
     on(calls.payslipSettings, () => ({ settings })),
     on(calls.payslipSettingsUpdate, entry => {
       if (!entry.company_name.trim()) refuse('Company name is required');
       return Object.assign(settings, entry);
     }),
-
     on(calls.payslipEmployee, ({ employee_id }) => ({
       employee: byId(employees, employee_id, 'employee'),
     })),
@@ -220,11 +190,17 @@ function office(records: Records): Handler[] {
       check(entry, employee.id);
       return { id: Object.assign(employee, entry).id };
     }),
-
     on(calls.payslipEmployeeActive, ({ employee_id, active }) =>
       Object.assign(byId(employees, employee_id, 'employee'), { active }),
     ),
+    on(calls.payslipStructures, () => ({ structures })),
+    on(calls.payslipRates, () => ({ rates: RATES })),
+  ];
+}
 
+function payroll(records: Records): Handler[] {
+  const { employees, runs } = records;
+  return [
     on(calls.payslipPreview, payOf),
     on(calls.payslipRun, ({ month }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) refuse(`There is no month ${month}`);
@@ -274,7 +250,43 @@ function office(records: Records): Handler[] {
     on(calls.payslipAll, () => ({
       payslips: byMonth(runs).flatMap(({ payslips }) => payslips.map(lineOf)),
     })),
+  ];
+}
 
+/** What is due to the authorities, and the page that everything begins on. */
+function returns({ employees, settings, runs, filings, file }: Records): Handler[] {
+  const dueFirst = () =>
+    filings
+      .filter(filing => !isFiled(filing))
+      .toSorted((a, b) => a.due_date.localeCompare(b.due_date));
+  const isOverdue = (filing: StoredFiling) => !isFiled(filing) && filing.due_date < today();
+  return [
+    on(calls.payslipDashboard, () => {
+      const last = byMonth(runs)[0];
+      const soon = addDays(today(), settings.filing_reminder_days);
+      return {
+        employee_count: employees.filter(({ active }) => active).length,
+        last_run: last && { month: last.month, ...totalsOf(last.payslips) },
+        next_due: dueFirst().map(filing => ({
+          type: filing.type,
+          month: filing.month,
+          amount: filing.amount,
+          date: filing.due_date,
+          overdue: isOverdue(filing),
+        })),
+        alerts: [
+          ...runs
+            .filter(({ state }) => state === 'draft')
+            .map(({ month }) => `The payroll for ${month} is still a draft`),
+          ...dueFirst()
+            .filter(({ due_date }) => due_date <= soon)
+            .map(filing => {
+              const is = isOverdue(filing) ? 'was' : 'is';
+              return `${filing.type.toUpperCase()} for ${filing.month} ${is} due on ${filing.due_date}`;
+            }),
+        ].map(message => ({ message })),
+      };
+    }),
     on(calls.payslipFilings, () => ({
       filings: [...dueFirst(), ...byMonth(filings).filter(isFiled)].map(filing => ({
         ...filing,
@@ -293,15 +305,12 @@ function office(records: Records): Handler[] {
     on(calls.payslipFilingSubmit, ({ filing_id, reference }) => {
       const filing = byId(filings, filing_id, 'filing');
       if (isFiled(filing)) refuse(`This was submitted already. Ref: ${filing.reference}`);
-      records.file(filing, reference || referenceOf(filing));
+      file(filing, reference || referenceOf(filing));
       return { reference: filing.reference ?? '' };
     }),
     on(calls.payslipFilingHistory, () => ({
       filings: byMonth(filings).filter(({ state }) => state !== 'pending'),
     })),
-
-    on(calls.payslipStructures, () => ({ structures: records.structures })),
-    on(calls.payslipRates, () => ({ rates: RATES })),
   ];
 }
 

@@ -12,7 +12,7 @@ import type {
   Structure,
   YearTotals,
 } from '../../src/verticals/payslip/calls';
-import { nextId, refuse } from '../practice';
+import { nextId, refuse, table } from '../practice';
 import { payOf } from './pay';
 
 export interface StoredPayslip extends Payslip {
@@ -75,53 +75,78 @@ interface Start extends Partial<Employee> {
   months: number;
 }
 
-function employeesOf(staff: Person[]): Start[] {
-  const [owner, second, third] = staff.map(({ name, phone = '' }) => ({ name, phone }));
-  return [
-    { ...owner, gross_salary: 850000, months: 60, bank_name: 'KCB', insurance_premium: 40000 },
-    {
-      ...second,
-      gross_salary: 95000,
-      months: 38,
-      bank_name: 'Equity',
-      insurance_premium: 4000,
-      mortgage_interest: 18000,
-    },
-    {
-      name: 'Grace Njeri',
-      phone: '0722 410 233',
-      gross_salary: 62000,
-      months: 26,
-      bank_name: 'Co-operative',
-      voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }],
-    },
-    {
-      name: 'Peter Kiptoo',
-      phone: '0733 118 904',
-      gross_salary: 45000,
-      months: 19,
-      bank_name: 'Equity',
-      disability_exempt: true,
-    },
-    {
-      name: 'Faith Mwende',
-      phone: '0711 562 780',
-      gross_salary: 28500,
-      months: 11,
-      bank_name: 'KCB',
-    },
-    { ...third, gross_salary: 24000, months: 7, bank_name: 'Family' },
-    { name: 'Mary Achieng', gross_salary: 16200, months: 1 },
-    {
-      name: 'Samuel Wekesa',
-      phone: '0729 330 671',
-      gross_salary: 31000,
-      months: 30,
-      bank_name: 'KCB',
-      active: false,
-    },
-  ];
+/** Those without a name are on the staff list. */
+const EMPLOYEES = table<Start>(`
+  name          | phone        | gross_salary | months | bank_name    | insurance_premium | mortgage_interest
+                |              | 850000       | 60     | KCB          | 40000
+                |              | 95000        | 38     | Equity       | 4000              | 18000
+  Grace Njeri   | 0722 410 233 | 62000        | 26     | Co-operative
+  Peter Kiptoo  | 0733 118 904 | 45000        | 19     | Equity
+  Faith Mwende  | 0711 562 780 | 28500        | 11     | KCB
+                |              | 24000        | 7      | Family
+  Mary Achieng  |              | 16200        | 1
+  Samuel Wekesa | 0729 330 671 | 31000        | 30     | KCB
+`);
+
+const MORE: Record<string, Partial<Employee>> = {
+  'Grace Njeri': { voluntary_deductions: [{ id: 1, name: 'Tujenge SACCO', amount: 5000 }] },
+  'Peter Kiptoo': { disability_exempt: true },
+  'Samuel Wekesa': { active: false },
+};
+
+function employeesOf(staff: Person[]): Employee[] {
+  const people = staff.map(({ name, phone = '' }) => ({ name, phone }));
+  return EMPLOYEES.map(({ months, ...row }, i) => ({
+    id: i + 1,
+    name: '',
+    id_number: String(24518830 + i * 731902),
+    kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
+    nssf_number: String(2004518300 + i * 9127),
+    phone: '',
+    email: '',
+    bank_name: '',
+    bank_account: row.bank_name ? String(1180220046 + i * 5309) : '',
+    start_date: `${monthOf(-months)}-01`,
+    disability_exempt: false,
+    insurance_premium: 0,
+    mortgage_interest: 0,
+    active: true,
+    voluntary_deductions: [],
+    ...row,
+    ...(row.name ? MORE[row.name] : people.shift()),
+  }));
 }
+
+const STRUCTURES: Structure[] = [
+  {
+    id: 1,
+    name: 'Office',
+    basic_percentage: 0.6,
+    allowances: [
+      { name: 'House allowance', type: 'percentage', value: 0.3 },
+      { name: 'Commuter allowance', type: 'percentage', value: 0.1 },
+    ],
+    active: true,
+  },
+  {
+    id: 2,
+    name: 'Drivers',
+    basic_percentage: 0.8,
+    allowances: [{ name: 'Night allowance', type: 'fixed', value: 3000 }],
+    active: true,
+  },
+  { id: 3, name: 'Casual workers', allowances: [], active: false },
+];
+
+const SETTINGS: Omit<CompanySettings, 'company_name'> = {
+  kra_pin: 'P051234876T',
+  nssf_employer_number: '0148823',
+  shif_employer_code: 'SHA-20771',
+  physical_address: 'Enterprise Road, Nairobi',
+  payment_day: 28,
+  payroll_month_end: 30,
+  filing_reminder_days: 7,
+};
 
 /** What somebody got beside the salary, by employee. */
 type Extra = Record<number, { overtime?: number; bonus?: number }>;
@@ -135,54 +160,8 @@ const EXTRA: Extra[] = [
 ];
 
 export function openRecords(staff: Person[], company_name: string) {
-  const employees: Employee[] = employeesOf(staff).map(({ months, ...employee }, i) => ({
-    id: i + 1,
-    name: '',
-    id_number: String(24518830 + i * 731902),
-    kra_pin: `A00${5127340 + i * 18211}${'KLMNPQRS'[i]}`,
-    nssf_number: String(2004518300 + i * 9127),
-    phone: '',
-    email: '',
-    bank_name: '',
-    bank_account: employee.bank_name ? String(1180220046 + i * 5309) : '',
-    start_date: `${monthOf(-months)}-01`,
-    disability_exempt: false,
-    insurance_premium: 0,
-    mortgage_interest: 0,
-    active: true,
-    voluntary_deductions: [],
-    ...employee,
-  }));
-  const settings: CompanySettings = {
-    company_name,
-    kra_pin: 'P051234876T',
-    nssf_employer_number: '0148823',
-    shif_employer_code: 'SHA-20771',
-    physical_address: 'Enterprise Road, Nairobi',
-    payment_day: 28,
-    payroll_month_end: 30,
-    filing_reminder_days: 7,
-  };
-  const structures: Structure[] = [
-    {
-      id: 1,
-      name: 'Office',
-      basic_percentage: 0.6,
-      allowances: [
-        { name: 'House allowance', type: 'percentage', value: 0.3 },
-        { name: 'Commuter allowance', type: 'percentage', value: 0.1 },
-      ],
-      active: true,
-    },
-    {
-      id: 2,
-      name: 'Drivers',
-      basic_percentage: 0.8,
-      allowances: [{ name: 'Night allowance', type: 'fixed', value: 3000 }],
-      active: true,
-    },
-    { id: 3, name: 'Casual workers', allowances: [], active: false },
-  ];
+  const employees = employeesOf(staff);
+  const settings = { ...SETTINGS, company_name };
   const runs: StoredRun[] = [];
   const filings: StoredFiling[] = [];
   let payslipIds = 0;
@@ -278,7 +257,7 @@ export function openRecords(staff: Person[], company_name: string) {
   return {
     employees,
     settings,
-    structures,
+    structures: STRUCTURES,
     runs,
     filings,
     payslipOf,

@@ -1,34 +1,30 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween } from '../../src/kit/format';
-import { at, byName, cents, day, sum } from '../practice';
+import { at, byName, cents, day, sum, table } from '../practice';
 import { amountOf, type Records } from './records';
 
 /** What the farm's books begin with. */
 
-export const FEEDS = [
-  { name: 'Layers mash', price_per_kg: 52, left: 412 },
-  { name: 'Growers mash', price_per_kg: 46.5, left: 41 },
-  { name: 'Broiler finisher', price_per_kg: 61, left: 230 },
-];
+export const FEEDS = table<{ name: string; price_per_kg: number; left: number }>(`
+  name             | price_per_kg | left
+  Layers mash      | 52           | 412
+  Growers mash     | 46.5         | 41
+  Broiler finisher | 61           | 230
+`);
 
 /** The feed of each type, and what a bird eats of it in a day. */
-export const TYPES = [
-  {
-    name: 'Brown layers',
-    category: 'layer',
-    breed: 'Brown hybrid',
-    feed: 'Layers mash',
-    grams: 118,
-  },
-  { name: 'Kienyeji', category: 'layer', breed: '', feed: 'Growers mash', grams: 90 },
-  {
-    name: 'White broilers',
-    category: 'broiler',
-    breed: 'Fast white',
-    feed: 'Broiler finisher',
-    grams: 105,
-  },
-];
+export const TYPES = table<{
+  name: string;
+  category: string;
+  breed?: string;
+  feed: string;
+  grams: number;
+}>(`
+  name           | category | feed             | grams | breed
+  Brown layers   | layer    | Layers mash      | 118   | Brown hybrid
+  Kienyeji       | layer    | Growers mash     | 90
+  White broilers | broiler  | Broiler finisher | 105   | Fast white
+`);
 
 interface Start {
   name: string;
@@ -45,53 +41,58 @@ interface Start {
   closed?: number;
 }
 
-export const FLOCKS: Start[] = [
-  { name: 'Flock A', type: 'Brown layers', birds: 500, days: 214, house: 1, lays: 84, by: 2 },
-  { name: 'Flock B', type: 'Brown layers', birds: 300, days: 522, house: 2, lays: 43, by: 2 },
-  { name: 'Flock C', type: 'Kienyeji', birds: 250, days: 74, house: 4, by: 3 },
-  { name: 'Broilers 7', type: 'White broilers', birds: 400, days: 27, house: 3, by: 3 },
-  { name: 'Broilers 6', type: 'White broilers', birds: 350, days: 45, house: 3, by: 3, closed: 10 },
-];
+export const FLOCKS = table<Start>(`
+  name       | type           | birds | days | house | by | lays | closed
+  Flock A    | Brown layers   | 500   | 214  | 1     | 2  | 84
+  Flock B    | Brown layers   | 300   | 522  | 2     | 2  | 43
+  Flock C    | Kienyeji       | 250   | 74   | 4     | 3
+  Broilers 7 | White broilers | 400   | 27   | 3     | 3
+  Broilers 6 | White broilers | 350   | 45   | 3     | 3  |      | 10
+`);
 
-const DEATHS = [
-  { ago: 96, flock: 'Flock A', count: 7, cause: 'disease' },
-  { ago: 210, flock: 'Flock B', count: 9, cause: 'unknown' },
-  { ago: 31, flock: 'Broilers 6', count: 9, cause: 'heat_stress' },
-  { ago: 52, flock: 'Flock C', count: 4, cause: 'predator' },
-  { ago: 25, flock: 'Broilers 7', count: 6, cause: 'unknown' },
-  { ago: 19, flock: 'Broilers 7', count: 9, cause: 'heat_stress' },
-  { ago: 12, flock: 'Flock A', count: 2, cause: 'unknown' },
-  { ago: 8, flock: 'Broilers 7', count: 5, cause: 'disease' },
-  { ago: 5, flock: 'Flock B', count: 1, cause: 'other' },
-  { ago: 1, flock: 'Broilers 7', count: 2, cause: 'unknown' },
-  { ago: 0, flock: 'Flock A', count: 1, cause: 'unknown' },
-];
+const DEATHS = table<{ ago: number; flock: string; count: number; cause: string }>(`
+  ago | flock      | count | cause
+  96  | Flock A    | 7     | disease
+  210 | Flock B    | 9     | unknown
+  31  | Broilers 6 | 9     | heat_stress
+  52  | Flock C    | 4     | predator
+  25  | Broilers 7 | 6     | unknown
+  19  | Broilers 7 | 9     | heat_stress
+  12  | Flock A    | 2     | unknown
+  8   | Broilers 7 | 5     | disease
+  5   | Flock B    | 1     | other
+  1   | Broilers 7 | 2     | unknown
+  0   | Flock A    | 1     | unknown
+`);
 
-export const CUSTOMERS = [
-  { name: 'Mama Njeri Kiosk', type: 'Shop', phone: '0712 000 601' },
-  { name: 'Hilltop Hotel', type: 'Hotel', phone: '0712 000 602' },
-  { name: 'Peter Otieno', type: 'Trader', phone: '0712 000 603' },
-  { name: 'Soko Eggs', type: 'Wholesale', phone: '0712 000 604' },
-];
+export const CUSTOMERS = table<{ name: string; type: string; phone: string }>(`
+  name             | type      | phone
+  Mama Njeri Kiosk | Shop      | 0712 000 601
+  Hilltop Hotel    | Hotel     | 0712 000 602
+  Peter Otieno     | Trader    | 0712 000 603
+  Soko Eggs        | Wholesale | 0712 000 604
+`);
 
-const EXPENSES = [
-  { ago: 0, category: 'transport', description: 'Eggs to the market', amount: 600 },
-  { ago: 2, category: 'feed', description: '8 bags layers mash', amount: 20800 },
-  { ago: 4, category: 'vaccine', description: 'Newcastle, 1,000 doses', amount: 2400 },
-  { ago: 6, category: 'utilities', description: 'Power and water', amount: 3150.5 },
-  { ago: 11, category: 'medication', description: 'Vitamins', amount: 1250 },
-  { ago: 13, category: 'labour', description: 'Wages', amount: 14000 },
-  { ago: 17, category: 'feed', description: '10 bags layers mash', amount: 26000 },
-  { ago: 20, category: 'housing', description: 'Wire mesh', amount: 4200 },
-  { ago: 27, category: 'labour', description: 'Wages', amount: 14000 },
-];
+const EXPENSES = table<{ ago: number; category: string; amount: number; description: string }>(`
+  ago | category   | description            | amount
+  0   | transport  | Eggs to the market     | 600
+  2   | feed       | 8 bags layers mash     | 20800
+  4   | vaccine    | Newcastle, 1,000 doses | 2400
+  6   | utilities  | Power and water        | 3150.5
+  11  | medication | Vitamins               | 1250
+  13  | labour     | Wages                  | 14000
+  17  | feed       | 10 bags layers mash    | 26000
+  20  | housing    | Wire mesh              | 4200
+  27  | labour     | Wages                  | 14000
+`);
 
-const VACCINES = [
-  { flock: 'Flock C', vaccine: 'Fowl pox', ahead: 1 },
-  { flock: 'Flock A', vaccine: 'Newcastle', ahead: -4 },
-  { flock: 'Broilers 7', vaccine: 'Gumboro', ahead: 9 },
-  { flock: 'Flock B', vaccine: 'Newcastle', ahead: 24 },
-];
+const VACCINES = table<{ flock: string; vaccine: string; ahead: number }>(`
+  flock      | vaccine   | ahead
+  Flock C    | Fowl pox  | 1
+  Flock A    | Newcastle | -4
+  Broilers 7 | Gumboro   | 9
+  Flock B    | Newcastle | 24
+`);
 
 /** Six weeks of feeding and laying, and a month of sales. */
 export function writeHistory(records: Records, staff: Person[]) {
@@ -116,6 +117,7 @@ export function writeHistory(records: Records, staff: Person[]) {
       closed: closed === undefined ? undefined : day(closed),
     });
   });
+  const hand = nameOf(2);
   const idOf = (flock: string) => byName(flocks, flock).id;
 
   for (const { ago, flock, ...death } of DEATHS)
@@ -124,7 +126,7 @@ export function writeHistory(records: Records, staff: Person[]) {
       flock_id: idOf(flock),
       ...death,
       at: at(ago, '07:20'),
-      by: nameOf(2),
+      by: hand,
     });
   for (let ago = 45; ago >= 0; ago--)
     FLOCKS.forEach(({ name, type, birds, days, lays, by, closed = -1 }, i) => {
@@ -153,7 +155,7 @@ export function writeHistory(records: Records, staff: Person[]) {
     medication: 'Vitamins',
     flock_id: idOf('Flock B'),
     at: at(0, '08:50'),
-    by: nameOf(2),
+    by: hand,
   });
   // What was eaten was bought before.
   for (const feed of feeds) {

@@ -2,7 +2,8 @@ import type { Person } from '../../src/core/staff';
 import { dayOf } from '../../src/kit/format';
 import type { BirdType, Price, Product, Rules } from '../../src/verticals/poultry/calls';
 import { UNITS } from '../../src/verticals/poultry/calls';
-import { byId, cents, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { economics } from './economics';
 import { CUSTOMERS, FEEDS, TYPES, writeHistory } from './history';
 
 /** The books of the practice farm. Every figure on every screen is worked out from these tables. */
@@ -53,16 +54,19 @@ export const isSince =
   (one: { at: string }) =>
     dayOf(new Date(one.at)) >= first;
 export const total = (list: { amount: number }[]) => cents(sum(list, one => one.amount));
+export const newest = <T extends { at: string }>(list: readonly T[]) =>
+  [...list].sort((a, b) => b.at.localeCompare(a.at));
+export const now = () => new Date().toISOString();
+export const positive = (value: number) => value > 0 || refuse('It must be more than 0');
 export const isOpen = ({ closed }: Flock) => !closed;
-export const amountOf = ({ quantity, unit_price }: Sale) => cents(quantity * unit_price);
+export const amountOf = ({ quantity, unit_price }: Pick<Sale, 'quantity' | 'unit_price'>) =>
+  cents(quantity * unit_price);
 
 /** The birds: what they ate and laid, and what became of them. */
 function openFlocks() {
-  const birdTypes: BirdType[] = TYPES.map(({ name, category, breed }, i) => ({
+  const birdTypes: BirdType[] = TYPES.map(({ feed, grams, ...type }, i) => ({
     id: i + 1,
-    name,
-    category,
-    breed,
+    ...type,
   }));
   const flocks: Flock[] = [];
   const log: Log[] = [];
@@ -100,10 +104,12 @@ function openFlocks() {
     return { kg: cents(sum(list, one => one.kg)), cost: cents(sum(list, one => one.cost)) };
   };
 
-  /** A flock that is still there. */
-  const openFlock = (id: unknown) => {
+  /** A flock that is still there, with as many birds. */
+  const openFlock = (id: unknown, birds = 0) => {
     const flock = byId(flocks, id, 'flock');
-    return flock.closed ? refuse(`${flock.name} is closed`) : flock;
+    if (flock.closed) refuse(`${flock.name} is closed`);
+    if (birds > aliveIn(flock)) refuse(`${flock.name} has only ${aliveIn(flock)} birds`);
+    return flock;
   };
 
   return {
@@ -156,19 +162,27 @@ function openStore({ sales, takenBack, of }: Flocks) {
   };
   const priceOf = (product: Product) =>
     prices.find(({ product_type }) => product_type === product)?.price ?? 0;
-  const stockOf = ({ id, bought }: { id: number; bought: number }) => {
-    const given = of('feed').filter(one => one.feed_id === id);
-    return Math.max(0, cents(bought - sum(given, one => one.kg)));
-  };
-
   const leftOf = (sale: Sale) =>
     sale.payment_method === 'credit'
       ? cents(amountOf(sale) - total(settled.filter(({ sale_id }) => sale_id === sale.id)))
       : 0;
-  const sell = (entry: Omit<Sale, 'id' | 'at'>, when = new Date().toISOString()) => {
+  const owed = () => cents(sum(sales, leftOf));
+  const sell = (entry: Omit<Sale, 'id' | 'at'>, when = now()) => {
     const sale = { ...entry, id: nextId([...sales, ...takenBack]), at: when };
     sales.push(sale);
     return sale;
+  };
+
+  /** What is left of a feed, and how long that lasts. */
+  const feedLine = ({ bought, ...feed }: (typeof feeds)[number]) => {
+    const given = (first?: string) =>
+      sum(
+        of('feed', undefined, first).filter(one => one.feed_id === feed.id),
+        one => one.kg,
+      );
+    const stock_kg = Math.max(0, cents(bought - given()));
+    const daily = given(day(6)) / 7;
+    return { ...feed, stock_kg, days_left: daily ? Math.floor(stock_kg / daily) : undefined };
   };
 
   return {
@@ -181,17 +195,20 @@ function openStore({ sales, takenBack, of }: Flocks) {
     rules,
     setPrice,
     priceOf,
-    stockOf,
+    feedLine,
     leftOf,
     sell,
+    owed,
   };
 }
 
-export type Records = Flocks & ReturnType<typeof openStore>;
+export type Books = Flocks & ReturnType<typeof openStore>;
+export type Records = Books & ReturnType<typeof economics>;
 
 export function openRecords(staff: Person[]): Records {
   const flocks = openFlocks();
-  const records = { ...flocks, ...openStore(flocks) };
+  const books = { ...flocks, ...openStore(flocks) };
+  const records = { ...books, ...economics(books) };
   writeHistory(records, staff);
   return records;
 }

@@ -1,8 +1,8 @@
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { on, type Practice, sum } from '../practice';
+import { on, type Practice, percent, sum } from '../practice';
 import { money } from './money';
-import { openRecords, percent, type Records } from './records';
+import { openRecords, type Records } from './records';
 import { road } from './road';
 
 export const practice: Practice = {

@@ -1,7 +1,7 @@
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { byId, day, digits, nextId, on, refuse, sum } from '../practice';
-import { newest, percent, type Records } from './records';
+import { byId, day, digits, nextId, on, percent, refuse, sum } from '../practice';
+import { newest, type Records } from './records';
 
 const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 };
 

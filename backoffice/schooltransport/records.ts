@@ -11,7 +11,7 @@ import type {
   Term,
   VehicleEntry,
 } from '../../src/verticals/schooltransport/calls';
-import { byId, cents, day, sum } from '../practice';
+import { byId, cents, day, sum, table } from '../practice';
 
 /** The books of the school buses: every figure on the screens follows from these tables. */
 
@@ -37,19 +37,19 @@ interface Payment {
 type Mark = Partial<Marks> & { day: string; child_id: number; route_id: number };
 
 /** Their papers run out in so many days. */
-const VEHICLES = [
-  { plate: 'KDA 312B', vehicle_type: 'van', capacity: 7, insuranceIn: 120, inspectionIn: 64 },
-  { plate: 'KCX 845F', vehicle_type: 'van', capacity: 14, insuranceIn: 6, inspectionIn: 41 },
-  {
-    plate: 'KBZ 207K',
-    vehicle_type: 'van',
-    capacity: 7,
-    insuranceIn: -2,
-    inspectionIn: 18,
-    first_aid: false,
-  },
-  { plate: 'KDG 590L', vehicle_type: 'coaster', capacity: 29, insuranceIn: 210, inspectionIn: 95 },
-];
+const VEHICLES = table<
+  Pick<VehicleEntry, 'plate' | 'vehicle_type' | 'capacity'> & {
+    insuranceIn: number;
+    inspectionIn: number;
+    lacksFirstAid?: 1;
+  }
+>(`
+  plate    | vehicle_type | capacity | insuranceIn | inspectionIn | lacksFirstAid
+  KDA 312B | van          | 7        | 120         | 64           |
+  KCX 845F | van          | 14       | 6           | 41           |
+  KBZ 207K | van          | 7        | -2          | 18           | 1
+  KDG 590L | coaster      | 29       | 210         | 95           |
+`);
 
 const ROUTES = [
   {
@@ -92,71 +92,68 @@ const ROUTES = [
   },
 ];
 
-/** Each has the family name of the parent. */
-const CHILDREN = [
-  { name: 'Zawadi', parent: 'Mercy Achieng', grade: 'Grade 3', route_id: 1, stop: 1, fee: 12000 },
-  { name: 'Baraka', parent: 'Mercy Achieng', grade: 'PP2', route_id: 1, stop: 1, fee: 10000 },
-  { name: 'Imani', parent: 'Peter Wanjiru', grade: 'Grade 5', route_id: 1, stop: 2, fee: 12000 },
-  { name: 'Liam', parent: 'Ruth Kiplagat', grade: 'Grade 1', route_id: 1, stop: 2, fee: 12000 },
-  { name: 'Neema', parent: 'John Mwende', grade: 'Grade 6', route_id: 1, stop: 3, fee: 13500 },
-  { name: 'Tumaini', parent: 'Alice Barasa', grade: 'Grade 2', route_id: 1, stop: 3, fee: 13500 },
-  { name: 'Faraja', parent: 'George Odhiambo', grade: 'Grade 4', route_id: 2, stop: 1, fee: 14000 },
-  { name: 'Hawa', parent: 'Fatuma Abdi', grade: 'Grade 7', route_id: 2, stop: 1, fee: 14000 },
-  { name: 'Yusuf', parent: 'Fatuma Abdi', grade: 'Grade 2', route_id: 2, stop: 1, fee: 14000 },
-  { name: 'Pendo', parent: 'Esther Mutiso', grade: 'PP1', route_id: 2, stop: 2, fee: 13000 },
-  { name: 'Eli', parent: 'Samuel Njoroge', grade: 'Grade 3', route_id: 2, stop: 3, fee: 12500 },
-  { name: 'Amani', parent: 'Joyce Cherono', grade: 'Grade 5', route_id: 3, stop: 1, fee: 11000 },
-  { name: 'Malaika', parent: 'Moses Wafula', grade: 'Grade 1', route_id: 3, stop: 2, fee: 11000 },
-  { name: 'Jabali', parent: 'Ann Kariuki', grade: 'Grade 4', route_id: 3, stop: 2, fee: 11000 },
-];
+/** Each has the family name of the parent, and came when the term began or `joined` so many days ago. */
+const CHILDREN = table<
+  Pick<Child, 'name' | 'grade' | 'route_id'> & {
+    parent: string;
+    stop: number;
+    fee: number;
+    joined?: number;
+  }
+>(`
+  name    | parent          | grade   | route_id | stop | fee   | joined
+  Zawadi  | Mercy Achieng   | Grade 3 | 1        | 1    | 12000 |
+  Baraka  | Mercy Achieng   | PP2     | 1        | 1    | 10000 |
+  Imani   | Peter Wanjiru   | Grade 5 | 1        | 2    | 12000 |
+  Liam    | Ruth Kiplagat   | Grade 1 | 1        | 2    | 12000 |
+  Neema   | John Mwende     | Grade 6 | 1        | 3    | 13500 |
+  Tumaini | Alice Barasa    | Grade 2 | 1        | 3    | 13500 | 49
+  Faraja  | George Odhiambo | Grade 4 | 2        | 1    | 14000 |
+  Hawa    | Fatuma Abdi     | Grade 7 | 2        | 1    | 14000 |
+  Yusuf   | Fatuma Abdi     | Grade 2 | 2        | 1    | 14000 |
+  Pendo   | Esther Mutiso   | PP1     | 2        | 2    | 13000 |
+  Eli     | Samuel Njoroge  | Grade 3 | 2        | 3    | 12500 | 21
+  Amani   | Joyce Cherono   | Grade 5 | 3        | 1    | 11000 |
+  Malaika | Moses Wafula    | Grade 1 | 3        | 2    | 11000 |
+  Jabali  | Ann Kariuki     | Grade 4 | 3        | 2    | 11000 | 4
+`);
 
-/** These came so many days ago, all others when the term began. */
-const JOINED: Record<number, number> = { 6: 49, 11: 21, 14: 4 };
+const PAYMENTS = table<Pick<Payment, 'child_id' | 'amount' | 'method'> & { ago: number }>(`
+  child_id | amount | method | ago
+  1        | 12000  | mpesa  | 66
+  2        | 10000  | mpesa  | 66
+  5        | 13500  | bank   | 64
+  7        | 14000  | mpesa  | 62
+  12       | 11000  | cash   | 60
+  3        | 4000   | mpesa  | 58
+  8        | 7000   | mpesa  | 55
+  9        | 7000   | mpesa  | 55
+  6        | 13500  | bank   | 44
+  10       | 5000   | cash   | 40
+  3        | 4000   | mpesa  | 28
+  8        | 7000   | mpesa  | 22
+  9        | 4000   | mpesa  | 22
+  11       | 6500   | mpesa  | 18
+  10       | 4000   | cash   | 9
+  13       | 11000  | mpesa  | 3
+  4        | 3000   | cash   | 1
+`);
 
-const PAYMENTS = [
-  { child_id: 1, amount: 12000, method: 'mpesa', ago: 66 },
-  { child_id: 2, amount: 10000, method: 'mpesa', ago: 66 },
-  { child_id: 5, amount: 13500, method: 'bank', ago: 64 },
-  { child_id: 7, amount: 14000, method: 'mpesa', ago: 62 },
-  { child_id: 12, amount: 11000, method: 'cash', ago: 60 },
-  { child_id: 3, amount: 4000, method: 'mpesa', ago: 58 },
-  { child_id: 8, amount: 7000, method: 'mpesa', ago: 55 },
-  { child_id: 9, amount: 7000, method: 'mpesa', ago: 55 },
-  { child_id: 6, amount: 13500, method: 'bank', ago: 44 },
-  { child_id: 10, amount: 5000, method: 'cash', ago: 40 },
-  { child_id: 3, amount: 4000, method: 'mpesa', ago: 28 },
-  { child_id: 8, amount: 7000, method: 'mpesa', ago: 22 },
-  { child_id: 9, amount: 4000, method: 'mpesa', ago: 22 },
-  { child_id: 11, amount: 6500, method: 'mpesa', ago: 18 },
-  { child_id: 10, amount: 4000, method: 'cash', ago: 9 },
-  { child_id: 13, amount: 11000, method: 'mpesa', ago: 3 },
-  { child_id: 4, amount: 3000, method: 'cash', ago: 1 },
-];
-
-const EXPENSES = [
-  { name: 'Diesel, all vans', category: 'fuel', amount: 9800, ago: 1 },
-  { name: 'New tyre, KCX 845F', category: 'maintenance', amount: 8500, ago: 6 },
-  {
-    name: 'School fees of my daughter',
-    category: 'other',
-    amount: 15000,
-    ago: 10,
-    is_owner_drawing: true,
-  },
-  { name: 'Diesel, all vans', category: 'fuel', amount: 10400, ago: 13 },
-  { name: 'Drivers, last month', category: 'salary', amount: 36000, ago: 16 },
-  { name: 'Insurance, KDA 312B', category: 'insurance', amount: 14500, ago: 20 },
-  { name: 'Diesel, all vans', category: 'fuel', amount: 9650, ago: 27 },
-];
+const EXPENSES = table<Omit<ExpenseEntry, 'is_owner_drawing'> & { ago: number; drawn?: 1 }>(`
+  name                        | category    | amount | ago | drawn
+  Diesel, all vans            | fuel        | 9800   | 1   |
+  New tyre, KCX 845F          | maintenance | 8500   | 6   |
+  School fees of my daughter  | other       | 15000  | 10  | 1
+  Diesel, all vans            | fuel        | 10400  | 13  |
+  Drivers, last month         | salary      | 36000  | 16  |
+  Insurance, KDA 312B         | insurance   | 14500  | 20  |
+  Diesel, all vans            | fuel        | 9650   | 27  |
+`);
 
 /** The children whose parents pay a fee in three parts, a month apart. */
 const IN_PARTS = [3, 9, 10, 11];
 
 const isSchoolDay = (date: string) => ![0, 6].includes(parseDay(date).getDay());
-
-/** A share in percent, with one decimal. */
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
@@ -176,14 +173,14 @@ function openTables(staff: Person[], businessName: string) {
   const nameOf = (id?: number) => staff.find(person => person.id === id)?.name ?? '';
 
   const vehicles: Stored<VehicleEntry>[] = VEHICLES.map(
-    ({ insuranceIn, inspectionIn, ...vehicle }, i) => ({
-      first_aid: true,
+    ({ insuranceIn, inspectionIn, lacksFirstAid, ...vehicle }, i) => ({
       ...vehicle,
       id: i + 1,
       insurance_expiry: day(-insuranceIn),
       next_inspection: day(-inspectionIn),
       speed_governor: true,
       fire_extinguisher: true,
+      first_aid: !lacksFirstAid,
       ntsa_label: true,
     }),
   );
@@ -201,19 +198,21 @@ function openTables(staff: Person[], businessName: string) {
     })),
   }));
   const parents = [...new Set(CHILDREN.map(({ parent }) => parent))];
-  const children: Child[] = CHILDREN.map(({ name, parent, grade, route_id, stop, fee }, i) => ({
-    id: i + 1,
-    name: `${name} ${parent.split(' ')[1]}`,
-    parent_name: parent,
-    parent_phone: `+254 722 000 ${701 + parents.indexOf(parent)}`,
-    school: byId(routes, route_id).school_name,
-    grade,
-    fee_amount: fee,
-    route_id,
-    stop_id: (route_id - 1) * 10 + stop,
-    status: 'active',
-    enrollment_date: day(JOINED[i + 1] ?? 70),
-  }));
+  const children: Child[] = CHILDREN.map(
+    ({ name, parent, grade, route_id, stop, fee, joined = 70 }, i) => ({
+      id: i + 1,
+      name: `${name} ${parent.split(' ')[1]}`,
+      parent_name: parent,
+      parent_phone: `+254 722 000 ${701 + parents.indexOf(parent)}`,
+      school: byId(routes, route_id).school_name,
+      grade,
+      fee_amount: fee,
+      route_id,
+      stop_id: (route_id - 1) * 10 + stop,
+      status: 'active',
+      enrollment_date: day(joined),
+    }),
+  );
   const terms: Omit<Term, 'is_current' | 'cycle'>[] = [
     { id: 1, name: 'Term 1', start_date: day(70), end_date: day(-21) },
     { id: 2, name: 'Term 2', start_date: day(-45), end_date: day(-136) },
@@ -235,9 +234,9 @@ function openTables(staff: Person[], businessName: string) {
     day: day(ago),
     by: nameOf(i % 3 ? 1 : 2),
   }));
-  const expenses: (ExpenseEntry & { day: string })[] = EXPENSES.map(({ ago, ...spent }) => ({
-    is_owner_drawing: false,
+  const expenses: (ExpenseEntry & { day: string })[] = EXPENSES.map(({ ago, drawn, ...spent }) => ({
     ...spent,
+    is_owner_drawing: Boolean(drawn),
     day: day(ago),
   }));
   const settings: Settings = {

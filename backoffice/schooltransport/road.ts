@@ -2,8 +2,8 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { byId, day, nextId, on, refuse } from '../practice';
-import { newest, percent, type Records } from './records';
+import { byId, day, nextId, on, percent, refuse } from '../practice';
+import { newest, type Records } from './records';
 
 /** Children, routes, buses and who boards them. */
 export function road(records: Records) {

@@ -10,12 +10,11 @@ import {
   attendanceVariance,
   type Period,
 } from '../../src/verticals/staffattendance/calls';
-import { cents, on, startOf, sum } from '../practice';
+import { cents, on, percent, startOf, sum } from '../practice';
 import { HOUR, type Records, total } from './records';
 
 type Days = ReturnType<Records['shiftsOf']>;
 const hoursIn = (days: Days) => total(days, ({ hours }) => hours);
-const percent = (part: number, all: number) => (all ? Math.round((part / all) * 1000) / 10 : 0);
 
 /** A week or a month: who came, how punctually, and what it cost. */
 export function reports(records: Records) {

@@ -6,7 +6,7 @@ import {
   tailorExpenses,
   tailorProfit,
 } from '../../src/verticals/tailor/money/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
@@ -25,14 +25,17 @@ export function money(records: Records) {
 
   /** Orders count on the day on which they were collected. */
   const figures = (from: string, to: string) => {
-    const sold = jobs.filter(({ collected_on: on = '' }) => on >= from && on <= to);
+    const sold = during(jobs, job => job.collected_on, from, to);
     const revenue = cents(sum(sold, job => job.quoted_price) + kept(from, to));
     const cost_materials = cents(sum(sold, clothCost));
     const cost_labour = cents(sum(sold, job => job.labour_cost));
     const cost_overhead = cents(sum(sold, job => job.overhead_cost));
     const gross_profit = cents(revenue - cost_materials - cost_labour - cost_overhead);
     const spent = cents(
-      sum(expenses, one => (one.expense_date >= from && one.expense_date <= to ? one.amount : 0)),
+      sum(
+        during(expenses, one => one.expense_date, from, to),
+        one => one.amount,
+      ),
     );
     const net_profit = cents(gross_profit - spent);
     return {

@@ -1,4 +1,5 @@
 import {
+  type Corporate,
   type Message,
   tailorAudit,
   tailorCorporateSave,
@@ -13,30 +14,17 @@ import {
   tailorSettingsSave,
 } from '../../src/verticals/tailor/office/calls';
 import { tailorSettings } from '../../src/verticals/tailor/orders';
-import { at, byId, day, nextId, on, type Profile, refuse } from '../practice';
+import { at, byId, day, nextId, on, type Profile, refuse, table } from '../practice';
 import type { Records } from './records';
 
 /** Accounts, messages, machines and how the workshop is set up. */
 export function office(records: Records, profile: Profile) {
   const { settings, jobTypes, machines, expenses, audit, jobOf, numberOf } = records;
-  const corporates = [
-    {
-      id: 1,
-      name: 'Baraka Academy',
-      contact_name: 'Mrs. Wanjala',
-      contact_phone: '0722 000 415',
-      typical_order: '20 uniform sets each term',
-      bulk_discount_pct: 10,
-    },
-    {
-      id: 2,
-      name: 'Lakeview Hotel',
-      contact_name: 'James Odhiambo',
-      contact_phone: '0722 000 430',
-      typical_order: 'Waiters’ waistcoats',
-      bulk_discount_pct: 0,
-    },
-  ];
+  const corporates = table<Corporate>(`
+    id | name           | contact_name   | contact_phone | typical_order             | bulk_discount_pct
+     1 | Baraka Academy | Mrs. Wanjala   | 0722 000 415  | 20 uniform sets each term |                10
+     2 | Lakeview Hotel | James Odhiambo | 0722 000 430  | Waiters’ waistcoats       |                 0
+  `);
   const messageOf = (order_id: number) => {
     const job = jobOf(order_id);
     return { order_id, order_number: numberOf(job), customer_name: job.customer_name };

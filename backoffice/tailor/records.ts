@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { ClothLine } from '../../src/verticals/tailor/counter/calls';
 import type { Order, PaymentMethod, Settings } from '../../src/verticals/tailor/orders';
-import { at, byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, type Profile, refuse, sum } from '../practice';
 import {
   AUDIT,
   EXPENSES,
@@ -157,9 +157,10 @@ export function openRecords(staff: Person[], profile: Profile) {
     standing,
     orders: () => standing().map(orderOf),
     /** What customers paid for orders that they called off, and did not get back. */
-    kept: (from: string, to = day()) =>
-      sum(jobs, ({ called_off_on: on = '', quoted_price }) =>
-        on >= from && on <= to ? quoted_price : 0,
+    kept: (from: string, to?: string) =>
+      sum(
+        during(jobs, job => job.called_off_on, from, to),
+        job => job.quoted_price,
       ),
     expenses: withIds(
       EXPENSES.map(({ ago, lasts, ...expense }) => ({

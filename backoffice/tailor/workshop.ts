@@ -15,7 +15,7 @@ import {
   tailorOverdue,
   tailorRework,
 } from '../../src/verticals/tailor/workshop/calls';
-import { day, on, refuse, startOf } from '../practice';
+import { day, during, on, refuse, startOf } from '../practice';
 import type { Records } from './records';
 
 /** Where every order stands, and what is late. */
@@ -57,7 +57,7 @@ export function workshop(records: Records) {
     on(tailorDashboard, () => {
       const due = inWork().filter(order => promisedDay(order) === day());
       const below = open().filter(order => order.margin < 0 && order.quoted_price > 0);
-      const collected = jobs.filter(({ collected_on = '' }) => collected_on >= startOf('month'));
+      const collected = during(jobs, job => job.collected_on, startOf('month'));
       return {
         due_today: due.length,
         overdue_count: inWork().filter(order => daysLate(order) > 0).length,

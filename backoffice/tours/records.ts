@@ -1,11 +1,18 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, today } from '../../src/kit/format';
-import type { Client, PaymentEntry, Service, Status } from '../../src/verticals/tours/calls';
-import { at, cents, day, nextId, refuse, sum } from '../practice';
+import { addDays, daysBetween, formatDay, today } from '../../src/kit/format';
+import type {
+  Client,
+  PaymentEntry,
+  Service,
+  Status,
+  Trip as TripRow,
+} from '../../src/verticals/tours/calls';
+import { at, byId, cents, day, nextId, percent, refuse, sum } from '../practice';
+import { CLIENTS, COSTS, MAINTENANCE, SERVICES, TRIPS, VEHICLES } from './history';
 
 /** The tour operator's books: every figure on its screens follows from these tables. */
 
-interface Trip {
+export interface Trip {
   id: number;
   name: string;
   client_id: number;
@@ -26,7 +33,7 @@ interface Trip {
   tip: number;
 }
 
-interface ClientRecord extends Omit<Client, 'trips'> {
+export interface ClientRecord extends Omit<Client, 'trips'> {
   email?: string;
   discount?: number;
   referral?: string;
@@ -51,269 +58,59 @@ interface Expense {
 /** What a dollar is worth in the books. */
 const DOLLAR = 129;
 
-/** What the next service is due in, and what was done, in days from today. */
-const VEHICLES = [
-  {
-    name: 'Land Cruiser',
-    registration: 'KDA 412G',
-    type: '4x4',
-    seats: 7,
-    serviceIn: 24,
-    maintenance: [
-      { description: 'Service, 40,000 km', ago: 27, cost: 18500, done_by: 'Baraka Motors' },
-      { description: 'Two tyres', ago: 5, cost: 46000, done_by: 'Baraka Motors' },
-    ],
-  },
-  {
-    name: 'Tour Van',
-    registration: 'KCY 208M',
-    type: 'Van',
-    seats: 8,
-    serviceIn: 12,
-    maintenance: [{ description: 'Brake pads', ago: 16, cost: 7200.5, done_by: 'Mwangi' }],
-  },
-  {
-    name: 'Pop-top Van',
-    registration: 'KDJ 655P',
-    type: 'Van',
-    seats: 8,
-    serviceIn: 40,
-    maintenance: [{ description: 'Roof hinge', ago: 12, cost: 2500 }],
-  },
-  {
-    name: 'Minibus',
-    registration: 'KBZ 930T',
-    type: 'Bus',
-    seats: 25,
-  },
-  {
-    name: 'Station Wagon',
-    registration: 'KDL 377B',
-    type: 'Car',
-    seats: 4,
-    serviceIn: 60,
-  },
-];
-
-const CLIENTS: (Partial<ClientRecord> & { name: string; phone: string })[] = [
-  { name: 'Peter Njoroge', phone: '0722 000 701' },
-  {
-    name: 'Lucy Achieng',
-    phone: '0722 000 702',
-    type: 'corporate',
-    company: 'Lakeside Insurance',
-    email: '',
-    discount: 10,
-  },
-  {
-    name: 'Hannah Weber',
-    phone: '+49 151 000 703',
-    nationality: 'German',
-    email: 'hannah@example.com',
-  },
-  { name: 'Samuel Kiprop', phone: '0722 000 704', type: 'school', company: 'Hillview Academy' },
-  {
-    name: 'Ingrid Olsen',
-    phone: '+47 400 00 705',
-    type: 'agent',
-    company: 'Fjord Travel',
-    nationality: 'Norwegian',
-    email: 'ingrid@example.com',
-  },
-  { name: 'Fatuma Ali', phone: '0722 000 706', email: '', discount: 0, referral: 'Peter Njoroge' },
-  {
-    name: 'James Carter',
-    phone: '+44 7700 900707',
-    nationality: 'British',
-    email: 'james@example.com',
-  },
-];
-
-const SERVICES: Omit<Service, 'id'>[] = [
-  {
-    name: 'Mara Safari',
-    category: 'Safari',
-    duration: 3,
-    description: 'Two nights with full board and game drives',
-    price: 165000,
-  },
-  {
-    name: 'Amboseli Safari',
-    category: 'Safari',
-    duration: 4,
-    description: 'Three nights below Kilimanjaro',
-    price: 2400,
-    currency: 'USD',
-  },
-  {
-    name: 'School Trip',
-    category: 'Education',
-    duration: 2,
-    description: 'Up to 25 children with their teachers',
-    price: 98000,
-  },
-  { name: 'Nairobi Day Trip', category: 'Day trip', duration: 1, description: '', price: 24500 },
-];
-
-/** A trip as it is written down here: its days count from today, what was paid is in shillings. */
-interface Seed {
-  name: string;
-  booked: Pick<Trip, 'client_id' | 'service_id' | 'pax' | 'quoted'> & { currency?: 'USD' };
-  goes: { inDays: number; days: number; status: Status; vehicle_id?: number; driver_id?: number };
-  deposit?: { amount: number; ago: number };
-  balance?: { amount: number; ago: number };
-  costs?: Record<string, number>;
-}
-
-const TRIPS: Seed[] = [
-  {
-    name: 'Mara for Two Families',
-    booked: { client_id: 1, service_id: 1, pax: 6, quoted: 165000 },
-    goes: { inDays: -26, days: 3, status: 'closed', vehicle_id: 1, driver_id: 2 },
-    deposit: { amount: 82500, ago: 33 },
-    balance: { amount: 82500, ago: 26 },
-    costs: {
-      park_fee: 36000,
-      lodge: 42000,
-      fuel: 14500,
-      meals: 6000,
-      guide_fee: 9000,
-      other: 1200,
-    },
-  },
-  {
-    name: 'Lakeside Team Day',
-    booked: { client_id: 2, service_id: 4, pax: 22, quoted: 61200 },
-    goes: { inDays: -22, days: 1, status: 'closed', vehicle_id: 4, driver_id: 3 },
-    deposit: { amount: 30600, ago: 29 },
-    balance: { amount: 30600, ago: 20 },
-    costs: { park_fee: 11000, fuel: 8200, meals: 13200, guide_fee: 3000 },
-  },
-  {
-    name: 'Amboseli with the Webers',
-    booked: { client_id: 3, service_id: 2, pax: 4, quoted: 2400, currency: 'USD' },
-    goes: { inDays: -19, days: 4, status: 'returned', vehicle_id: 1, driver_id: 2 },
-    deposit: { amount: 154800, ago: 30 },
-    balance: { amount: 116100, ago: 19 },
-    costs: {
-      park_fee: 46440,
-      lodge: 91000,
-      fuel: 17300,
-      meals: 4500,
-      transfer: 3500,
-      guide_fee: 12000,
-    },
-  },
-  {
-    name: 'Hillview at Hell’s Gate',
-    booked: { client_id: 4, service_id: 3, pax: 24, quoted: 98000 },
-    goes: { inDays: -14, days: 2, status: 'closed', vehicle_id: 4, driver_id: 4 },
-    deposit: { amount: 49000, ago: 21 },
-    balance: { amount: 49000, ago: 12 },
-    costs: { park_fee: 14400, lodge: 21600, fuel: 9850.5, meals: 12000, guide_fee: 6000 },
-  },
-  {
-    name: 'Giraffes and Elephants',
-    booked: { client_id: 6, service_id: 4, pax: 3, quoted: 24500 },
-    goes: { inDays: -12, days: 1, status: 'closed', vehicle_id: 3, driver_id: 1 },
-    deposit: { amount: 24500, ago: 13 },
-    costs: { park_fee: 6900, fuel: 3100, meals: 2400 },
-  },
-  {
-    name: 'Samburu Photo Safari',
-    booked: { client_id: 5, pax: 5, quoted: 3850, currency: 'USD' },
-    goes: { inDays: -10, days: 5, status: 'returned', vehicle_id: 1, driver_id: 2 },
-    deposit: { amount: 248325, ago: 24 },
-    balance: { amount: 200000, ago: 10 },
-    costs: {
-      park_fee: 64500,
-      lodge: 148000,
-      fuel: 21400,
-      meals: 8000,
-      guide_fee: 15000,
-      other: 2750,
-    },
-  },
-  {
-    name: 'Christmas in the Mara',
-    booked: { client_id: 7, service_id: 1, pax: 4, quoted: 182000 },
-    goes: { inDays: -4, days: 4, status: 'in_progress', vehicle_id: 2, driver_id: 3 },
-    deposit: { amount: 91000, ago: 18 },
-    balance: { amount: 50000, ago: 4 },
-    costs: { park_fee: 48000, lodge: 56000, fuel: 12600, meals: 3200 },
-  },
-  {
-    name: 'Nakuru and Naivasha',
-    booked: { client_id: 1, pax: 5, quoted: 128000 },
-    goes: { inDays: -2, days: 3, status: 'in_progress', vehicle_id: 1, driver_id: 2 },
-    deposit: { amount: 64000, ago: 9 },
-    balance: { amount: 64000, ago: 2 },
-    costs: { park_fee: 21500, lodge: 34000, fuel: 9400 },
-  },
-  {
-    name: 'New Year at Amboseli',
-    booked: { client_id: 2, pax: 7, quoted: 210000 },
-    goes: { inDays: 0, days: 3, status: 'departed', vehicle_id: 3, driver_id: 4 },
-    deposit: { amount: 105000, ago: 12 },
-    costs: { park_fee: 38500, lodge: 62000, fuel: 8000 },
-  },
-  {
-    name: 'Nairobi National Park',
-    booked: { client_id: 6, service_id: 4, pax: 4, quoted: 24500 },
-    goes: { inDays: 0, days: 1, status: 'confirmed', vehicle_id: 4, driver_id: 1 },
-    deposit: { amount: 12250, ago: 3 },
-    balance: { amount: 12250, ago: 0 },
-  },
-  {
-    name: 'Mara Honeymoon',
-    booked: { client_id: 7, pax: 2, quoted: 1950, currency: 'USD' },
-    goes: { inDays: 4, days: 4, status: 'confirmed', vehicle_id: 1, driver_id: 2 },
-    deposit: { amount: 125775, ago: 15 },
-    costs: { lodge: 60000 },
-  },
-  {
-    name: 'Hillview at Mount Kenya',
-    booked: { client_id: 4, service_id: 3, pax: 25, quoted: 98000 },
-    goes: { inDays: 9, days: 2, status: 'confirmed', driver_id: 1 },
-    deposit: { amount: 30000, ago: 0 },
-  },
-  {
-    name: 'Fjord Travel: Big Five',
-    booked: { client_id: 5, pax: 6, quoted: 7400, currency: 'USD' },
-    goes: { inDays: 16, days: 8, status: 'confirmed' },
-    deposit: { amount: 477300, ago: 45 },
-  },
-  {
-    name: 'Tsavo Weekend',
-    booked: { client_id: 2, pax: 12, quoted: 140000 },
-    goes: { inDays: 22, days: 2, status: 'inquiry' },
-  },
-  {
-    name: 'Diani with Friends',
-    booked: { client_id: 6, pax: 8, quoted: 115000 },
-    goes: { inDays: 6, days: 5, status: 'cancelled' },
-    deposit: { amount: 20000, ago: 11 },
-  },
-];
-
 const ITINERARY =
   'Day 1: pick-up at the hotel at 07:00, lunch on the way, game drive at four.\nNext days: game drives at 06:30 and 16:00.\nLast day: breakfast, then the road home.';
 
 export const isOut = ({ status }: Trip) => status === 'departed' || status === 'in_progress';
 export const isOver = ({ status }: Trip) => status === 'returned' || status === 'closed';
 
+export const byDeparture = (list: Trip[]) =>
+  [...list].sort((a, b) => a.departure.localeCompare(b.departure));
+export const newest = <T extends { at: string }>(list: T[]) =>
+  [...list].sort((a, b) => b.at.localeCompare(a.at));
+export const total = <T>(list: T[], amount: (item: T) => number) => cents(sum(list, amount));
+export const dayText = (date?: string) => (date ? formatDay(date) : '');
+
 export function openRecords(staff: Person[]) {
   const tables = openTables();
-  return { ...tables, ...openCalendar(staff, tables), ...openAccounts(tables) };
+  const books = { ...tables, ...openCalendar(staff, tables), ...openAccounts(tables) };
+  const clientOf = (trip: Trip) => byId(books.clients, trip.client_id, 'client').name;
+  return {
+    ...books,
+    clientOf,
+    tripOf: (id: number) => byId(books.trips, id, 'trip'),
+    spentOn: (list: Trip[]) =>
+      books.expenses.filter(({ trip_id }) => list.some(({ id }) => id === trip_id)),
+    /** A trip as the lists show it. */
+    row: (trip: Trip): TripRow => ({
+      id: trip.id,
+      name: trip.name,
+      client: clientOf(trip),
+      pax: trip.pax,
+      departure: dayText(trip.departure),
+      return: dayText(trip.return),
+      duration: books.daysOf(trip),
+      driver: books.personName(trip.driver_id),
+      vehicle: books.vehicleName(trip.vehicle_id),
+      status: trip.status,
+      currency: trip.currency,
+      quoted: trip.quoted,
+      balance: books.balanceOf(trip),
+    }),
+  };
 }
+
+export type Records = ReturnType<typeof openRecords>;
 
 /** What there is to sell and to drive, and the trips of a month with what was paid and spent. */
 function openTables() {
-  const vehicles = VEHICLES.map(({ serviceIn, maintenance = [], ...vehicle }, i) => ({
+  const vehicles = VEHICLES.map(({ serviceIn, ...vehicle }, i) => ({
     ...vehicle,
     id: i + 1,
     next_service: serviceIn ? day(-serviceIn) : '',
-    maintenance: maintenance.map(({ ago, ...done }, n) => ({ ...done, id: n + 1, date: day(ago) })),
+    maintenance: MAINTENANCE.filter(one => one.vehicle_id === i + 1).map(
+      ({ vehicle_id: _, ago, ...done }, n) => ({ ...done, id: n + 1, date: day(ago) }),
+    ),
   }));
   const clients: ClientRecord[] = CLIENTS.map((client, i) => ({
     type: 'individual',
@@ -331,44 +128,35 @@ function openTables() {
   const payments: Payment[] = [];
   const expenses: Expense[] = [];
 
-  for (const { name, booked, goes, deposit, balance, costs = {} } of TRIPS) {
-    const { inDays, days, status, vehicle_id = 0, driver_id = 0 } = goes;
+  for (const { inDays, days, deposit, depositAgo = 0, balance, balanceAgo = 0, ...trip } of TRIPS) {
     const id = trips.length + 1;
+    const { status, pax, driver_id = 0 } = trip;
     const [first, last] = [day(-inDays), day(-inDays - days + 1)];
-    const hasLeft = inDays <= 0 && status !== 'confirmed';
     trips.push({
-      id,
-      name,
       currency: 'KSh',
-      ...booked,
+      vehicle_id: 0,
+      driver_id,
+      ...trip,
+      id,
       departure: first,
       return: last,
-      left: hasLeft ? first : undefined,
+      left: inDays <= 0 && status !== 'confirmed' ? first : undefined,
       back: status === 'returned' || status === 'closed' ? last : undefined,
-      status,
-      vehicle_id,
-      driver_id,
-      notes: booked.pax > 20 ? 'Water for everybody on the bus.' : '',
+      notes: pax > 20 ? 'Water for everybody on the bus.' : '',
       itinerary: days > 2 && status !== 'inquiry' ? ITINERARY : '',
-      tip: status === 'closed' ? booked.pax * 250 : 0,
+      tip: status === 'closed' ? pax * 250 : 0,
     });
-    for (const [payment_type, paid] of [
-      ['deposit', deposit],
-      ['balance', balance],
-    ] as const) {
-      if (!paid) continue;
+    const pay = (payment_type: Payment['payment_type'], ago: number, amount?: number) => {
+      if (!amount) return;
       const n = payments.length + 1;
       const method = (['mpesa', 'bank', 'mpesa', 'cash'] as const)[n % 4] ?? 'mpesa';
       const mpesa_code = method === 'mpesa' ? `TL${10 + n}QK7${n % 10}XP` : '';
-      const entry = { trip_id: id, payment_type, method, reference: '', mpesa_code };
-      payments.push({
-        ...entry,
-        id: n,
-        amount: paid.amount,
-        at: at(paid.ago, '10:30'),
-        by: 1 + (n % 2),
-      });
-    }
+      const entry = { trip_id: id, payment_type, method, reference: '', mpesa_code, amount };
+      payments.push({ ...entry, id: n, at: at(ago, '10:30'), by: 1 + (n % 2) });
+    };
+    pay('deposit', depositAgo, deposit);
+    pay('balance', balanceAgo, balance);
+    const { trip_id, ...costs } = COSTS.find(one => one.trip_id === id) ?? {};
     for (const [cost_type, amount] of Object.entries(costs))
       expenses.push({
         id: expenses.length + 1,
@@ -496,8 +284,6 @@ function openAccounts({ payments, expenses }: Tables) {
       : Math.min(paid, cents(sum(deposits, one => one.amount)));
   };
   const marginOf = (trip: Trip) => cents(priceOf(trip) - costsOf(trip));
-  const share = (part: number, whole: number) =>
-    whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
   return {
     quoteOf,
@@ -509,7 +295,6 @@ function openAccounts({ payments, expenses }: Tables) {
     balanceOf,
     depositOf,
     marginOf,
-    marginShare: (trip: Trip) => share(marginOf(trip), priceOf(trip)),
-    dateOf: (record: { at: string }) => dayOf(new Date(record.at)),
+    marginShare: (trip: Trip) => percent(marginOf(trip), priceOf(trip)),
   };
 }

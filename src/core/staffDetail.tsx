@@ -104,14 +104,17 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
     if (await ask('Remove', `Remove ${called}?`, 'Remove')) remove.send({ staff_id });
   };
   const handleSave = () =>
-    save.send({
-      staff_id: staff_id || undefined,
-      name,
-      // The field is out of sight for a person with a PIN: their number goes back as it was read.
-      phone: sign_in === 'phone' ? phone.trim() : (person.phone ?? ''),
-      sign_in,
-      roles,
-    });
+    save.send(
+      {
+        staff_id: staff_id || undefined,
+        name,
+        // The field is out of sight for a person with a PIN: their number goes back as it was read.
+        phone: sign_in === 'phone' ? phone.trim() : (person.phone ?? ''),
+        sign_in,
+        roles,
+      },
+      staff_id || undefined,
+    );
 
   const saveButton = (
     <Button

@@ -8,6 +8,11 @@ import { Words } from './words';
 
 /** The pieces that pages are made of. They only draw what they are given. */
 
+/** `phone && { … }`: a part of a list that is not always there. */
+export type Sometimes<T> = T | undefined | null | false | '' | 0;
+
+const there = <T,>(list: readonly Sometimes<T>[] = []) => list.filter(Boolean) as T[];
+
 export function Card({ children, style }: { children: ReactNode; style?: ViewStyle }) {
   const theme = useTheme();
   const look = { backgroundColor: theme.surf, borderColor: theme.line };
@@ -44,15 +49,14 @@ export interface Stat {
 }
 
 interface StatGridProps {
-  /** `false` for a figure that is not for this person. */
-  stats: readonly (Stat | false)[];
+  stats: readonly Sometimes<Stat>[];
   label?: string;
 }
 
 /** Figures side by side. */
 export function StatGrid({ stats: given, label }: StatGridProps) {
   const theme = useTheme();
-  const stats = given.filter(stat => stat !== false);
+  const stats = there(given);
   if (!stats.length) return null;
   const long = stats.some(({ value }) => String(value).length > 9);
   return (
@@ -89,15 +93,17 @@ export interface Line {
   /** Where two may have the same label. */
   key?: string | number;
   label: string;
-  value: string | number;
+  /** Without it, the line is left out. */
+  value?: string | number;
   note?: string;
   tone?: string;
   strong?: boolean;
 }
 
 /** Labelled values one under the other, in a card. */
-export function Lines({ lines, label }: { lines: Line[]; label?: string }) {
+export function Lines({ lines: given, label }: { lines: Sometimes<Line>[]; label?: string }) {
   const theme = useTheme();
+  const lines = there(given).filter(({ value }) => value !== undefined);
   if (!lines.length) return null;
   return (
     <View>
@@ -311,8 +317,8 @@ export function Pill({ text, ink = 'dim', fill }: PillLook) {
 export interface RowItem {
   key?: string | number;
   title: string;
-  /** The lines under the title; empty ones are left out. */
-  lines?: (string | undefined)[];
+  /** Under the title. */
+  lines?: Sometimes<string>[];
   /** A small line above the title: a number, a date. */
   over?: string;
   /** A short column before the title: a time, initials. */
@@ -329,10 +335,10 @@ export interface RowItem {
   /** Under the figure at the right. */
   under?: string;
   underTone?: string;
-  pill?: PillLook | (PillLook | undefined | false)[];
+  pill?: PillLook | Sometimes<PillLook>[];
   onPress?: () => void;
   /** What can be done with this row. */
-  actions?: RowAction[];
+  actions?: Sometimes<RowAction>[];
 }
 
 export interface RowAction {
@@ -346,8 +352,8 @@ export interface RowAction {
 
 export function Row({ item, last }: { item: RowItem; last?: boolean }) {
   const theme = useTheme();
-  const { title, lines = [], over, lead, share, right, under, pill, onPress, actions = [] } = item;
-  const pills = [pill].flat().filter(look => Boolean(look)) as PillLook[];
+  const { title, over, lead, share, right, under, onPress } = item;
+  const [pills, actions] = [there([item.pill].flat()), there(item.actions)];
   return (
     <View style={!last && { borderBottomWidth: 1, borderColor: theme.lineSoft }}>
       <Pressable
@@ -366,7 +372,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
           <Words style={[styles.rowTitle, { color: theme.ink }, item.struck && styles.struck]}>
             {title}
           </Words>
-          {lines.filter(Boolean).map(line => (
+          {there(item.lines).map(line => (
             <Words key={line} style={[styles.small, { color: theme.dim }]}>
               {line}
             </Words>

@@ -4,7 +4,7 @@ import { isWeb } from '../api/settings';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
 import { notice } from './dialogs';
-import { addDays, money, today } from './format';
+import { addDays, formatAmount, today } from './format';
 import { useSearchText } from './frame/search';
 import { searchIn } from './matches';
 import { atPress, pressed, typing } from './press';
@@ -236,7 +236,7 @@ export function Field(props: FieldProps) {
 /** 200000 for 20000 is seen once 200,000 stands above it. What was typed stays as it is. */
 function grouped(text: string) {
   const amount = readAmount(text);
-  return isValid(amount) && amount >= 10_000 ? `= ${money(amount).slice(4)}` : undefined;
+  return isValid(amount) && amount >= 10_000 ? `= ${formatAmount(amount)}` : undefined;
 }
 
 const linesOf = (text: string) =>

@@ -88,7 +88,8 @@ export const today = () => dayOf(new Date());
 
 /** A "YYYY-MM-DD" day, or the local day of a moment, as a date at its local midnight. */
 export function parseDay(day: string): Date {
-  if (day.length > 10) return parseDay(dayOf(new Date(day)));
+  const moment = new Date(day);
+  if (day.length > 10 && !Number.isNaN(moment.getTime())) return parseDay(dayOf(moment));
   const [year = 0, month = 1, date = 1] = day.split('-').map(Number);
   return new Date(year, month - 1, date);
 }

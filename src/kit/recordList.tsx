@@ -106,22 +106,22 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
 
   const drawRow = (index: number) => {
     const item = ordered[index] as Item;
-    const look = row(item, index);
-    const mark = markAmong(item as object, items as readonly object[], look.title);
-    if (mark && !textsOf(look).some(text => text?.includes(mark)))
-      look.lines = [...(look.lines ?? []), mark];
-    const key = look.key ?? index;
+    const own = row(item, index);
+    const key = own.key ?? index;
+    const mark = markAmong(item as object, items as readonly object[], own.title);
+    const isTold = !mark || textsOf(own).some(text => String(text).includes(mark));
     const toggle = () => setOpenKey(openKey === key ? undefined : key);
     const label = typeof openLabel === 'function' ? openLabel(item) : openLabel;
     const panel = open?.(item, () => setOpenKey(now => (now === key ? undefined : now)));
     const opens = panel && (openLabel === undefined || label);
-    if (opens && label)
-      look.actions = [
-        { label: openKey === key ? 'Close' : label, onPress: toggle },
-        ...(look.actions ?? []),
-      ];
-    // Written with "??=", the compiler would leave the list alone, and all rows were drawn at each key.
-    else if (opens && !look.onPress) look.onPress = toggle;
+    const opener =
+      opens && label ? [{ label: openKey === key ? 'Close' : label, onPress: toggle }] : [];
+    const look: RowItem = {
+      ...own,
+      lines: isTold ? own.lines : [...(own.lines ?? []), mark],
+      actions: [...opener, ...(own.actions ?? [])],
+      onPress: own.onPress ?? (opens && !label ? toggle : undefined),
+    };
     const group = section?.(item);
     const previous = ordered[index - 1];
     const next = ordered[index + 1];

@@ -22,6 +22,13 @@ jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
 }));
 
+// When a text is missing, the words on the page tell more than its hundreds of boxes.
+const PRINTER = '@testing-library/react-native/build/helpers/format-element';
+jest.doMock(PRINTER, () => ({
+  ...jest.requireActual(PRINTER),
+  formatJson: () => require('./screen').shown(),
+}));
+
 /** Android's calendar and clock. */
 for (const picker of ['DatePicker', 'TimePicker', 'MaterialDatePicker', 'MaterialTimePicker'])
   jest.doMock(`@react-native-community/datetimepicker/src/specs/NativeModule${picker}`, () => ({}));

@@ -74,7 +74,9 @@ function HandoverForm({ agent, client, clients, onClose }: HandoverFormProps) {
         disabled={!form.reason}
         busy={reassign.sending()}
         onCancel={onClose}
-        onPress={() => reassign.send({ agent_code, token, client_id: client.id, ...form })}
+        onPress={() =>
+          reassign.send({ agent_code, token, client_id: client.id, ...form }, client.id)
+        }
       />
     </>
   );

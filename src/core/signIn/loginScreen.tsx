@@ -148,6 +148,72 @@ export function LoginScreen(props: LoginScreenProps) {
   /** Whoever came here by mistake finds the way back to the business of this phone. */
   const own = business.slug ? undefined : ownBusiness();
 
+  const asked = () => {
+    switch (question) {
+      case 'business':
+        return (
+          <>
+            <FindBusiness start={business.slug} run={run} busy={busy} onChoose={choose} />
+            <View style={styles.divider}>
+              <View style={styles.rule} />
+              <Text style={styles.quiet}>or</Text>
+              <View style={styles.rule} />
+            </View>
+            <View style={styles.later}>
+              <Button secondary disabled label="Scan the code from my agent" />
+            </View>
+            <Button
+              secondary
+              disabled={busy}
+              label="I don't know my business name"
+              onPress={() => {
+                setBusiness({});
+                ask('password');
+              }}
+            />
+            <Button
+              secondary
+              disabled={busy}
+              label="Explore as guest"
+              busy={busy && asGuest}
+              busyLabel="One moment..."
+              onPress={async () => {
+                setAsGuest(true);
+                await run(signal => loginAsGuest(signal).then(() => onLogin(signal)));
+                setAsGuest(false);
+              }}
+            />
+            {own ? (
+              <Link
+                label={`← Back to ${own.name}`}
+                onPress={() => {
+                  setBusiness(own);
+                  ask('phone');
+                }}
+              />
+            ) : null}
+          </>
+        );
+      case 'phone':
+        return (
+          <>
+            <PhoneSignIn {...way} place={place} phone={phone} onChoose={choose} />
+            <Button
+              secondary
+              disabled={busy}
+              label="Shared phone: sign in with a PIN"
+              onPress={() => ask('pin')}
+            />
+            <Link label="Use a user name and password" onPress={() => ask('password')} />
+          </>
+        );
+      case 'pin':
+        return <PinSignIn {...way} place={place} error={error} clearError={() => setError('')} />;
+      case 'password':
+        return <PasswordSignIn {...way} business={business} name={link.login} />;
+    }
+  };
+
   return (
     <ThemeProvider theme={dark}>
       <ScrollView
@@ -171,70 +237,16 @@ export function LoginScreen(props: LoginScreenProps) {
               <SectionLabel>{`Signing in to ${place}`}</SectionLabel>
               <Waiting />
             </>
-          ) : question === 'business' ? (
-            <>
-              <FindBusiness start={business.slug} run={run} busy={busy} onChoose={choose} />
-              <View style={styles.divider}>
-                <View style={styles.rule} />
-                <Text style={styles.quiet}>or</Text>
-                <View style={styles.rule} />
-              </View>
-              <View style={styles.later}>
-                <Button secondary disabled label="Scan the code from my agent" />
-              </View>
-              <Button
-                secondary
-                disabled={busy}
-                label="I don't know my business name"
-                onPress={() => {
-                  setBusiness({});
-                  ask('password');
-                }}
-              />
-              <Button
-                secondary
-                disabled={busy}
-                label="Explore as guest"
-                busy={busy && asGuest}
-                busyLabel="One moment..."
-                onPress={async () => {
-                  setAsGuest(true);
-                  await run(signal => loginAsGuest(signal).then(() => onLogin(signal)));
-                  setAsGuest(false);
-                }}
-              />
-            </>
-          ) : question === 'phone' ? (
-            <>
-              <PhoneSignIn {...way} place={place} phone={phone} onChoose={choose} />
-              <Button
-                secondary
-                disabled={busy}
-                label="Shared phone: sign in with a PIN"
-                onPress={() => ask('pin')}
-              />
-              <Link label="Use a user name and password" onPress={() => ask('password')} />
-            </>
-          ) : question === 'pin' ? (
-            <PinSignIn {...way} place={place} error={error} clearError={() => setError('')} />
           ) : (
-            <PasswordSignIn {...way} business={business} name={link.login} />
-          )}
-          {following ? null : question === 'business' ? (
-            own && (
-              <Link
-                label={`← Back to ${own.name}`}
-                onPress={() => {
-                  setBusiness(own);
-                  ask('phone');
-                }}
-              />
-            )
-          ) : (
-            <Link
-              label={backTo === 'phone' ? '← Sign in another way' : '← Another business'}
-              onPress={() => ask(backTo)}
-            />
+            <>
+              {asked()}
+              {question === 'business' ? null : (
+                <Link
+                  label={backTo === 'phone' ? '← Sign in another way' : '← Another business'}
+                  onPress={() => ask(backTo)}
+                />
+              )}
+            </>
           )}
         </Card>
         <View style={styles.foot}>

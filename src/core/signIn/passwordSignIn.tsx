@@ -15,8 +15,8 @@ interface PasswordSignInProps extends SignInProps {
 }
 
 /** Signs in by user name and password; a name that fits several businesses asks which one. */
-export function PasswordSignIn({ run, busy, onLogin, business, ...link }: PasswordSignInProps) {
-  const [name, setName] = useState(link.name ?? '');
+export function PasswordSignIn({ run, busy, onLogin, business, ...start }: PasswordSignInProps) {
+  const [name, setName] = useState(start.name ?? '');
   const [password, setPassword] = useState('');
   const [businesses, setBusinesses] = useState<BusinessChoice[]>();
   const ready = name.trim() && password;

@@ -11,8 +11,8 @@ interface PhoneSignInProps extends SignInProps {
 }
 
 /** Signs in with a code that is sent to the person's own phone. */
-export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...link }: PhoneSignInProps) {
-  const [phone, setPhone] = useState(link.phone ?? '');
+export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...start }: PhoneSignInProps) {
+  const [phone, setPhone] = useState(start.phone ?? '');
   const [code, setCode] = useState('');
   const [sent, setSent] = useState<{ dev_code?: string }>();
   /** The code was right, and these are the person's businesses. */

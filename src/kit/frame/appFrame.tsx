@@ -1,34 +1,23 @@
 import { type ReactNode, type RefObject, useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
-import { Button } from '../button';
 import type { ChoicesProps } from '../choices';
-import { Dialogs, News } from '../dialogs';
-import { FormPlace } from '../drafts';
+import { Dialogs } from '../dialogs';
 import { Field } from '../fields';
-import { Icon } from '../icons';
 import { Overlay } from '../overlay';
 import { Pressable } from '../press';
-import { RADIUS, useTheme } from '../theme';
-import { Unsent } from '../unsent';
-import { Who } from '../who';
-import { ScreenBoundary } from './boundary';
-import { BrandMark } from './brandMark';
-import { useDay } from './day';
+import { useTheme } from '../theme';
+import { Header } from './header';
 import { Menu, menuOf } from './menu';
-import { identity, type Stay, useNavigation } from './navigation';
+import { type Stay, useNavigation } from './navigation';
 import { useNeeds } from './needs';
-import { Plain, UnknownScreen } from './plain';
+import { OpenScreen } from './openScreen';
 import { maySee, type Params, type ScreenTable } from './screens';
 import { FrameSearch } from './search';
+import { type Tab, TabBar, tabsFor } from './tabs';
 import { WIDE } from './wide';
-
-export interface Tab {
-  key: string;
-  label: string;
-}
 
 /** What the frame offers beside each screen. */
 export interface Offer {
@@ -64,25 +53,12 @@ export interface AppFrameProps extends Offer {
   onToggleTheme?: () => void;
 }
 
-const pick = (params: Params, names: readonly string[]) =>
-  Object.fromEntries(names.map(name => [name, params[name]]));
-
-/** A rider who may open next to none of the tabs finds his own screens there. */
-function tabsFor({ tabs = [], screens, me }: AppFrameProps): readonly Tab[] {
-  const mine = tabs.filter(({ key }) => !screens[key] || maySee(screens[key], me));
-  if (!tabs.length || mine.length > 1) return mine;
-  const others = menuOf(screens, me)
-    .flatMap(({ items }) => items)
-    .filter(({ key }) => key !== mine[0]?.key);
-  return [...mine, ...others].slice(0, 4);
-}
-
 /**
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with
  * a menu, and tabs at the foot. The screen table says what there is.
  */
 export function AppFrame(props: AppFrameProps) {
-  const { screens, me, banner } = props;
+  const { screens, me } = props;
   useNeeds(screens, me);
   const theme = useTheme();
   const { top, bottom, left, right } = useSafeAreaInsets();
@@ -94,44 +70,22 @@ export function AppFrame(props: AppFrameProps) {
   };
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.startParams, props.kept);
-  const day = useDay(nav.place.visit);
-  const tabs = tabsFor(props);
+  const { key, wanted = '' } = nav.place;
+  const tabs = tabsFor(me, screens, props.tabs);
   const [menuOpen, setMenuOpen] = useState(false);
   const [figure, setFigure] = useState<string>();
   useBackStep(menuOpen, () => setMenuOpen(false));
 
-  const { key, params, wanted = '' } = nav.place;
-  const entry = screens[key];
-  const given = pick(params, [...(entry?.ids ?? []), ...(entry?.optional ?? [])]);
+  const isTheirs = (other = '') => Boolean(screens[other] && maySee(screens[other], me));
   const { label = '', target = '' } = props.search ?? {};
   const lookFor = (text: string) => nav.search(target, text);
-  const found = screens[target];
-  const current = nav.missing ? undefined : key;
-  const isTab = tabs.some(tab => tab.key === key);
-  const isAboutOne = Object.values(given).some(value => value !== undefined);
-  const listed = !isAboutOne && (isTab || (wide && entry?.menu));
-  const parent = screens[entry?.parent ?? ''];
-  const above = parent && maySee(parent, me) ? entry?.parent : props.start;
-  const back = () => {
-    if (nav.canGoBack) nav.back();
-    else nav.go(above ?? props.start);
-  };
-  const link = (to: string, withParams?: Params) => {
-    const theirs = !screens[to] || maySee(screens[to], me);
-    return theirs ? () => nav.go(to, withParams) : undefined;
-  };
-  const leaves = nav.canGoBack
-    ? nav.missing || entry?.parent || !listed
-    : entry?.parent && above !== key;
-
-  const main = screens[props.cta?.target ?? ''];
   const menu = (
     <Menu
       {...props}
-      cta={main && maySee(main, me) ? props.cta : undefined}
+      cta={isTheirs(props.cta?.target) ? props.cta : undefined}
       figure={figure}
       searchField={
-        found && maySee(found, me) ? (
+        isTheirs(target) ? (
           <Field
             kind="search"
             label={label}
@@ -144,7 +98,7 @@ export function AppFrame(props: AppFrameProps) {
       wide={wide}
       onClose={() => setMenuOpen(false)}
       sections={menuOf(screens, me)}
-      current={current}
+      current={nav.missing ? undefined : key}
       onPick={picked => {
         setMenuOpen(false);
         nav.go(picked);
@@ -152,57 +106,14 @@ export function AppFrame(props: AppFrameProps) {
     />
   );
   const page = (
-    <View style={styles.fill}>
-      {banner?.(nav.go)}
-      {leaves ? (
-        <Pressable
-          role="button"
-          onPress={back}
-          style={[styles.back, { borderColor: theme.lineSoft, backgroundColor: theme.surf }]}
-        >
-          <Text style={[styles.backText, { color: theme.p700 }]}>← Back</Text>
-        </Pressable>
-      ) : null}
-      <View role="main" style={styles.fill}>
-        <ScreenBoundary key={nav.missing ?? identity(nav.place)}>
-          {nav.missing || !entry ? (
-            <UnknownScreen name={nav.missing ?? key} />
-          ) : !maySee(entry, me) ? (
-            <Plain title="This screen is not yours" text="Ask the owner if you need it." />
-          ) : entry.ids?.some(id => params[id] === undefined) ? (
-            <Plain title={entry.title} text="Open it from its list, so that it knows what to show.">
-              {entry.parent ? (
-                <Button label="Go to the list" onPress={() => nav.go(entry.parent ?? key)} />
-              ) : null}
-            </Plain>
-          ) : (
-            <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
-              <FormPlace
-                key={day}
-                name={`${props.name} ${identity({ key, params: given })}`}
-                visit={nav.place.visit}
-              >
-                <Unsent />
-                <Who value={me}>
-                  <entry.screen
-                    {...given}
-                    go={nav.go}
-                    goInstead={nav.goInstead}
-                    link={link}
-                    back={back}
-                    me={me}
-                    showFigure={setFigure}
-                  />
-                </Who>
-              </FormPlace>
-            </FrameSearch>
-          )}
-        </ScreenBoundary>
-      </View>
-      <News />
-      {/* In the colours of this app. */}
-      <Dialogs />
-    </View>
+    <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
+      <OpenScreen
+        {...props}
+        nav={nav}
+        isShown={tabs.some(tab => tab.key === key) || (wide && Boolean(screens[key]?.menu))}
+        showFigure={setFigure}
+      />
+    </FrameSearch>
   );
 
   if (wide)
@@ -217,74 +128,9 @@ export function AppFrame(props: AppFrameProps) {
 
   return (
     <View style={[styles.fill, { backgroundColor: theme.surf }, inSight]}>
-      <View style={[styles.header, { borderColor: theme.lineSoft, backgroundColor: theme.head }]}>
-        <Pressable
-          role="button"
-          aria-label="Menu"
-          onPress={() => setMenuOpen(true)}
-          style={styles.menuButton}
-        >
-          <BrandMark />
-          <Icon name="menu" size={14} color={theme.faint} />
-        </Pressable>
-        <View style={styles.fill}>
-          <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
-            {props.name}
-          </Text>
-          <Text
-            numberOfLines={1}
-            style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}
-          >
-            {figure ?? props.line}
-          </Text>
-        </View>
-        {props.onSwitch ? (
-          <Pressable
-            role="button"
-            onPress={props.onSwitch}
-            style={[styles.switch, { borderColor: theme.line }]}
-          >
-            <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
-          </Pressable>
-        ) : null}
-        {props.shared ? null : (
-          <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
-            <Text style={[styles.logOut, { color: theme.p700 }]}>{me ? 'Log out' : 'Sign in'}</Text>
-          </Pressable>
-        )}
-      </View>
+      <Header {...props} figure={figure} onMenu={() => setMenuOpen(true)} />
       {page}
-      {tabs.length ? (
-        <View role="tablist" style={[styles.tabs, { borderColor: theme.lineSoft }]}>
-          {tabs.map(tab => {
-            const here = tab.key === key;
-            return (
-              <Pressable
-                key={tab.key}
-                role="tab"
-                aria-label={tab.label}
-                aria-selected={here}
-                onPress={() => nav.go(tab.key)}
-                style={styles.tab}
-              >
-                <View
-                  style={[styles.tabBar, { backgroundColor: here ? theme.p600 : 'transparent' }]}
-                />
-                <Text
-                  numberOfLines={1}
-                  style={[
-                    styles.tabText,
-                    tabs.length > 5 && styles.narrow,
-                    { color: here ? theme.p700 : theme.faint, fontWeight: here ? '700' : '500' },
-                  ]}
-                >
-                  {tab.label}
-                </Text>
-              </Pressable>
-            );
-          })}
-        </View>
-      ) : null}
+      <TabBar tabs={tabs} current={key} onPick={nav.go} />
       {menuOpen ? (
         <Overlay onClose={() => setMenuOpen(false)} style={[styles.fill, styles.row]}>
           <View
@@ -310,47 +156,6 @@ export function AppFrame(props: AppFrameProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flexDirection: 'row' },
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    paddingLeft: 11,
-    paddingRight: 20,
-    paddingVertical: 7,
-    borderBottomWidth: 1,
-  },
-  menuButton: {
-    height: 44,
-    paddingHorizontal: 6,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 5,
-  },
-  name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
-  line: { fontSize: 12 },
-  switch: {
-    borderWidth: 1,
-    borderRadius: RADIUS.full,
-    paddingHorizontal: 12,
-    paddingVertical: 6,
-  },
-  switchText: { fontSize: 12.5, fontWeight: '700' },
-  logOut: { fontSize: 13, fontWeight: '700' },
-  back: { paddingHorizontal: 20, paddingVertical: 10, borderBottomWidth: 1 },
-  backText: { fontSize: 14, fontWeight: '700' },
-  tabs: { flexDirection: 'row', borderTopWidth: 1 },
-  // As wide as its word needs: seven of them fit on a small phone.
-  tab: {
-    flexGrow: 1,
-    flexShrink: 1,
-    alignItems: 'center',
-    gap: 4,
-    paddingTop: 14,
-    paddingBottom: 12,
-  },
-  tabBar: { width: 20, height: 3, borderRadius: 2 },
-  tabText: { fontSize: 12 },
-  narrow: { fontSize: 10.5 },
   sidebar: { width: 248, borderRightWidth: 1 },
   drawer: { width: '82%', maxWidth: 340 },
   shade: { flex: 1, backgroundColor: 'rgba(0,0,0,0.4)' },

@@ -268,19 +268,15 @@ export interface Service {
   estimated_hours: number;
 }
 
-interface ServiceEntry {
-  action?: 'create';
-  name?: string;
-  default_price?: number;
-  client_ref?: string;
-}
-
 export const itServices = listCall<void, Service>('/it/services', 'services');
-/** Lists the catalogue, and adds to it with an `action`. */
-export const itServicesManage = call<ServiceEntry, { services?: Service[] }>(
-  '/it/services/manage',
-  { for: 'business', reference: 'client_ref' },
-);
+export const itServicesManage = call<void, { services: Service[] }>('/it/services/manage', {
+  for: 'business',
+});
+/** On the same path. */
+export const itServiceAdd = call<
+  { action: 'create'; name: string; default_price: number; client_ref?: string },
+  { services: Service[] }
+>('/it/services/manage', { for: 'business', reference: 'client_ref' });
 
 interface Revenue {
   name: string;

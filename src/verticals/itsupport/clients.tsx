@@ -20,7 +20,7 @@ import {
   itDevices,
   type Ticket,
 } from './calls';
-import { clientPill, dash } from './words';
+import { clientPill, dash } from './looks';
 
 /** Everybody who was ever helped. */
 export function ClientsScreen({ go }: ScreenProps) {

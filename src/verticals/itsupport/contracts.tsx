@@ -14,7 +14,7 @@ import {
   wholeMoney,
 } from '../../kit';
 import { itClients, itContractCreate, itContracts, itUtilization } from './calls';
-import { CLIENT_SEARCH, usedTone } from './words';
+import { CLIENT_SEARCH, usedTone } from './looks';
 
 /** Who has bought hours, and how many are used. */
 export function ContractsScreen({ go }: ScreenProps) {

@@ -103,15 +103,21 @@ it('moves a ticket one state, also when two people move it', async () => {
   screen.getByText('Somebody has moved this ticket already');
   expect((await ticket(20)).state).toBe('assigned');
   await press(line, 'OK');
+  await type(line, 'Diagnosis', 'Dust');
   await press(line, 'Update to In Progress');
   screen.getByText('Ticket updated to In Progress');
+  await type(line, 'Diagnosis', '');
   await press(line, 'Resolved');
   screen.getByText('Resolution is required to mark as resolved');
   await press(line, 'Update to Resolved');
   expect((await ticket(20)).state).toBe('in_progress');
   await type(line, 'Resolution', 'New fan');
   await press(line, 'Update to Resolved');
-  expect(await ticket(20)).toMatchObject({ state: 'resolved', resolution: 'New fan' });
+  expect(await ticket(20)).toMatchObject({
+    state: 'resolved',
+    diagnosis: '',
+    resolution: 'New fan',
+  });
 });
 
 it('bills hours once: in the contract, and on the ticket when that is used up', async () => {

@@ -4,9 +4,10 @@ import {
   bindPerson,
   Choices,
   Field,
-  formatAmount,
+  humanize,
   Loaded,
   LoadFailure,
+  money,
   Page,
   Picker,
   said,
@@ -27,12 +28,10 @@ const DEVICE_TYPES = [
   { value: 'other', label: 'Other' },
 ];
 
-const PRIORITIES: { value: Priority; label: string }[] = [
-  { value: 'low', label: 'Low' },
-  { value: 'medium', label: 'Medium' },
-  { value: 'high', label: 'High' },
-  { value: 'urgent', label: 'Urgent' },
-];
+const PRIORITIES = (['low', 'medium', 'high', 'urgent'] as const).map(value => ({
+  value,
+  label: humanize(value),
+}));
 
 /** The counter: who comes with what, and what is wrong with it. */
 export function LogTicketScreen() {
@@ -73,7 +72,7 @@ export function LogTicketScreen() {
   const button = save.button(ticket);
   const options = (services.data ?? []).map(({ id, name, default_price }) => ({
     value: id,
-    label: default_price ? `${name} (KSh ${formatAmount(default_price)})` : name,
+    label: default_price ? `${name} (${money(default_price)})` : name,
   }));
   const ServiceField = options.length > 10 ? Picker : Choices;
 

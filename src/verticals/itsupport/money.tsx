@@ -10,6 +10,7 @@ import {
   type ScreenProps,
   StatGrid,
   today,
+  tw,
   useLoad,
   wholeMoney,
 } from '../../kit';
@@ -21,7 +22,7 @@ import {
   itInvoicePay,
   itInvoicesOwed,
 } from './calls';
-import { CLIENT_SEARCH, invoicePill, METHODS } from './words';
+import { CLIENT_SEARCH, invoicePill, METHODS } from './looks';
 
 /** Every invoice that is not paid, and the payment that settles it. */
 export function OwedInvoicesScreen({ go }: ScreenProps) {
@@ -144,7 +145,7 @@ export const ArrearsAgingScreen = () => (
           lines={[
             { label: '0-30 days', value: wholeMoney(current) },
             { label: '31-60 days', value: wholeMoney(d30), tone: 'warn' },
-            { label: '61-90 days', value: wholeMoney(d60), tone: '#C2410C' },
+            { label: '61-90 days', value: wholeMoney(d60), tone: tw.orange700 },
             { label: '90+ days', value: wholeMoney(d90), tone: 'bad' },
           ]}
         />

@@ -7,6 +7,8 @@ import {
   Page,
   RecordList,
   StatGrid,
+  signTone,
+  tw,
   useLoad,
   wholeMoney,
 } from '../../kit';
@@ -17,12 +19,13 @@ import {
   itPnl,
   itRevenueClient,
   itRevenueService,
+  itServiceAdd,
   itServicesManage,
   itSla,
   itSlaTemplates,
   type Named,
 } from './calls';
-import { dash } from './words';
+import { dash } from './looks';
 
 /** What each client brought in. */
 export const RevenueByClientScreen = () => (
@@ -65,7 +68,7 @@ export const SlaComplianceScreen = () => (
           stats={[
             { label: 'Resolved', value: total },
             { label: 'Response Met', value: `${response_pct}%`, tone: 'good' },
-            { label: 'Resolution Met', value: `${resolution_pct}%`, tone: '#1D4ED8' },
+            { label: 'Resolution Met', value: `${resolution_pct}%`, tone: tw.blue700 },
           ]}
         />
       )}
@@ -88,7 +91,7 @@ export const PnlScreen = () => (
               tone: 'bad',
               strong: true,
             },
-            { label: 'Net', value: wholeMoney(net), tone: net < 0 ? 'bad' : 'good', strong: true },
+            { label: 'Net', value: wholeMoney(net), tone: signTone(net), strong: true },
           ]}
         />
       )}
@@ -98,7 +101,7 @@ export const PnlScreen = () => (
 
 /** What the desk does, and for how much. */
 export function ServiceCatalogueScreen() {
-  const load = useLoad(itServicesManage, {});
+  const load = useLoad(itServicesManage);
   return (
     <RecordList
       title="Service Catalogue"
@@ -115,7 +118,7 @@ export function ServiceCatalogueScreen() {
               name: { label: 'Service name', need: 'Enter the name' },
               default_price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
             }}
-            call={itServicesManage}
+            call={itServiceAdd}
             entry={typed => ({ action: 'create', ...typed })}
             button="Add Service"
             busyLabel="Adding..."

@@ -9,7 +9,7 @@ import {
   useLoad,
 } from '../../kit';
 import { itMyTime, itTechnicianDetail, itTechnicians, itTimeLog } from './calls';
-import { billablePill } from './words';
+import { billablePill } from './looks';
 
 /** Who has how much on the bench. */
 export const TechniciansScreen = ({ go }: ScreenProps) => (

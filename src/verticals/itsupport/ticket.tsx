@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   Choices,
   EntryForm,
@@ -34,10 +33,9 @@ import {
   itTimeRemove,
   type TicketDetail,
   type TicketState,
-  type TimeEntry,
 } from './calls';
+import { BILLED, priorityPill, STATES, statePill } from './looks';
 import { SettleForm } from './money';
-import { BILLED, priorityPill, STATES, statePill } from './words';
 
 interface PartProps extends Pick<ScreenProps, 'me'> {
   ticket: TicketDetail;
@@ -98,6 +96,9 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
   />
 );
 
+/** An empty text is sent only where it takes one away. */
+const changeOf = (text: string, before: string) => text.trim() || (before ? '' : undefined);
+
 /** What was found and done, which is sent with the next state. */
 function Progress({ ticket, load }: PartProps) {
   const { id, state: from, diagnosis = '', resolution = '' } = ticket;
@@ -152,8 +153,8 @@ function Progress({ ticket, load }: PartProps) {
               id,
               from,
               state,
-              diagnosis: entry.diagnosis.trim() || undefined,
-              resolution: entry.resolution.trim() || undefined,
+              diagnosis: changeOf(entry.diagnosis, diagnosis),
+              resolution: changeOf(entry.resolution, resolution),
             },
             id,
           )}
@@ -171,10 +172,6 @@ function Time({ ticket, load, me }: PartProps) {
     reload: load.reload,
     done: () => said('Time removed'),
   });
-  const askToRemove = async ({ id, hours }: TimeEntry) => {
-    if (await ask(`Remove ${hours}h?`, 'It comes off the bill, too.', 'Remove', 'Keep'))
-      remove.send({ id }, id);
-  };
   const entries = ticket.time_entries ?? [];
   return (
     <>
@@ -193,8 +190,12 @@ function Time({ ticket, load, me }: PartProps) {
                     {
                       label: 'Remove',
                       danger: true,
-                      busy: remove.sending(entry.id),
-                      onPress: () => void askToRemove(entry),
+                      ...remove.button({ id: entry.id }, entry.id, [
+                        `Remove ${entry.hours}h?`,
+                        'It comes off the bill, too.',
+                        'Remove',
+                        'Keep',
+                      ]),
                     },
                   ]
                 : undefined,

@@ -22,7 +22,7 @@ import {
   type Ticket,
   type TicketState,
 } from './calls';
-import { dash, priorityPill, STATES, statePill } from './words';
+import { dash, priorityPill, STATES, statePill } from './looks';
 
 /** How long ago that was: "5m", "3h", "2d". */
 function ageOf(moment: string | undefined, now: string, after = '') {

@@ -137,8 +137,7 @@ export const jobCloseDay = call<{ counted_cash: number; client_ref?: string }, D
   { for: 'day', reference: 'client_ref', prefix: 'close' },
 );
 
-export const PERIODS = { week: 'Week', month: 'Month', year: 'Year' };
-export type Period = keyof typeof PERIODS;
+type Period = 'week' | 'month' | 'year';
 
 export const CATEGORIES = ['rent', 'utilities', 'consumables', 'transport', 'other'] as const;
 

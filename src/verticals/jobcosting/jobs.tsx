@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   ButtonRow,
   FormCard,
@@ -9,6 +8,7 @@ import {
   may,
   money,
   Note,
+  owedTone,
   Page,
   RecordList,
   Rows,
@@ -31,7 +31,7 @@ import {
   STATES,
   type State,
 } from './calls';
-import { debtTone, marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
+import { marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
 import { Payment } from './money';
 
 /** A job in a list, which opens it. */
@@ -100,40 +100,15 @@ const isFinal = (state: State) => ['completed', 'cancelled'].includes(state);
 export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const loaded = useLoad(jobDetail, { id });
   const { reload } = loaded;
-  const move = useSave(jobUpdate, {
-    reload,
-    done: (_, { state }) => said(STATE_NAMES[state]),
-  });
   const [seesMoney, seesCosts] = [may('day', me), may('business', me)];
-  const moveTo = async (state: State, { name, deposit_paid }: Partial<Job>) => {
-    const paid =
-      deposit_paid && state === 'cancelled'
-        ? ' What was paid for it stays under "Deposits Held".'
-        : '';
-    if (
-      !isFinal(state) ||
-      (await ask(
-        `${name}: ${STATE_NAMES[state]}?`,
-        `That can't be taken back.${paid}`,
-        'Yes',
-        'No',
-      ))
-    )
-      move.send({ id, state }, id);
-  };
+  const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);
   return (
     <Page title="Job">
       <Loaded load={loaded}>
         {job => {
           const { balance_due = 0, deposit_amount = 0, margin_pct = 0, deposit_paid } = job;
-          const {
-            name = '',
-            state = 'quoted',
-            materials = [],
-            labour = [],
-            assigned_to = [],
-          } = job;
-          const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);
+          const { name = '', state = 'quoted', materials = [], labour = [] } = job;
+          const workers = (job.assigned_to ?? []).map(one => one.name).join(', ');
           return (
             <>
               <Rows
@@ -147,28 +122,24 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
               />
               <StatGrid
                 stats={[
-                  ...(seesMoney ? [{ label: 'Quoted', value: money(job.quoted_price) }] : []),
-                  ...(seesCosts
-                    ? [
-                        { label: 'Est. Cost', value: money(job.estimated_cost) },
-                        { label: 'Actual Cost', value: money(job.actual_cost) },
-                        { label: 'Margin', value: `${margin_pct}%`, tone: marginTone(margin_pct) },
-                      ]
-                    : []),
-                  ...(seesMoney
-                    ? [
-                        {
-                          label: 'Deposit',
-                          value: money(deposit_amount),
-                          sub: deposit_paid ? 'Paid' : 'Unpaid',
-                        },
-                        {
-                          label: 'Balance',
-                          value: money(balance_due),
-                          tone: debtTone(balance_due),
-                        },
-                      ]
-                    : []),
+                  seesMoney && { label: 'Quoted', value: money(job.quoted_price) },
+                  seesCosts && { label: 'Est. Cost', value: money(job.estimated_cost) },
+                  seesCosts && { label: 'Actual Cost', value: money(job.actual_cost) },
+                  seesCosts && {
+                    label: 'Margin',
+                    value: `${margin_pct}%`,
+                    tone: marginTone(margin_pct),
+                  },
+                  seesMoney && {
+                    label: 'Deposit',
+                    value: money(deposit_amount),
+                    sub: deposit_paid ? 'Paid' : 'Unpaid',
+                  },
+                  seesMoney && {
+                    label: 'Balance',
+                    value: money(balance_due),
+                    tone: owedTone(balance_due),
+                  },
                   {
                     label: 'Hours',
                     value: `${job.actual_hours ?? 0} / ${job.estimated_hours ?? 0}`,
@@ -210,35 +181,58 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   }))}
                 />
               ) : null}
-              {assigned_to.length ? (
+              {workers ? (
                 <>
                   <SectionLabel>Assigned</SectionLabel>
-                  <Note>{assigned_to.map(({ name }) => name).join(', ')}</Note>
+                  <Note>{workers}</Note>
                 </>
               ) : null}
               {isFinal(state) ? null : (
-                <>
-                  <SectionLabel>Update Status</SectionLabel>
-                  <ButtonRow>
-                    {STATES.filter(
-                      next => next !== state && (next !== 'cancelled' || seesMoney),
-                    ).map(next => (
-                      <Button
-                        key={next}
-                        secondary
-                        danger={next === 'cancelled'}
-                        label={STATE_NAMES[next]}
-                        disabled={move.sending(id)}
-                        onPress={() => moveTo(next, job)}
-                      />
-                    ))}
-                  </ButtonRow>
-                </>
+                <Moves {...{ id, name, state, deposit_paid, reload }} mayCancel={seesMoney} />
               )}
             </>
           );
         }}
       </Loaded>
     </Page>
+  );
+}
+
+interface MovesProps extends Pick<Job, 'id' | 'name' | 'state' | 'deposit_paid'> {
+  reload: () => Promise<boolean>;
+  mayCancel: boolean;
+}
+
+/** Where a job can go from here. */
+function Moves({ id, name, state, deposit_paid, reload, mayCancel }: MovesProps) {
+  const move = useSave(jobUpdate, { reload, done: (_, sent) => said(STATE_NAMES[sent.state]) });
+  const paid = deposit_paid ? ' What was paid for it stays under "Deposits Held".' : '';
+  return (
+    <>
+      <SectionLabel>Update Status</SectionLabel>
+      <ButtonRow>
+        {STATES.filter(next => next !== state && (next !== 'cancelled' || mayCancel)).map(next => (
+          <Button
+            key={next}
+            secondary
+            danger={next === 'cancelled'}
+            label={STATE_NAMES[next]}
+            busyLabel={STATE_NAMES[next]}
+            {...move.button(
+              { id, state: next },
+              id,
+              isFinal(next)
+                ? [
+                    `${name}: ${STATE_NAMES[next]}?`,
+                    `That can't be taken back.${next === 'cancelled' ? paid : ''}`,
+                    'Yes',
+                    'No',
+                  ]
+                : undefined,
+            )}
+          />
+        ))}
+      </ButtonRow>
+    </>
   );
 }

@@ -10,12 +10,15 @@ import {
   Loaded,
   may,
   money,
+  owedTone,
   Page,
   RecordList,
   type ScreenProps,
   StatGrid,
+  signTone,
   useChoice,
   useLoad,
+  usePeriod,
   waysToPay,
 } from '../../kit';
 import {
@@ -29,9 +32,8 @@ import {
   jobMoney,
   jobSettle,
   jobsOwed,
-  PERIODS,
 } from './calls';
-import { debtTone, lossTone, statePill, WALK_IN } from './looks';
+import { statePill, WALK_IN } from './looks';
 
 export function Money({ go }: ScreenProps) {
   const [period, chips] = useChoice('today', { today: 'Today', week: 'Week', month: 'Month' });
@@ -54,7 +56,7 @@ export function Money({ go }: ScreenProps) {
                 {
                   label: 'Owed',
                   value: money(owed),
-                  tone: debtTone(owed),
+                  tone: owedTone(owed),
                   onPress: () => go('jc-owed'),
                 },
               ]}
@@ -109,7 +111,7 @@ export function Owed({ go }: ScreenProps) {
               label: 'Total Outstanding',
               value: money(total),
               sub: `${count} jobs`,
-              tone: debtTone(total),
+              tone: owedTone(total),
             },
           ]}
         />
@@ -231,7 +233,7 @@ export function CloseDay({ goInstead }: ScreenProps) {
           {
             label: 'Variance',
             value: `${variance < 0 ? '' : '+'}${money(variance)}`,
-            tone: lossTone(variance),
+            tone: signTone(variance),
             strong: true,
           },
         ]}
@@ -250,7 +252,7 @@ export function CloseDay({ goInstead }: ScreenProps) {
 }
 
 export function Expenses() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('week', 'month', 'year');
   const expenses = useLoad(jobExpenses, { period });
   return (
     <RecordList

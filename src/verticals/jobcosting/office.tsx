@@ -6,17 +6,18 @@ import {
   Lines,
   Loaded,
   money,
+  owedTone,
   Page,
   RecordList,
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
   useSearch,
 } from '../../kit';
 import { jobCustomer, jobCustomers, jobsDashboard } from './calls';
 import { jobRow } from './jobs';
-import { debtTone, lossTone } from './looks';
 
 export const Dashboard = ({ go, link }: ScreenProps) => (
   <Page title="Dashboard">
@@ -53,7 +54,7 @@ export const Dashboard = ({ go, link }: ScreenProps) => (
                 value: active?.quoted ?? 0,
                 onPress: () => go('jc-all-jobs', { state: 'quoted' }),
               },
-              { label: 'Overdue', value: active?.overdue ?? 0, tone: debtTone(active?.overdue) },
+              { label: 'Overdue', value: active?.overdue ?? 0, tone: owedTone(active?.overdue) },
             ]}
           />
           {alerts.length ? (
@@ -74,8 +75,8 @@ export const Dashboard = ({ go, link }: ScreenProps) => (
               lines={[
                 { label: 'Revenue', value: money(mtd.revenue) },
                 { label: 'Cost', value: money(mtd.cost) },
-                { label: 'Profit', value: money(mtd.profit), tone: lossTone(mtd.profit) },
-                { label: 'Margin', value: `${mtd.margin ?? 0}%`, tone: lossTone(mtd.margin) },
+                { label: 'Profit', value: money(mtd.profit), tone: signTone(mtd.profit) },
+                { label: 'Margin', value: `${mtd.margin ?? 0}%`, tone: signTone(mtd.margin) },
               ]}
             />
           ) : null}
@@ -122,10 +123,8 @@ export const CustomerDetail = ({ customerId: id, go }: ScreenProps & { customerI
           />
           <StatGrid
             stats={[
-              ...(total_spent === undefined
-                ? []
-                : [{ label: 'Total Spent', value: money(total_spent) }]),
-              { label: 'Outstanding', value: money(outstanding), tone: debtTone(outstanding) },
+              total_spent !== undefined && { label: 'Total Spent', value: money(total_spent) },
+              { label: 'Outstanding', value: money(outstanding), tone: owedTone(outstanding) },
               { label: 'Jobs', value: jobs.length },
             ]}
           />

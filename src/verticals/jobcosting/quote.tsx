@@ -24,7 +24,8 @@ import {
   useSave,
   wholeMoney,
 } from '../../kit';
-import { jobCreate, jobCustomers, jobStaff, jobTemplates } from './calls';
+import { jobCreate, jobCustomers, jobStaff, jobTemplates, type Template } from './calls';
+import { marginTone } from './looks';
 import { estimate, marginOf } from './sums';
 
 const CUSTOM = 0;
@@ -45,6 +46,41 @@ const EMPTY = {
   quantities: {} as Record<number, string>,
 };
 
+/** Reads what was typed: line by line, and as the job that is sent, once all of it is readable. */
+function readQuote(entry: typeof EMPTY, template?: Template) {
+  const hours = readQuantity(entry.hours, 0);
+  const price = readAmount(entry.price, 0);
+  const deposit = readAmount(entry.deposit, 0);
+  const due = readDay(entry.due);
+  const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
+    const typed = entry.quantities[line.material_id] ?? String(quantity);
+    return { ...line, typed, qty: readQuantity(typed, 0) };
+  });
+  const read = lines.flatMap(({ qty, ...line }) => (isValid(qty) ? [{ ...line, qty }] : []));
+  if (
+    !isValid(hours) ||
+    !isValid(price) ||
+    read.length < lines.length ||
+    entry.template !== (template?.id ?? CUSTOM)
+  )
+    return { lines };
+  const job = isValid(deposit) &&
+    due !== 'unreadable' && {
+      customer_name: entry.customer_name.trim(),
+      customer_phone: entry.customer_phone,
+      template_id: entry.template || (false as const),
+      description: entry.description,
+      materials: read.map(({ material_id, qty }) => ({ material_id, qty })),
+      estimated_hours: hours,
+      quoted_price: price,
+      deposit_amount: deposit,
+      due_date: due !== 'empty' && due,
+      assigned_worker_ids: entry.workers,
+      notes: '',
+    };
+  return { lines, job, priced: { price, cost: estimate(read, hours) } };
+}
+
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
 export function Quote({ goInstead }: ScreenProps) {
   const templates = useLoad(jobTemplates);
@@ -52,25 +88,11 @@ export function Quote({ goInstead }: ScreenProps) {
   const customers = useLoad(jobCustomers, { search: '' });
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
 
-  const hours = readQuantity(entry.hours, 0);
-  const price = readAmount(entry.price, 0);
-  const deposit = readAmount(entry.deposit, 0);
-  const due = entry.due ? readDay(entry.due) : false;
   // Prices come from the template as it is now, also when the form was left to put one right.
-  const template = templates.data?.templates?.find(({ id }) => id === entry.template);
-  const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
-    const typed = entry.quantities[line.material_id] ?? String(quantity);
-    return { ...line, typed, qty: readQuantity(typed, 0) };
-  });
-  const read = lines.flatMap(({ qty, ...line }) => (isValid(qty) ? [{ ...line, qty }] : []));
-  const isReadable =
-    isValid(hours) &&
-    isValid(price) &&
-    read.length === lines.length &&
-    (template || entry.template === CUSTOM);
-  const cost = isReadable ? estimate(read, hours) : 0;
-  const margin = isReadable ? marginOf(price, cost) : 0;
-  const isBelow = isReadable && price > 0 && cost > price;
+  const { lines, job, priced } = readQuote(
+    entry,
+    templates.data?.templates?.find(({ id }) => id === entry.template),
+  );
 
   const save = useSave(jobCreate, {
     done: ({ name, margin_pct }) => {
@@ -93,40 +115,22 @@ export function Quote({ goInstead }: ScreenProps) {
   };
   /** The deposit follows the price that is agreed on, until another one was typed. */
   const reprice = (text: string) => {
-    const next = readAmount(text, 0);
+    const [price, next] = [readAmount(entry.price, 0), readAmount(text, 0)];
     const follows = isValid(price) && isValid(next) && entry.deposit === depositOf(price);
     edit({ price: text, ...(follows && { deposit: depositOf(next) }) });
   };
   const submit = () => {
-    if (!isReadable || !isValid(deposit) || !(due === false || isValid(due))) return;
-    if (!entry.customer_name.trim()) return notice('Error', 'Customer name is required');
-    if (price <= 0) return notice('Error', 'Quoted price must be positive');
-    save.send({
-      customer_name: entry.customer_name.trim(),
-      customer_phone: entry.customer_phone,
-      template_id: entry.template || false,
-      description: entry.description,
-      materials: read.map(({ material_id, qty }) => ({ material_id, qty })),
-      estimated_hours: hours,
-      quoted_price: price,
-      deposit_amount: deposit,
-      due_date: due,
-      assigned_worker_ids: entry.workers,
-      notes: '',
-    });
+    if (!job) return;
+    if (!job.customer_name) return notice('Error', 'Customer name is required');
+    if (job.quoted_price <= 0) return notice('Error', 'Quoted price must be positive');
+    save.send(job);
   };
 
   return (
     <Page
       title="Quote a Job"
       footer={
-        <Button
-          label="Create Job"
-          busyLabel="Creating..."
-          disabled={!isReadable || !isValid(deposit) || !(due === false || isValid(due))}
-          busy={save.sending()}
-          onPress={submit}
-        />
+        <Button label="Create Job" busyLabel="Creating..." {...save.button(job)} onPress={submit} />
       }
     >
       <Loaded load={templates}>
@@ -174,18 +178,7 @@ export function Quote({ goInstead }: ScreenProps) {
       ) : null}
       <FormCard>
         <Field label="Quoted Price" kind="amount" value={entry.price} onChange={reprice} />
-        {isReadable ? (
-          <StatGrid
-            stats={[
-              { label: 'Estimated Cost', value: wholeMoney(cost) },
-              {
-                label: 'Margin',
-                value: `${margin.toFixed(1)}%${isBelow ? ' BELOW COST' : ''}`,
-                tone: isBelow ? 'bad' : margin >= 20 ? 'good' : 'warn',
-              },
-            ]}
-          />
-        ) : null}
+        {priced ? <Margin {...priced} /> : null}
         <Field label="Deposit" kind="amount" {...bind('deposit')} />
         <Field label="Due Date" kind="day" hint="YYYY-MM-DD" {...bind('due')} />
       </FormCard>
@@ -197,5 +190,22 @@ export function Quote({ goInstead }: ScreenProps) {
         }
       </Loaded>
     </Page>
+  );
+}
+
+/** What is left of the price. */
+function Margin({ price, cost }: { price: number; cost: number }) {
+  const margin = marginOf(price, cost);
+  return (
+    <StatGrid
+      stats={[
+        { label: 'Estimated Cost', value: wholeMoney(cost) },
+        {
+          label: 'Margin',
+          value: `${margin.toFixed(1)}%${margin < 0 ? ' BELOW COST' : ''}`,
+          tone: marginTone(margin),
+        },
+      ]}
+    />
   );
 }

@@ -5,22 +5,16 @@ import {
   Lines,
   Loaded,
   money,
+  owedTone,
   Page,
   RecordList,
   type ScreenProps,
   StatGrid,
-  useChoice,
+  signTone,
   useLoad,
+  usePeriod,
 } from '../../kit';
-import {
-  type Figures,
-  jobPriceImpact,
-  jobProfit,
-  jobProfitability,
-  jobsBelowQuote,
-  PERIODS,
-} from './calls';
-import { debtTone, lossTone } from './looks';
+import { type Figures, jobPriceImpact, jobProfit, jobProfitability, jobsBelowQuote } from './calls';
 
 export const BelowQuote = ({ go }: ScreenProps) => (
   <RecordList
@@ -43,7 +37,7 @@ export const BelowQuote = ({ go }: ScreenProps) => (
 );
 
 export function Profitability({ go }: ScreenProps) {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <RecordList
       title="Job Profitability"
@@ -55,7 +49,7 @@ export function Profitability({ go }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Avg Margin', value: `${avg_margin}%` },
-            { label: 'Below Quote', value: below_quote_count, tone: debtTone(below_quote_count) },
+            { label: 'Below Quote', value: below_quote_count, tone: owedTone(below_quote_count) },
           ]}
         />
       )}
@@ -68,7 +62,7 @@ export function Profitability({ go }: ScreenProps) {
           `Cost: ${money(actual_cost)}`,
         ],
         right: `${margin_pct}%`,
-        rightTone: lossTone(margin_pct),
+        rightTone: signTone(margin_pct),
         onPress: () => go('jc-job-detail', { jobId: id }),
       })}
     />
@@ -77,7 +71,7 @@ export function Profitability({ go }: ScreenProps) {
 
 /** What was earned and spent, beside the period before. */
 export function Profit() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <Page title="Profit Report">
       {chips}
@@ -111,7 +105,7 @@ export function Profit() {
                 lines={[
                   line('Net Profit', 'net_profit', {
                     strong: true,
-                    tone: lossTone(now.net_profit),
+                    tone: signTone(now.net_profit),
                   }),
                   line('Net Margin', 'net_margin'),
                 ]}

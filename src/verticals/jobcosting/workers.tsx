@@ -8,10 +8,10 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  useChoice,
   useLoad,
+  usePeriod,
 } from '../../kit';
-import { myHours, myJobs, PERIODS } from './calls';
+import { myHours, myJobs } from './calls';
 import { statePill } from './looks';
 
 export const MyJobs = ({ go }: ScreenProps) => (
@@ -34,7 +34,7 @@ export const MyJobs = ({ go }: ScreenProps) => (
 );
 
 export function MyHours() {
-  const [period, chips] = useChoice('month', PERIODS);
+  const [period, chips] = usePeriod('week', 'month', 'year');
   const row = (key: string | number, title: string, hours: number, earnings = 0) => ({
     key,
     title,

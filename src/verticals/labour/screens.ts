@@ -24,15 +24,15 @@ import {
   MarginScreen,
   PnlScreen,
 } from './office/reports';
-import { DeployGuardScreen, DeploymentBoardScreen } from './people/board';
+import { DeploymentBoardScreen, DeployWorkerScreen } from './people/board';
 import { AddSiteScreen, EditSiteScreen } from './people/siteForms';
 import { SiteDetailScreen, SiteRegisterScreen } from './people/sites';
-import { AddGuardScreen, EditGuardScreen } from './people/workerForms';
+import { AddWorkerScreen, EditWorkerScreen } from './people/workerForms';
 import {
-  GuardDetailScreen,
-  GuardRegisterScreen,
-  GuardStatusScreen,
   ReplacementPoolScreen,
+  WorkerDetailScreen,
+  WorkerRegisterScreen,
+  WorkerStatusScreen,
 } from './people/workers';
 
 export const screens: ScreenTable = {
@@ -58,7 +58,7 @@ export const screens: ScreenTable = {
       menu: false,
       parent: 'labour-deployments',
       for: 'business',
-      screen: DeployGuardScreen,
+      screen: DeployWorkerScreen,
     },
     'labour-sites': { title: 'Client sites', screen: SiteRegisterScreen },
     'labour-site-detail': {
@@ -81,28 +81,28 @@ export const screens: ScreenTable = {
       for: 'business',
       screen: EditSiteScreen,
     },
-    'labour-guards': { title: 'Workers', screen: GuardRegisterScreen },
+    'labour-guards': { title: 'Workers', screen: WorkerRegisterScreen },
     'labour-guard-detail': {
       title: 'Worker',
       parent: 'labour-guards',
       ids: ['id'],
-      screen: GuardDetailScreen,
+      screen: WorkerDetailScreen,
     },
     'labour-add-guard': {
       title: 'Add worker',
       menu: false,
       parent: 'labour-guards',
       for: 'business',
-      screen: AddGuardScreen,
+      screen: AddWorkerScreen,
     },
     'labour-edit-guard': {
       title: 'Edit worker',
       parent: 'labour-guards',
       ids: ['id'],
       for: 'business',
-      screen: EditGuardScreen,
+      screen: EditWorkerScreen,
     },
-    'labour-guard-status': { title: 'Workers by status', screen: GuardStatusScreen },
+    'labour-guard-status': { title: 'Workers by status', screen: WorkerStatusScreen },
     'labour-replacements': { title: 'Replacement pool', screen: ReplacementPoolScreen },
   }),
   ...section('Billing', 'day', {

@@ -4,13 +4,13 @@ import { Generate, Invoices } from './invoices';
 import { Inspections, Movein, Moveout } from './moves';
 import { Dashboard, Occupancy, Vacant } from './overview';
 import { Collect, Record } from './payments';
-import { LandlordUnitsScreen, Leases, ManageUnits, Properties, Tenants, Units } from './portfolio';
+import { Leases, ManageUnits, Properties, Tenants, Units } from './portfolio';
 import { Template } from './receipt';
 import { Arrears, Rentroll } from './roll';
 import { SAMPLES } from './samples';
 import { Profit, Report, Statements } from './statements';
 import { Charges, Deposits, Latefees, Meters, Rates, Reviews } from './terms';
-import { LandlordDashboardScreen } from './together';
+import { LandlordDashboardScreen, LandlordUnitsScreen } from './together';
 import { CaretakerReport, Issues, Message, Recordexp } from './upkeep';
 
 const screens: ScreenTable = {

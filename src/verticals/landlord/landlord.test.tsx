@@ -11,6 +11,7 @@ import {
   landlordInvoiceGenerate,
   landlordInvoices,
   landlordIssueMended,
+  landlordLateFees,
   landlordMoveOut,
   landlordOwnerStatement,
   landlordPayment,
@@ -157,6 +158,18 @@ it('bills a new rent from its day on, and a fee to whoever is late', async () =>
     (await landlordInvoices()).find(({ tenant_name }) => tenant_name === name)?.amount;
   expect(await billed('Samuel Kimani')).toBe(35000 + 2500);
   expect(await billed('Mary Wambui')).toBe(18000 + 1200 + 500);
+});
+
+it('saves what was cleared', async () => {
+  const { line } = await open('manage-units');
+  await press(line, 'A1');
+  await type(line, 'Type', '');
+  await press(line, 'Save unit');
+  expect(screen.queryAllByText('2 bedroom')).toHaveLength(1);
+  await open('latefees', { line });
+  await type(line, 'How much', '');
+  await press(line, 'Save');
+  expect(await landlordLateFees()).toMatchObject({ grace_days: 5, fee_amount: 0 });
 });
 
 it('counts the cost of a repair once, also when two people end it', async () => {

@@ -1,4 +1,4 @@
-import { cents, formatAmount, type PillLook, type RowItem } from '../../kit';
+import { cents, formatAmount, owedTone, type PillLook, type RowItem } from '../../kit';
 import type { Tenant } from './calls';
 
 const TONES: Record<string, string> = {
@@ -14,9 +14,6 @@ export const statusPill = (status: string): PillLook => ({
   text: status,
   ink: TONES[status] ?? 'warn',
 });
-
-/** Money owed is red; none is good news. */
-export const owedTone = (amount = 0) => (amount > 0 ? 'bad' : 'good');
 
 /** Rent that was invoiced, and whose day has not passed. */
 export const notLate = ({ balance = 0, arrears = 0 }: Tenant) =>
@@ -37,7 +34,7 @@ const hint = 'Search by name or unit...';
 
 export const tenantSearch = {
   hint,
-  texts: ({ name, unit, phone }: Tenant) => [name, unit, phone],
+  texts: ({ name, unit, phone }: Pick<Tenant, 'name' | 'unit' | 'phone'>) => [name, unit, phone],
   none: 'No match',
 };
 

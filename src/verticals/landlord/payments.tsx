@@ -68,16 +68,16 @@ export const paymentForm =
 /** What the caretaker takes at the door. */
 export function Collect() {
   const tenants = useLoad(landlordTenants);
-  const search = useState('');
+  const [search, setSearch] = useState('');
   const form = paymentForm({
     amount: 'Amount collected',
     button: 'Confirm',
     done: 'collected',
     // The next one at the door is somebody else.
-    onDone: () => search[1](''),
+    onDone: () => setSearch(''),
   });
   return (
-    <FrameSearch value={search}>
+    <FrameSearch value={[search, setSearch]}>
       <RecordList
         title="Collect Rent"
         line="Caretaker payment collection"

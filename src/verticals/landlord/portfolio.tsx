@@ -5,6 +5,7 @@ import {
   formatAmount,
   Loaded,
   LoadFailure,
+  owedTone,
   RecordList,
   type ScreenProps,
   useLoad,
@@ -22,7 +23,7 @@ import {
   landlordUnits,
   type UnitRate,
 } from './calls';
-import { given, owedTone, statusPill, tenantRow, tenantSearch, unitSearch } from './looks';
+import { given, statusPill, tenantRow, tenantSearch, unitSearch } from './looks';
 
 export function Tenants({ go }: ScreenProps) {
   const tenants = useLoad(landlordTenants);
@@ -108,8 +109,6 @@ export function Units({ empty = 'No units yet', add = '+ Add' }) {
     />
   );
 }
-
-export const LandlordUnitsScreen = () => <Units empty="No units added" add="+ Add unit" />;
 
 export function Properties() {
   const properties = useLoad(landlordProperties);
@@ -262,10 +261,7 @@ function UnitForm({ unit, ...form }: FormProps & { unit: UnitRate }) {
               need: 'Enter the unit number',
             },
             unit_type: { label: 'Type' },
-            property_id: {
-              label: 'Property',
-              options: choicesOf(list),
-            },
+            property_id: { label: 'Property', options: choicesOf(list) },
             rent: { label: 'Rent', kind: 'amount', need: 'Enter the rent' },
             Garbage: charge('Garbage'),
             Security: charge('Security'),
@@ -273,7 +269,11 @@ function UnitForm({ unit, ...form }: FormProps & { unit: UnitRate }) {
           }}
           call={landlordUnitChange}
           entry={({ number, unit_type, property_id, rent, ...typed }) => ({
-            ...given({ id: unit.id, number, property_id, rent, unit_type }),
+            id: unit.id,
+            number,
+            unit_type,
+            property_id,
+            rent,
             rates: [
               ...CHARGES.map(name => ({ name, amount: typed[name] })).filter(one => one.amount),
               ...rates.filter(one => !CHARGES.some(name => name === one.name)),

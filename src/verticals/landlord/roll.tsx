@@ -9,7 +9,7 @@ import {
   useLoad,
 } from '../../kit';
 import { landlordArrears, landlordSummary } from './calls';
-import { unitSearch } from './looks';
+import { tenantSearch, unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
 export function Rentroll({ go }: ScreenProps) {
@@ -29,7 +29,7 @@ export function Rentroll({ go }: ScreenProps) {
             { label: 'Billed', value: formatAmount(billed) },
             { label: 'Collected', value: formatAmount(collected), tone: 'good' },
             { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
-            ...(rate === undefined ? [] : [{ label: 'Occupancy', value: `${rate}%` }]),
+            rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
           ]}
         />
       )}
@@ -63,7 +63,7 @@ export function Arrears({ go }: ScreenProps) {
       title="Arrears"
       load={arrears}
       empty="No arrears — all tenants current"
-      search={{ hint: 'Search by name or unit...', texts: ({ name, unit }) => [name, unit] }}
+      search={tenantSearch}
       head={list => {
         const total = sum(list, debtor => debtor.arrears);
         return total > 0 ? (

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { Call } from '../../api/call';
 import {
-  ask,
   Button,
   choicesOf,
   FormCard,
@@ -10,11 +9,13 @@ import {
   Loaded,
   may,
   Note,
+  owedTone,
   Page,
   type ScreenProps,
   SectionLabel,
   StatGrid,
   said,
+  signTone,
   useFields,
   useLoad,
   usePeriod,
@@ -29,8 +30,6 @@ import {
   type StatementLine,
 } from './calls';
 import { usePropertyField } from './portfolio';
-
-const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
 
 /** What came in, what went out, and what is left. */
 export function Profit() {
@@ -57,7 +56,7 @@ export function Profit() {
               }))}
             />
             <StatGrid
-              stats={[{ label: 'Net profit', value: formatAmount(net), tone: signed(net) }]}
+              stats={[{ label: 'Net profit', value: formatAmount(net), tone: signTone(net) }]}
             />
           </>
         )}
@@ -93,7 +92,7 @@ function Statement(props: StatementProps) {
           label: description,
           note: date,
           value: formatAmount(amount),
-          tone: signed(amount),
+          tone: signTone(amount),
         })),
         { key: 'end', label, value: formatAmount(value), tone, strong: true },
       ]}
@@ -145,7 +144,7 @@ export function Report() {
             <Statement
               label={lines?.length ? 'Transactions' : undefined}
               lines={lines}
-              end={['Net income', net_income, signed(net_income)]}
+              end={['Net income', net_income, signTone(net_income)]}
             />
           </>
         )}
@@ -174,10 +173,6 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
     reload: report.reload,
     done: () => said('The payment was taken back'),
   });
-  const takeBack = async ({ id, amount, date }: { id: number; amount: number; date: string }) => {
-    const what = `${formatAmount(amount)}, recorded on ${date}`;
-    if (await ask('Take this payment back?', what, 'Take back')) back.send({ payment_id: id }, id);
-  };
   const { tenant, from, to } = typed;
   const statement = asked?.tenant_id === tenant && (
     <Loaded load={report}>
@@ -186,17 +181,17 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
           <SectionLabel>{tenant_name}</SectionLabel>
           {period ? <Note>{period}</Note> : null}
           {lines.length ? null : <Note>No transactions in period</Note>}
-          <Statement
-            lines={lines}
-            end={['Balance', closing_balance, closing_balance > 0 ? 'bad' : 'good']}
-          />
+          <Statement lines={lines} end={['Balance', closing_balance, owedTone(closing_balance)]} />
           {last && may('business', me) ? (
             <Button
               small
               secondary
               label={`Take back the last payment: ${formatAmount(last.amount)}`}
-              busy={back.sending(last.id)}
-              onPress={() => takeBack(last)}
+              {...back.button({ payment_id: last.id }, last.id, [
+                'Take this payment back?',
+                `${formatAmount(last.amount)}, recorded on ${last.date}`,
+                'Take back',
+              ])}
             />
           ) : null}
         </>

@@ -81,7 +81,7 @@ export function Latefees() {
             record={record}
             reload={fees.reload}
             fields={{
-              grace_days: { label: 'Days of grace', kind: 'whole' },
+              grace_days: { label: 'Days of grace', kind: 'whole', ifEmpty: 0 },
               fee_type: {
                 label: 'Fee',
                 options: [
@@ -90,7 +90,7 @@ export function Latefees() {
                 ],
                 start: 'fixed',
               },
-              fee_amount: { label: 'How much', kind: 'amount' },
+              fee_amount: { label: 'How much', kind: 'amount', ifEmpty: 0 },
             }}
             call={landlordLateFeeConfig}
             button="Save"

@@ -10,6 +10,7 @@ import {
 import { landlordSummary, landlordTenants } from './calls';
 import { notLate, tenantRow, tenantSearch } from './looks';
 import { paymentForm } from './payments';
+import { Units } from './portfolio';
 
 /** The rent at a glance, for a business that also does something else. */
 export function LandlordDashboardScreen({ link }: ScreenProps) {
@@ -30,7 +31,7 @@ export function LandlordDashboardScreen({ link }: ScreenProps) {
               stats={[
                 { label: 'Collected', value: wholeAmount(collected), tone: 'good' },
                 { label: 'Outstanding', value: wholeAmount(outstanding), tone: 'warn' },
-                ...(rate === undefined ? [] : [{ label: 'Occupancy', value: `${rate}%` }]),
+                rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
               ]}
             />
           )}
@@ -53,3 +54,5 @@ export function LandlordDashboardScreen({ link }: ScreenProps) {
     />
   );
 }
+
+export const LandlordUnitsScreen = () => <Units empty="No units added" add="+ Add unit" />;

@@ -242,7 +242,7 @@ export const merchantContribute = call<
 
 export type JobStatus = 'open' | 'filled' | 'cancelled';
 
-interface JobEntry {
+export interface JobEntry {
   description: string;
   pay?: number;
   duration?: string;
@@ -255,11 +255,12 @@ export interface Job extends JobEntry {
   status: JobStatus;
 }
 
-/** Lists the posts in one status, or posts a new one. */
 export const merchantJobs = call<
-  { status: JobStatus } | JobEntry,
+  { status: JobStatus },
   { jobs: Job[]; counts: Partial<Record<JobStatus, number>> }
 >('/merchant/jobs', { for: 'business' });
+/** A new post, on the same path. */
+export const merchantPostJob = call<JobEntry>('/merchant/jobs', { for: 'business' });
 export const merchantUpdateJob = call<{ id: number; status: JobStatus }, { status?: JobStatus }>(
   '/merchant/job/update',
   { for: 'business', once: true },

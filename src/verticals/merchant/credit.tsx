@@ -1,5 +1,4 @@
 import {
-  ask,
   Bars,
   Button,
   Link,
@@ -65,21 +64,6 @@ export function ConsentScreen() {
     reload: meter.reload,
     done: (_, { granted }) => said(granted ? 'Saved. You can withdraw at any time.' : 'Withdrawn.'),
   });
-
-  const change = async () => {
-    const sure = agreed
-      ? await ask(
-          'Withdraw your agreement?',
-          'Your record stops being available to any lender, from now on.',
-          'Yes, withdraw',
-        )
-      : await ask(
-          'Agree to share your record?',
-          `You are agreeing that the figures above may be shown to a licensed lender.${partners_live ? '' : ' Nothing is shared today.'}`,
-          'Yes, I agree',
-        );
-    if (sure) save.send({ scope: 'credit_data_sharing', granted: !agreed, device: 'android' });
-  };
   return (
     <Page title="Sharing your record">
       <Loaded load={meter}>
@@ -121,8 +105,21 @@ export function ConsentScreen() {
             <Button
               label={agreed ? 'Agreed ✓ — withdraw' : 'I agree'}
               secondary={agreed}
-              busy={save.sending()}
-              onPress={change}
+              {...save.button(
+                { scope: 'credit_data_sharing', granted: !agreed, device: 'android' },
+                undefined,
+                agreed
+                  ? [
+                      'Withdraw your agreement?',
+                      'Your record stops being available to any lender, from now on.',
+                      'Yes, withdraw',
+                    ]
+                  : [
+                      'Agree to share your record?',
+                      `You are agreeing that the figures above may be shown to a licensed lender.${partners_live ? '' : ' Nothing is shared today.'}`,
+                      'Yes, I agree',
+                    ],
+              )}
             />
           </>
         )}

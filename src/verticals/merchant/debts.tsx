@@ -87,13 +87,11 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const wrong =
     amount === 'empty'
       ? 'Enter how much they paid.'
-      : amount === 'unreadable'
-        ? 'Type an amount such as 1500 or 450.50'
-        : amount === 0
-          ? 'Enter an amount greater than zero.'
-          : amount > balance
-            ? `That is more than the ${money(balance)} still owed.`
-            : undefined;
+      : !isValid(amount) || amount === 0
+        ? 'Enter an amount greater than zero.'
+        : amount > balance
+          ? `That is more than the ${money(balance)} still owed.`
+          : undefined;
   return (
     <Page title={debt?.customer_name ?? 'Debt'}>
       <Loaded load={debts}>

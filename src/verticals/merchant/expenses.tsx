@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   FormCard,
   humanize,
@@ -45,11 +44,13 @@ export function ExpensesScreen({ me }: ScreenProps) {
   const expenses = useLoad(merchantExpenses);
   const correction = useSave(merchantExpense, { reload: expenses.reload });
   const counting = standing(expenses.data?.expenses);
-  const correct = async (expense: Expense, row: number) => {
+  const correct = (expense: Expense, row: number) => {
     const what = join(humanize(expense.category), expense.description, money(expense.amount));
     const text = `${what}\nThe opposite is recorded, so that it no longer counts. Then record it the right way.`;
-    if (await ask('Correct this expense?', text, 'Correct'))
-      correction.send(oppositeOf(expense), row);
+    return {
+      label: 'Correct',
+      ...correction.button(oppositeOf(expense), row, ['Correct this expense?', text, 'Correct']),
+    };
   };
   return (
     <RecordList
@@ -69,16 +70,7 @@ export function ExpensesScreen({ me }: ScreenProps) {
         lines: [expense.description],
         right: money(expense.amount),
         struck: expense.amount > 0 && !counting.includes(expense),
-        actions:
-          may('business', me) && counting.includes(expense)
-            ? [
-                {
-                  label: 'Correct',
-                  busy: correction.sending(i),
-                  onPress: () => correct(expense, i),
-                },
-              ]
-            : [],
+        actions: may('business', me) && counting.includes(expense) ? [correct(expense, i)] : [],
       })}
       below={
         may('business', me) && expenses.data?.expenses?.length ? (

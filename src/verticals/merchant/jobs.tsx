@@ -21,7 +21,13 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
+import {
+  type Job,
+  type JobStatus,
+  merchantJobs,
+  merchantPostJob,
+  merchantUpdateJob,
+} from './calls';
 import { shopName } from './who';
 
 const STATUSES: JobStatus[] = ['open', 'filled', 'cancelled'];
@@ -101,7 +107,7 @@ function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => vo
     duration: { label: 'How long', hint: '2 hours, 1 day' },
     starts_at: { label: 'When (optional)', hint: '2026-09-06 06:00' },
   });
-  const save = useSave(merchantJobs, {
+  const save = useSave(merchantPostJob, {
     refused: 'That did not post.',
     reload,
     done: () => {

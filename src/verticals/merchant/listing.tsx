@@ -21,11 +21,8 @@ export function ListingScreen() {
   const change = useSave(merchantListing, {
     refused: 'Could not change your listing right now.',
     reload: listing.reload,
+    done: (_, { active }) => said(active ? 'Listed on the map.' : 'Removed from the map.'),
   });
-  const setActive = async (active: boolean) => {
-    if (await change.send({ active }))
-      said(active ? 'Listed on the map.' : 'Removed from the map.');
-  };
   return (
     <Page title="Listing" line="How people nearby find your shop">
       <Loaded load={listing} failed="Could not load your listing">
@@ -67,9 +64,7 @@ export function ListingScreen() {
               />
               <Button
                 label={shop.active ? 'Remove from map' : 'List on map'}
-                disabled={!shop.active && !shop.agent_verified}
-                busy={change.sending()}
-                onPress={() => setActive(!shop.active)}
+                {...change.button((shop.active || shop.agent_verified) && { active: !shop.active })}
               />
               {shop.active || shop.agent_verified ? null : (
                 <Note>A Pelivox agent has to verify your shop before it can go on the map.</Note>

@@ -74,6 +74,19 @@ describe('a sale', () => {
     ]);
   });
 
+  it('is not complete while a cent is missing', async () => {
+    const { line } = await open('sell');
+    await merchantAddProduct({ name: 'Nails', sell_price: 100.01 });
+    await open('sell', { line });
+    await press(line, /^Nails/);
+    await press(line, 'Change or split ›');
+    await type(line, 'Amount of this payment', '100');
+    await press(line, 'Cash');
+    screen.getByText('KSh 0.01 still to pay.');
+    await press(line, 'M-Pesa');
+    screen.getByText('✓ KSh 100.01 — 1 item');
+  });
+
   it("goes on the customer whose name shows, with that customer's own number", async () => {
     const { line } = await open('sell');
     await press(line, BREAD);

@@ -1,6 +1,6 @@
 import {
-  ask,
   Button,
+  type FormProps,
   join,
   may,
   RecordList,
@@ -17,12 +17,6 @@ import { ProductForm } from './productForm';
 export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
   const runs = may('business', me);
-  const remove = useSave(merchantUpdateProduct, { reload: products.reload });
-
-  const askToRemove = async ({ id, name }: Product) => {
-    if (!(await ask(`Remove ${name}?`, 'Past sales keep it.', 'Remove', 'Keep'))) return;
-    if (await remove.send({ id, active: false })) said(`${name} removed`);
-  };
   const form = (close: () => void, product?: Product) => (
     <>
       <SectionLabel>{product ? 'Edit product' : 'Add product'}</SectionLabel>
@@ -36,15 +30,7 @@ export function ProductsScreen({ me }: ScreenProps) {
     open: (product: Product, close: () => void) => (
       <>
         {form(close, product)}
-        <Button
-          small
-          secondary
-          danger
-          label="Remove"
-          busy={remove.sending()}
-          busyLabel="Removing..."
-          onPress={() => askToRemove(product)}
-        />
+        <RemoveButton product={product} reload={products.reload} />
       </>
     ),
   };
@@ -65,6 +51,26 @@ export function ProductsScreen({ me }: ScreenProps) {
           ),
         ],
       })}
+    />
+  );
+}
+
+function RemoveButton({ product, reload }: Pick<FormProps, 'reload'> & { product: Product }) {
+  const { id, name } = product;
+  const remove = useSave(merchantUpdateProduct, { reload, done: () => said(`${name} removed`) });
+  return (
+    <Button
+      small
+      secondary
+      danger
+      label="Remove"
+      busyLabel="Removing..."
+      {...remove.button({ id, active: false }, id, [
+        `Remove ${name}?`,
+        'Past sales keep it.',
+        'Remove',
+        'Keep',
+      ])}
     />
   );
 }

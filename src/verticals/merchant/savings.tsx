@@ -88,12 +88,16 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
   });
   const mark = ({ id: member_id, paid_this_cycle }: Member) => ({
     label: paid_this_cycle ? 'Mark unpaid' : 'Mark paid',
-    disabled: contribute.sending(),
-    onPress: () =>
-      contribute.send(
-        { group_id: id, member_id, amount, unpay: paid_this_cycle ? true : undefined },
+    // The last to pay opens the next round, and the others would be marked there.
+    ...contribute.button(
+      !contribute.sending() && {
+        group_id: id,
         member_id,
-      ),
+        amount,
+        unpay: paid_this_cycle ? true : undefined,
+      },
+      member_id,
+    ),
   });
   return (
     <RecordList

@@ -1,4 +1,4 @@
-import { Loaded, money, Note, Page, type Stat, StatGrid } from '../../kit';
+import { Loaded, money, Note, Page, StatGrid, signTone } from '../../kit';
 import type { TakingsProps } from './takings';
 
 /** The day's money so far, and for who runs the shop also what is left of it. */
@@ -6,21 +6,23 @@ export function TodayScreen({ today }: TakingsProps) {
   return (
     <Page title="Today" line="What the shop has sold since this morning">
       <Loaded load={today} failed="Could not load today's money">
-        {({ sold, spent, profit, comparison, has_no_cost_items }) => {
-          const stats: Stat[] = [{ label: 'Sold', value: money(sold), tone: 'good' }];
-          if (spent !== undefined)
-            stats.push(
-              { label: 'Spent', value: money(spent) },
-              { label: 'Profit', value: money(profit), tone: (profit ?? 0) < 0 ? 'bad' : 'good' },
-            );
-          return (
-            <>
-              <StatGrid stats={stats} />
-              {comparison ? <Note>{comparison}</Note> : null}
-              {has_no_cost_items ? <Note>Profit excludes items without a cost price.</Note> : null}
-            </>
-          );
-        }}
+        {({ sold, spent, profit, comparison, has_no_cost_items }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Sold', value: money(sold), tone: 'good' },
+                spent !== undefined && { label: 'Spent', value: money(spent) },
+                profit !== undefined && {
+                  label: 'Profit',
+                  value: money(profit),
+                  tone: signTone(profit),
+                },
+              ]}
+            />
+            {comparison ? <Note>{comparison}</Note> : null}
+            {has_no_cost_items ? <Note>Profit excludes items without a cost price.</Note> : null}
+          </>
+        )}
       </Loaded>
     </Page>
   );

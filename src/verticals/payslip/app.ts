@@ -1,29 +1,13 @@
-import type { ComponentType } from 'react';
 import { type ScreenTable, section, type VerticalApp } from '../../kit';
 import { P9AScreen } from './certificate';
 import { DashboardScreen } from './dashboard';
 import { AddEmployeeScreen, EmployeeDetailScreen, EmployeeRegisterScreen } from './employees';
-import {
-  FilingDashboardScreen,
-  FilingHistoryScreen,
-  HousingFilingScreen,
-  NssfFilingScreen,
-  PayeFilingScreen,
-  ShifFilingScreen,
-} from './filings';
+import { FilingDashboardScreen, FilingHistoryScreen, filing } from './filings';
 import { AllPayslipsScreen, MyPayslipsScreen, PayslipDetailScreen } from './payslips';
 import { GrossToNetScreen } from './preview';
 import { EmployeeCostScreen, MonthlyCostScreen, YtdSummaryScreen } from './reports';
 import { PayrollHistoryScreen, PayrollReviewScreen, RunPayrollScreen } from './run';
 import { CompanySettingsScreen, SalaryStructuresScreen, StatutoryRatesScreen } from './setup';
-
-const filing = (title: string, screen: ComponentType<{ filingId: number }>) => ({
-  title,
-  parent: 'filing-dashboard',
-  ids: ['filingId'],
-  optional: ['month', 'amount'],
-  screen,
-});
 
 /** What people earn is the owner's. Everybody else is an employee here, a manager too. */
 export const screens: ScreenTable = {
@@ -69,10 +53,10 @@ export const screens: ScreenTable = {
   ...section('Filings', 'owner', {
     'filing-dashboard': { title: 'Filing obligations', screen: FilingDashboardScreen },
     'filing-history': { title: 'Filing history', screen: FilingHistoryScreen },
-    'paye-filing': filing('PAYE', PayeFilingScreen),
-    'nssf-filing': filing('NSSF', NssfFilingScreen),
-    'shif-filing': filing('SHIF', ShifFilingScreen),
-    'housing-filing': filing('Housing Levy', HousingFilingScreen),
+    'paye-filing': filing('paye'),
+    'nssf-filing': filing('nssf'),
+    'shif-filing': filing('shif'),
+    'housing-filing': filing('housing'),
   }),
   ...section('Reports', 'owner', {
     'monthly-cost': { title: 'Monthly cost', screen: MonthlyCostScreen },

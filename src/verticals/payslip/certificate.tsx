@@ -13,7 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { payslipEmployees, payslipP9a } from './calls';
-import { amounts, certifiedYear } from './words';
+import { amounts, certifiedYear } from './looks';
 
 /** What an employee earned and paid in tax in one year, month by month. */
 export function P9AScreen({ employeeId }: { employeeId?: number }) {

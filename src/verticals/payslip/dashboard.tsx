@@ -5,7 +5,6 @@ import {
   Lines,
   Loaded,
   may,
-  money,
   Note,
   Page,
   Rows,
@@ -14,7 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { payslipDashboard, payslipMine } from './calls';
-import { amounts, grossAndNet } from './words';
+import { amounts, dueRow, grossAndNet } from './looks';
 
 export const DashboardScreen = (props: ScreenProps) =>
   may('owner', props.me) ? <OwnerDashboard {...props} /> : <EmployeeDashboard {...props} />;
@@ -49,13 +48,9 @@ function OwnerDashboard({ go }: ScreenProps) {
             {next_due.length ? (
               <Rows
                 label="Upcoming filings"
-                rows={next_due.map(({ type, month, amount, date, overdue }) => ({
-                  key: `${type} ${month}`,
-                  title: type.toUpperCase(),
-                  lines: [month],
-                  right: money(amount),
-                  under: `Due: ${date}${overdue ? ' (OVERDUE)' : ''}`,
-                  underTone: overdue ? 'bad' : undefined,
+                rows={next_due.map(filing => ({
+                  key: `${filing.type} ${filing.month}`,
+                  ...dueRow(filing, filing.date),
                   onPress: () => go('filing-dashboard'),
                 }))}
               />

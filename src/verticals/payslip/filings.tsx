@@ -20,13 +20,7 @@ import {
   payslipFilings,
 } from './calls';
 import { keepFile } from './files';
-import { badge, dateOf } from './words';
-
-const MOODS: Record<string, 'good' | 'warn'> = {
-  generated: 'warn',
-  submitted: 'good',
-  confirmed: 'good',
-};
+import { dateOf, dueRow, filingPill } from './looks';
 
 /** What is due to the authorities, and until when. */
 export const FilingDashboardScreen = ({ go }: ScreenProps) => (
@@ -35,16 +29,15 @@ export const FilingDashboardScreen = ({ go }: ScreenProps) => (
     load={useLoad(payslipFilings)}
     rows={answer => answer.filings}
     empty="No filing obligations yet. Finalise a payroll run first."
-    row={({ id, type, month, amount, state, due_date, overdue }) => ({
-      key: id,
-      title: type.toUpperCase(),
-      lines: [month],
-      right: money(amount),
-      pill: badge(state.toUpperCase(), MOODS[state] ?? 'bad'),
-      under: `Due: ${due_date}${overdue ? ' (OVERDUE)' : ''}`,
-      underTone: overdue ? 'bad' : undefined,
-      onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id, month, amount })),
-    })}
+    row={filing => {
+      const { id, type, month, amount, state } = filing;
+      return {
+        key: id,
+        ...dueRow(filing, filing.due_date),
+        pill: { ...filingPill(state), text: state.toUpperCase() },
+        onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id, month, amount })),
+      };
+    }}
   />
 );
 
@@ -63,47 +56,47 @@ export const FilingHistoryScreen = () => (
         reference && `Ref: ${reference}`,
       ],
       right: money(amount),
-      pill: badge(state, state === 'submitted' ? 'good' : 'warn'),
+      pill: { text: state, ink: state === 'submitted' ? 'good' : 'warn' },
     })}
   />
 );
 
 interface Return {
+  name: string;
   title: string;
   line: string;
   button: string;
   generated: string;
-  submitted: string;
 }
 
 const RETURNS: Record<FilingType, Return> = {
   paye: {
+    name: 'PAYE',
     title: 'PAYE (P10) Filing',
     line: 'Generate the P10 CSV file for upload to KRA iTax, or mark as manually submitted.',
     button: 'Generate P10 CSV',
     generated: 'PAYE P10 file generated',
-    submitted: 'PAYE',
   },
   nssf: {
+    name: 'NSSF',
     title: 'NSSF Filing',
     line: 'Generate the NSSF CSV file for upload to the NSSF portal, or mark as manually submitted.',
     button: 'Generate NSSF CSV',
     generated: 'NSSF CSV file generated',
-    submitted: 'NSSF',
   },
   shif: {
+    name: 'SHIF',
     title: 'SHIF Filing',
     line: 'Generate the SHIF CSV file for upload to the SHIF portal, or mark as manually submitted.',
     button: 'Generate SHIF CSV',
     generated: 'SHIF CSV file generated',
-    submitted: 'SHIF',
   },
   housing: {
+    name: 'Housing Levy',
     title: 'Housing Levy Filing',
     line: 'Generate the Housing Levy CSV file for upload, or mark as manually submitted.',
     button: 'Generate Housing Levy CSV',
     generated: 'Housing Levy CSV file generated',
-    submitted: 'Housing Levy',
   },
 };
 
@@ -116,7 +109,7 @@ interface FilingProps {
 
 /** Draws up one return as a file for its portal, and notes that it was handed in. */
 function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: FilingType }) {
-  const { title, line, button, generated, submitted } = RETURNS[type];
+  const { title, line, button, generated, name } = RETURNS[type];
   const [isGenerated, setGenerated] = useState(false);
   const generate = useSave(payslipFilingGenerate, {
     refused: 'Failed to generate',
@@ -133,7 +126,7 @@ function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: F
   const submit = useSave(payslipFilingSubmit, {
     refused: 'Failed to submit',
     done: ({ reference = '' }) =>
-      said('Submitted', `${submitted} filing marked as submitted. Ref: ${reference}`),
+      said('Submitted', `${name} filing marked as submitted. Ref: ${reference}`),
   });
   const filing = { filing_id: filingId };
   return (
@@ -161,9 +154,11 @@ function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: F
   );
 }
 
-export const PayeFilingScreen = (props: FilingProps) => <FilingScreen type="paye" {...props} />;
-export const NssfFilingScreen = (props: FilingProps) => <FilingScreen type="nssf" {...props} />;
-export const ShifFilingScreen = (props: FilingProps) => <FilingScreen type="shif" {...props} />;
-export const HousingFilingScreen = (props: FilingProps) => (
-  <FilingScreen type="housing" {...props} />
-);
+/** The screen of one return, with its place in the table. */
+export const filing = (type: FilingType) => ({
+  title: RETURNS[type].name,
+  parent: 'filing-dashboard',
+  ids: ['filingId'],
+  optional: ['month', 'amount'],
+  screen: (props: FilingProps) => <FilingScreen type={type} {...props} />,
+});

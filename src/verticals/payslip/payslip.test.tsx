@@ -25,7 +25,7 @@ import {
   payslipYtd,
 } from './calls';
 import { keepFile, shareFile } from './files';
-import { thisMonth, thisYear } from './words';
+import { thisMonth, thisYear } from './looks';
 
 jest.mock('./files', () => ({ shareFile: jest.fn(), keepFile: jest.fn() }));
 

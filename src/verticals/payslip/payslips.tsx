@@ -18,7 +18,7 @@ import {
 } from '../../kit';
 import { payslipAll, payslipDetail, payslipExtra, payslipMine, payslipPdf } from './calls';
 import { shareFile } from './files';
-import { amounts, grossAndNet, reliefs } from './words';
+import { amounts, grossAndNet, reliefs } from './looks';
 
 export const AllPayslipsScreen = ({ go }: ScreenProps) => (
   <RecordList

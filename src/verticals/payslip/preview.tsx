@@ -1,6 +1,6 @@
 import { Lines, Loaded, money, Page, StatGrid, useFields, useLoad } from '../../kit';
 import { payslipPreview } from './calls';
-import { amounts, percent, reliefs } from './words';
+import { amounts, percent, reliefs } from './looks';
 
 /** What a gross salary comes to. */
 export function GrossToNetScreen() {

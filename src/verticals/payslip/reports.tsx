@@ -1,6 +1,6 @@
 import { Lines, Loaded, money, Note, Page, RecordList, useLoad } from '../../kit';
 import { payslipCostSummary, payslipEmployeeCost, payslipYtd, type YearTotals } from './calls';
-import { amounts, thisYear } from './words';
+import { amounts, thisYear } from './looks';
 
 const NONE = <Note>No payroll data yet</Note>;
 

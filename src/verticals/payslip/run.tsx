@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   Field,
   FormCard,
@@ -27,7 +26,7 @@ import {
   payslipRunFinalise,
   payslipRuns,
 } from './calls';
-import { amounts, dateOf, grossAndNet, runBadge, thisMonth } from './words';
+import { amounts, dateOf, grossAndNet, runPill, thisMonth } from './looks';
 
 /** Works out a month's pay for everybody, as a draft. */
 export function RunPayrollScreen({ go }: ScreenProps) {
@@ -90,14 +89,10 @@ export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { ru
     done: ({ run_id }) => goInstead('payroll-review', { runId: run_id }),
   });
   const run = detail.data?.run;
-  const submit = async () => {
-    const text = 'This will lock the payroll and create filing obligations. Continue?';
-    if (await ask('Finalise payroll', text, 'Finalise')) finalise.send({ run_id: runId }, runId);
-  };
   return (
     <RecordList
       title={run ? `Payroll review: ${run.month}` : 'Payroll review'}
-      action={run && <Pill {...runBadge(run.state)} text={run.state.toUpperCase()} />}
+      action={run && <Pill {...runPill(run.state)} text={run.state.toUpperCase()} />}
       load={detail}
       rows={answer => answer.payslips}
       head={() =>
@@ -143,8 +138,11 @@ export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { ru
             danger
             label="Finalise payroll"
             busyLabel="Finalising..."
-            busy={finalise.sending(runId)}
-            onPress={submit}
+            {...finalise.button({ run_id: runId }, runId, [
+              'Finalise payroll',
+              'This will lock the payroll and create filing obligations. Continue?',
+              'Finalise',
+            ])}
           />
         ) : null
       }
@@ -163,7 +161,7 @@ export const PayrollHistoryScreen = ({ go }: ScreenProps) => (
       title: month,
       lines: [dateOf(run_date)],
       right: money(total_gross),
-      pill: runBadge(state),
+      pill: runPill(state),
       onPress: () => go('payroll-review', { runId: id }),
     })}
   />

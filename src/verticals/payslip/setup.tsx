@@ -11,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { payslipRates, payslipSettings, payslipSettingsUpdate, payslipStructures } from './calls';
-import { amounts, badge, percent } from './words';
+import { amounts, percent } from './looks';
 
 /** A number of days, or a day of the month: 0 is none. */
 const days = (label: string, start: number) =>
@@ -68,7 +68,7 @@ export const SalaryStructuresScreen = () => (
             `${name}: ${type === 'percentage' ? percent(value) : money(value)}`,
         ),
       ],
-      pill: active ? badge('Active', 'good') : badge('Inactive', 'bad'),
+      pill: active ? { text: 'Active', ink: 'good' } : { text: 'Inactive', ink: 'bad' },
     })}
   />
 );

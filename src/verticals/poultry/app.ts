@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, tw, type VerticalApp } from '../../kit';
 import {
   RecordEggs,
   RecordFeed,
@@ -128,5 +128,5 @@ export const app: VerticalApp = {
     { key: 'RecordMortality', label: 'Deaths' },
     { key: 'RecordSale', label: 'Sell' },
   ],
-  theme: mode => makeTheme(mode, '#3B82F6'),
+  theme: mode => makeTheme(mode, tw.blue500),
 };

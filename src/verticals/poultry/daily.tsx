@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
-import type { Call } from '../../api/call';
 import {
-  ask,
   type Choice,
   choicesOf,
   EntryForm,
@@ -13,8 +11,8 @@ import {
   Note,
   Page,
   RecordList,
-  type RowAction,
   type RowItem,
+  readOpen,
   type ScreenProps,
   said,
   Tip,
@@ -35,7 +33,7 @@ import {
   poultryMortality,
   poultryWeight,
 } from './calls';
-import { isBroiler, whole, words } from './words';
+import { isBroiler, whole, words } from './looks';
 
 interface FlockField {
   label: string;
@@ -145,6 +143,7 @@ export function RecordFeed() {
                   : undefined;
               }}
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
+              reload={readOpen}
             >
               {({ flock_id, feed_type_id }) => {
                 const name = flockOf(flock_id)?.name;
@@ -261,21 +260,9 @@ export const logRow = (entry: LogEntry): RowItem => {
   };
 };
 
-/** The button that takes back what was entered wrong. */
-export function useTakeBack(call: Call<{ id: number }, object>, reload: () => Promise<boolean>) {
-  const back = useSave(call, { reload, done: () => said('Taken back') });
-  return (id: number | undefined, ...what: (string | undefined)[]): RowAction[] => {
-    if (id === undefined) return [];
-    const onPress = async () => {
-      if (await ask('Take this back?', join(...what), 'Take back')) back.send({ id }, id);
-    };
-    return [{ label: 'Take back', busy: back.sending(id), onPress }];
-  };
-}
-
 export function TodayLog({ me }: ScreenProps) {
   const log = useLoad(poultryLog, {});
-  const takeBack = useTakeBack(poultryLogBack, log.reload);
+  const back = useSave(poultryLogBack, { reload: log.reload, done: () => said('Taken back') });
   return (
     <RecordList
       title="Today's Log"
@@ -284,12 +271,15 @@ export function TodayLog({ me }: ScreenProps) {
       rows={answer => answer.entries}
       empty="No entries yet today"
       row={entry => {
+        const { id, flock } = entry;
         const row = logRow(entry);
         const isTheirs = may('business', me) || recorderOf(entry) === me?.name;
-        return {
-          ...row,
-          actions: isTheirs ? takeBack(entry.id, entry.flock, row.title) : [],
+        const what = join(flock, row.title);
+        const takeBack = id && {
+          label: 'Take back',
+          ...back.button({ id }, id, ['Take this back?', what, 'Take back']),
         };
+        return { ...row, actions: isTheirs && takeBack ? [takeBack] : [] };
       }}
     />
   );

@@ -13,6 +13,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   today,
   useLoad,
 } from '../../kit';
@@ -27,7 +28,7 @@ import {
   poultryFlocks,
 } from './calls';
 import { FlockPage } from './daily';
-import { isBroiler, kilos, percent, signed, toTheCent } from './words';
+import { isBroiler, kilos, percent, toTheCent } from './looks';
 
 /** How the farm does today. */
 export function Dashboard({ go, me }: ScreenProps) {
@@ -127,10 +128,8 @@ export function FlockDetail({ flockId: flock_id }: { flockId: number }) {
             <StatGrid
               stats={[
                 { label: 'Mortality', value: percent(flock.mortality_pct) },
-                ...(category === 'layer'
-                  ? [{ label: 'Hen-Day', value: percent(flock.hen_day_pct) }]
-                  : []),
-                ...(category === 'broiler' ? [{ label: 'FCR', value: flock.fcr ?? '—' }] : []),
+                category === 'layer' && { label: 'Hen-Day', value: percent(flock.hen_day_pct) },
+                category === 'broiler' && { label: 'FCR', value: flock.fcr ?? '—' },
               ]}
             />
           </>
@@ -240,7 +239,7 @@ export function FlockEconomics({ go, ...props }: EconomicsProps) {
           breakdown && `Total Cost: ${money(breakdown.total)} | Eggs: ${total_eggs}`,
         ],
         right: percent(margin_pct),
-        rightTone: margin_pct === undefined ? undefined : signed(margin_pct),
+        rightTone: margin_pct === undefined ? undefined : signTone(margin_pct),
         under: 'Margin',
         onPress: () => go('FlockDetail', { flockId: flock.id }),
       })}

@@ -16,12 +16,16 @@ import {
   RecordList,
   type RowItem,
   Rows,
+  readOpen,
   type ScreenProps,
   StatGrid,
+  said,
+  signTone,
   Tip,
   useChoice,
   useDraft,
   useLoad,
+  useSave,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -42,8 +46,7 @@ import {
   type Sale,
   UNITS,
 } from './calls';
-import { useTakeBack } from './daily';
-import { PRODUCTS, percent, signed, toTheCent, whole, words } from './words';
+import { PRODUCTS, percent, toTheCent, whole, words } from './looks';
 
 /** Birds that are sold leave their flock. */
 const isOfBirds = (product: Product) => !['eggs', 'manure'].includes(product);
@@ -70,7 +73,8 @@ export function RecordSale() {
           fields={{
             quantity: {
               label: `Quantity (${unit}s)`,
-              kind: 'quantity',
+              // Half a tray is sold, and no half bird.
+              kind: unit === 'bird' ? 'whole' : 'quantity',
               hint: 'e.g. 8',
               need: 'How much was sold?',
             },
@@ -113,6 +117,7 @@ export function RecordSale() {
           button="Save"
           refused="Failed"
           done={({ total }) => ['Sale Recorded', `Total: ${money(total)}`]}
+          reload={readOpen}
         >
           {({ quantity, unit_price }) =>
             quantity && unit_price ? (
@@ -166,7 +171,7 @@ export function RecordExpense() {
 
 export function TodaySales({ me }: ScreenProps) {
   const today = useLoad(poultrySalesToday);
-  const takeBack = useTakeBack(poultrySaleBack, today.reload);
+  const back = useSave(poultrySaleBack, { reload: today.reload, done: () => said('Taken back') });
   return (
     <RecordList
       title="Today's Sales"
@@ -182,7 +187,16 @@ export function TodaySales({ me }: ScreenProps) {
         lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
         pill: { text: payment_method },
         actions: may('business', me)
-          ? takeBack(id, words(product_type), money(total), customer)
+          ? [
+              {
+                label: 'Take back',
+                ...back.button({ id }, id, [
+                  'Take this back?',
+                  join(words(product_type), money(total), customer),
+                  'Take back',
+                ]),
+              },
+            ]
           : [],
       })}
     />
@@ -283,7 +297,7 @@ const costRow = (flock: FlockCost): RowItem => ({
   pill: [
     flock.margin_pct !== undefined && {
       text: `Margin: ${percent(flock.margin_pct)}`,
-      ink: signed(flock.margin_pct),
+      ink: signTone(flock.margin_pct),
     },
     flock.below_cost && { text: 'BELOW COST', ink: 'bad' },
   ],

@@ -174,6 +174,10 @@ it('takes what was entered wrong out of every figure', async () => {
   await open('RecordSale', line);
   await type(line, 'Quantity (trays)', '80');
   await press(line, 'live bird');
+  await type(line, 'Quantity (birds)', '2.5');
+  await press(line, 'Save');
+  screen.getByText('How much was sold?');
+  await press(line, 'OK');
   await type(line, 'Quantity (birds)', '3');
   await press(line, 'Save');
   screen.getByText('Which flock are they from?');

@@ -4,6 +4,7 @@ import {
   Bars,
   formatDay,
   formatNumber,
+  join,
   Loaded,
   money,
   Page,
@@ -11,6 +12,7 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  signTone,
   spanFrom,
   sum,
   useChoice,
@@ -19,7 +21,7 @@ import {
 import type { Answer } from '../../kit/useLoad';
 import { type LogEntry, type Period, poultryCost, poultryLog, poultryMoney } from './calls';
 import { logRow, recorderOf } from './daily';
-import { kilos, signed, words } from './words';
+import { kilos, words } from './looks';
 
 const PERIODS: Record<Period, string> = { week: 'week', month: 'month', quarter: 'quarter' };
 
@@ -41,11 +43,7 @@ function Report<A>({ title, call, children }: ReportProps<A>) {
 }
 
 /** The records of one type, put together by what they have in common. */
-function grouped(
-  entries: LogEntry[] = [],
-  type: string,
-  by: (entry: LogEntry) => string = () => '',
-) {
+function grouped(entries: LogEntry[] = [], type: string, by: (entry: LogEntry) => string) {
   const groups = new Map<string, LogEntry[]>();
   for (const entry of entries.filter(one => one.type === type))
     groups.set(by(entry), [...(groups.get(by(entry)) ?? []), entry]);
@@ -61,10 +59,8 @@ export const ProductionTrends = () => (
         bars={grouped(entries, 'eggs', ({ day = '' }) =>
           period === 'week' ? day : spanFrom(day, 'week'),
         ).map(([first, list]) => {
-          const [good, broken] = [
-            sum(list, one => one.good_eggs),
-            sum(list, one => one.broken_eggs),
-          ];
+          const good = sum(list, one => one.good_eggs);
+          const broken = sum(list, one => one.broken_eggs);
           return {
             label: `${period === 'week' ? '' : 'From '}${formatDay(first)}`,
             value: formatNumber(good + broken),
@@ -107,7 +103,7 @@ export const FeedReport = () => (
             label: feed,
             value: `${kilos(amount)} kg`,
             amount,
-            note: `${money(sum(list, one => one.cost))} · ${[...flocks].join(', ')}`,
+            note: join(money(sum(list, one => one.cost)), [...flocks].join(', ')),
           };
         })}
       />
@@ -144,7 +140,7 @@ export const FlockProfit = () => (
             `Feed and vaccines ${money(cost)}`,
           ],
           right: money(income - cost),
-          rightTone: signed(income - cost),
+          rightTone: signTone(income - cost),
         }))}
       />
     )}

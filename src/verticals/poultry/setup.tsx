@@ -1,9 +1,7 @@
 import {
-  ask,
   choicesOf,
   EntryForm,
   FormCard,
-  formatDay,
   Loaded,
   Page,
   plural,
@@ -30,9 +28,11 @@ import {
   poultryVaccineSave,
   type Setup,
 } from './calls';
-import { kilos, PRODUCTS, toTheCent, words } from './words';
+import { kilos, PRODUCTS, toTheCent, words } from './looks';
 
-const SAVE = { button: 'Save' };
+/** A number that the farm can't do without. */
+const rule = (label: string, usual: number) =>
+  ({ label, kind: 'whole', start: usual, ifEmpty: usual }) as const;
 
 export function Settings() {
   const setup = useLoad(poultrySetup);
@@ -44,37 +44,11 @@ export function Settings() {
             <EntryForm
               record={record}
               fields={{
-                day_rollover_hour: {
-                  label: 'Day Rollover Hour (0-23)',
-                  kind: 'whole',
-                  start: 18,
-                  ifEmpty: 18,
-                },
-                default_tray_size: {
-                  label: 'Tray Size (eggs)',
-                  kind: 'whole',
-                  start: 30,
-                  ifEmpty: 30,
-                  zero: false,
-                },
-                mortality_alert_pct: {
-                  label: 'Mortality Alert (%)',
-                  kind: 'quantity',
-                  start: 5,
-                  ifEmpty: 5,
-                },
-                low_feed_alert_days: {
-                  label: 'Low Feed Alert (days)',
-                  kind: 'whole',
-                  start: 3,
-                  ifEmpty: 3,
-                },
-                vaccine_reminder_days: {
-                  label: 'Vaccine Reminder (days before)',
-                  kind: 'whole',
-                  start: 2,
-                  ifEmpty: 2,
-                },
+                day_rollover_hour: rule('Day Rollover Hour (0-23)', 18),
+                default_tray_size: { ...rule('Tray Size (eggs)', 30), zero: false },
+                mortality_alert_pct: { ...rule('Mortality Alert (%)', 5), kind: 'quantity' },
+                low_feed_alert_days: rule('Low Feed Alert (days)', 3),
+                vaccine_reminder_days: rule('Vaccine Reminder (days before)', 2),
               }}
               call={poultrySetupSave}
               button="Save Settings"
@@ -97,7 +71,7 @@ export function BirdTypes() {
         label: '+ Add',
         form: close => (
           <EntryForm
-            {...SAVE}
+            button="Save"
             fields={{
               name: { label: 'Name', need: 'What is it called?' },
               category: { label: 'Category', options: ['layer', 'broiler'], start: 'layer' },
@@ -125,7 +99,7 @@ export function SellingPrices() {
   const setup = useLoad(poultrySetup);
   const form = (onClose: () => void, price?: Price) => (
     <EntryForm
-      {...SAVE}
+      button="Save"
       record={price}
       fields={{
         product_type: { label: 'Product', options: PRODUCTS, start: 'eggs' },
@@ -192,36 +166,33 @@ export const FeedPrices = () => (
   />
 );
 
-const QUANTITY = {
-  quantity_kg: { label: 'Quantity (kg)', kind: 'quantity', need: 'How much was bought?' },
-  amount: { label: 'Paid for it (KSh)', kind: 'amount', need: 'What did it cost?' },
-} as const;
-
 /** What is in the store. What is bought is an expense too. */
 export function FeedInventory() {
   const feeds = useLoad(poultryFeeds);
-  const { reload } = feeds;
-  const done = () => ['Saved', 'It stands among the expenses too'] as [string, string];
+  const form = (onClose: () => void, feed?: Feed) => (
+    <EntryForm
+      button="Save"
+      id={feed?.id}
+      fields={{
+        name: { label: 'Feed', need: 'What is it called?', when: !feed },
+        quantity_kg: { label: 'Quantity (kg)', kind: 'quantity', need: 'How much was bought?' },
+        amount: { label: 'Paid for it (KSh)', kind: 'amount', need: 'What did it cost?' },
+      }}
+      call={poultryFeedBought}
+      entry={({ name = feed?.name ?? '', ...typed }) => ({ name, ...typed })}
+      done={() => ['Saved', 'It stands among the expenses too']}
+      reload={feeds.reload}
+      onClose={onClose}
+    />
+  );
   return (
     <RecordList
       title="Feed Inventory"
-      add={{
-        label: '+ New feed',
-        form: close => (
-          <EntryForm
-            {...SAVE}
-            fields={{ name: { label: 'Feed', need: 'What is it called?' }, ...QUANTITY }}
-            call={poultryFeedBought}
-            done={done}
-            reload={reload}
-            onClose={close}
-          />
-        ),
-      }}
+      add={{ label: '+ New feed', form }}
       load={feeds}
       rows={answer => answer.feeds}
       empty="No feed yet"
-      row={({ id, name, stock_kg, days_left }: Feed) => ({
+      row={({ id, name, stock_kg, days_left }) => ({
         key: id,
         title: name,
         lines: [
@@ -230,18 +201,7 @@ export function FeedInventory() {
         right: `${kilos(stock_kg)} kg`,
       })}
       openLabel="Bought"
-      open={({ id, name }, close) => (
-        <EntryForm
-          {...SAVE}
-          id={id}
-          fields={QUANTITY}
-          call={poultryFeedBought}
-          entry={typed => ({ name, ...typed })}
-          done={done}
-          reload={reload}
-          onClose={close}
-        />
-      )}
+      open={(feed, close) => form(close, feed)}
     />
   );
 }
@@ -259,7 +219,7 @@ export function Vaccines() {
           <Loaded load={flocks}>
             {({ flocks }) => (
               <EntryForm
-                {...SAVE}
+                button="Save"
                 fields={{
                   flock_id: {
                     label: 'Flock',
@@ -284,7 +244,7 @@ export function Vaccines() {
         key: id,
         over: flock,
         title: vaccine,
-        right: formatDay(due),
+        right: due,
         faint: done,
         pill: done ? { text: 'Given', ink: 'good' } : undefined,
         actions: done
@@ -292,11 +252,7 @@ export function Vaccines() {
           : [
               {
                 label: 'Given',
-                busy: given.sending(id),
-                onPress: async () => {
-                  if (await ask(`${vaccine} given?`, `${flock}, due ${formatDay(due)}`, 'Given'))
-                    given.send({ id }, id);
-                },
+                ...given.button({ id }, id, [`${vaccine} given?`, `${flock}, due ${due}`, 'Given']),
               },
             ],
       })}

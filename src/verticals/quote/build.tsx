@@ -6,6 +6,7 @@ import {
   choicesOf,
   EntryForm,
   Field,
+  type FormProps,
   join,
   Link,
   Loaded,
@@ -33,12 +34,15 @@ import {
   quoteTemplates,
 } from './calls';
 import { LineFields, readLine, readLines, type TypedLine, typeLine } from './lines';
-import { percent, totalsOf } from './sums';
+import { costAndMargin } from './looks';
+import { totalsOf } from './sums';
+
+type Newcomer = Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'>;
 
 const EMPTY = {
   customer: undefined as number | undefined,
   /** Just added, and perhaps not on the list yet. */
-  newcomer: undefined as Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'> | undefined,
+  newcomer: undefined as Newcomer | undefined,
   /** Gives the lines until one of them is changed. */
   template: undefined as number | undefined,
   lines: [] as TypedLine[],
@@ -56,7 +60,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
   const filled = template.data?.template?.lines ?? [];
   const lines = filled.length ? filled.map(typeLine) : entry.lines;
   const read = readLines(lines);
-  const { total, cost_total, margin_pct } = totalsOf(read ?? []);
+  const sums = totalsOf(read ?? []);
 
   const save = useSave(quoteCreate, {
     done: ({ id, number }) => {
@@ -87,7 +91,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       title="New Quote"
       footer={
         <Button
-          label={lines.length && read ? `Save Quote · ${money(total)}` : 'Save Quote'}
+          label={lines.length && read ? `Save Quote · ${money(sums.total)}` : 'Save Quote'}
           disabled={template.waiting}
           busy={save.sending()}
           onPress={submit}
@@ -114,22 +118,11 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       </Loaded>
       {customer ? null : <Link label="+ New customer" onPress={() => setAdding(true)} />}
       {isAdding ? (
-        <Sheet title="New Customer" onClose={() => setAdding(false)}>
-          <EntryForm
-            fields={{
-              name: { label: 'Name', kind: 'name', need: 'Customer name required' },
-              phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
-            }}
-            call={quoteCustomerSave}
-            button="Save customer"
-            done={({ id }, { name, phone }) => {
-              edit({ customer: id, newcomer: { id, name, phone } });
-              return ['Customer added', name];
-            }}
-            reload={customers.reload}
-            onClose={() => setAdding(false)}
-          />
-        </Sheet>
+        <NewCustomer
+          reload={customers.reload}
+          onClose={() => setAdding(false)}
+          onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
+        />
       ) : null}
 
       <Loaded load={templates}>
@@ -155,17 +148,8 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       {lines.length && read ? (
         <StatGrid
           stats={[
-            { label: 'Total', value: money(total) },
-            ...(may('business', me)
-              ? [
-                  { label: 'Cost', value: money(cost_total) },
-                  {
-                    label: 'Margin',
-                    value: percent(margin_pct),
-                    tone: margin_pct < 0 ? 'bad' : 'good',
-                  },
-                ]
-              : []),
+            { label: 'Total', value: money(sums.total) },
+            ...(may('business', me) ? costAndMargin(sums) : []),
           ]}
         />
       ) : null}
@@ -173,3 +157,21 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
     </Page>
   );
 }
+
+const NewCustomer = ({ onAdded, ...form }: FormProps & { onAdded: (one: Newcomer) => void }) => (
+  <Sheet title="New Customer" onClose={form.onClose}>
+    <EntryForm
+      {...form}
+      fields={{
+        name: { label: 'Name', kind: 'name', need: 'Customer name required' },
+        phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+      }}
+      call={quoteCustomerSave}
+      button="Save customer"
+      done={({ id }, { name, phone }) => {
+        onAdded({ id, name, phone });
+        return ['Customer added', name];
+      }}
+    />
+  </Sheet>
+);

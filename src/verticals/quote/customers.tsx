@@ -62,9 +62,10 @@ export const CustomerDetail = ({ customerId, go }: ScreenProps & { customerId: n
                 stats={[
                   { label: 'Quotes', value: customer.quote_count },
                   { label: 'Invoices', value: customer.invoice_count },
-                  ...(customer.total_invoiced === undefined
-                    ? []
-                    : [{ label: 'Invoiced', value: money(customer.total_invoiced) }]),
+                  customer.total_invoiced !== undefined && {
+                    label: 'Invoiced',
+                    value: money(customer.total_invoiced),
+                  },
                   {
                     label: 'Owed',
                     value: money(customer.total_owed),

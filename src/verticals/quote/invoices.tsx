@@ -8,6 +8,7 @@ import {
   Loaded,
   money,
   Note,
+  owedTone,
   Page,
   Pill,
   RecordList,
@@ -130,7 +131,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
                   {
                     label: 'Balance',
                     value: money(balance),
-                    tone: balance > 0 ? 'bad' : 'good',
+                    tone: owedTone(balance),
                     strong: true,
                   },
                 ]}

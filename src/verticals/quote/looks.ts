@@ -1,5 +1,6 @@
-import { humanize, makeTheme, money, type PillLook, tw } from '../../kit';
-import { METHODS, type PricedLine } from './calls';
+import { humanize, makeTheme, money, type PillLook, signTone, tw } from '../../kit';
+import { METHODS, type PricedLine, type Quote } from './calls';
+import { percent } from './sums';
 
 export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
 
@@ -26,6 +27,15 @@ export const methodName = (method: string) =>
 
 /** The price of one, without commas: "KSh 1500". */
 export const bare = (price: number) => money(price).replace(/,/g, '');
+
+/** What the work costs the business, and what is left of the price. */
+export const costAndMargin = ({
+  cost_total,
+  margin_pct,
+}: Pick<Quote, 'cost_total' | 'margin_pct'>) => [
+  { label: 'Cost', value: money(cost_total) },
+  { label: 'Margin', value: percent(margin_pct), tone: signTone(margin_pct) },
+];
 
 /** A line of a quote or an invoice, as the customer reads it. */
 export const lineRow = (line: PricedLine) => ({

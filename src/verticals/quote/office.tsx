@@ -9,6 +9,7 @@ import {
   Page,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
   usePeriod,
 } from '../../kit';
@@ -75,7 +76,7 @@ export const Dashboard = ({ go }: ScreenProps) => (
               {
                 label: 'Profit',
                 value: money(mtd_profit),
-                tone: mtd_profit < 0 ? 'bad' : 'good',
+                tone: signTone(mtd_profit),
                 onPress: () => go('qi-profit'),
               },
             ]}
@@ -103,13 +104,13 @@ export function Profit() {
                 {
                   label: 'Gross Profit',
                   value: money(gross_profit),
-                  tone: gross_profit < 0 ? 'bad' : 'good',
+                  tone: signTone(gross_profit),
                   strong: true,
                 },
                 {
                   label: 'Gross Margin',
                   value: `${gross_margin_pct}%`,
-                  tone: gross_margin_pct < 0 ? 'bad' : 'good',
+                  tone: signTone(gross_margin_pct),
                 },
               ]}
             />

@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   ButtonRow,
   formatDay,
@@ -20,8 +19,7 @@ import {
   useSave,
 } from '../../kit';
 import { MOVES, type Quote, quoteDetail, quoteList, quoteState, quoteToInvoice } from './calls';
-import { lineRow, wordPill } from './looks';
-import { percent } from './sums';
+import { costAndMargin, lineRow, wordPill } from './looks';
 
 /** All quotes, the newest first. */
 export function Quotes({ go }: ScreenProps) {
@@ -84,16 +82,7 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
               <Lines
                 lines={[
                   { label: 'Total', value: money(quote.total), strong: true },
-                  ...(quote.cost_total === undefined
-                    ? []
-                    : [
-                        { label: 'Cost', value: money(quote.cost_total) },
-                        {
-                          label: 'Margin',
-                          value: percent(quote.margin_pct),
-                          tone: (quote.margin_pct ?? 0) < 0 ? 'bad' : 'good',
-                        },
-                      ]),
+                  ...(quote.cost_total === undefined ? [] : costAndMargin(quote)),
                 ]}
               />
               {quote.notes ? <Rows label="Notes" rows={[{ title: quote.notes }]} /> : null}
@@ -123,9 +112,6 @@ function Moves({ quote, reload, go }: MovesProps) {
       said('Invoice Created', invoice_number);
     },
   });
-  const invoice = async () =>
-    (await ask('Convert to Invoice', 'Create invoice from this quote?', 'Convert')) &&
-    convert.send({ quote_id: id }, id);
   return (
     <ButtonRow>
       {(MOVES[state] ?? []).map(next =>
@@ -133,8 +119,11 @@ function Moves({ quote, reload, go }: MovesProps) {
           <Button
             key={next}
             label="Convert to Invoice"
-            busy={convert.sending(id)}
-            onPress={invoice}
+            {...convert.button({ quote_id: id }, id, [
+              'Convert to Invoice',
+              'Create invoice from this quote?',
+              'Convert',
+            ])}
           />
         ) : (
           <Button

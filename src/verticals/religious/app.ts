@@ -1,4 +1,4 @@
-import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
+import { makeTheme, type ScreenTable, section, tw, type VerticalApp } from '../../kit';
 import { MyBatches, OfferingBatch } from './batches';
 import { History, MpesaMatching, RecordContribution, Today } from './giving';
 import { MemberForm, MemberProfile, Members } from './members';
@@ -90,7 +90,7 @@ export const app: VerticalApp = {
   staff: 'staff-roles',
   start: ({ role = '' } = {}) => STARTS[role] ?? 'dashboard',
   cta: { label: 'Record contribution', target: 'record-contribution' },
-  theme: mode => makeTheme(mode, '#7C3AED'),
+  theme: mode => makeTheme(mode, tw.violet600),
   tabs: [
     { key: 'dashboard', label: 'Home' },
     { key: 'record-contribution', label: 'Record' },

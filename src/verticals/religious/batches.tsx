@@ -33,7 +33,7 @@ export function OfferingBatch() {
       envelopes: '',
       notes: '',
     },
-    { about: false },
+    { about: false, stays: ['service_id'] },
   );
   const { service_id, counts } = entry;
   const lines = NOTES_AND_COINS.map(value => ({ value, count: readWhole(counts[value] ?? '', 0) }));
@@ -45,7 +45,7 @@ export function OfferingBatch() {
   const isReadable = lines.every(({ count }) => isValid(count)) && isValid(envelope_count);
   const save = useSave(religiousBatch, {
     done: ({ cash_total }) => {
-      clear('counts', 'envelopes', 'notes');
+      clear();
       said(`Batch recorded: ${money(cash_total)}`);
     },
   });

@@ -11,7 +11,8 @@ export const METHODS = [
 ] as const;
 export type Method = (typeof METHODS)[number]['value'];
 
-export type Period = 'week' | 'month' | 'quarter' | 'year';
+export const PERIODS = ['week', 'month', 'quarter', 'year'] as const;
+export type Period = (typeof PERIODS)[number];
 export const STATUSES = ['active', 'inactive', 'visitor'] as const;
 export const FREQUENCIES = ['weekly', 'monthly', 'quarterly', 'annually', 'one_time'] as const;
 export type Frequency = (typeof FREQUENCIES)[number];

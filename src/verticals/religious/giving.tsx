@@ -2,6 +2,7 @@ import {
   Button,
   choicesOf,
   EntryForm,
+  type FormProps,
   formatDay,
   join,
   LoadFailure,
@@ -14,10 +15,13 @@ import {
   said,
   useFields,
   useLoad,
+  usePeriod,
   useSave,
 } from '../../kit';
 import {
   METHODS,
+  PERIODS,
+  type Receipt,
   religiousGift,
   religiousGifts,
   religiousMatch,
@@ -25,8 +29,8 @@ import {
   religiousToday,
   religiousUnmatched,
 } from './calls';
-import { MembersAndFunds, useMembersAndFunds } from './lists';
-import { giftRow, usePeriod } from './looks';
+import { useMembersAndFunds } from './lists';
+import { giftRow } from './looks';
 
 /** One member's gift to one fund. */
 export function RecordContribution() {
@@ -38,6 +42,7 @@ export function RecordContribution() {
       options: members,
       need: 'Select a member',
       hint: 'Search member...',
+      // The next envelope is often of the same person.
       stays: true,
     },
     amount: {
@@ -92,7 +97,7 @@ export function RecordContribution() {
       }
     >
       {/* A gift can do without its service. */}
-      {services.failure ? <LoadFailure load={services} /> : null}
+      <LoadFailure load={services} />
       {whenThere(fields)}
     </Page>
   );
@@ -119,7 +124,7 @@ export const Today = () => (
 );
 
 export function History() {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   return (
     <RecordList
       title="Contribution history"
@@ -147,36 +152,31 @@ export function MpesaMatching() {
         lines: [join(formatDay(date), `Ref: ${reference || 'None'}`)],
       })}
       openLabel="Match to member"
-      open={({ id, amount }, close) => (
-        <MembersAndFunds>
-          {(members, funds, defaultFund) => (
-            <EntryForm
-              id={id}
-              fields={{
-                member_id: {
-                  label: 'Member',
-                  options: members,
-                  need: 'Select a member',
-                  hint: 'Search member...',
-                },
-                fund_id: {
-                  label: 'Fund',
-                  options: funds,
-                  need: 'Select a fund',
-                  start: defaultFund,
-                },
-              }}
-              call={religiousMatch}
-              entry={typed => ({ ...typed, contribution_id: id })}
-              button="Match"
-              reload={receipts.reload}
-              done={({ member_name }) => ['Matched', `${money(amount)} matched to ${member_name}`]}
-              onClose={close}
-            />
-          )}
-        </MembersAndFunds>
-      )}
+      open={(receipt, onClose) => <Match {...{ receipt, onClose }} reload={receipts.reload} />}
       empty="All M-Pesa transactions are matched"
     />
+  );
+}
+
+function Match({ receipt: { id, amount }, ...form }: FormProps & { receipt: Receipt }) {
+  const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
+  return whenThere(
+    <EntryForm
+      {...form}
+      id={id}
+      fields={{
+        member_id: {
+          label: 'Member',
+          options: members,
+          need: 'Select a member',
+          hint: 'Search member...',
+        },
+        fund_id: { label: 'Fund', options: funds, need: 'Select a fund', start: defaultFund },
+      }}
+      call={religiousMatch}
+      entry={typed => ({ ...typed, contribution_id: id })}
+      button="Match"
+      done={({ member_name }) => ['Matched', `${money(amount)} matched to ${member_name}`]}
+    />,
   );
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type Choice, choicesOf, Loaded, Note, useLoad } from '../../kit';
+import { choicesOf, Loaded, Note, useLoad } from '../../kit';
 import { EVERYBODY, religiousFunds, religiousMembers } from './calls';
 
 /** What a form about somebody's gift chooses from. `whenThere` puts it on the page once it can be filled. */
@@ -28,13 +28,4 @@ export function useMembersAndFunds() {
       </Loaded>
     ),
   };
-}
-
-interface MemberAndFundProps {
-  children: (members: Choice<number>[], funds: Choice<number>[], defaultFund?: number) => ReactNode;
-}
-
-export function MembersAndFunds({ children }: MemberAndFundProps) {
-  const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
-  return whenThere(children(members, funds, defaultFund));
 }

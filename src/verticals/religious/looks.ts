@@ -1,8 +1,9 @@
-import { formatDay, humanize, join, money, type RowItem, useChoice } from '../../kit';
+import { formatDay, humanize, join, money, type RowItem } from '../../kit';
 import { type Gift, METHODS } from './calls';
 
-export const usePeriod = () =>
-  useChoice('month', { week: 'Week', month: 'Month', quarter: 'Quarter', year: 'Year' });
+/** The server's words as choices: "one_time" is "One time". */
+export const named = <T extends string>(words: readonly T[]) =>
+  words.map(value => ({ value, label: humanize(value) }));
 
 export const methodName = (method: string) =>
   METHODS.find(({ value }) => value === method)?.label ?? humanize(method);

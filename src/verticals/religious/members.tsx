@@ -28,11 +28,10 @@ import {
   religiousMembers,
   STATUSES,
 } from './calls';
-import { giftRow } from './looks';
+import { giftRow, named } from './looks';
 
 const INKS: Record<string, string> = { inactive: 'bad', visitor: 'warn' };
 const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
-const statuses = STATUSES.map(value => ({ value, label: humanize(value) }));
 
 /** 1,500 reads "KSh 1.5k". */
 const shortMoney = (amount = 0) =>
@@ -88,7 +87,7 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
           last_name: { label: 'Last name', kind: 'name', need: 'Last name is required' },
           phone: { label: 'Phone', kind: 'phone', hint: '07XX XXX XXX' },
           email: { label: 'Email', kind: 'email' },
-          status: { label: 'Status', options: statuses, start: 'active' },
+          status: { label: 'Status', options: named(STATUSES), start: 'active' },
           notes: { label: 'Notes', kind: 'note', hint: 'Optional notes' },
         }}
         record={member}

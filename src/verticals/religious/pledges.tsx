@@ -6,6 +6,7 @@ import {
   humanize,
   join,
   money,
+  owedTone,
   Page,
   RecordList,
   type ScreenProps,
@@ -14,21 +15,21 @@ import {
   useLoad,
 } from '../../kit';
 import { FREQUENCIES, religiousBehind, religiousPledge, religiousPledges } from './calls';
-import { MembersAndFunds } from './lists';
+import { useMembersAndFunds } from './lists';
+import { named } from './looks';
 
-const frequencies = FREQUENCIES.map(value => ({ value, label: humanize(value) }));
-
-export const CreatePledge = ({ goInstead }: ScreenProps) => (
-  <Page title="Create pledge">
-    <MembersAndFunds>
-      {(members, funds) => (
+export function CreatePledge({ goInstead }: ScreenProps) {
+  const { members, funds, whenThere } = useMembersAndFunds();
+  return (
+    <Page title="Create pledge">
+      {whenThere(
         <FormCard>
           <EntryForm
             fields={{
               member_id: { label: 'Member', options: members, need: 'Select a member' },
               fund_id: { label: 'Fund', options: funds, need: 'Select a fund' },
               amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter a valid amount' },
-              frequency: { label: 'Frequency', options: frequencies, start: 'monthly' },
+              frequency: { label: 'Frequency', options: named(FREQUENCIES), start: 'monthly' },
               start_date: {
                 label: 'Start date',
                 kind: 'day',
@@ -42,11 +43,11 @@ export const CreatePledge = ({ goInstead }: ScreenProps) => (
             done={() => ['Pledge created']}
             onClose={() => goInstead('active-pledges')}
           />
-        </FormCard>
+        </FormCard>,
       )}
-    </MembersAndFunds>
-  </Page>
-);
+    </Page>
+  );
+}
 
 export const ActivePledges = ({ go }: ScreenProps) => (
   <RecordList
@@ -73,7 +74,7 @@ export const ActivePledges = ({ go }: ScreenProps) => (
         `${money(total_collected)} collected`,
       ],
       right: outstanding > 0 ? `${money(outstanding)} behind` : 'On track',
-      rightTone: outstanding > 0 ? 'bad' : 'good',
+      rightTone: owedTone(outstanding),
     })}
     empty="No active pledges"
   />

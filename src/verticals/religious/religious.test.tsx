@@ -71,7 +71,7 @@ it("gives a member's gift to one fund, once, and every report counts it", async 
   expect(await given()).toBe(cents(before + 1250.5));
   const { contributions } = await religiousMember({ id: 17 });
   expect(contributions[0]).toMatchObject({ fund_name: 'Building', amount: 1250.5 });
-  // The next envelope is often of the same person; its amount never is.
+  // The next envelope is often of the same person, and never of the same amount.
   await press(line, 'Record contribution');
   screen.getByText('Enter a valid amount');
 });

@@ -4,6 +4,7 @@ import {
   Choices,
   choicesOf,
   formatDay,
+  join,
   Lines,
   Loaded,
   money,
@@ -16,9 +17,11 @@ import {
   StatGrid,
   today,
   useLoad,
+  usePeriod,
 } from '../../kit';
 import {
   EVERYBODY,
+  PERIODS,
   religiousBoard,
   religiousByService,
   religiousCorrections,
@@ -31,13 +34,13 @@ import {
   religiousRate,
   religiousStatement,
 } from './calls';
-import { giftRow, methodName, rateTone, usePeriod } from './looks';
+import { giftRow, methodName, rateTone } from './looks';
 
 const fundLines = (funds: { fund: string; total: number }[] = []) =>
   funds.map(({ fund, total }) => ({ label: fund, value: money(total) }));
 
 export function Dashboard({ go }: ScreenProps) {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Dashboard">
       {periods}
@@ -94,7 +97,7 @@ export function Dashboard({ go }: ScreenProps) {
 }
 
 export function MoneyByFund({ go }: ScreenProps) {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Money by fund">
       {periods}
@@ -155,7 +158,7 @@ export const CollectionRate = () => (
 );
 
 export function ServiceCollections() {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Service collections">
       {periods}
@@ -222,7 +225,7 @@ export function GivingStatement({ memberId }: { memberId?: number }) {
 }
 
 export function IncomeSummary() {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Income summary">
       {periods}
@@ -248,7 +251,7 @@ export function IncomeSummary() {
 }
 
 export function FundReport({ fundId }: { fundId?: number }) {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   const [chosen, choose] = useState(fundId);
   const all = useLoad(religiousFunds);
   const id = chosen ?? all.data?.funds?.[0]?.id;
@@ -282,7 +285,7 @@ export function FundReport({ fundId }: { fundId?: number }) {
 
 /** What a board meeting looks at. */
 export function BoardReport() {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Board report">
       {periods}
@@ -330,7 +333,7 @@ export const CorrectionsLog = () => (
     row={({ id, member_name, amount, fund_name, date, reason, voided_by }) => ({
       key: id,
       title: member_name,
-      lines: [`${fund_name} · ${formatDay(date)}`, `Reason: ${reason}`, `Voided by ${voided_by}`],
+      lines: [join(fund_name, formatDay(date)), `Reason: ${reason}`, `Voided by ${voided_by}`],
       right: money(amount),
       rightTone: 'bad',
     })}

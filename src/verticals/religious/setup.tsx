@@ -28,8 +28,8 @@ import {
   religiousStaff,
   religiousStaffAdd,
 } from './calls';
+import { named } from './looks';
 
-const named = (keys: readonly string[]) => keys.map(value => ({ value, label: humanize(value) }));
 const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((label, i) => ({
   value: String(i),
   label,
@@ -275,7 +275,7 @@ export function StaffRoles({ link }: ScreenProps) {
               phone: { label: 'Phone', kind: 'phone' },
               role: {
                 label: 'Role',
-                options: ROLES.map(value => ({ value, label: humanize(value) })),
+                options: named(ROLES),
                 start: 'treasurer',
               },
               pin: { label: 'PIN (4 digits)', kind: 'pin' },

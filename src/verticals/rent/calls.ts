@@ -70,10 +70,9 @@ interface PaymentEntry {
   client_ref?: string;
 }
 
-export const rentPayment = call<PaymentEntry, { success: boolean; new_balance?: number }>(
-  '/rent/payment/record',
-  { reference: 'client_ref' },
-);
+export const rentPayment = call<PaymentEntry, { new_balance?: number }>('/rent/payment/record', {
+  reference: 'client_ref',
+});
 
 export interface Collection {
   id: number;

@@ -12,10 +12,7 @@ import {
   useLoad,
 } from '../../kit';
 import { METHODS, rentMyCollections, rentPayment, rentUnits } from './calls';
-
-/** Who has paid already does not pay again unnoticed. */
-export const aheadOf = (balance?: number | null) =>
-  balance && balance < 0 ? `${money(-balance)} paid ahead` : undefined;
+import { aheadOf, balanceRow, placeOf } from './looks';
 
 interface Payer {
   tenant_id: number;
@@ -89,10 +86,8 @@ export function RecordPayment({ me }: ScreenProps) {
       row={({ id, tenant_name, number, tenant_phone, balance }) => ({
         key: id,
         title: tenant_name || number,
-        lines: [`${number} - ${tenant_phone}`],
-        ...((balance ?? 0) > 0
-          ? { right: `Owes ${formatAmount(balance)}`, rightTone: 'bad' }
-          : { right: 'Current', rightTone: 'good', under: aheadOf(balance) }),
+        lines: [placeOf(number, tenant_phone)],
+        ...balanceRow(balance, formatAmount),
       })}
       open={({ tenant_id, tenant_name: name, balance, base_rent }, close) =>
         form(

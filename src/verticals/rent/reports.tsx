@@ -13,6 +13,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  tw,
   useLoad,
   useSave,
 } from '../../kit';
@@ -25,13 +26,10 @@ import {
   rentRate,
   rentReminder,
 } from './calls';
+import { placeOf, rateTone } from './looks';
 import { paymentForm } from './payments';
 
-const GOOD = 80;
-const FAIR = 50;
-
-const behind = (months = 0) =>
-  months ? `${months} month${months > 1 ? 's' : ''} behind` : undefined;
+const behind = (months?: number) => (months ? `${plural(months, 'month')} behind` : undefined);
 
 const moneyStats = (billed?: number, collected?: number, outstanding?: number) => [
   { label: 'Billed', value: money(billed), sub: 'This month' },
@@ -56,7 +54,7 @@ export function Dashboard({ go }: ScreenProps) {
                 {
                   label: 'Collection Rate',
                   value: `${rate}%`,
-                  tone: rate >= GOOD ? 'good' : 'bad',
+                  tone: rate >= 80 ? 'good' : 'bad',
                   onPress: () => go('rent-rate'),
                 },
               ]}
@@ -130,7 +128,7 @@ export function Arrears({ me }: ScreenProps) {
           key: tenant_id,
           title: name,
           lines: [
-            `${unit} - ${phone}`,
+            placeOf(unit, phone),
             last_paid && `Last paid: ${last_paid}`,
             late_fees > 0 ? `Late fees: ${money(late_fees)}` : undefined,
           ],
@@ -144,10 +142,8 @@ export function Arrears({ me }: ScreenProps) {
               ? [
                   {
                     label: isReminded ? 'Sent' : 'Remind',
-                    disabled: isReminded,
-                    busy: remind.sending(tenant_id),
                     busyLabel: '...',
-                    onPress: () => remind.send({ tenant_id }, tenant_id),
+                    ...remind.button(!isReminded && { tenant_id }, tenant_id),
                   },
                 ]
               : [],
@@ -164,7 +160,7 @@ export function Arrears({ me }: ScreenProps) {
 const AGES: [Age, string, string][] = [
   ['current', 'Current', 'good'],
   ['month_1', '1-30 days', 'warn'],
-  ['month_2', '31-60 days', '#EA580C'],
+  ['month_2', '31-60 days', tw.orange600],
   ['month_3_plus', '60+ days', 'bad'],
 ];
 
@@ -217,7 +213,7 @@ export const CollectionRate = () => (
                     label: `Current Period (${now.period})`,
                     value: `${now.rate}%`,
                     sub: `${money(now.collected)} of ${money(now.billed)}`,
-                    tone: now.rate >= GOOD ? 'good' : 'bad',
+                    tone: now.rate >= 80 ? 'good' : 'bad',
                   },
                 ]}
               />
@@ -229,7 +225,7 @@ export const CollectionRate = () => (
                 label: period,
                 value: `${rate}%`,
                 share: rate,
-                tone: rate >= GOOD ? 'good' : rate >= FAIR ? 'warn' : 'bad',
+                tone: rateTone(rate),
                 note: `${formatAmount(collected)} / ${formatAmount(billed)}`,
               }))}
             />

@@ -1,28 +1,20 @@
-import { ask, EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
+import { EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
 import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
-import { aheadOf } from './payments';
+import { aheadOf, balanceRow } from './looks';
 
-const balanceOf = ({ tenant_name, balance }: Unit) => {
-  if (!tenant_name || balance === undefined) return {};
-  return balance && balance > 0
-    ? { right: `Owes ${money(balance)}`, rightTone: 'bad' }
-    : { right: 'Current', rightTone: 'good', under: aheadOf(balance) };
-};
+/** What becomes of the money when somebody moves out. */
+function leaving({ tenant_name, balance }: Unit) {
+  const ahead = aheadOf(balance);
+  if (ahead) return `${tenant_name} moves out. There is ${ahead}.`;
+  if (!balance) return `${tenant_name} moves out.`;
+  return `${tenant_name} moves out. The ${money(balance)} they owe stays in the arrears.`;
+}
 
 /** Every unit, and who lives there. */
 export function Units() {
   const units = useLoad(rentUnits);
   const { reload } = units;
   const vacate = useSave(rentVacate, { reload });
-  const askToVacate = async (tenant_id: number, { number, tenant_name, balance }: Unit) => {
-    const ahead = aheadOf(balance);
-    const rest =
-      balance && balance > 0
-        ? ` The ${money(balance)} they owe stays in the arrears.`
-        : ahead && ` There is ${ahead}.`;
-    if (await ask(`Vacate ${number}?`, `${tenant_name} moves out.${rest ?? ''}`, 'Vacate'))
-      vacate.send({ tenant_id }, tenant_id);
-  };
   return (
     <RecordList
       title="Units & Tenants"
@@ -57,7 +49,6 @@ export function Units() {
       }}
       row={unit => {
         const { id, number, status, unit_type, base_rent, tenant_id, tenant_name } = unit;
-        const isLet = status === 'occupied';
         return {
           key: id,
           title: number,
@@ -66,19 +57,19 @@ export function Units() {
             tenant_name,
             unit.tenant_phone,
           ],
-          pill: {
-            text: titled(status),
-            ink: isLet ? 'good' : 'warn',
-          },
-          ...balanceOf(unit),
+          pill: { text: titled(status), ink: status === 'occupied' ? 'good' : 'warn' },
+          ...(tenant_name && unit.balance !== undefined && balanceRow(unit.balance)),
           actions:
             tenant_name && tenant_id
               ? [
                   {
                     label: 'Vacate',
                     danger: true,
-                    busy: vacate.sending(tenant_id),
-                    onPress: () => askToVacate(tenant_id, unit),
+                    ...vacate.button({ tenant_id }, tenant_id, [
+                      `Vacate ${number}?`,
+                      leaving(unit),
+                      'Vacate',
+                    ]),
                   },
                 ]
               : [],

@@ -9,6 +9,7 @@ import {
   may,
   money,
   Note,
+  owedTone,
   Page,
   RecordList,
   type ScreenProps,
@@ -24,7 +25,7 @@ import {
   retainerStatement,
   retainerTerms,
 } from './calls';
-import { goodIf, invoiceRow, paymentRow, pill, tenth, timeRow } from './looks';
+import { goodIf, invoiceRow, paymentRow, tenth, timeRow } from './looks';
 
 export interface ClientProps extends ScreenProps {
   clientId: number;
@@ -44,14 +45,14 @@ export const Clients = ({ go, link }: ScreenProps) => (
     empty="No clients found"
     search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
     action={link('rt-new-client') && <Button small label="+ Add" onPress={link('rt-new-client')} />}
-    row={({ id, name, status, retainer_amount, unbilled, ...month }) => {
+    row={({ id, name, status = '', retainer_amount, unbilled, ...month }) => {
       const { hours_included = 0, hours_this_month = 0 } = month;
       const isOver = hours_this_month > hours_included;
       const fee = retainer_amount === undefined ? '' : `${money(retainer_amount)}/mo | `;
       return {
         key: id,
         title: name,
-        pill: pill(status, status === 'current'),
+        pill: { text: status.toUpperCase(), ink: goodIf(status === 'current') },
         lines: [
           `${fee}${hours_included} hrs included`,
           `${tenth(hours_this_month)} hrs this month`,
@@ -139,9 +140,10 @@ export function ClientDetail({ clientId, go, link, me }: ClientProps) {
                   value: tenth(month?.overage_hours),
                   tone: (month?.overage_hours ?? 0) > 0 ? 'bad' : undefined,
                 },
-                ...(may('business', me)
-                  ? [{ label: 'Eff. Rate', value: money(month?.effective_rate) }]
-                  : []),
+                may('business', me) && {
+                  label: 'Eff. Rate',
+                  value: money(month?.effective_rate),
+                },
               ]}
             />
             <ButtonRow>
@@ -237,7 +239,7 @@ export const Statement = ({ clientId }: ClientProps) => {
                 {
                   label: 'Total Outstanding',
                   value: money(total_owed),
-                  tone: goodIf(total_owed <= 0),
+                  tone: owedTone(total_owed),
                 },
               ]}
             />
@@ -253,7 +255,7 @@ export const Statement = ({ clientId }: ClientProps) => {
                     label: 'Balance',
                     value: money(balance),
                     strong: true,
-                    tone: goodIf(balance <= 0),
+                    tone: owedTone(balance),
                   },
                 ]}
               />

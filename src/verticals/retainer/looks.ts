@@ -1,4 +1,4 @@
-import { formatDay, join, money, type PillLook, type RowItem, toNumber } from '../../kit';
+import { formatDay, join, money, type RowItem, toNumber } from '../../kit';
 import type { Invoice, Payment, TimeEntry } from './calls';
 
 /** One decimal, an exact half going away from zero: 0.25 is 0.3. */
@@ -8,11 +8,6 @@ export const tenth = (value?: number) => {
 };
 
 export const goodIf = (isGood: boolean) => (isGood ? 'good' : 'bad');
-
-export const pill = (text = '', isGood = false): PillLook => ({
-  text: text.toUpperCase(),
-  ink: isGood ? 'good' : 'bad',
-});
 
 export const timeRow = (entry: TimeEntry, ...who: string[]): RowItem => ({
   key: entry.id,

@@ -60,7 +60,6 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
   return (
     <Page title="Record Payment">
       {state}
-
       <EntryForm
         fields={{
           client_id: field,

@@ -16,6 +16,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   today,
   useLoad,
 } from '../../kit';
@@ -109,7 +110,7 @@ export const Profitability = ({ go }: ScreenProps) => (
         `Eff. Rate ${money(one.effective_rate)} · Target ${money(one.target_rate)}`,
       ],
       right: `${profit >= 0 ? '+' : ''}${money(profit)}/mo`,
-      rightTone: goodIf(profit >= 0),
+      rightTone: signTone(profit),
       onPress: () => go('rt-client-detail', { clientId: id }),
     })}
   />
@@ -162,7 +163,7 @@ export const Pnl = () => (
               { label: 'Gross Profit', value: money(gross_profit), of: gross_profit },
               { label: 'Net Profit', value: money(net_profit), of: net_profit },
               { label: 'Margin', value: `${margin_pct}%`, of: margin_pct },
-            ].map(({ of, ...line }) => ({ ...line, strong: true, tone: goodIf(of >= 0) }))}
+            ].map(({ of, ...line }) => ({ ...line, strong: true, tone: signTone(of) }))}
           />
         </>
       )}

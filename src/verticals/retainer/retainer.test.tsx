@@ -182,17 +182,17 @@ it('takes a payment off the oldest debt, and all screens agree', async () => {
   };
   const before = await owed();
   expect(shown()).toContain(`Outstanding: ${money(before.total_owed)}`);
-  await type(line, 'Amount (KSh) *', '10,000');
+  await type(line, 'Amount (KSh) *', '10,000.50');
   await press(line, 'Cash');
   await press(line, 'Record Payment');
   expect(line.to('/retainer/payment/record')).toMatchObject([
-    { client_id: 3, amount: 10000, method: 'cash', reference: '' },
+    { client_id: 3, amount: 10000.5, method: 'cash', reference: '' },
   ]);
   expect(shown()).toMatch(/Payments Today.*Mwangaza Schools.*No ref/);
   expect(await owed()).toEqual({
-    total: before.total - 10000,
-    total_owed: before.total_owed - 10000,
-    collected: before.collected + 10000,
+    total: before.total - 10000.5,
+    total_owed: before.total_owed - 10000.5,
+    collected: before.collected + 10000.5,
   });
   const [{ revenue }, { clients }] = await Promise.all([retainerPnl(), retainerByClient()]);
   expect(sum(clients, ({ total }) => total)).toBe(revenue);

@@ -16,8 +16,6 @@ import {
   transportSummary,
 } from './calls';
 
-const rateTone = (rate = 0) => (rate >= 80 ? 'good' : 'bad');
-
 /** Who did not board this morning. */
 export function AbsentChildren({ go }: ScreenProps) {
   const absent = useLoad(transportAbsent);
@@ -71,7 +69,7 @@ export const AttendanceSummary = () => (
       title: name,
       lines: [join(route, `Present: ${days_present}`, `Absent: ${days_absent}`)],
       right: `${rate_pct ?? 0}%`,
-      rightTone: rateTone(rate_pct),
+      rightTone: rate_pct >= 80 ? 'good' : 'bad',
     })}
   />
 );

@@ -1,4 +1,4 @@
-import { call, makeCall } from '../../api/call';
+import { call } from '../../api/call';
 
 /** What the school transport screens ask of the server. */
 
@@ -147,8 +147,9 @@ export const transportToday = call<
   }
 >('/transport/today', { for: 'work' });
 
-interface MarkEntry {
+export interface MarkEntry {
   route_id: number;
+  /** In the order of their ids. */
   children: ({ child_id: number } & Partial<Marks>)[];
   client_ref?: string;
 }
@@ -156,53 +157,6 @@ interface MarkEntry {
 export const transportMark = call<MarkEntry, { boarded: number; total: number }>(
   '/transport/attendance/mark',
   { reference: 'client_ref' },
-);
-
-/** The marks of a child that somebody pressed. */
-export interface Pressed extends Partial<Marks> {
-  /** What was stored in their place then. */
-  seen?: Partial<Marks>;
-}
-
-interface PressedEntry {
-  route_id: number;
-  children: (Pressed & { child_id: number })[];
-  client_ref?: string;
-}
-
-/** What went out from here last. Where its answer was lost, the screen does not know that it is stored. */
-let sent: MarkEntry['children'] = [];
-
-/**
- * Sends the marks that were pressed, over what others have marked since the screen was read: the office
- * marks the afternoon and never clears the driver's morning. A mark that somebody else saved meanwhile stands.
- */
-const markOver = (read: (id: number, signal?: AbortSignal) => Promise<Rider[]>) =>
-  makeCall(transportMark, async (entry: PressedEntry, signal) => {
-    const riders = await read(entry.route_id, signal);
-    const has = (mark: keyof Marks) => entry.children.some(child => child[mark] !== undefined);
-    // Who marks the afternoon alone says nothing about a morning that nobody has marked.
-    const unmarked = has('pm_alighted') && !has('am_boarded') ? undefined : false;
-    const children = entry.children.flatMap(({ child_id, seen, ...pressed }) => {
-      const stored = riders.find(({ id }) => id === child_id);
-      // Who has left the route meanwhile is not on this bus.
-      if (!stored) return [];
-      const own = sent.find(one => one.child_id === child_id);
-      const newest = (mark: keyof Marks) =>
-        ([seen?.[mark], own?.[mark]].includes(stored[mark]) ? pressed[mark] : undefined) ??
-        stored[mark];
-      return {
-        child_id,
-        am_boarded: newest('am_boarded') ?? unmarked,
-        pm_alighted: newest('pm_alighted') ?? false,
-      };
-    });
-    sent = children;
-    return transportMark({ ...entry, children }, signal);
-  });
-
-export const transportMarkRoute = markOver(
-  async (id, signal) => (await transportRoute({ id }, signal)).children ?? [],
 );
 
 export const transportMyRoute = call<
@@ -214,11 +168,6 @@ export const transportMyRoute = call<
     expired: string;
   }
 >('/transport/my-route', { for: 'route' });
-export const transportMarkMine = markOver(async (_, signal) =>
-  ((await transportMyRoute(undefined, signal)).stops ?? []).flatMap(
-    ({ children = [] }) => children,
-  ),
-);
 export const transportMyAttendance = call<
   void,
   { days: { date: string; boarded: number; total: number }[] }

@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   ButtonRow,
   Choices,
@@ -14,7 +13,6 @@ import {
   Note,
   Page,
   RecordList,
-  type RowItem,
   Rows,
   type ScreenProps,
   said,
@@ -24,7 +22,6 @@ import {
 } from '../../kit';
 import {
   type ChildEntry,
-  type Fee,
   type Payment,
   transportChild,
   transportChildren,
@@ -34,6 +31,7 @@ import {
   transportRoutes,
   transportWithdraw,
 } from './calls';
+import { feeRow, hasNumber, paymentRow } from './looks';
 
 /** Everyone who rides, and what is still owed for them. */
 export function Children({ go }: ScreenProps) {
@@ -172,45 +170,14 @@ function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
   );
 }
 
-export const feeRow = ({ term, amount, paid, balance, status }: Fee): RowItem => ({
-  title: `${term} - ${money(amount)}`,
-  lines: [join(`Paid: ${money(paid)}`, `Balance: ${money(balance)}`, status)],
-});
-
-export const paymentRow = ({ amount, method, date, reference }: Payment): RowItem => ({
-  title: `${money(amount)} - ${method}`,
-  lines: [join(date, reference)],
-});
-
-/** Families without a phone are enrolled with the country code alone. */
-export const hasNumber = (phone = '') => phone.replace(/\D/g, '').length >= 9;
-
 const AM: Record<string, string> = { true: 'Boarded', false: 'Absent' };
 
 /** One child: where it rides, what was paid for it, and how often it came. */
 export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
   const withdraw = useSave(transportWithdraw, { reload: loaded.reload });
-  const back = useSave(transportPaymentBack, {
-    reload: loaded.reload,
-    done: () => said('The payment was taken back'),
-  });
   const corrects = may('business', me);
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
-  const takeBack = ({ id = 0, amount, method }: Payment) => {
-    const what = `${money(amount)} by ${method} for ${name}`;
-    const onPress = async () => {
-      if (await ask('Take this payment back?', what, 'Take back'))
-        back.send({ payment_id: id }, id);
-    };
-    return [{ label: 'Take back', busy: back.sending(id), onPress }];
-  };
-  // No screen takes a child back.
-  const askToWithdraw = async () => {
-    const text = 'The child leaves its route for good. What is owed stays.';
-    if (await ask(`Withdraw ${name}?`, text, 'Withdraw'))
-      withdraw.send({ child_id: childId }, childId);
-  };
   return (
     <Page title={name} line={status.toUpperCase()}>
       <Loaded load={loaded}>
@@ -230,8 +197,12 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                     secondary
                     danger
                     label="Withdraw"
-                    busy={withdraw.sending()}
-                    onPress={askToWithdraw}
+                    // No screen takes a child back.
+                    {...withdraw.button({ child_id: childId }, childId, [
+                      `Withdraw ${name}?`,
+                      'The child leaves its route for good. What is owed stays.',
+                      'Withdraw',
+                    ])}
                   />
                 ) : null}
               </ButtonRow>
@@ -255,14 +226,7 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                 ]}
               />
               <Rows label="Fees" rows={fees.map(feeRow)} />
-              <Rows
-                label="Payments"
-                rows={payments.map((payment, i) => ({
-                  ...paymentRow(payment),
-                  // The newest is where a slip is noticed.
-                  actions: corrects && i === 0 && payment.id ? takeBack(payment) : undefined,
-                }))}
-              />
+              <Payments {...{ payments, name, corrects }} reload={loaded.reload} />
               <Rows
                 label="Recent Attendance"
                 rows={attendance.slice(0, 10).map(({ date, am_boarded, pm_alighted }) => ({
@@ -282,5 +246,37 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
         }
       </Loaded>
     </Page>
+  );
+}
+
+interface PaymentsProps {
+  payments: readonly Payment[];
+  name: string;
+  corrects: boolean;
+  reload: () => Promise<boolean>;
+}
+
+/** What was paid for a child. The newest is where a slip is noticed, and can be taken back. */
+function Payments({ payments, name, corrects, reload }: PaymentsProps) {
+  const back = useSave(transportPaymentBack, {
+    reload,
+    done: () => said('The payment was taken back'),
+  });
+  const takeBack = ({ id = 0, amount, method }: Payment) => ({
+    label: 'Take back',
+    ...back.button({ payment_id: id }, id, [
+      'Take this payment back?',
+      `${money(amount)} by ${method} for ${name}`,
+      'Take back',
+    ]),
+  });
+  return (
+    <Rows
+      label="Payments"
+      rows={payments.map((payment, i) => ({
+        ...paymentRow(payment),
+        actions: corrects && i === 0 && payment.id ? [takeBack(payment)] : undefined,
+      }))}
+    />
   );
 }

@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import {
-  ask,
   Button,
   Choices,
   choicesOf,
@@ -12,12 +10,12 @@ import {
   Note,
   Page,
   RecordList,
-  Tip,
+  said,
+  useChosen,
   useLoad,
   useSave,
 } from '../../kit';
 import {
-  type Term,
   transportGenerate,
   transportInstalments,
   transportTermSave,
@@ -60,24 +58,16 @@ export function Terms() {
 /** Bills a term: once for each child, however often it is pressed. */
 export function GenerateFees() {
   const loaded = useLoad(transportTerms);
-  const [chosen, choose] = useState<number>();
-  const save = useSave(transportGenerate);
-  const [result, setResult] = useState<Awaited<ReturnType<typeof save.send>>>();
-  const generate = async ({ id: term_id, name, is_current }: Term) => {
-    // Fees that were made can't be taken back.
-    const text = 'It is not the current term. Every child is billed for it at once.';
-    if (!is_current && !(await ask(`Bill ${name}?`, text, 'Bill'))) return;
-    setResult(undefined);
-    setResult(await save.send({ term_id }, term_id));
-  };
+  const [chosen, choose] = useChosen<number>();
+  const save = useSave(transportGenerate, {
+    done: ({ generated_count, total_billed, skipped }) =>
+      said(
+        `Generated ${generated_count} fees`,
+        `Total billed: ${money(total_billed)}\nSkipped: ${skipped}`,
+      ),
+  });
   return (
     <Page title="Generate Term Fees">
-      {result ? (
-        <Tip
-          title={`Generated ${result.generated_count} fees`}
-          body={`Total billed: ${money(result.total_billed)}\nSkipped: ${result.skipped}`}
-        />
-      ) : null}
       <Loaded load={loaded}>
         {({ terms = [] }) => {
           const term = terms.find(({ id, is_current }) => (chosen ? id === chosen : is_current));
@@ -95,9 +85,18 @@ export function GenerateFees() {
               <Button
                 label="Generate Fees"
                 busyLabel="Generating..."
-                busy={save.sending()}
-                disabled={!term}
-                onPress={() => term && generate(term)}
+                {...save.button(
+                  term && { term_id: term.id },
+                  term?.id,
+                  // Fees that were made can't be taken back.
+                  term?.is_current
+                    ? undefined
+                    : [
+                        `Bill ${term?.name}?`,
+                        'It is not the current term. Every child is billed for it at once.',
+                        'Bill',
+                      ],
+                )}
               />
             </>
           );

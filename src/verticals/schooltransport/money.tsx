@@ -4,11 +4,14 @@ import {
   join,
   Loaded,
   money,
+  owedTone,
   Page,
   RecordList,
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
+  tw,
   useChoice,
   useLoad,
 } from '../../kit';
@@ -29,26 +32,18 @@ import {
   transportStatement,
   transportUtilization,
 } from './calls';
-import { feeRow, hasNumber, paymentRow } from './children';
+import { feeRow, hasNumber, paymentRow } from './looks';
 
-const signed = (amount = 0) => (amount < 0 ? 'bad' : 'good');
-const owedTone = (amount = 0) => (amount > 0 ? 'bad' : undefined);
+const Owed = ({ total, sub }: { total?: number; sub: string }) => (
+  <StatGrid stats={[{ label: 'Owed', value: money(total), sub, tone: owedTone(total) }]} />
+);
 
 export const WhoOwes = ({ go }: ScreenProps) => (
   <RecordList
     title="Who Owes"
     load={useLoad(transportOwing)}
     head={({ total_owed, count = 0 }) => (
-      <StatGrid
-        stats={[
-          {
-            label: 'Owed',
-            value: money(total_owed),
-            sub: `${count} children with outstanding fees`,
-            tone: owedTone(total_owed),
-          },
-        ]}
-      />
+      <Owed total={total_owed} sub={`${count} children with outstanding fees`} />
     )}
     rows={answer => answer.children}
     search={{ hint: 'Search children or parents...', texts: ({ name, parent }) => [name, parent] }}
@@ -79,7 +74,7 @@ export const PaymentHistory = ({ go }: ScreenProps) => (
       title: child,
       lines: [join(date, method, reference, `by ${recorded_by}`)],
       right: money(amount),
-      rightTone: signed(amount),
+      rightTone: signTone(amount),
       onPress: () => go('childDetail', { childId: child_id }),
     })}
   />
@@ -88,7 +83,7 @@ export const PaymentHistory = ({ go }: ScreenProps) => (
 const AGES: { age: Age; label: string; tone?: string }[] = [
   { age: 'current', label: 'Current' },
   { age: 'd30', label: '30+ days', tone: 'warn' },
-  { age: 'd60', label: '60+ days', tone: '#EA580C' },
+  { age: 'd60', label: '60+ days', tone: tw.orange600 },
   { age: 'd90', label: '90+ days', tone: 'bad' },
 ];
 
@@ -196,16 +191,7 @@ export function ArrearsReport() {
       <Loaded load={report}>
         {({ total, count = 0, by_route = [], worst_offenders = [] }) => (
           <>
-            <StatGrid
-              stats={[
-                {
-                  label: 'Owed',
-                  value: money(total),
-                  sub: `${count} children with arrears`,
-                  tone: owedTone(total),
-                },
-              ]}
-            />
+            <Owed total={total} sub={`${count} children with arrears`} />
             <Bars
               label="By Route"
               bars={by_route.map(({ route, amount }) => ({
@@ -306,7 +292,7 @@ export function ProfitAndLoss() {
               stats={[
                 { label: 'Revenue', value: money(revenue), tone: 'good' },
                 { label: 'Expenses', value: money(expenses), tone: 'bad' },
-                { label: `Profit (${margin}%)`, value: money(profit), tone: signed(profit) },
+                { label: `Profit (${margin}%)`, value: money(profit), tone: signTone(profit) },
                 { label: 'Owner Drawings', value: money(owner_drawings) },
               ]}
             />

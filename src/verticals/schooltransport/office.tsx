@@ -4,6 +4,7 @@ import {
   Loaded,
   may,
   money,
+  owedTone,
   Page,
   RecordList,
   Rows,
@@ -31,7 +32,6 @@ export function Dashboard({ go, me }: ScreenProps) {
       <Loaded load={dashboard}>
         {({ stats, attendance_today, alerts = [], routes_summary = [] }) => {
           const { boarded = 0, total = 0, absent = 0 } = attendance_today ?? {};
-          const outstanding = stats?.outstanding ?? 0;
           const seesTerm = may('business', me);
           return (
             <>
@@ -58,17 +58,15 @@ export function Dashboard({ go, me }: ScreenProps) {
               ) : null}
               <StatGrid
                 stats={[
-                  ...(seesTerm ? [{ label: 'Collected', value: money(stats?.collected) }] : []),
+                  seesTerm && { label: 'Collected', value: money(stats?.collected) },
                   {
                     label: 'Outstanding',
-                    value: money(outstanding),
-                    tone: outstanding > 0 ? 'bad' : undefined,
+                    value: money(stats?.outstanding),
+                    tone: owedTone(stats?.outstanding),
                   },
                   { label: 'Children', value: stats?.children ?? 0 },
                   { label: 'Routes', value: stats?.routes ?? 0 },
-                  ...(seesTerm
-                    ? [{ label: 'Collection', value: `${stats?.collection_rate ?? 0}%` }]
-                    : []),
+                  seesTerm && { label: 'Collection', value: `${stats?.collection_rate ?? 0}%` },
                 ]}
               />
               {routes_summary.length ? (

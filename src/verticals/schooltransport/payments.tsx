@@ -1,4 +1,5 @@
 import {
+  choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
@@ -35,11 +36,10 @@ const childField = (
   return {
     label: 'Child',
     hint: 'Search children or parents...',
-    options: all.map(child => ({
-      value: child.id ?? 0,
-      label: label(child),
-      sub: child.parent_name,
-    })),
+    options: choicesOf(
+      all.map(child => ({ ...child, id: child.id ?? 0, name: label(child) })),
+      ({ parent_name }) => parent_name,
+    ),
     start: childId || '',
     need: 'Select a child',
     stays: true,
@@ -55,11 +55,9 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
         {({ children = [] }) => (
           <EntryForm
             fields={{
-              child_id: {
-                ...childField(children, opened, ({ name = '', balance = 0 }) =>
-                  balance > 0 ? `${name} (${formatAmount(balance)})` : name,
-                ),
-              },
+              child_id: childField(children, opened, ({ name = '', balance = 0 }) =>
+                balance > 0 ? `${name} (${formatAmount(balance)})` : name,
+              ),
               amount: {
                 label: 'Amount (KSh)',
                 kind: 'whole',
@@ -95,9 +93,7 @@ export function Adjustments(opened: ScreenProps & ForChild) {
         {({ children = [] }) => (
           <EntryForm
             fields={{
-              child_id: {
-                ...childField(children, opened, ({ name = '' }) => name),
-              },
+              child_id: childField(children, opened, ({ name = '' }) => name),
               adj_type: { label: 'Type', options: KINDS, start: 'discount', stays: true },
               amount: { label: 'Amount (KSh)', kind: 'whole', need: 'Enter amount', big: true },
               reason: { label: 'Reason', hint: 'Reason for adjustment' },

@@ -147,6 +147,24 @@ describe('who boards', () => {
     screen.getByText('Saved: 2/3 boarded');
   });
 
+  it('puts nothing that the office sent yesterday over what the driver marks today', async () => {
+    const line = await open('markAttendance', undefined, { routeId: 3 });
+    await press(line, 'Amani Cherono AM');
+    await press(line, 'Save Attendance');
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
+    try {
+      await open('markAttendance', line, { routeId: 3 });
+      await transportMark({ route_id: 3, children: [{ child_id: 12, am_boarded: true }] });
+      await press(line, 'Amani Cherono AM');
+      await press(line, 'Amani Cherono AM');
+      await press(line, 'Save Attendance');
+      expect((await marksOf(3))[0]).toEqual([true, false]);
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+
   it.each([
     ['withdrawn', () => transportWithdraw({ child_id: 4 })],
     ['moved to another route', () => transportChildSave({ ...LIAM, route_id: 2, stop_id: 11 })],

@@ -1,7 +1,5 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
-  Button,
   dial,
   FONT,
   join,
@@ -16,26 +14,21 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
-  said,
   Tip,
   Toggle,
   useLoad,
-  useSave,
   useTheme,
 } from '../../kit';
 import {
-  type Marks,
-  type Pressed,
   type Rider,
-  transportMarkMine,
-  transportMarkRoute,
   transportMyAttendance,
   transportMyRoute,
   transportRoute,
   transportRoutes,
   transportToday,
 } from './calls';
-import { hasNumber } from './children';
+import { hasNumber } from './looks';
+import { useMarks } from './marks';
 
 /** The day's trips, one for each route. A tap marks who boards. */
 export const TodayTrips = ({ go }: ScreenProps) => (
@@ -67,47 +60,6 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-/**
- * What was pressed, on top of what is stored, and the button that saves it. It is gone with the screen: what
- * was pressed in the morning must not go out in the afternoon.
- */
-function useMarks(call: typeof transportMarkRoute, reload: () => Promise<boolean>) {
-  const [presses, setPresses] = useState<Record<string, Pressed>>({});
-  const save = useSave(call, {
-    reload,
-    done: ({ boarded, total }) => {
-      // What was pressed meanwhile is still to be saved.
-      setPresses(now =>
-        Object.fromEntries(Object.entries(now).filter(([id, press]) => press !== presses[id])),
-      );
-      said(`Saved: ${boarded}/${total} boarded`);
-    },
-  });
-  return {
-    bind: (child: Rider, mark: keyof Marks) => {
-      const press = presses[child.id];
-      return {
-        value: Boolean(press?.[mark] ?? child[mark]),
-        onChange: (on: boolean) => {
-          const seen = { ...press?.seen, [mark]: child[mark] };
-          setPresses({ ...presses, [child.id]: { ...press, [mark]: on, seen } });
-        },
-      };
-    },
-    button: (route_id: number, riders?: readonly Rider[]) => {
-      const children = riders
-        ?.map(({ id }) => ({ child_id: id, ...presses[id] }))
-        .sort((a, b) => a.child_id - b.child_id);
-      return (
-        <Button
-          label="Save Attendance"
-          {...save.button(children && { route_id, children }, route_id)}
-        />
-      );
-    },
-  };
-}
-
 export const MarkAttendance = ({ routeId, go }: ScreenProps & { routeId?: number }) =>
   routeId ? <MarkRoute routeId={routeId} /> : <ChooseRoute go={go} />;
 
@@ -134,7 +86,10 @@ const MustNotDrive = ({ why }: { why?: string }) => (
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
   const route = useLoad(transportRoute, { id: routeId });
-  const { bind, button } = useMarks(transportMarkRoute, route.reload);
+  const { bind, button } = useMarks(
+    async (id, signal) => (await transportRoute({ id }, signal)).children ?? [],
+    route.reload,
+  );
   return (
     <Page title="Mark Attendance" footer={button(routeId, route.data?.children)}>
       <Loaded load={route}>
@@ -203,17 +158,22 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
   );
 }
 
+const ridersAt = (stops: readonly { children?: Rider[] }[] = []) =>
+  stops.flatMap(({ children = [] }) => children);
+
 /** The driver's own route, stop by stop. */
 export function MyRoute() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
-  const { bind, button } = useMarks(transportMarkMine, mine.reload);
-  const riders = stops.flatMap(({ children = [] }) => children);
+  const { bind, button } = useMarks(
+    async (_, signal) => ridersAt((await transportMyRoute(undefined, signal)).stops),
+    mine.reload,
+  );
   return (
     <Page
       title={route?.name ?? 'My Route'}
       line={route && join(route.school_name, `AM ${route.am_start}`)}
-      footer={route ? button(route.id, riders) : null}
+      footer={route ? button(route.id, ridersAt(stops)) : null}
     >
       <Loaded load={mine}>
         {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (

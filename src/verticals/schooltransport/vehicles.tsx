@@ -166,12 +166,10 @@ export function Compliance() {
             rows={alerts.map(({ vehicle, type, expiry_date, days_remaining: left }) => ({
               title: `${vehicle} — ${type}`,
               lines: [`Expires: ${expiry_date} (${left} days remaining)`],
-              pill: [
-                left <= URGENT_DAYS && {
-                  text: left < 0 ? 'Expired' : 'Urgent',
-                  ink: 'bad',
-                },
-              ],
+              pill:
+                left <= URGENT_DAYS
+                  ? { text: left < 0 ? 'Expired' : 'Urgent', ink: 'bad' }
+                  : undefined,
             }))}
           />
         )}

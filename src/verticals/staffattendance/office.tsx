@@ -8,7 +8,6 @@ import {
   saveStaff,
 } from '../../core/staff';
 import {
-  ask,
   Button,
   EntryForm,
   type FieldSpec,
@@ -39,7 +38,7 @@ import {
   type RateType,
   type Rota,
 } from './calls';
-import { hm, RATES, toHours } from './hours';
+import { hm, RATES, toHours } from './looks';
 
 const ROLES: Record<string, [label: string, ink: string]> = {
   owner: ['Owner', tw.violet600],
@@ -65,15 +64,7 @@ export function StaffList() {
       said('Done', `PIN reset — ${name} will set a new one next login.`);
     },
   });
-  const askToReset = async ({ id, name }: Person) => {
-    if (await ask('Reset PIN', `${name} will set a new one next login.`, 'Reset'))
-      reset.send({ staff_id: id }, id);
-  };
   const remove = useSave(removeStaff, { refused: 'Could not remove', reload });
-  const askToRemove = async ({ id, name }: Person) => {
-    const text = `Remove ${name}? They will no longer appear in the staff list.`;
-    if (await ask('Remove staff', text, 'Remove')) remove.send({ staff_id: id }, id);
-  };
   return (
     <RecordList
       title="Staff"
@@ -90,26 +81,24 @@ export function StaffList() {
         lines: [person.phone || 'No phone'],
         pill: rolePill(person.role),
         actions: [
-          ...(person.has_pin
-            ? [
-                {
-                  label: 'Reset PIN',
-                  busy: reset.sending(person.id),
-                  onPress: () => askToReset(person),
-                },
-              ]
-            : []),
-          ...(person.role !== 'owner'
-            ? [
-                {
-                  label: 'Remove',
-                  danger: true,
-                  busy: remove.sending(person.id),
-                  onPress: () => askToRemove(person),
-                },
-              ]
-            : []),
-        ],
+          person.has_pin && {
+            label: 'Reset PIN',
+            ...reset.button({ staff_id: person.id }, person.id, [
+              'Reset PIN',
+              `${person.name} will set a new one next login.`,
+              'Reset',
+            ]),
+          },
+          person.role !== 'owner' && {
+            label: 'Remove',
+            danger: true,
+            ...remove.button({ staff_id: person.id }, person.id, [
+              'Remove staff',
+              `Remove ${person.name}? They will no longer appear in the staff list.`,
+              'Remove',
+            ]),
+          },
+        ].filter(action => !!action),
       })}
     />
   );

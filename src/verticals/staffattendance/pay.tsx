@@ -1,8 +1,8 @@
 import { getTeam } from '../../core/staff';
 import {
-  ask,
   choicesOf,
   EntryForm,
+  type FormProps,
   formatDay,
   Lines,
   Loaded,
@@ -13,6 +13,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
   useSave,
 } from '../../kit';
@@ -25,8 +26,9 @@ import {
   attendanceRepay,
   attendanceStatement,
   type PayList,
+  type Period,
 } from './calls';
-import { byName, RATES, times } from './hours';
+import { byName, RATES, times } from './looks';
 import { PeriodList } from './reports';
 
 export const MyHours = () => (
@@ -53,14 +55,11 @@ export const MyHours = () => (
   />
 );
 
-/** More was paid ahead than earned. */
-const toneOf = (net = 0) => (net < 0 ? 'bad' : 'good');
-
 const totals = ({ total_gross, total_net }: Partial<PayList>) => (
   <StatGrid
     stats={[
       { label: 'Total Gross', value: money(total_gross) },
-      { label: 'Total Net', value: money(total_net), tone: toneOf(total_net) },
+      { label: 'Total Net', value: money(total_net), tone: signTone(total_net) },
     ]}
   />
 );
@@ -71,7 +70,7 @@ const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number]) =>
   right: money(gross),
   pill: [
     advances > 0 && { text: `-${advances}`, ink: 'bad' },
-    { text: `Net: ${money(net)}`, ink: toneOf(net) },
+    { text: `Net: ${money(net)}`, ink: signTone(net) },
   ],
 });
 
@@ -83,12 +82,12 @@ export const PaySummary = ({ go }: ScreenProps) => (
     empty="No pay data for this period yet."
     search={byName}
     head={totals}
-    row={one => ({
+    row={(one, period) => ({
       ...payRow(one),
       lines: [
         `${one.days_worked}d / ${one.hours}h / KSh ${one.rate_amount}${RATES[one.rate_type]?.[1] ?? '/hr'}`,
       ],
-      onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name }),
+      onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name, period }),
     })}
   />
 );
@@ -105,11 +104,17 @@ export const Payroll = () => (
   />
 );
 
-/** What one person earned this week, day by day. */
-export function PayStatement({ staffId, staffName }: { staffId: number; staffName?: string }) {
-  const statement = useLoad(attendanceStatement, { period: 'week', staff_id: staffId });
+interface PayStatementProps {
+  staffId: number;
+  staffName?: string;
+  period?: Period;
+}
+
+/** What one person earned this week or this month, day by day. */
+export function PayStatement({ staffId, staffName, period = 'week' }: PayStatementProps) {
+  const statement = useLoad(attendanceStatement, { period, staff_id: staffId });
   return (
-    <Page title={statement.data?.name ?? staffName ?? 'Pay Statement'} line="This week">
+    <Page title={statement.data?.name ?? staffName ?? 'Pay Statement'} line={`This ${period}`}>
       <Loaded load={statement}>
         {({ days = [], advances = [], ...pay }) => (
           <>
@@ -123,7 +128,7 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
                 {
                   label: 'Net payable',
                   value: money(pay.net),
-                  tone: toneOf(pay.net),
+                  tone: signTone(pay.net),
                   strong: true,
                 },
               ]}
@@ -163,10 +168,6 @@ export function Advances({ me }: ScreenProps) {
   const advances = useLoad(attendanceAdvances);
   const { reload } = advances;
   const repay = useSave(attendanceRepay, { reload });
-  const askToRepay = async (advance_id: number) => {
-    if (await ask('Mark repaid?', 'This advance will be marked as repaid.', 'Repay'))
-      repay.send({ action: 'repay', advance_id }, advance_id);
-  };
   return (
     <RecordList
       title="Advances & Deductions"
@@ -182,30 +183,35 @@ export function Advances({ me }: ScreenProps) {
             }
           : undefined
       }
-      row={({ id, staff_name, date, note, amount, status }) => ({
-        key: id,
-        title: staff_name,
-        lines: [note ? `${formatDay(date)} — ${note}` : formatDay(date)],
-        right: money(amount),
-        ...(status === 'active'
-          ? {
-              actions: pays
-                ? [
-                    {
-                      label: 'Mark repaid',
-                      busy: repay.sending(id),
-                      onPress: () => askToRepay(id),
-                    },
-                  ]
-                : [],
-            }
-          : { under: 'Repaid', underTone: 'good' }),
-      })}
+      row={({ id, staff_name, date, note, amount, status }) => {
+        const isOpen = status === 'active';
+        return {
+          key: id,
+          title: staff_name,
+          lines: [note ? `${formatDay(date)} — ${note}` : formatDay(date)],
+          right: money(amount),
+          under: isOpen ? undefined : 'Repaid',
+          underTone: 'good',
+          actions:
+            isOpen && pays
+              ? [
+                  {
+                    label: 'Mark repaid',
+                    ...repay.button({ action: 'repay', advance_id: id }, id, [
+                      'Mark repaid?',
+                      'This advance will be marked as repaid.',
+                      'Repay',
+                    ]),
+                  },
+                ]
+              : undefined,
+        };
+      }}
     />
   );
 }
 
-const AdvanceForm = (form: { reload: () => Promise<boolean>; onClose: () => void }) => (
+const AdvanceForm = (form: FormProps) => (
   <Loaded load={useLoad(getTeam, { kind: 'staff_attendance' })}>
     {staff => (
       <EntryForm

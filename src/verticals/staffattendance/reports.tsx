@@ -21,7 +21,7 @@ import {
   attendanceVariance,
   type Period,
 } from './calls';
-import { byName, times } from './hours';
+import { byName, times } from './looks';
 
 interface PeriodListProps<A, Item> {
   title: string;
@@ -29,15 +29,15 @@ interface PeriodListProps<A, Item> {
   rows: (answer: Partial<A>) => readonly Item[] | undefined;
   empty: string;
   head?: (answer: Partial<A>) => ReactNode;
-  row: (item: Item) => RowItem;
+  row: (item: Item, period: Period) => RowItem;
   search?: { hint: string; texts: (item: Item) => unknown[] };
 }
 
 /** A list for this week or this month. */
-export function PeriodList<A, Item>({ call, ...list }: PeriodListProps<A, Item>) {
+export function PeriodList<A, Item>({ call, row, ...list }: PeriodListProps<A, Item>) {
   const [period, chips] = useChoice<Period>('week', { week: 'Week', month: 'Month' });
   const load = useLoad(call, { period });
-  return <RecordList {...list} above={chips} load={load} />;
+  return <RecordList {...list} above={chips} load={load} row={item => row(item, period)} />;
 }
 
 export const History = () => (
@@ -61,8 +61,6 @@ export const History = () => (
   />
 );
 
-const REASONS: Record<string, string> = { no_show: 'No show' };
-
 export const Absences = () => (
   <RecordList
     title="Absence Log"
@@ -73,7 +71,7 @@ export const Absences = () => (
       key: id,
       title: staff_name,
       lines: [formatDay(date), note],
-      right: REASONS[reason] ?? humanize(reason),
+      right: humanize(reason),
       rightTone: 'bad',
     })}
   />

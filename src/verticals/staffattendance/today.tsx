@@ -27,7 +27,7 @@ import {
   attendancePresent,
   attendanceToday,
 } from './calls';
-import { byName } from './hours';
+import { byName } from './looks';
 
 const STATUS = {
   not_in: { text: 'Not yet in' },
@@ -124,7 +124,7 @@ export const Today = () => (
             { label: 'Here', value: count(staff, 'in'), tone: 'good' },
             { label: 'Left', value: count(staff, 'out') },
             { label: 'Not in', value: count(staff, 'not_in'), tone: 'faint' },
-            ...(late ? [{ label: 'Late', value: late, tone: 'warn' }] : []),
+            late > 0 && { label: 'Late', value: late, tone: 'warn' },
           ]}
         />
       );
@@ -191,15 +191,11 @@ export const Dashboard = ({ go, me }: ScreenProps) => (
                 tone: 'warn',
                 onPress: () => go('Late'),
               },
-              ...(may('owner', me)
-                ? [
-                    {
-                      label: 'Cost',
-                      value: money(day.labour_cost_today),
-                      onPress: () => go('LabourCost'),
-                    },
-                  ]
-                : []),
+              may('owner', me) && {
+                label: 'Cost',
+                value: money(day.labour_cost_today),
+                onPress: () => go('LabourCost'),
+              },
             ]}
           />
           <Alerts

@@ -60,6 +60,9 @@ export interface Settings {
   mpesa_paybill: string;
 }
 
+/** By the hour, in a workshop that never set one. */
+export const USUAL_RATE = 290;
+
 export const tailorSettings = call<void, Settings>('/tailor/settings');
 
 export interface Material {

@@ -4,6 +4,7 @@ import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { tailorCollect, tailorPay } from './counter/calls';
+import { costsOf } from './counter/quote';
 import { tailorDay, tailorProfit } from './money/calls';
 import { tailorOrders } from './orders';
 import { tailorDashboard, tailorOverdue } from './workshop/calls';
@@ -111,6 +112,12 @@ describe('measurements', () => {
       { customer_name: 'Amani', customer_phone: GRACE, chest: 58.5, waist: 0 },
     ]);
   });
+});
+
+it('asks for no more than the target margin needs', () => {
+  const rates = { labour_rate: 290, overhead_rate: 60, target_margin: 30 };
+  expect(costsOf(350, 1, rates)).toMatchObject({ cost: 700, target: 1000 });
+  expect(costsOf(351, 1, rates)).toMatchObject({ cost: 701, target: 1010 });
 });
 
 it('makes an order of all that was quoted, and the next one of nothing', async () => {

@@ -1,6 +1,14 @@
-import { useState } from 'react';
 import type { Call } from '../../api/call';
-import { Button, Choices, RecordList, type RowItem, type ScreenProps, useLoad } from '../../kit';
+import {
+  Button,
+  Choices,
+  RecordList,
+  type RowItem,
+  type ScreenProps,
+  titled,
+  useChosen,
+  useLoad,
+} from '../../kit';
 import {
   STATUSES,
   type Status,
@@ -10,11 +18,11 @@ import {
   toursReturns,
   toursTrips,
 } from './calls';
-import { bar, driverOf, due, quote, statusBadge, titled, tripRow, vehicleOf } from './looks';
+import { bar, datesOf, driverOf, due, quote, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** All trips, by how far they have come. */
 export function TripBoardScreen({ go }: ScreenProps) {
-  const [status, choose] = useState<Status | ''>('');
+  const [status = '', choose] = useChosen<Status | ''>();
   const board = useLoad(toursTrips, { status });
   const { trips = [], counts_by_status: counts = {} } = board.data ?? {};
   const counted = (label: string, count = 0) => (board.data ? `${label} (${count})` : label);
@@ -42,7 +50,7 @@ export function TripBoardScreen({ go }: ScreenProps) {
         tripRow(go, trip, {
           lines: [
             bar(trip.client, `${trip.pax} pax`),
-            bar([trip.departure, trip.return].filter(Boolean).join(' - '), `${trip.duration}d`),
+            bar(datesOf(trip), `${trip.duration}d`),
             trip.driver && bar(`Driver: ${trip.driver}`, vehicleOf(trip)),
           ],
           right: quote(trip),

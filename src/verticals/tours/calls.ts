@@ -221,6 +221,8 @@ export interface Client extends ClientEntry {
   trips: number;
 }
 
+export type TripLine = Pick<Trip, 'id' | 'name' | 'departure' | 'status' | 'quoted'>;
+
 export const toursClients = call<{ search?: string }, { clients?: Client[] }>('/tours/clients');
 export const toursClientAdd = call<ClientEntry, { id: number }>('/tours/client/add');
 export const toursClient = call<
@@ -231,7 +233,7 @@ export const toursClient = call<
     referral?: string;
     notes?: string;
     stats?: { total_trips?: number; total_revenue?: number };
-    trips?: { id: number; name: string; departure: string; status: Status; quoted: number }[];
+    trips?: TripLine[];
   }
 >('/tours/client/:id', { only: { business: ['total_revenue'] } });
 
@@ -262,7 +264,7 @@ export const toursVehicle = call<
       cost?: number;
       done_by?: string;
     }[];
-    trips?: { id: number; name: string; departure: string; status: Status }[];
+    trips?: Omit<TripLine, 'quoted'>[];
   }
 >('/tours/vehicle/:id', { only: { business: ['cost'] } });
 

@@ -12,7 +12,7 @@ import {
   useLoad,
   useSearch,
 } from '../../kit';
-import { toursClient, toursClientAdd, toursClients } from './calls';
+import { type TripLine, toursClient, toursClientAdd, toursClients } from './calls';
 import { bar, tripRow } from './looks';
 
 interface ClientFormProps extends FormProps {
@@ -67,10 +67,7 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
       row={({ id, name, phone, type, company, nationality, trips }) => ({
         key: id,
         title: name,
-        lines: [
-          bar(phone, type, ...(company ? [company] : [])),
-          bar(nationality || '-', `${trips} trips`),
-        ],
+        lines: [bar(phone, type, company), bar(nationality || '-', `${trips} trips`)],
         onPress: () => go('ClientDetail', { clientId: id }),
       })}
     />
@@ -79,10 +76,8 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
 
 type OneClient = ScreenProps & { clientId: number };
 
-const tripLine = (go: ScreenProps['go']) => (trip: ClientTrip) =>
+const tripLine = (go: ScreenProps['go']) => (trip: TripLine) =>
   tripRow(go, trip, { lines: [bar(trip.departure, trip.status, money(trip.quoted))] });
-
-type ClientTrip = NonNullable<Awaited<ReturnType<typeof toursClient>>['trips']>[number];
 
 export function ClientDetailScreen({ go, clientId }: OneClient) {
   const client = useLoad(toursClient, { id: clientId });

@@ -71,18 +71,13 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
   const pax = readWhole(entry.pax, 1);
   const quoted = readAmount(entry.quoted, 0);
   const isReadable = [departure, back, pax, quoted].every(value => value !== 'unreadable');
-
-  const create = () => {
-    const missing = !name
-      ? 'Trip name is required'
-      : !entry.client
-        ? 'Please select a client'
-        : departure === 'empty'
-          ? 'Departure date is required'
-          : undefined;
-    if (missing) return notice('Error', missing);
-    if (!entry.client || !isValid(pax) || !isValid(quoted)) return;
-    save.send({
+  const missing =
+    (!name && 'Trip name is required') ||
+    (!entry.client && 'Please select a client') ||
+    (departure === 'empty' && 'Departure date is required');
+  const trip = entry.client &&
+    isValid(pax) &&
+    isValid(quoted) && {
       name,
       client_id: entry.client,
       service_id: entry.service,
@@ -92,8 +87,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
       quoted,
       currency: entry.currency,
       notes: entry.notes.trim(),
-    });
-  };
+    };
 
   return (
     <Page
@@ -104,7 +98,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
           busyLabel="Creating..."
           busy={save.sending()}
           disabled={!isReadable}
-          onPress={create}
+          onPress={() => (missing ? notice('Error', missing) : trip && save.send(trip))}
         />
       }
     >

@@ -8,6 +8,7 @@ import {
   SectionLabel,
   StatGrid,
   Tip,
+  tw,
   useLoad,
 } from '../../kit';
 import { toursDashboard } from './calls';
@@ -28,28 +29,19 @@ export function DashboardScreen({ go, link }: ScreenProps) {
           });
           const { active_trips: out = 0, departing_today = 0, returning_today = 0 } = stats;
           const { overdue = 0, today_collected, total_deposits_held } = stats;
-          const late = overdue ? '#ef4444' : '#94a3b8';
+          const late = overdue ? tw.red500 : tw.slate400;
           return (
             <>
               <StatGrid
                 stats={[
-                  tile('Active Trips', out, '#3b82f6', 'TripBoard'),
-                  tile('Departing Today', departing_today, '#f59e0b', 'TodayDepartures'),
+                  tile('Active Trips', out, tw.blue500, 'TripBoard'),
+                  tile('Departing Today', departing_today, tw.amber500, 'TodayDepartures'),
                   tile('Returning Today', returning_today, '#10b981', 'TodayReturns'),
                   tile('Overdue', overdue, late, 'OverdueReturns'),
-                  ...(today_collected === undefined
-                    ? []
-                    : [tile('Today Collected', money(today_collected), '#8b5cf6', 'MoneyToday')]),
-                  ...(total_deposits_held === undefined
-                    ? []
-                    : [
-                        tile(
-                          'Deposits Held',
-                          money(total_deposits_held),
-                          '#06b6d4',
-                          'DepositsHeld',
-                        ),
-                      ]),
+                  today_collected !== undefined &&
+                    tile('Today Collected', money(today_collected), '#8b5cf6', 'MoneyToday'),
+                  total_deposits_held !== undefined &&
+                    tile('Deposits Held', money(total_deposits_held), '#06b6d4', 'DepositsHeld'),
                 ]}
               />
               {alerts.length ? <SectionLabel>Alerts</SectionLabel> : null}

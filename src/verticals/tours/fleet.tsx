@@ -11,13 +11,15 @@ import {
   Rows,
   readDay,
   type ScreenProps,
+  titled,
+  tw,
   useDraft,
   useLoad,
 } from '../../kit';
 import { toursAvailability, toursVehicle, toursVehicles } from './calls';
-import { badge, bar, titled, tripRow } from './looks';
+import { badge, bar, tripRow } from './looks';
 
-const COLOURS: Record<string, string> = { available: '#10b981', on_trip: '#f59e0b' };
+const COLOURS: Record<string, string> = { available: '#10b981', on_trip: tw.amber500 };
 
 export const VehiclesScreen = ({ go }: ScreenProps) => (
   <RecordList
@@ -28,7 +30,7 @@ export const VehiclesScreen = ({ go }: ScreenProps) => (
       key: id,
       title: name,
       lines: [bar(registration, type, `${seats} seats`)],
-      pill: badge(titled(status), COLOURS[status] ?? '#94a3b8'),
+      pill: badge(titled(status), COLOURS[status] ?? tw.slate400),
       onPress: () => go('VehicleDetail', { vehicleId: id }),
     })}
   />
@@ -68,7 +70,7 @@ export function VehicleAvailabilityScreen({ go }: ScreenProps) {
         key: id,
         title: `${name} (${registration})`,
         lines: [`${seats} seats`],
-        pill: available ? badge('Available', '#10b981') : badge('Booked', '#ef4444'),
+        pill: available ? badge('Available', '#10b981') : badge('Booked', tw.red500),
         onPress: () => go('VehicleDetail', { vehicleId: id }),
       })}
     />
@@ -103,13 +105,7 @@ export function VehicleDetailScreen({ go, vehicleId }: ScreenProps & { vehicleId
               rows={maintenance.map(({ id, description, date, cost, done_by }) => ({
                 key: id,
                 title: description,
-                lines: [
-                  bar(
-                    date,
-                    ...(cost === undefined ? [] : [money(cost)]),
-                    ...(done_by ? [`By: ${done_by}`] : []),
-                  ),
-                ],
+                lines: [bar(date, cost !== undefined && money(cost), done_by && `By: ${done_by}`)],
               }))}
             />
             <Rows

@@ -5,27 +5,25 @@ import {
   type PillLook,
   type RowItem,
   type ScreenProps,
+  titled,
+  tw,
 } from '../../kit';
 import { METHODS, type Status, type Trip } from './calls';
 
-/** The parts of a line, each behind a bar. */
-export const bar = (...parts: unknown[]) => parts.join(' | ');
-
-/** "park_fee" as "Park Fee". */
-export const titled = (word: string) =>
-  word.replace('_', ' ').replace(/(^|\s)\S/g, letter => letter.toUpperCase());
+/** The parts of a line that are there, with bars between them. */
+export const bar = (...parts: unknown[]) => parts.filter(Boolean).join(' | ');
 
 export const methodName = (method: string) =>
   METHODS.find(({ value }) => value === method)?.label ?? titled(method);
 
 const COLOURS: Record<Status, string> = {
-  inquiry: '#94a3b8',
-  confirmed: '#3b82f6',
-  departed: '#f59e0b',
-  in_progress: '#f97316',
+  inquiry: tw.slate400,
+  confirmed: tw.blue500,
+  departed: tw.amber500,
+  in_progress: tw.orange500,
   returned: '#10b981',
-  closed: '#6b7280',
-  cancelled: '#ef4444',
+  closed: tw.gray500,
+  cancelled: tw.red500,
 };
 
 export const badge = (text: string, fill: string): PillLook => ({ text, ink: '#FFFFFF', fill });
@@ -40,6 +38,8 @@ export const quote = ({ currency, quoted }: Pick<Trip, 'currency' | 'quoted'>) =
 export const due = ({ currency, balance }: Trip) =>
   balance > 0 ? `Due: ${currency === 'KSh' ? formatAmount(balance) : money(balance)}` : undefined;
 
+export const datesOf = (trip: Partial<Trip>) =>
+  [trip.departure, trip.return].filter(Boolean).join(' - ');
 export const driverOf = (trip?: Pick<Trip, 'driver'>) => trip?.driver || 'No driver';
 export const vehicleOf = (trip?: Pick<Trip, 'vehicle'>) => trip?.vehicle || 'No vehicle';
 
@@ -54,8 +54,6 @@ export const tripRow = (
   onPress: () => go('TripDetail', { tripId: id }),
   ...more,
 });
-
-export const signTone = (amount = 0) => (amount < 0 ? 'bad' : 'good');
 
 /** Money that came in; a refund went out again. */
 export const paymentAmount = (type: string, amount = 0) =>

@@ -10,10 +10,10 @@ import {
   useLoad,
 } from '../../kit';
 import { toursDeposits, toursMoney, toursOwed, toursPayments } from './calls';
-import { bar, methodName, paymentAmount, titled } from './looks';
+import { bar, methodName, paymentAmount } from './looks';
 
-const amounts = (map: Record<string, number> = {}, name = titled) =>
-  Object.entries(map).map(([key, amount]) => ({ key, title: name(key), right: money(amount) }));
+const amounts = (map: Record<string, number> = {}, nameOf = (key: string) => key) =>
+  Object.entries(map).map(([key, amount]) => ({ key, title: nameOf(key), right: money(amount) }));
 
 /** What came in today, and through whose hands. */
 export function MoneyTodayScreen() {

@@ -8,6 +8,8 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
+  titled,
   useLoad,
 } from '../../kit';
 import {
@@ -17,7 +19,7 @@ import {
   toursTripProfit,
   toursVehicleUse,
 } from './calls';
-import { bar, signTone, titled } from './looks';
+import { bar } from './looks';
 
 /** What each trip left over. */
 export const TripPnLScreen = ({ go }: ScreenProps) => (
@@ -159,7 +161,7 @@ export const DepositAgingScreen = ({ go }: ScreenProps) => (
         <Lines
           label="By Age"
           lines={Object.entries(by_age).map(([age, amount]) => ({
-            label: titled(`${age.replace('_', '-')} days`),
+            label: `${age.replace('_', '-')} Days`,
             value: money(amount),
           }))}
         />

@@ -14,11 +14,12 @@ import {
   Rows,
   type ScreenProps,
   Tip,
+  titled,
   useChosen,
   useLoad,
 } from '../../kit';
 import { METHODS, type Trip, toursExpense, toursPayment, toursTrips } from './calls';
-import { bar, titled } from './looks';
+import { bar } from './looks';
 
 type ForOneTrip = ScreenProps & { tripId?: number };
 

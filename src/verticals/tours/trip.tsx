@@ -1,16 +1,18 @@
 import { useState } from 'react';
 import {
-  ask,
+  type ask,
   Button,
   ButtonRow,
   choicesOf,
   EntryForm,
   FormCard,
+  type FormProps,
   Lines,
   Loaded,
   may,
   money,
   Note,
+  owedTone,
   Page,
   Pill,
   Rows,
@@ -18,7 +20,9 @@ import {
   type ScreenProps,
   Sheet,
   StatGrid,
+  signTone,
   Tip,
+  titled,
   useBackStep,
   useLoad,
   useSave,
@@ -35,13 +39,12 @@ import {
 } from './calls';
 import {
   bar,
+  datesOf,
   driverOf,
   methodName,
   paymentAmount,
   quote,
-  signTone,
   statusBadge,
-  titled,
   vehicleOf,
 } from './looks';
 
@@ -65,143 +68,147 @@ const STEPS: Partial<Record<Status, [Status, string][]>> = {
   returned: [['closed', 'Close Trip']],
 };
 
-const datesOf = (trip?: Partial<TripRecord>) =>
-  [trip?.departure, trip?.return].filter(Boolean).join(' - ');
-
 /** One trip: where it stands, who and what goes on it, its money, and the next step. */
 export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
   const trip = useLoad(toursTrip, { id: tripId });
-  const [assigning, assign] = useState(false);
-  const step = useSave(toursTripStatus, { reload: trip.reload });
-  const { name = 'Trip', status: now, paid } = trip.data ?? {};
-
-  /** What can't be taken back is asked first: the wrong trip would hold its vehicle for days. */
-  const move = async (status: Status, label: string) => {
-    const isSure =
-      status === 'confirmed' ||
-      (status === 'cancelled'
-        ? await ask(
-            'Cancel this trip?',
-            paid ? `${money(paid)} was paid for it.` : 'It can not be taken up again.',
-            'Cancel Trip',
-            'Keep it',
-          )
-        : await ask(
-            `${label}?`,
-            bar(name, datesOf(trip.data), vehicleOf(trip.data), driverOf(trip.data)),
-          ));
-    if (isSure) step.send({ id: tripId, status }, tripId);
-  };
-
+  const { name = 'Trip', status } = trip.data ?? {};
+  const open = (key: string) => () => go(key, { tripId });
+  const costing = link('TripCosting', { tripId });
   return (
-    <Page title={name} action={now && <Pill {...statusBadge(now)} />}>
+    <Page title={name} action={status && <Pill {...statusBadge(status)} />}>
       <Loaded load={trip}>
-        {({ status = 'inquiry', balance = 0, currency = 'KSh', payments = [], ...one }) => {
-          const isLive = !['returned', 'closed', 'cancelled'].includes(status);
-          const open = (key: string) => () => go(key, { tripId });
-          const costing = link('TripCosting', { tripId });
-          const steps = (STEPS[status] ?? []).filter(
-            ([next]) => next !== 'cancelled' || may('day', me),
-          );
-          return (
-            <>
-              {one.overdue ? (
-                <Tip tone="bad" title={`Overdue: expected back on ${one.return}`} />
-              ) : null}
-              <ButtonRow>
-                {steps.map(([next, label], i) => (
-                  <Button
-                    key={next}
-                    label={label}
-                    secondary={i > 0}
-                    danger={next === 'cancelled'}
-                    busy={step.sending(tripId)}
-                    onPress={() => move(next, label)}
-                  />
-                ))}
-              </ButtonRow>
-              <Lines
-                lines={[
-                  { label: 'Client', value: one.client ?? '' },
-                  {
-                    label: 'Dates',
-                    value: datesOf(one),
-                    note: `${one.duration}d`,
-                  },
-                  { label: 'Travellers', value: `${one.pax} pax` },
-                  ...(one.service ? [{ label: 'Service', value: one.service }] : []),
-                  { label: 'Vehicle', value: one.vehicle || 'Not assigned' },
-                  { label: 'Driver-guide', value: one.driver || 'Not assigned' },
-                ]}
+        {one => (
+          <>
+            {one.overdue ? (
+              <Tip tone="bad" title={`Overdue: expected back on ${one.return}`} />
+            ) : null}
+            <Steps id={tripId} trip={one} me={me} reload={trip.reload} />
+            <Journey id={tripId} trip={one} />
+            <Figures trip={one} />
+            <ButtonRow>
+              <Button small label="Record Payment" onPress={open('RecordPayment')} />
+              <Button small label="Add Expense" onPress={open('TripExpenses')} />
+              {costing ? <Button small secondary label="Costing" onPress={costing} /> : null}
+              <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
+              <Button
+                small
+                secondary
+                label="Client's Trips"
+                onPress={() => go('ClientTripHistory', { clientId: one.client_id })}
               />
-              {assigning ? (
-                <AssignSheet id={tripId} trip={one} onClose={() => assign(false)} />
-              ) : null}
-              {isLive ? (
-                <Button secondary label="Assign Vehicle and Driver" onPress={() => assign(true)} />
-              ) : null}
-              <StatGrid
-                stats={[
-                  {
-                    label: 'Quoted',
-                    value: quote({ currency, quoted: one.quoted ?? 0 }),
-                    sub: currency === 'KSh' ? undefined : money(one.price),
-                  },
-                  { label: 'Paid', value: money(one.paid) },
-                  {
-                    label: 'Balance',
-                    value: money(balance),
-                    tone: balance > 0 ? 'bad' : 'good',
-                  },
-                  ...(one.total_costs === undefined
-                    ? []
-                    : [{ label: 'Costs', value: money(one.total_costs) }]),
-                ]}
-              />
-              <ButtonRow>
-                <Button small label="Record Payment" onPress={open('RecordPayment')} />
-                <Button small label="Add Expense" onPress={open('TripExpenses')} />
-                {costing ? <Button small secondary label="Costing" onPress={costing} /> : null}
-                <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
-                <Button
-                  small
-                  secondary
-                  label="Client's Trips"
-                  onPress={() => go('ClientTripHistory', { clientId: one.client_id })}
-                />
-              </ButtonRow>
-              {one.notes ? <Note>{`Notes: ${one.notes}`}</Note> : null}
-              <Rows
-                label="Payments"
-                empty="No payments yet"
-                rows={payments.map(({ id, type, method, date, amount }) => ({
-                  key: id,
-                  title: titled(type),
-                  lines: [bar(methodName(method), date)],
-                  ...paymentAmount(type, amount),
-                }))}
-              />
-              <Rows
-                label="Expenses"
-                empty="No expenses yet"
-                rows={(one.expenses ?? []).map(({ id, type, description, date, amount }) => ({
-                  key: id,
-                  title: titled(type),
-                  lines: [description, date],
-                  right: money(amount),
-                }))}
-              />
-            </>
-          );
-        }}
+            </ButtonRow>
+            {one.notes ? <Note>{`Notes: ${one.notes}`}</Note> : null}
+            <Rows
+              label="Payments"
+              empty="No payments yet"
+              rows={(one.payments ?? []).map(({ id, type, method, date, amount }) => ({
+                key: id,
+                title: titled(type),
+                lines: [bar(methodName(method), date)],
+                ...paymentAmount(type, amount),
+              }))}
+            />
+            <Rows
+              label="Expenses"
+              empty="No expenses yet"
+              rows={(one.expenses ?? []).map(({ id, type, description, date, amount }) => ({
+                key: id,
+                title: titled(type),
+                lines: [description, date],
+                right: money(amount),
+              }))}
+            />
+          </>
+        )}
       </Loaded>
     </Page>
   );
 }
 
+interface PartProps {
+  id: number;
+  trip: Partial<TripRecord>;
+}
+
+/** The buttons for what can happen next. */
+function Steps({
+  id,
+  trip,
+  me,
+  reload,
+}: PartProps & Pick<OneTrip, 'me'> & Pick<FormProps, 'reload'>) {
+  const step = useSave(toursTripStatus, { reload });
+  const steps = STEPS[trip.status ?? 'inquiry'] ?? [];
+  /** What can't be taken back is asked first: the wrong trip would hold its vehicle for days. */
+  const question = (status: Status, label: string): Parameters<typeof ask> | undefined => {
+    const { name, paid } = trip;
+    if (status === 'confirmed') return undefined;
+    if (status !== 'cancelled')
+      return [`${label}?`, bar(name, datesOf(trip), vehicleOf(trip), driverOf(trip))];
+    const text = paid ? `${money(paid)} was paid for it.` : 'It can not be taken up again.';
+    return ['Cancel this trip?', text, 'Cancel Trip', 'Keep it'];
+  };
+  return (
+    <ButtonRow>
+      {steps
+        .filter(([status]) => status !== 'cancelled' || may('day', me))
+        .map(([status, label], i) => (
+          <Button
+            key={status}
+            label={label}
+            secondary={i > 0}
+            danger={status === 'cancelled'}
+            {...step.button({ id, status }, id, question(status, label))}
+          />
+        ))}
+    </ButtonRow>
+  );
+}
+
+/** Who travels and when, and what they go with. */
+function Journey({ id, trip }: PartProps) {
+  const [assigning, assign] = useState(false);
+  const isLive = !['returned', 'closed', 'cancelled'].includes(trip.status ?? '');
+  return (
+    <>
+      <Lines
+        lines={[
+          { label: 'Client', value: trip.client ?? '' },
+          { label: 'Dates', value: datesOf(trip), note: `${trip.duration}d` },
+          { label: 'Travellers', value: `${trip.pax} pax` },
+          ...(trip.service ? [{ label: 'Service', value: trip.service }] : []),
+          { label: 'Vehicle', value: trip.vehicle || 'Not assigned' },
+          { label: 'Driver-guide', value: trip.driver || 'Not assigned' },
+        ]}
+      />
+      {assigning ? <AssignSheet id={id} trip={trip} onClose={() => assign(false)} /> : null}
+      {isLive ? (
+        <Button secondary label="Assign Vehicle and Driver" onPress={() => assign(true)} />
+      ) : null}
+    </>
+  );
+}
+
+const Figures = ({ trip }: Pick<PartProps, 'trip'>) => {
+  const { currency = 'KSh', quoted = 0, price, paid, balance, total_costs } = trip;
+  return (
+    <StatGrid
+      stats={[
+        {
+          label: 'Quoted',
+          value: quote({ currency, quoted }),
+          sub: currency === 'KSh' ? undefined : money(price),
+        },
+        { label: 'Paid', value: money(paid) },
+        { label: 'Balance', value: money(balance), tone: owedTone(balance) },
+        total_costs !== undefined && { label: 'Costs', value: money(total_costs) },
+      ]}
+    />
+  );
+};
+
 /** Offers whoever and whatever is free on the days of the trip. */
-function AssignSheet(props: { id: number; trip: Partial<TripRecord>; onClose: () => void }) {
-  const { id, trip, onClose } = props;
+function AssignSheet({ id, trip, onClose }: PartProps & Pick<FormProps, 'onClose'>) {
   const crew = useLoad(toursCrew, { id });
   return (
     <Sheet title="Assign Vehicle and Driver" onClose={onClose}>

@@ -22,8 +22,7 @@ import {
   useLoad,
   useStep,
 } from '../../../kit';
-import { pill } from '../looks';
-import { labourBoard } from '../people/calls';
+import { type BoardSite, labourBoard } from '../people/calls';
 import { labourHistory, labourMark, type Mark } from './calls';
 import { after, MARKS, waitingMarks } from './marks';
 
@@ -33,15 +32,15 @@ const dayOf = (date: string) => ({ period_start: date, period_end: date });
 export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
   const [date, steps] = useStep('day', today(), today());
   const board = useLoad(labourBoard, { date }, { keep: true });
-  const day = useLoad(labourHistory, dayOf(date), { keep: true });
+  const history = useLoad(labourHistory, dayOf(date), { keep: true });
+  /** `changed` is when: of two lists for a day, the server keeps the one that was changed last. */
   const start = { site_id: 0, taps: {} as Record<number, Mark>, changed: 0 };
   const { entry, edit, clear } = useDraft(start, date);
   const { site_id, taps, changed } = entry;
   const site = board.data?.find(one => one.site_id === site_id);
+  const { deployments = [] } = site ?? {};
 
-  const there = site?.deployments ?? [];
-
-  const marked = (id: number) => day.data?.records?.filter(one => one.worker_id === id) ?? [];
+  const marked = (id: number) => history.data?.records?.filter(one => one.worker_id === id) ?? [];
   /** Where else somebody worked that day: nobody is paid for it twice. */
   const elsewhere = (id: number) =>
     marked(id).find(one => one.site_id !== site_id && one.status !== 'absent')?.site_name;
@@ -53,7 +52,7 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
     edit({ taps: { ...taps, [id]: after(statusOf(id)) }, changed: Date.now() });
   const choose = (site_id: number) => {
     // Another phone may have sent a list since.
-    day.reload();
+    history.reload();
     edit({ ...start, site_id, taps: waitingMarks(site_id, date), changed: Date.now() });
   };
 
@@ -68,9 +67,9 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
       if (date === today()) goInstead('labour-attendance-today');
     },
   });
-  const workers = [...new Set(there.map(({ worker_id }) => worker_id))];
+  const workers = [...new Set(deployments.map(({ worker_id }) => worker_id))];
   const list = site &&
-    day.data && {
+    history.data && {
       site_id,
       date,
       shift: 'full' as const,
@@ -93,37 +92,8 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
               <Link label="← Change site" onPress={() => edit(start)} />
               <SectionLabel>{join(site.site_name, formatDay(date))}</SectionLabel>
               <Note>Tap status to cycle: Present → Absent → Late → Half Day</Note>
-              <Loaded load={day}>
-                {() => (
-                  <Card>
-                    {there.map((one, i) => {
-                      const { label, colour } = MARKS[statusOf(one.worker_id)];
-                      const away = elsewhere(one.worker_id);
-                      return (
-                        <View key={one.id}>
-                          <Row
-                            last={i === there.length - 1}
-                            item={{
-                              title: one.worker_name,
-                              lines: [
-                                join(one.worker_type, one.shift),
-                                away && `Marked at ${away}`,
-                              ],
-                              pill: pill(label, colour),
-                            }}
-                          />
-                          <Pressable
-                            repeats
-                            role="button"
-                            aria-label={`${one.worker_name}, ${label}`}
-                            onPress={() => cycle(one.worker_id)}
-                            style={StyleSheet.absoluteFill}
-                          />
-                        </View>
-                      );
-                    })}
-                  </Card>
-                )}
+              <Loaded load={history}>
+                {() => <Workers {...{ deployments, statusOf, elsewhere, cycle }} />}
               </Loaded>
             </>
           ) : (
@@ -146,3 +116,36 @@ MarkAttendanceScreen.needs = [
   () => keepAhead(labourBoard, { date: today() }),
   () => keepAhead(labourHistory, dayOf(today())),
 ];
+
+interface WorkersProps {
+  deployments: BoardSite['deployments'];
+  statusOf: (id: number) => Mark;
+  elsewhere: (id: number) => string | undefined;
+  cycle: (id: number) => void;
+}
+
+/** Each row takes a tap as often as it comes. */
+const Workers = ({ deployments, statusOf, elsewhere, cycle }: WorkersProps) => (
+  <Card>
+    {deployments.map(({ id, worker_id, worker_name, worker_type, shift }, i) => {
+      const mark = MARKS[statusOf(worker_id)];
+      const away = elsewhere(worker_id);
+      const lines = [join(worker_type, shift), away && `Marked at ${away}`];
+      return (
+        <View key={id}>
+          <Row
+            last={i === deployments.length - 1}
+            item={{ title: worker_name, lines, pill: mark }}
+          />
+          <Pressable
+            repeats
+            role="button"
+            aria-label={`${worker_name}, ${mark.text}`}
+            onPress={() => cycle(worker_id)}
+            style={StyleSheet.absoluteFill}
+          />
+        </View>
+      );
+    })}
+  </Card>
+);

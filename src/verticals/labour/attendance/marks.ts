@@ -3,11 +3,11 @@ import { tw } from '../../../kit';
 import { type DayList, labourMark, type Mark } from './calls';
 
 /** In the order in which a tap goes through them. */
-export const MARKS: Record<Mark, { label: string; colour: string }> = {
-  present: { label: 'Present', colour: tw.green600 },
-  absent: { label: 'Absent', colour: tw.red600 },
-  late: { label: 'Late', colour: tw.amber600 },
-  half_day: { label: 'Half Day', colour: tw.blue600 },
+export const MARKS: Record<Mark, { text: string; ink: string }> = {
+  present: { text: 'Present', ink: 'good' },
+  absent: { text: 'Absent', ink: 'bad' },
+  late: { text: 'Late', ink: 'warn' },
+  half_day: { text: 'Half Day', ink: tw.blue600 },
 };
 
 const order = Object.keys(MARKS) as Mark[];

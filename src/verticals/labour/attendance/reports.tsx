@@ -7,12 +7,14 @@ import {
   type ScreenProps,
   StatGrid,
   sum,
-  tw,
   useLoad,
 } from '../../../kit';
-import { capital, monthToDate } from '../looks';
+import { monthToDate } from '../looks';
 import { labourHistory, labourReconcile, labourToday } from './calls';
 import { MARKS } from './marks';
+
+/** "half_day" as "Half_day". */
+const capital = (word = '') => word.charAt(0).toUpperCase() + word.slice(1);
 
 /** Who came today, at every site. */
 export function AttendanceTodayScreen() {
@@ -40,7 +42,7 @@ export function AttendanceTodayScreen() {
                   },
                   ...(site.entries ?? []).map(one => ({
                     title: one.worker_name,
-                    right: MARKS[one.status]?.label,
+                    right: MARKS[one.status]?.text,
                     rightTone: ['present', 'late'].includes(one.status) ? 'good' : 'bad',
                   })),
                 ]}
@@ -114,7 +116,7 @@ export function AttendanceHistoryScreen() {
         title: one.worker_name,
         lines: [one.site_name],
         right: capital(one.status),
-        rightTone: INK[one.status] ?? tw.amber600,
+        rightTone: INK[one.status] ?? 'warn',
         under: one.date,
       })}
     />

@@ -14,7 +14,7 @@ export function ArrearsScreen() {
           <StatGrid
             stats={[
               { label: 'Current', value: money(aging?.current), tone: tw.blue600 },
-              { label: '30 days', value: money(aging?.d30), tone: tw.amber600 },
+              { label: '30 days', value: money(aging?.d30), tone: 'warn' },
               { label: '60 days', value: money(aging?.d60), tone: tw.orange600 },
               { label: '90+ days', value: money(aging?.d90), tone: 'bad' },
             ]}

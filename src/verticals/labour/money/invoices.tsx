@@ -1,11 +1,14 @@
 import { useState } from 'react';
 import {
   Button,
+  humanize,
+  join,
   Lines,
   Loaded,
   money,
   Note,
   notice,
+  owedTone,
   Page,
   RecordList,
   Rows,
@@ -16,15 +19,14 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { capital, pill, thisMonth } from '../looks';
+import { filled, thisMonth } from '../looks';
 import { type Invoice, labourBill, labourInvoice, labourInvoices } from './calls';
 
 const STATUS: Record<string, string> = {
-  draft: tw.gray500,
   sent: tw.blue600,
-  partial: tw.amber600,
-  paid: tw.green600,
-  overdue: tw.red600,
+  partial: 'warn',
+  paid: 'good',
+  overdue: 'bad',
 };
 
 const periodOf = (invoice: Invoice) => `${invoice.period_start} – ${invoice.period_end}`;
@@ -50,7 +52,7 @@ export function InvoiceListScreen({ go, link }: ScreenProps) {
         right: money(invoice.total),
         under: invoice.balance > 0 ? `Balance: ${money(invoice.balance)}` : undefined,
         underTone: 'bad',
-        pill: pill(capital(invoice.status), STATUS[invoice.status] ?? tw.gray500),
+        pill: { text: humanize(invoice.status), ink: STATUS[invoice.status] },
         onPress: () => go('labour-invoice-detail', { id: invoice.id }),
       })}
     />
@@ -121,9 +123,7 @@ export function InvoiceDetailScreen({ id, go }: ScreenProps & { id: number }) {
                 rows={(invoice.payments ?? []).map(payment => ({
                   key: payment.id,
                   title: money(payment.amount),
-                  lines: [
-                    capital(payment.method) + (payment.reference && ` · ${payment.reference}`),
-                  ],
+                  lines: [join(humanize(payment.method), payment.reference)],
                   right: payment.date,
                 }))}
               />
@@ -137,20 +137,21 @@ export function InvoiceDetailScreen({ id, go }: ScreenProps & { id: number }) {
   );
 }
 
-const linesOf = (invoice: Invoice) => [
-  { label: 'Guard Days', value: invoice.guard_days },
-  { label: 'Guard Amount', value: money(invoice.guard_amount) },
-  { label: 'Cleaner Days', value: invoice.cleaner_days },
-  { label: 'Cleaner Amount', value: money(invoice.cleaner_amount) },
-  ...(invoice.adjustments ? [{ label: 'Adjustments', value: money(invoice.adjustments) }] : []),
-  { label: 'Total', value: money(invoice.total), strong: true },
-  { label: 'Paid', value: money(invoice.paid_amount) },
-  {
-    label: 'Balance',
-    value: money(invoice.balance),
-    strong: true,
-    tone: invoice.balance > 0 ? 'bad' : 'good',
-  },
-  { label: 'Status', value: invoice.status },
-  ...(invoice.due_date ? [{ label: 'Due Date', value: invoice.due_date }] : []),
-];
+const linesOf = (invoice: Invoice) =>
+  filled([
+    { label: 'Guard Days', value: invoice.guard_days },
+    { label: 'Guard Amount', value: money(invoice.guard_amount) },
+    { label: 'Cleaner Days', value: invoice.cleaner_days },
+    { label: 'Cleaner Amount', value: money(invoice.cleaner_amount) },
+    { label: 'Adjustments', value: invoice.adjustments ? money(invoice.adjustments) : '' },
+    { label: 'Total', value: money(invoice.total), strong: true },
+    { label: 'Paid', value: money(invoice.paid_amount) },
+    {
+      label: 'Balance',
+      value: money(invoice.balance),
+      strong: true,
+      tone: owedTone(invoice.balance),
+    },
+    { label: 'Status', value: invoice.status },
+    { label: 'Due Date', value: invoice.due_date },
+  ]);

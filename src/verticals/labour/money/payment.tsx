@@ -4,9 +4,9 @@ import {
   Loaded,
   money,
   Note,
+  Overpaid,
   Page,
   type ScreenProps,
-  Tip,
   useLoad,
   waysToPay,
 } from '../../../kit';
@@ -49,17 +49,13 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         onClose={back}
       >
         {({ amount = 0 }) =>
-          invoice && amount ? <AfterThis left={invoice.balance - amount} /> : null
+          !invoice || !amount ? null : amount > invoice.balance ? (
+            <Overpaid amount={amount} owed={invoice.balance} />
+          ) : (
+            <Note>{`${money(invoice.balance - amount)} is left to pay after this`}</Note>
+          )
         }
       </EntryForm>
     </Page>
   );
 }
-
-/** Shows a slip of ten times too much before it is sent. */
-const AfterThis = ({ left }: { left: number }) =>
-  left < 0 ? (
-    <Tip tone="warn" title={`${money(-left)} more than the balance`} />
-  ) : (
-    <Note>{`${money(left)} is left to pay after this`}</Note>
-  );

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   join,
   Lines,
@@ -28,7 +27,7 @@ import {
   type Payroll,
 } from './calls';
 
-/** Works out the pay that is due, to be looked at before it counts. The server says for which month. */
+/** Works out the pay that is due, to be looked at before it counts. */
 export function RunPayrollScreen({ goInstead }: ScreenProps) {
   const [payroll, setPayroll] = useState<Payroll>();
   const compute = useSave(labourRunPayroll, { done: setPayroll });
@@ -44,11 +43,6 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
     },
   });
   const { run, payslips = [] } = payroll ?? {};
-  const askToConfirm = async ({ id, period, total_net }: Payroll['run']) => {
-    const text = `${money(total_net)} for ${plural(payslips.length, 'worker')}. Days marked from now on come with the next payroll.`;
-    if (id && (await ask(`Confirm the payroll of ${period}?`, text, 'Confirm')))
-      confirm.send({ id }, id);
-  };
   return (
     <Page
       title="Run Payroll"
@@ -58,8 +52,11 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
           run.status === 'draft' && (
             <Button
               label="Confirm Payroll"
-              busy={confirm.sending(run.id)}
-              onPress={() => askToConfirm(run)}
+              {...confirm.button({ id: run.id }, run.id, [
+                `Confirm the payroll of ${run.period}?`,
+                `${money(run.total_net)} for ${plural(payslips.length, 'worker')}. Days marked from now on come with the next payroll.`,
+                'Confirm',
+              ])}
             />
           )
         ) : (

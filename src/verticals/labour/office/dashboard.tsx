@@ -1,7 +1,7 @@
 import { Alerts, Loaded, Page, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
 import { labourDashboard } from './calls';
 
-const thousands = (amount = 0) => `KSh ${Math.round(amount / 1000)}k`;
+const thousands = (amount: number) => `KSh ${Math.round(amount / 1000)}k`;
 
 /** The company at a glance; each figure opens what is behind it. */
 export function DashboardScreen({ link }: ScreenProps) {
@@ -25,28 +25,24 @@ export function DashboardScreen({ link }: ScreenProps) {
                   onPress: link('labour-attendance-today'),
                 },
                 { label: 'Sites', value: sites ?? 0, onPress: link('labour-sites') },
-                ...(revenue_this_month === undefined
-                  ? []
-                  : [
-                      {
-                        label: 'Revenue',
-                        value: thousands(revenue_this_month),
-                        tone: tw.blue600,
-                        onPress: link('labour-invoices'),
-                      },
-                      {
-                        label: 'Collected',
-                        value: thousands(collected),
-                        tone: 'good',
-                        onPress: link('labour-invoices'),
-                      },
-                      {
-                        label: 'Owed',
-                        value: thousands(owed),
-                        tone: 'bad',
-                        onPress: link('labour-arrears'),
-                      },
-                    ]),
+                revenue_this_month !== undefined && {
+                  label: 'Revenue',
+                  value: thousands(revenue_this_month),
+                  tone: tw.blue600,
+                  onPress: link('labour-invoices'),
+                },
+                collected !== undefined && {
+                  label: 'Collected',
+                  value: thousands(collected),
+                  tone: 'good',
+                  onPress: link('labour-invoices'),
+                },
+                owed !== undefined && {
+                  label: 'Owed',
+                  value: thousands(owed),
+                  tone: 'bad',
+                  onPress: link('labour-arrears'),
+                },
               ]}
             />
             <Alerts label="Alerts" alerts={(alerts ?? []).map(({ message }) => message)} />

@@ -9,11 +9,11 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  tw,
+  signTone,
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { pill, thisMonth } from '../looks';
+import { thisMonth } from '../looks';
 import {
   labourAlerts,
   labourCollection,
@@ -24,8 +24,7 @@ import {
 
 /** Green from the first limit on, amber from the second, else red. */
 const grade = (percent: number, good: number, fair: number) =>
-  percent >= good ? 'good' : percent >= fair ? tw.amber600 : 'bad';
-const sign = (amount = 0) => (amount >= 0 ? 'good' : 'bad');
+  percent >= good ? 'good' : percent >= fair ? 'warn' : 'bad';
 
 /** The sites that are short of people. */
 export function AlertsScreen({ go }: ScreenProps) {
@@ -38,7 +37,7 @@ export function AlertsScreen({ go }: ScreenProps) {
       row={({ type, message, site_id }, i) => ({
         key: i,
         title: message,
-        pill: pill(type.toUpperCase(), tw.amber700),
+        pill: { text: type.toUpperCase(), ink: 'warn' },
         onPress: site_id ? () => go('labour-site-detail', { id: site_id }) : undefined,
       })}
     />
@@ -64,7 +63,7 @@ export function MarginScreen() {
           ),
         ],
         right: `Margin ${wholeMoney(one.margin)}`,
-        rightTone: sign(one.margin),
+        rightTone: signTone(one.margin),
         under: `${one.margin_pct}% margin`,
         underTone: grade(one.margin_pct, 20, 0),
         share: one.margin_pct,
@@ -90,7 +89,7 @@ export function PnlScreen() {
                 label: 'Gross Profit',
                 value: money(gross_profit),
                 strong: true,
-                tone: sign(gross_profit),
+                tone: signTone(gross_profit),
               },
               {
                 label: 'Margin',
@@ -165,7 +164,7 @@ export function HeadcountScreen() {
               label="By Status"
               stats={[
                 { label: 'Active', value: by_status?.active ?? 0, tone: 'good' },
-                { label: 'Relief', value: by_status?.relief ?? 0, tone: tw.amber600 },
+                { label: 'Relief', value: by_status?.relief ?? 0, tone: 'warn' },
                 { label: 'Suspended', value: by_status?.suspended ?? 0, tone: 'bad' },
               ]}
             />

@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
   join,
   Loaded,
@@ -8,14 +9,14 @@ import {
   RecordList,
   type ScreenProps,
   today,
-  tw,
   useLoad,
 } from '../../../kit';
-import { pill } from '../looks';
 import { labourBoard, labourDeploy, labourSites, labourWorkers, type Shift } from './calls';
 
-const count = (label: string, there: number, required: number) =>
-  pill(`${there}/${required} ${label}`, there < required ? tw.red600 : tw.green600);
+const count = (label: string, there: number, required: number) => ({
+  text: `${there}/${required} ${label}`,
+  ink: there < required ? 'bad' : 'good',
+});
 
 /** Who works where, and which site is short of people. */
 export function DeploymentBoardScreen({ go, link }: ScreenProps) {
@@ -73,7 +74,7 @@ const SHIFTS: { value: Shift; label: string }[] = [
 const need = 'Select a worker and a site';
 
 /** Sends somebody who is at no site to one, from today on. */
-export function DeployGuardScreen({ back }: ScreenProps) {
+export function DeployWorkerScreen({ back }: ScreenProps) {
   const workers = useLoad(labourWorkers, { status: 'active' });
   const sites = useLoad(labourSites);
   return (
@@ -82,23 +83,24 @@ export function DeployGuardScreen({ back }: ScreenProps) {
         {list => {
           const free = list.filter(({ current_site }) => !current_site);
           if (!free.length) return <Note>No undeployed workers available</Note>;
-          const options = free.map(({ id, name, type, phone }) => ({
-            value: id,
-            label: `${name} (${type})`,
-            sub: phone,
-          }));
           return (
             <Loaded load={sites}>
               {places => (
                 <EntryForm
                   fields={{
-                    worker_id: { label: 'Select Worker', options, need },
+                    worker_id: {
+                      label: 'Select Worker',
+                      options: choicesOf(
+                        free.map(one => ({ ...one, name: `${one.name} (${one.type})` })),
+                        ({ phone }) => phone,
+                      ),
+                      need,
+                    },
                     site_id: {
                       label: 'Select Site',
-                      options: places.map(({ id, name, client_name }) => ({
-                        value: id,
-                        label: `${name} — ${client_name}`,
-                      })),
+                      options: choicesOf(
+                        places.map(one => ({ ...one, name: `${one.name} — ${one.client_name}` })),
+                      ),
                       need,
                     },
                     shift: { label: 'Shift', options: SHIFTS, start: 'full' },

@@ -138,7 +138,7 @@ export const labourReplacements = listCall<void, Worker>('/labour/replacements',
   only: PAY,
 });
 
-interface BoardSite {
+export interface BoardSite {
   site_id: number;
   site_name: string;
   client_name: string;

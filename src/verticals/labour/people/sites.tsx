@@ -12,7 +12,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { filled, pill } from '../looks';
+import { filled } from '../looks';
 import { labourSite, labourSites, type Site } from './calls';
 
 /** The places that clients have guarded and cleaned. */
@@ -37,8 +37,8 @@ export function SiteRegisterScreen({ go, link }: ScreenProps) {
         title: site.name,
         lines: [site.client_name, site.address],
         pill: [
-          pill(`${site.guard_count} guards`, tw.green600),
-          site.cleaner_count > 0 && pill(`${site.cleaner_count} cleaners`, tw.blue600),
+          { text: `${site.guard_count} guards`, ink: 'good' },
+          site.cleaner_count > 0 && { text: `${site.cleaner_count} cleaners`, ink: tw.blue600 },
         ],
         onPress: () => go('labour-site-detail', { id: site.id }),
       })}
@@ -68,7 +68,7 @@ export function SiteDetailScreen({ id, link }: ScreenProps & { id: number }) {
                   title: one.worker_name,
                   lines: [join(one.worker_type, `${one.shift} shift`, `Since ${one.start_date}`)],
                   pill: one.is_replacement
-                    ? pill(`Replacement for ${one.replaces_worker_name}`, tw.amber700)
+                    ? { text: `Replacement for ${one.replaces_worker_name}`, ink: 'warn' }
                     : undefined,
                 }))}
               />

@@ -37,7 +37,7 @@ const WORKER = {
 } as const satisfies FieldSpecs;
 
 /** A new guard or cleaner. */
-export function AddGuardScreen({ back }: ScreenProps) {
+export function AddWorkerScreen({ back }: ScreenProps) {
   return (
     <Page title="Add Guard / Worker">
       <EntryForm
@@ -64,7 +64,7 @@ const STATUS = {
 } as const;
 
 /** Puts a worker's record right, and says whether they still work. */
-export function EditGuardScreen({ id, back }: ScreenProps & { id: number }) {
+export function EditWorkerScreen({ id, back }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   return (
     <Page title="Edit Worker">

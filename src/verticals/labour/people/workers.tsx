@@ -1,6 +1,6 @@
 import {
-  ask,
   Button,
+  humanize,
   join,
   Lines,
   Loaded,
@@ -12,12 +12,11 @@ import {
   Rows,
   type ScreenProps,
   today,
-  tw,
   useChoice,
   useLoad,
   useSave,
 } from '../../../kit';
-import { filled, pill, statusPill } from '../looks';
+import { filled, statusPill } from '../looks';
 import {
   labourEndDeployment,
   labourReplacements,
@@ -33,7 +32,7 @@ const search = {
 };
 
 /** Everybody who works for the company. */
-export function GuardRegisterScreen({ go, link }: ScreenProps) {
+export function WorkerRegisterScreen({ go, link }: ScreenProps) {
   const workers = useLoad(labourWorkers, {});
   return (
     <RecordList
@@ -55,7 +54,8 @@ export function GuardRegisterScreen({ go, link }: ScreenProps) {
         ],
         pill: [
           statusPill(worker.status),
-          !worker.current_site && worker.status === 'active' && pill('Not deployed', tw.amber700),
+          !worker.current_site &&
+            worker.status === 'active' && { text: 'Not deployed', ink: 'warn' },
         ],
         onPress: () => go('labour-guard-detail', { id: worker.id }),
       })}
@@ -64,15 +64,10 @@ export function GuardRegisterScreen({ go, link }: ScreenProps) {
 }
 
 /** One worker: pay, numbers, and where they have worked. */
-export function GuardDetailScreen({ id, link, me }: ScreenProps & { id: number }) {
+export function WorkerDetailScreen({ id, link, me }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   const worker = file.data?.worker;
   const end = useSave(labourEndDeployment, { reload: file.reload });
-  const leave = async (deployment: number, site: string) => {
-    const text = `${worker?.name} can then be deployed at another site. Today can still be marked.`;
-    if (await ask(`End the work at ${site}?`, text, 'End deployment'))
-      end.send({ id: deployment, end_date: today() }, deployment);
-  };
   return (
     <Page title={worker?.name ?? 'Worker'}>
       <Loaded load={file}>
@@ -95,8 +90,11 @@ export function GuardDetailScreen({ id, link, me }: ScreenProps & { id: number }
                       : [
                           {
                             label: 'End deployment',
-                            busy: end.sending(one.id),
-                            onPress: () => leave(one.id, one.site_name),
+                            ...end.button({ id: one.id, end_date: today() }, one.id, [
+                              `End the work at ${one.site_name}?`,
+                              `${worker.name} can then be deployed at another site. Today can still be marked.`,
+                              'End deployment',
+                            ]),
                           },
                         ],
                 }))}
@@ -115,7 +113,7 @@ const told = (worker: Worker) =>
   filled([
     {
       label: 'Status',
-      value: statusPill(worker.status).text,
+      value: humanize(worker.status),
       tone: statusPill(worker.status).ink,
     },
     { label: 'Type', value: worker.type === 'security' ? 'Security Guard' : 'Cleaner' },
@@ -135,7 +133,7 @@ const told = (worker: Worker) =>
   ]);
 
 /** The workers of one status. */
-export function GuardStatusScreen({ go }: ScreenProps) {
+export function WorkerStatusScreen({ go }: ScreenProps) {
   const [status, chips] = useChoice(
     'all',
     { all: 'All', active: 'Active', relief: 'Relief', suspended: 'Suspended', exited: 'Exited' },

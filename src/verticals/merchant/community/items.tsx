@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   ErrorLine,
   FormButtons,
@@ -113,15 +112,6 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
     if (!item && menu.some(isSame)) setWrong('This item is on your menu already.');
     else save.send({ ...typed, item_id: item?.id });
   };
-  const askArchive = async () => {
-    const yes = await ask(
-      'Archive this item?',
-      'It stops appearing on your menu. Past redemptions keep their record, so nothing is lost.',
-      'Archive',
-      'Keep it',
-    );
-    if (yes && item) archive.send({ item_id: item.id });
-  };
 
   return (
     <>
@@ -139,9 +129,12 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
           secondary
           danger
           label="Archive this item"
-          disabled={save.sending()}
-          busy={archive.sending()}
-          onPress={askArchive}
+          {...archive.button(!save.sending() && { item_id: item.id }, item.id, [
+            'Archive this item?',
+            'It stops appearing on your menu. Past redemptions keep their record, so nothing is lost.',
+            'Archive',
+            'Keep it',
+          ])}
         />
       ) : null}
     </>

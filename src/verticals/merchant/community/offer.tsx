@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   Choices,
   choicesOf,
@@ -74,9 +73,6 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
   );
 }
 
-/** Diamonds this far off the worth of the discount are usually a typing slip. */
-const [CHEAP, DEAR] = [0.6, 1.6];
-
 interface OfferFormProps extends FormProps {
   items: Item[];
   offer?: Offer;
@@ -101,16 +97,16 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   const create = useSave(communityOfferCreate, options);
   const update = useSave(communityOfferUpdate, {
     ...options,
-    done: (_, sent) => sent.item_id && onClose(),
+    done: (_, sent) => (sent.state ? setWrong('') : onClose()),
   });
   const busy = create.sending() || update.sending();
+  const isLive = offer?.state === 'live';
 
   const item = items.find(one => one.id === entry.item);
   const discount = readAmount(entry.discount, 0);
   const diamonds = readWhole(entry.diamonds, 0);
   const read = isValid(discount) && isValid(diamonds);
   const suggested = isValid(discount) ? diamondsForLocal(discount) : 0;
-  const ratio = read && discount && diamonds ? diamondWorth(diamonds) / discount : 1;
 
   const save = () => {
     if (!read) return;
@@ -125,20 +121,6 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
     // So it is after an answer that got lost.
     else if (offers.some(isSame)) setWrong('This offer is live already.');
     else create.send(terms);
-  };
-  /** Leaves the terms alone: what somebody is typing stays, to be saved or not. */
-  const turn = (state: 'live' | 'paused') => {
-    setWrong('');
-    if (offer) update.send({ offer_id: offer.id, state });
-  };
-  const pause = async () => {
-    const yes = await ask(
-      'Pause this offer?',
-      'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
-      'Pause it',
-      'Keep it live',
-    );
-    if (yes) turn('paused');
   };
 
   return (
@@ -167,27 +149,7 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
           onPress={() => edit({ diamonds: String(suggested) })}
         />
       ) : null}
-      {ratio < CHEAP || ratio > DEAR ? (
-        <Tip
-          tone="warn"
-          title="Check these two numbers"
-          body={`${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`}
-        />
-      ) : null}
-      {item && read && discount ? (
-        <Rows
-          label="What the member sees"
-          rows={[
-            {
-              title: item.name,
-              lines: [`${money(item.price)} → ${money(item.price - discount)}`],
-              right: `KSh ${discount} off`,
-              rightTone: 'good',
-              under: `for ${diamonds || suggested} diamonds`,
-            },
-          ]}
-        />
-      ) : null}
+      {item && read && discount ? <Preview {...{ item, discount, diamonds, suggested }} /> : null}
       <ErrorLine>{wrong}</ErrorLine>
       <Button
         label={offer ? 'Save offer' : 'Make it live'}
@@ -197,13 +159,62 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
         onPress={save}
       />
       {offer ? (
+        // It leaves the terms alone: what somebody is typing stays, to be saved or not.
         <Button
           secondary
-          label={offer.state === 'live' ? 'Pause this offer' : 'Make it live again'}
-          disabled={busy}
-          onPress={offer.state === 'live' ? pause : () => turn('live')}
+          label={isLive ? 'Pause this offer' : 'Make it live again'}
+          busyLabel="Saving…"
+          {...update.button(
+            !busy && { offer_id: offer.id, state: isLive ? 'paused' : 'live' },
+            offer.id,
+            isLive
+              ? [
+                  'Pause this offer?',
+                  'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
+                  'Pause it',
+                  'Keep it live',
+                ]
+              : undefined,
+          )}
         />
       ) : null}
+    </>
+  );
+}
+
+/** Diamonds this far off the worth of the discount are usually a typing slip. */
+const [CHEAP, DEAR] = [0.6, 1.6];
+
+interface PreviewProps {
+  item: Item;
+  discount: number;
+  diamonds: number;
+  suggested: number;
+}
+
+function Preview({ item, discount, diamonds, suggested }: PreviewProps) {
+  const ratio = diamonds ? diamondWorth(diamonds) / discount : 1;
+  return (
+    <>
+      {ratio < CHEAP || ratio > DEAR ? (
+        <Tip
+          tone="warn"
+          title="Check these two numbers"
+          body={`${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`}
+        />
+      ) : null}
+      <Rows
+        label="What the member sees"
+        rows={[
+          {
+            title: item.name,
+            lines: [`${money(item.price)} → ${money(item.price - discount)}`],
+            right: `KSh ${discount} off`,
+            rightTone: 'good',
+            under: `for ${diamonds || suggested} diamonds`,
+          },
+        ]}
+      />
     </>
   );
 }

@@ -116,28 +116,7 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
           {...bind('about')}
         />
       ) : null}
-      <Rows
-        rows={[
-          {
-            title: 'Photos',
-            lines: [
-              profile.photo_count
-                ? `${profile.photo_count} uploaded`
-                : 'At least one is needed before members can see you.',
-            ],
-            actions: [
-              {
-                label: 'Add photo',
-                onPress: () =>
-                  notice(
-                    'Photos',
-                    "Photos can't be added from this app yet. Ask your Pelivox agent for help.",
-                  ),
-              },
-            ],
-          },
-        ]}
-      />
+      <Photos count={profile.photo_count} />
       <ErrorLine>{result.wrong}</ErrorLine>
       {result.saved && untouched ? <Tip title="Profile saved." /> : null}
       <Button
@@ -150,3 +129,24 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
     </>
   );
 }
+
+const Photos = ({ count }: { count?: number }) => (
+  <Rows
+    rows={[
+      {
+        title: 'Photos',
+        lines: [count ? `${count} uploaded` : 'At least one is needed before members can see you.'],
+        actions: [
+          {
+            label: 'Add photo',
+            onPress: () =>
+              notice(
+                'Photos',
+                "Photos can't be added from this app yet. Ask your Pelivox agent for help.",
+              ),
+          },
+        ],
+      },
+    ]}
+  />
+);

@@ -5,7 +5,7 @@ import type { Till } from './till';
 /** What became of the sales before this one: the last can be undone, a refused one be put right. */
 export function Outcome({ till }: { till: Till }) {
   const theme = useTheme();
-  const { saved, saving, undo, undoing, begun, mend } = till;
+  const { saved, saving, undo, begun, mend } = till;
   const [oldest, ...more] = till.refused;
   return (
     <>
@@ -34,14 +34,7 @@ export function Outcome({ till }: { till: Till }) {
             {saving ? 'Saving...' : saved}
           </Text>
           {undo && !saving ? (
-            <Button
-              small
-              secondary
-              label="Undo"
-              busy={undoing}
-              busyLabel="Undoing..."
-              onPress={undo}
-            />
+            <Button small secondary label="Undo" busyLabel="Undoing..." {...undo} />
           ) : null}
         </View>
       ) : null}

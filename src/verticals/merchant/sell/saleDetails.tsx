@@ -1,17 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import {
-  bindPerson,
-  Card,
-  Field,
-  FONT,
-  Link,
-  money,
-  Pressable,
-  RADIUS,
-  Rows,
-  useTheme,
-} from '../../../kit';
+import { bindPerson, Card, Field, FONT, Link, money, Rows, useTheme } from '../../../kit';
+import { StepButton } from '../../../kit/stepButton';
 import type { Customer, SaleLine } from '../calls';
 import { METHODS } from './payBar';
 import { withOneLess, withOneMore } from './sale';
@@ -89,28 +79,23 @@ export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer
 function Line({ line, change }: { line: SaleLine; change: Till['change'] }) {
   const theme = useTheme();
   const { product_id: id, name, quantity, unit_price } = line;
-  const step = (label: string, sign: string, onPress: () => void) => (
-    <Pressable
-      repeats
-      role="button"
-      aria-label={label}
-      onPress={onPress}
-      style={[styles.step, { backgroundColor: theme.surf2 }]}
-    >
-      <Text style={[styles.sign, { color: theme.ink }]}>{sign}</Text>
-    </Pressable>
-  );
   return (
     <View style={[styles.line, { borderColor: theme.lineSoft }]}>
       <View style={styles.grow}>
         <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
         <Text style={{ color: theme.dim }}>{money(quantity * unit_price)}</Text>
       </View>
-      {step(`One ${name} less`, '−', () => change(sale => withOneLess(sale, id)))}
+      <StepButton
+        label={`One ${name} less`}
+        sign="−"
+        onPress={() => change(sale => withOneLess(sale, id))}
+      />
       <Text style={[styles.quantity, { color: theme.ink }]}>{quantity}</Text>
-      {step(`One ${name} more`, '+', () =>
-        change(sale => withOneMore(sale, { id, name, sell_price: unit_price })),
-      )}
+      <StepButton
+        label={`One ${name} more`}
+        sign="+"
+        onPress={() => change(sale => withOneMore(sale, { id, name, sell_price: unit_price }))}
+      />
     </View>
   );
 }
@@ -124,7 +109,7 @@ const Pair = ({ children }: { children: [ReactNode, ReactNode] }) => (
 
 const styles = StyleSheet.create({
   details: { gap: 16 },
-  pair: { flexDirection: 'row', gap: 10 },
+  pair: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
   grow: { flex: 1 },
   line: {
     flexDirection: 'row',
@@ -136,13 +121,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
   },
   name: { fontSize: FONT.md, fontWeight: '700' },
-  step: {
-    width: 44,
-    height: 44,
-    borderRadius: RADIUS.xl,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  sign: { fontSize: FONT['2xl'], fontWeight: '700' },
   quantity: { minWidth: 28, textAlign: 'center', fontSize: FONT.lg, fontWeight: '800' },
 });

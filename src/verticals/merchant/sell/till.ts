@@ -7,8 +7,6 @@ import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls
 import { isBegun, nameOf, newSale, owedOn } from './sale';
 
 const UNDO_MS = 15_000;
-/** Amounts this near to each other are the same. */
-const NEAR = 0.01;
 
 export const WHO = 'Who is taking it on credit?';
 
@@ -26,13 +24,7 @@ export function useTill(reload: () => unknown) {
     edit,
   } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
-  /** The sale before this one: for a while it can be undone. */
-  const [last, setLast] = useState<{ id?: number; waits?: boolean; said: string }>();
-  useEffect(() => {
-    if (!last) return;
-    const timer = setTimeout(() => setLast(undefined), UNDO_MS);
-    return () => clearTimeout(timer);
-  }, [last]);
+  const { last, setLast, ...undoing } = useLastSale(reload);
   // What is put right in the till at the moment stays listed until it is saved.
   const { queueLength, rejected } = useSyncStatus();
   const refused = rejected.filter(
@@ -57,13 +49,6 @@ export function useTill(reload: () => unknown) {
         said: answer ? `✓ ${name}` : `${name} waits on this phone until it can be sent.`,
       });
       if (answer) reload();
-    },
-  });
-  const undo = useSave(merchantVoidSale, {
-    refused: 'Could not undo that sale.',
-    done: (_, { sale_id }) => {
-      setLast(now => (now?.id === sale_id ? undefined : now));
-      reload();
     },
   });
 
@@ -98,7 +83,7 @@ export function useTill(reload: () => unknown) {
     const reference = entry.code.trim() || undefined;
     const wrong = !amount
       ? 'Enter how much they paid with that.'
-      : amount > owed + NEAR
+      : amount > owed
         ? `That is more than the ${money(owed)} still owed.`
         : method === 'diamonds' && !reference
           ? "Enter the redemption code from the member's confirmation."
@@ -108,7 +93,7 @@ export function useTill(reload: () => unknown) {
       return false;
     }
     const paid = { ...sale, payments: [...sale.payments, { method, amount, reference }] };
-    if (owedOn(paid) <= NEAR) return complete(paid);
+    if (owedOn(paid) <= 0) return complete(paid);
     change(() => paid);
     clearEntry();
     return false;
@@ -125,11 +110,10 @@ export function useTill(reload: () => unknown) {
     change(newSale);
   };
 
-  const saleId = last?.id;
   return {
     sale,
     begun: isBegun(sale),
-    owed: Math.abs(owed) <= NEAR ? 0 : owed,
+    owed,
     problem,
     bind,
     clearEntry,
@@ -142,10 +126,29 @@ export function useTill(reload: () => unknown) {
     saving: save.sending(),
     // Nothing says that a sale waits once it is sent or turned down.
     saved: last?.waits && !queueLength ? undefined : last?.said,
-    undoing: undo.sending(saleId),
-    undo:
-      saleId === undefined
-        ? undefined
-        : () => undo.send({ sale_id: saleId, reason: 'Undone at the till' }, saleId),
+    ...undoing,
+  };
+}
+
+/** The sale before this one: for a while it can be undone. */
+function useLastSale(reload: () => unknown) {
+  const [last, setLast] = useState<{ id?: number; waits?: boolean; said: string }>();
+  useEffect(() => {
+    if (!last) return;
+    const timer = setTimeout(() => setLast(undefined), UNDO_MS);
+    return () => clearTimeout(timer);
+  }, [last]);
+  const save = useSave(merchantVoidSale, {
+    refused: 'Could not undo that sale.',
+    done: (_, { sale_id }) => {
+      setLast(now => (now?.id === sale_id ? undefined : now));
+      reload();
+    },
+  });
+  const id = last?.id;
+  return {
+    last,
+    setLast,
+    undo: id && save.button({ sale_id: id, reason: 'Undone at the till' }, id),
   };
 }

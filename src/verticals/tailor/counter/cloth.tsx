@@ -22,7 +22,7 @@ import type { Material } from '../orders';
 import type { ClothLine, Condition } from './calls';
 
 export const CONDITIONS: Record<Condition, { text: string; ink: string }> = {
-  good: { text: 'Good', ink: '#16A34A' },
+  good: { text: 'Good', ink: tw.green600 },
   minor_wear: { text: 'Minor wear', ink: tw.amber500 },
   stained: { text: 'Stained', ink: tw.orange600 },
   torn: { text: 'Torn', ink: tw.red600 },
@@ -34,8 +34,11 @@ export const CONDITION_CHOICES = (Object.keys(CONDITIONS) as Condition[]).map(va
 }));
 
 /** "Cotton · KSh 280/metre" */
-export const pricedName = ({ name, cost, unit }: Partial<Material>) =>
+const pricedName = ({ name, cost, unit }: Partial<Material>) =>
   `${name} · ${wholeMoney(cost)}/${unit || 'unit'}`;
+
+export const clothChoices = (materials: readonly Material[]) =>
+  materials.map(one => ({ value: one.id, label: pricedName(one) }));
 
 /** A line of the form: the quantity as it was typed. */
 export interface ClothRow extends Omit<ClothLine, 'quantity'> {
@@ -146,10 +149,7 @@ export function ClothRows({ rows, onChange, materials }: ClothRowsProps) {
                   setPicking(false);
                   add({ material_id });
                 }}
-                options={list.map(material => ({
-                  value: material.id,
-                  label: pricedName(material),
-                }))}
+                options={clothChoices(list)}
               />
             )}
           </Loaded>

@@ -2,9 +2,9 @@ import {
   cents,
   EntryForm,
   type FormProps,
-  formatDay,
   join,
   money,
+  owedTone,
   plural,
   RecordList,
   StatGrid,
@@ -12,11 +12,9 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
+import { findsOrder, shortDay } from '../looks';
 import { ageOf, METHODS, type Order, owedOn, promisedDay, tailorReady, titleOf } from '../orders';
-import { findsOrder } from '../workshop/moves';
 import { tailorCollect } from './calls';
-
-const DATE = { day: 'numeric', month: 'short' } as const;
 
 const tapToCollect = (list: Order[]) =>
   list.length ? 'Tap the order that is being picked up' : '';
@@ -39,13 +37,13 @@ export function CollectScreen() {
           lines: [
             join(order.description, order.customer_phone),
             join(
-              day && `Promised ${formatDay(day, DATE)}`,
+              day && `Promised ${shortDay(day)}`,
               order.deposit_amount && `Deposit ${wholeMoney(order.deposit_amount)}`,
             ),
           ],
           right: wholeMoney(order.quoted_price),
           under: `Balance ${wholeMoney(balanceOf(order))}`,
-          underTone: balanceOf(order) ? 'bad' : 'good',
+          underTone: owedTone(balanceOf(order)),
         };
       }}
       open={(order, close) => <HandOver order={order} reload={ready.reload} onClose={close} />}
@@ -102,7 +100,7 @@ const BANDS = [
   { from: 90, label: '90+ days', tone: tw.red600 },
   { from: 60, label: '60-89 days', tone: tw.orange600 },
   { from: 30, label: '30-59 days', tone: tw.amber500 },
-  { from: 0, label: '< 30 days', tone: '#16A34A' },
+  { from: 0, label: '< 30 days', tone: tw.green600 },
 ] as const;
 
 const bandOf = (order: Order) => BANDS.find(({ from }) => ageOf(order) >= from) ?? BANDS[3];

@@ -21,7 +21,7 @@ import {
   titleOf,
 } from '../orders';
 import { type ClothLine, type OrderDetail, tailorOrderDetail, tailorOrderMaterial } from './calls';
-import { CONDITION_CHOICES, CONDITIONS, pricedName } from './cloth';
+import { CONDITION_CHOICES, CONDITIONS, clothChoices } from './cloth';
 
 const conditionPill = (condition: ClothLine['condition'] = 'good') => {
   const { text = condition, ink = 'dim' } = CONDITIONS[condition] ?? {};
@@ -104,7 +104,7 @@ function MaterialForm({ order_id, materials, reload }: MaterialFormProps) {
         },
         material_id: {
           label: 'Material',
-          options: materials.map(one => ({ value: one.id, label: pricedName(one) })),
+          options: clothChoices(materials),
           need: 'Choose the material',
           when: { source: 'shop' },
         },

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -26,12 +25,12 @@ interface MeasureScreenProps {
 
 /** The measurement book: everything that was ever taken of a customer, and room for a new set. */
 export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
-  const { entry, bind } = useDraft({ phone: given });
-  const [phone, search] = useState(given);
+  const { entry, bind, edit } = useDraft({ typed: given, phone: given });
+  const { phone } = entry;
   const history = useLoad(tailorMeasurements, phone ? { phone } : null, {
     refused: 'Could not search',
   });
-  const look = () => search(entry.phone.trim());
+  const look = () => edit({ phone: entry.typed.trim() });
   return (
     <Page title="Measurements">
       <Field
@@ -39,13 +38,13 @@ export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
         kind="phone"
         hint="Phone number"
         onSubmit={look}
-        {...bind('phone')}
+        {...bind('typed')}
       />
       <Button
         label="Search"
         busy={history.waiting}
         busyLabel="Searching..."
-        disabled={!entry.phone.trim()}
+        disabled={!entry.typed.trim()}
         onPress={look}
       />
       {phone ? (

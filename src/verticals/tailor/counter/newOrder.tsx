@@ -5,6 +5,7 @@ import {
   Button,
   bindPerson,
   Choices,
+  choicesOf,
   Field,
   isValid,
   join,
@@ -28,7 +29,7 @@ import {
 import { isOpen, METHODS, type Order, promisedDay, tailorOrders } from '../orders';
 import { tailorOrder } from './calls';
 import { OnFile } from './onFile';
-import { type Quoted, useQuote } from './quote';
+import { type Quoted, QuoteFields, useQuote } from './quote';
 
 const TURNAROUND = [
   { value: 10, label: 'Normal · 10 days' },
@@ -50,25 +51,16 @@ const customersOf = (orders: readonly Order[] = []): Known[] => [
 export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quoted }) {
   const theme = useTheme();
   const customer = useDraft({ name: '', phone: '' });
-  const quote = useQuote(me, quoted);
+  const quote = useQuote(quoted);
+  const { garment } = quote.made.entry;
   const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
   const date = readDay(job.entry.date);
-  const acceptsLoss = quote.isBelowCost && job.entry.belowCost;
-  const staff = useLoad(getTeam, { kind: 'tailor' });
+  const acceptsLoss = quote.margin < 0 && job.entry.belowCost;
   const orders = useLoad(tailorOrders, {});
   const known = customersOf(orders.data);
-  const promised = orders.data?.filter(
-    order => isOpen(order) && promisedDay(order) === date,
-  ).length;
-  const { overload_threshold = Number.POSITIVE_INFINITY, deposit_rule_text } = quote.settings ?? {};
-
+  const rules = quote.settings.data;
   const terms = useFields({
-    deposit: {
-      label: 'Deposit (KSh)',
-      kind: 'amount',
-      ifEmpty: 0,
-      note: deposit_rule_text,
-    },
+    deposit: { label: 'Deposit (KSh)', kind: 'amount', ifEmpty: 0, note: rules?.deposit_rule_text },
     method: { label: 'Deposit paid by', options: METHODS, start: 'cash' },
     waived: { label: 'No deposit: waive it', kind: 'toggle', when: { deposit: 0 } },
     notes: { label: 'Notes', kind: 'note' },
@@ -78,7 +70,7 @@ export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quot
     reload: orders.reload,
     done: ({ order_number }, order) => {
       said(
-        `${order_number} · ${quote.garment} for ${order.customer_name}`,
+        `${order_number} · ${garment} for ${order.customer_name}`,
         join(
           money(order.quoted_price),
           `Deposit ${money(order.deposit_amount)}`,
@@ -99,7 +91,7 @@ export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quot
     ((!isValid(date) || date < today()) && 'For which day is it promised?') ||
     (!terms.isReadable && 'How much is the deposit?') ||
     (deposit > price && 'The deposit is more than the price') ||
-    (quote.isBelowCost && !acceptsLoss && 'The price is below cost: accept it, or change it') ||
+    (quote.margin < 0 && !acceptsLoss && 'The price is below cost: accept it, or change it') ||
     (!deposit && !waived && 'Take a deposit, or waive it');
 
   return (
@@ -114,9 +106,12 @@ export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quot
               !missing && {
                 customer_name: name,
                 customer_phone: phone,
-                description: `${quote.garment} — ${job.entry.detail}`.trim(),
+                // The garment stands before the dash, also where there is nothing else to say.
+                description: `${garment} — ${job.entry.detail}`.trim(),
                 collection_date: date,
-                ...quote.costs,
+                labour_cost: quote.costs.labour_cost,
+                overhead_cost: quote.costs.overhead_cost,
+                materials: quote.lines,
                 quoted_price: price,
                 deposit_amount: deposit,
                 payment_method: method,
@@ -138,38 +133,54 @@ export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quot
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...customer.bind('phone')} />
       <OnFile name={name} phone={phone} go={go} />
-      {quote.garmentField}
-      <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />
-      {quote.fields}
-      {quote.isBelowCost ? (
+      <QuoteFields quote={quote} me={me}>
+        <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />
+      </QuoteFields>
+      {quote.margin < 0 ? (
         <Toggle label="Accept a price below cost" {...job.bind('belowCost')} />
       ) : null}
-      <Choices
-        label="Turnaround"
-        options={TURNAROUND}
-        value={TURNAROUND.find(({ value }) => addDays(today(), value) === date)?.value}
-        onChange={days => job.edit({ date: addDays(today(), days) })}
-      />
-      <Field label="Promised for" kind="day" {...job.bind('date')} />
-      {promised && promised >= overload_threshold ? (
-        <Tip
-          tone="warn"
-          title={`${plural(promised, 'job is', 'jobs are')} promised for ${date} already`}
-        />
-      ) : null}
-      <Loaded load={staff}>
+      <PromisedFor {...job.bind('date')} orders={orders.data} most={rules?.overload_threshold} />
+      <Loaded load={useLoad(getTeam, { kind: 'tailor' })}>
         {people => (
           <Choices
             label="Who makes it?"
-            options={[
-              { value: 0, label: 'Nobody yet' },
-              ...people.map(({ id, name: label }) => ({ value: id, label })),
-            ]}
+            options={[{ value: 0, label: 'Nobody yet' }, ...choicesOf(people)]}
             {...job.bind('worker')}
           />
         )}
       </Loaded>
       {terms.fields}
     </Page>
+  );
+}
+
+interface PromisedForProps {
+  value: string;
+  onChange: (day: string) => void;
+  orders?: readonly Order[];
+  /** So many jobs for one day are too many. */
+  most?: number;
+}
+
+/** The day on which it will be ready. */
+function PromisedFor({ value, onChange, orders = [], most }: PromisedForProps) {
+  const date = readDay(value);
+  const promised = orders.filter(order => isOpen(order) && promisedDay(order) === date).length;
+  return (
+    <>
+      <Choices
+        label="Turnaround"
+        options={TURNAROUND}
+        value={TURNAROUND.find(one => addDays(today(), one.value) === date)?.value}
+        onChange={days => onChange(addDays(today(), days))}
+      />
+      <Field label="Promised for" kind="day" value={value} onChange={onChange} />
+      {most && promised >= most ? (
+        <Tip
+          tone="warn"
+          title={`${plural(promised, 'job is', 'jobs are')} promised for ${date} already`}
+        />
+      ) : null}
+    </>
   );
 }

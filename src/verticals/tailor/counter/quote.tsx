@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { Me } from '../../../api/signInCalls';
 import {
   Button,
@@ -20,7 +20,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { tailorJobTypes } from '../office/calls';
-import { tailorMaterials, tailorSettings } from '../orders';
+import { type Settings, tailorMaterials, tailorSettings } from '../orders';
 import { type ClothRow, ClothRows, clothCost, readCloth } from './cloth';
 
 const KEEP = { keep: true };
@@ -33,63 +33,101 @@ export interface Quoted {
   price: string;
 }
 
+/** What the hours cost, what it all comes to, and what to ask for it at the target margin. */
+export function costsOf(cloth: number, hours: number, rates: Partial<Settings> = {}) {
+  const { labour_rate = 0, overhead_rate = 0, target_margin = 0 } = rates;
+  const labour_cost = cents(hours * labour_rate);
+  const overhead_cost = cents(hours * overhead_rate);
+  const cost = cents(cloth + labour_cost + overhead_cost);
+  const target = cents(cost / (1 - Math.min(target_margin, 90) / 100));
+  // Nobody asks for KSh 6,384.62.
+  return { cloth, labour_cost, overhead_cost, cost, target: Math.ceil(target / 10) * 10 };
+}
+
 /**
- * What a garment costs to make and what it should bring: the fields to put on the page, and what they
- * come to. The price starts at the target margin. It may begin with what was quoted before.
+ * A garment while its price is worked out. The hours begin with what it usually takes, and the price with the
+ * target. It may begin with what was quoted before.
  */
-export function useQuote(me?: Me, before?: Quoted) {
-  const seesCost = may('business', me);
+export function useQuote(before?: Quoted) {
   const [quoted, setQuoted] = useState(before);
   const settings = useLoad(tailorSettings, undefined, KEEP);
   const types = useLoad(tailorJobTypes, undefined, KEEP);
   const materials = useLoad(tailorMaterials, undefined, KEEP);
 
-  const what = useDraft({
-    garment: quoted?.garment ?? 'Dress',
-    cloth: quoted?.cloth ?? [],
-  });
-  const { garment, cloth } = what.entry;
-  const type = types.data?.find(({ name }) => name === garment);
-  const usual = String(type?.default_labour_hours ?? '');
-  const work = useDraft({ hours: quoted?.garment === garment ? quoted.hours : usual }, garment);
-  const hours = readQuantity(work.entry.hours, 0);
-
-  const { labour_rate = 0, overhead_rate = 0, target_margin = 0 } = settings.data ?? {};
-  const labour_cost = isValid(hours) ? cents(hours * labour_rate) : 0;
-  const overhead_cost = isValid(hours) ? cents(hours * overhead_rate) : 0;
-  const materialCost = clothCost(cloth, materials.data);
-  const cost = cents(labour_cost + overhead_cost + materialCost);
-  // Nobody asks for KSh 6,384.62.
-  const target = Math.ceil(cost / (1 - Math.min(target_margin, 90) / 100) / 10) * 10;
-  const offer = useDraft({ price: quoted?.price ?? (target ? String(target) : '') });
-  const price = readAmount(offer.entry.price);
-  const margin = isValid(price) ? cents(price - cost) : 0;
-  const materialLines = readCloth(cloth);
-
-  const garmentField = (
-    <Loaded load={types}>
-      {list => (
-        <Choices
-          label="What is being made?"
-          options={[...new Set(['Dress', ...list.map(({ name }) => name)])]}
-          {...what.bind('garment')}
-        />
-      )}
-    </Loaded>
+  const made = useDraft({ garment: quoted?.garment ?? 'Dress', cloth: quoted?.cloth ?? [] });
+  const { garment, cloth } = made.entry;
+  const usual = types.data?.find(({ name }) => name === garment)?.default_labour_hours;
+  const work = useDraft(
+    { hours: quoted?.garment === garment ? quoted.hours : String(usual ?? '') },
+    garment,
   );
-  const fields = (
+  const hours = readQuantity(work.entry.hours, 0);
+  const costs = costsOf(clothCost(cloth, materials.data), Number(hours) || 0, settings.data);
+  const offer = useDraft({ price: quoted?.price ?? (costs.target ? String(costs.target) : '') });
+  const price = readAmount(offer.entry.price);
+  const lines = readCloth(cloth);
+  return {
+    settings,
+    types,
+    materials,
+    made,
+    work,
+    offer,
+    costs,
+    price,
+    margin: isValid(price) ? cents(price - costs.cost) : 0,
+    lines: lines ?? [],
+    /** What is still missing, in words. */
+    missing:
+      (!settings.data && 'The rates have not loaded yet') ||
+      (!lines && 'How much cloth?') ||
+      (!isValid(hours) && 'How many hours of work?') ||
+      ((!isValid(price) || !price) && 'What is the price?'),
+    clear: () => {
+      setQuoted(undefined);
+      for (const draft of [made, work, offer]) draft.clear();
+    },
+  };
+}
+
+interface QuoteFieldsProps {
+  quote: ReturnType<typeof useQuote>;
+  me?: Me;
+  /** What else is said of the garment. */
+  children?: ReactNode;
+}
+
+/** Asks what is made, of what, in how many hours and for how much. */
+export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
+  const { settings, types, materials, made, work, offer, costs, price, margin } = quote;
+  const seesCost = may('business', me);
+  return (
     <>
-      <ClothRows rows={cloth} onChange={what.bind('cloth').onChange} materials={materials} />
+      <Loaded load={types}>
+        {list => (
+          <Choices
+            label="What is being made?"
+            options={[...new Set(['Dress', ...list.map(({ name }) => name)])]}
+            {...made.bind('garment')}
+          />
+        )}
+      </Loaded>
+      {children}
+      <ClothRows
+        rows={made.entry.cloth}
+        onChange={made.bind('cloth').onChange}
+        materials={materials}
+      />
       <Field label="Hours of work" kind="quantity" {...work.bind('hours')} />
       {seesCost ? (
         <Loaded load={settings}>
           {() => (
             <Lines
               lines={[
-                { label: 'Cloth', value: wholeMoney(materialCost) },
-                { label: 'Labour', value: wholeMoney(labour_cost) },
-                { label: 'Overhead', value: wholeMoney(overhead_cost) },
-                { label: 'Cost', value: wholeMoney(cost), strong: true },
+                { label: 'Cloth', value: wholeMoney(costs.cloth) },
+                { label: 'Labour', value: wholeMoney(costs.labour_cost) },
+                { label: 'Overhead', value: wholeMoney(costs.overhead_cost) },
+                { label: 'Cost', value: wholeMoney(costs.cost), strong: true },
               ]}
             />
           )}
@@ -101,47 +139,23 @@ export function useQuote(me?: Me, before?: Quoted) {
         kind="amount"
         note={
           seesCost && isValid(price) && price > 0
-            ? `Margin ${wholeMoney(margin)}, ${Math.round((margin / price) * 100)}%. The target is ${target_margin}%.`
+            ? `Margin ${wholeMoney(margin)}, ${Math.round((margin / price) * 100)}%. The target is ${settings.data?.target_margin ?? 0}%.`
             : undefined
         }
         {...offer.bind('price')}
       />
-      {isValid(price) && margin < 0 ? (
-        <Tip tone="bad" title={`Below cost by ${money(-margin)}`} />
-      ) : null}
+      {margin < 0 ? <Tip tone="bad" title={`Below cost by ${money(-margin)}`} /> : null}
     </>
   );
-  return {
-    garmentField,
-    fields,
-    settings: settings.data,
-    garment,
-    price,
-    isBelowCost: isValid(price) && margin < 0,
-    /** What is still missing, in words. */
-    missing:
-      (!settings.data && 'The rates have not loaded yet') ||
-      (!materialLines && 'How much cloth?') ||
-      (!isValid(hours) && 'How many hours of work?') ||
-      ((!isValid(price) || !price) && 'What is the price?'),
-    costs: { labour_cost, overhead_cost, materials: materialLines ?? [] },
-    quoted: { garment, cloth, hours: work.entry.hours, price: offer.entry.price },
-    clear: () => {
-      setQuoted(undefined);
-      what.clear();
-      work.clear();
-      offer.clear();
-    },
-  };
 }
 
 /** Works a price out before anybody orders. */
 export function QuoteScreen({ go, me }: ScreenProps) {
-  const { garmentField, fields, quoted } = useQuote(me);
+  const quote = useQuote();
+  const quoted = { ...quote.made.entry, ...quote.work.entry, ...quote.offer.entry };
   return (
     <Page title="Quote" line="What it costs to make, and what to ask for it.">
-      {garmentField}
-      {fields}
+      <QuoteFields quote={quote} me={me} />
       <Button secondary label="Take in an order" onPress={() => go('record', { quoted })} />
     </Page>
   );

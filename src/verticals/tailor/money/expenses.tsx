@@ -65,11 +65,7 @@ export function NewExpenseScreen() {
     <Page title="New expense">
       <EntryForm
         fields={{
-          category: {
-            label: 'Category',
-            options: CHOICES,
-            need: 'What was it for?',
-          },
+          category: { label: 'Category', options: CHOICES, need: 'What was it for?' },
           amount: { label: 'Amount (KSh)', kind: 'amount', big: true, need: 'Enter the amount' },
           notes: { label: 'Notes', kind: 'note' },
           is_capital: {

@@ -10,8 +10,8 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { isOpen, type Order, tailorOrders, tailorSettings, titleOf } from '../orders';
-import { findsOrder } from '../workshop/moves';
+import { findsOrder } from '../looks';
+import { isOpen, type Order, tailorOrders, tailorSettings, titleOf, USUAL_RATE } from '../orders';
 
 const COLLECTED = { status: 'collected' };
 
@@ -128,94 +128,87 @@ export const BelowCostScreen = () => (
   />
 );
 
-/** The finished jobs, and the rate that turns their labour into hours. */
-const labourCall = makeCall<void, { orders: Order[]; rate: number }>(
-  '/tailor/labour',
-  async (_, signal) => {
-    const [orders, settings] = await Promise.all([
-      tailorOrders(COLLECTED, signal),
-      tailorSettings(undefined, signal),
-    ]);
-    return { orders, rate: settings.labour_rate || 290 };
-  },
-);
+type Worked = Order & { hours: number };
 
-const labourOf = (list: readonly Order[]) => sum(list, ({ labour_cost }) => labour_cost);
-const hours = (cost: number, rate = 290) => `${(cost / rate).toFixed(1)}h`;
+/** The finished jobs, with their labour as hours: at the usual rate, where none was set. */
+const labourCall = makeCall<void, Worked[]>('/tailor/labour', async (_, signal) => {
+  const [orders, { labour_rate }] = await Promise.all([
+    tailorOrders(COLLECTED, signal),
+    tailorSettings(undefined, signal),
+  ]);
+  return orders.map(one => ({ ...one, hours: one.labour_cost / (labour_rate || USUAL_RATE) }));
+});
+
+const labourOf = (list: readonly Worked[]) => sum(list, ({ labour_cost }) => labour_cost);
+const hoursOf = (list: readonly Worked[]) => sum(list, ({ hours }) => hours);
 
 /** The hours that went into each job, beside what it was sold for. */
-export function HoursScreen() {
-  const labour = useLoad(labourCall);
-  return (
-    <RecordList
-      title="Quoted against actual"
-      load={labour}
-      rows={({ orders }) => orders}
-      head={({ orders = [], rate }) => (
-        <StatGrid
-          stats={[
-            { label: 'Jobs reviewed', value: orders.length },
-            { label: 'Total labour cost', value: wholeMoney(labourOf(orders)) },
-            {
-              label: 'Avg hours/job',
-              value: orders.length ? hours(labourOf(orders) / orders.length, rate) : '0h',
-            },
-          ]}
-        />
-      )}
-      empty="No collected jobs to compare"
-      search={findsOrder}
-      row={order => ({
-        key: order.id,
-        title: titleOf(order),
-        lines: [
-          order.description,
-          join(
-            `Labour ${wholeMoney(order.labour_cost)}`,
-            `Price ${wholeMoney(order.quoted_price)}`,
-            `Margin ${wholeMoney(order.margin)}`,
-          ),
-        ],
-        right: hours(order.labour_cost, labour.data?.rate),
-      })}
-    />
-  );
-}
+export const HoursScreen = () => (
+  <RecordList
+    title="Quoted against actual"
+    load={useLoad(labourCall)}
+    head={orders => (
+      <StatGrid
+        stats={[
+          { label: 'Jobs reviewed', value: orders.length },
+          { label: 'Total labour cost', value: wholeMoney(labourOf(orders)) },
+          {
+            label: 'Avg hours/job',
+            value: orders.length ? `${(hoursOf(orders) / orders.length).toFixed(1)}h` : '0h',
+          },
+        ]}
+      />
+    )}
+    empty="No collected jobs to compare"
+    search={findsOrder}
+    row={order => ({
+      key: order.id,
+      title: titleOf(order),
+      lines: [
+        order.description,
+        join(
+          `Labour ${wholeMoney(order.labour_cost)}`,
+          `Price ${wholeMoney(order.quoted_price)}`,
+          `Margin ${wholeMoney(order.margin)}`,
+        ),
+      ],
+      right: `${order.hours.toFixed(1)}h`,
+    })}
+  />
+);
+
+const workersIn = (list: readonly Worked[]) => {
+  const nameOf = (order: Order) => order.assigned_worker_name || 'Unassigned';
+  return [...new Set(list.map(nameOf))]
+    .map(name => ({ name, orders: list.filter(order => nameOf(order) === name) }))
+    .sort((a, b) => labourOf(b.orders) - labourOf(a.orders));
+};
 
 /** What each person's work on the finished jobs cost. */
-export function PayrollCostScreen() {
-  const labour = useLoad(labourCall);
-  const workersIn = (list: readonly Order[] = []) => {
-    const nameOf = (order: Order) => order.assigned_worker_name || 'Unassigned';
-    return [...new Set(list.map(nameOf))]
-      .map(name => ({ name, orders: list.filter(order => nameOf(order) === name) }))
-      .sort((a, b) => labourOf(b.orders) - labourOf(a.orders));
-  };
-  return (
-    <RecordList
-      title="Payroll cost"
-      load={labour}
-      rows={({ orders }) => workersIn(orders)}
-      head={({ orders = [], rate = 290 }) => {
-        const revenue = sum(orders, ({ quoted_price }) => quoted_price);
-        const share = (labourOf(orders) / revenue) * 100;
-        return (
-          <StatGrid
-            stats={[
-              { label: 'Total payroll cost', value: wholeMoney(labourOf(orders)) },
-              { label: 'Total hours', value: `${Math.round(labourOf(orders) / rate)}h` },
-              { label: '% of revenue', value: revenue > 0 ? `${share.toFixed(1)}%` : '0%' },
-            ]}
-          />
-        );
-      }}
-      empty="No payroll data yet"
-      row={({ name, orders }) => ({
-        key: name,
-        title: name,
-        lines: [join(plural(orders.length, 'job'), hours(labourOf(orders), labour.data?.rate))],
-        right: wholeMoney(labourOf(orders)),
-      })}
-    />
-  );
-}
+export const PayrollCostScreen = () => (
+  <RecordList
+    title="Payroll cost"
+    load={useLoad(labourCall)}
+    rows={workersIn}
+    head={orders => {
+      const revenue = sum(orders, ({ quoted_price }) => quoted_price);
+      const share = (labourOf(orders) / revenue) * 100;
+      return (
+        <StatGrid
+          stats={[
+            { label: 'Total payroll cost', value: wholeMoney(labourOf(orders)) },
+            { label: 'Total hours', value: `${Math.round(hoursOf(orders))}h` },
+            { label: '% of revenue', value: revenue > 0 ? `${share.toFixed(1)}%` : '0%' },
+          ]}
+        />
+      );
+    }}
+    empty="No payroll data yet"
+    row={({ name, orders }) => ({
+      key: name,
+      title: name,
+      lines: [join(plural(orders.length, 'job'), `${hoursOf(orders).toFixed(1)}h`)],
+      right: wholeMoney(labourOf(orders)),
+    })}
+  />
+);

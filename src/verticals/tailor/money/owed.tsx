@@ -13,6 +13,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { tailorPay } from '../counter/calls';
+import { findsOrder } from '../looks';
 import {
   ageOf,
   isOpen,
@@ -24,7 +25,6 @@ import {
   tailorOrders,
   titleOf,
 } from '../orders';
-import { findsOrder } from '../workshop/moves';
 
 const owing = (list: readonly Order[]) =>
   list.filter(order => owedOn(order) > 0).sort((a, b) => owedOn(b) - owedOn(a));
@@ -66,10 +66,7 @@ export function BalancesScreen() {
         />
       )}
       empty="No outstanding balances"
-      search={{
-        hint: findsOrder.hint,
-        texts: debtor => debtor.orders.flatMap(findsOrder.texts),
-      }}
+      search={{ hint: findsOrder.hint, texts: debtor => debtor.orders.flatMap(findsOrder.texts) }}
       row={debtor => ({
         key: debtor.key,
         title: debtor.orders[0]?.customer_name ?? '',
@@ -135,6 +132,7 @@ function PayForm({ debtor, orders, onClose }: PayFormProps) {
   );
 }
 
+/** How old a debt is, up to and with so many days. The ready shelf has bands of its own. */
 const AGES = [
   ['0-30 days', 30],
   ['31-60 days', 60],

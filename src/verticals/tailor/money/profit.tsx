@@ -8,6 +8,7 @@ import {
   plural,
   Rows,
   StatGrid,
+  signTone,
   today,
   toNumber,
   useChoice,
@@ -34,7 +35,7 @@ const spent = (label: string, amount = 0): Line => ({ label, value: signed(-amou
 const kept = (label: string, amount = 0, percent = 0): Line => ({
   label: `${label} · ${wholePercent(percent)}`,
   value: signed(amount),
-  tone: amount < 0 ? 'bad' : 'good',
+  tone: signTone(amount),
   strong: true,
 });
 
@@ -77,7 +78,7 @@ export function ProfitScreen() {
                   label: label.split(' ')[0] ?? label,
                   value: wholeMoney(revenue),
                   amount: Math.max(0, revenue),
-                  tone: profit < 0 ? 'bad' : 'good',
+                  tone: signTone(profit),
                 }))}
               />
             </>

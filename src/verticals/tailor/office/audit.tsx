@@ -4,7 +4,7 @@ import { tailorAudit } from './calls';
 const KINDS: Record<string, { text: string; ink: string }> = {
   price_override: { text: 'Price Override', ink: tw.red600 },
   deposit_waiver: { text: 'Deposit Waiver', ink: tw.amber500 },
-  date_change: { text: 'Date Change', ink: '#3B82F6' },
+  date_change: { text: 'Date Change', ink: tw.blue500 },
   rework: { text: 'Rework', ink: '#8B5CF6' },
   cancellation: { text: 'Cancellation', ink: tw.red600 },
   material_price_change: { text: 'Material Price Change', ink: tw.amber500 },
@@ -20,7 +20,10 @@ export function AuditScreen() {
       load={entries}
       empty={['No audit entries yet', 'Overrides, waivers, and changes appear here']}
       row={entry => {
-        const { text, ink } = KINDS[entry.entry_type] ?? { text: entry.entry_type, ink: '#6B7280' };
+        const { text, ink } = KINDS[entry.entry_type] ?? {
+          text: entry.entry_type,
+          ink: tw.gray500,
+        };
         return {
           key: entry.id,
           over: entry.order_number,

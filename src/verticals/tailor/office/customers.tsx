@@ -35,14 +35,10 @@ export function HistoryScreen({ me }: ScreenProps) {
             stats={[
               { label: 'Customer', value: jobs[0].customer_name },
               { label: 'Total jobs', value: jobs.length },
-              ...(may('business', me)
-                ? [
-                    {
-                      label: 'Total spent',
-                      value: wholeMoney(sum(jobs, ({ quoted_price }) => quoted_price)),
-                    },
-                  ]
-                : []),
+              may('business', me) && {
+                label: 'Total spent',
+                value: wholeMoney(sum(jobs, ({ quoted_price }) => quoted_price)),
+              },
             ]}
           />
         ) : null;

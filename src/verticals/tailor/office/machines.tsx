@@ -18,9 +18,9 @@ import {
 } from './calls';
 
 const STATUS: Record<MachineStatus, { text: string; ink: string; next: MachineStatus }> = {
-  working: { text: 'Working', ink: '#16A34A', next: 'repair' },
+  working: { text: 'Working', ink: tw.green600, next: 'repair' },
   repair: { text: 'Under repair', ink: tw.amber500, next: 'working' },
-  retired: { text: 'Retired', ink: '#6B7280', next: 'working' },
+  retired: { text: 'Retired', ink: tw.gray500, next: 'working' },
 };
 
 const TYPES: Record<string, string> = {

@@ -58,24 +58,19 @@ export function StaffScreen() {
             person.sign_in && `Sign-in: ${person.sign_in}`,
           ),
         ],
-        actions: !isOwner(person)
-          ? [
-              ...(person.has_pin
-                ? [
-                    {
-                      label: 'Reset PIN',
-                      ...reset.button({ staff_id: person.id }, person.id),
-                    },
-                  ]
-                : []),
-              {
-                label: 'Remove',
-                danger: true,
-                busyLabel: 'Removing...',
-                ...remove.button({ staff_id: person.id }, person.id),
-              },
-            ]
-          : undefined,
+        actions: [
+          !isOwner(person) &&
+            person.has_pin && {
+              label: 'Reset PIN',
+              ...reset.button({ staff_id: person.id }, person.id),
+            },
+          !isOwner(person) && {
+            label: 'Remove',
+            danger: true,
+            busyLabel: 'Removing...',
+            ...remove.button({ staff_id: person.id }, person.id),
+          },
+        ].filter(action => !!action),
       })}
       open={(person, close) => !isOwner(person) && form(close, person)}
       openLabel="Edit"

@@ -1,5 +1,5 @@
 import { EntryForm, type FieldSpecs, Loaded, Page, useLoad } from '../../../kit';
-import { tailorSettings } from '../orders';
+import { tailorSettings, USUAL_RATE } from '../orders';
 import { tailorSettingsSave } from './calls';
 
 const FIELDS = {
@@ -21,7 +21,7 @@ const FIELDS = {
     label: 'Labour rate (KES/hr)',
     note: 'Every quote is built from this. Change applies to new quotes only',
     kind: 'amount',
-    start: 290,
+    start: USUAL_RATE,
     ifEmpty: 0,
   },
   overhead_rate: {
@@ -46,10 +46,7 @@ const FIELDS = {
     zero: false,
     ifEmpty: 1,
   },
-  deposit_rule_text: {
-    label: 'Deposit rule',
-    note: 'Enough to cover the cloth on a bulk order',
-  },
+  deposit_rule_text: { label: 'Deposit rule', note: 'Enough to cover the cloth on a bulk order' },
   mpesa_paybill: {
     label: 'M-Pesa paybill',
     note: 'Where deposits and balances land. Changing this needs your agent',

@@ -21,10 +21,7 @@ export function BulkScreen() {
             title,
             lines: [line],
             right: isSelected ? 'Selected' : undefined,
-            pill: {
-              text: state,
-              ink: isSelected ? 'good' : 'dim',
-            },
+            pill: { text: state, ink: isSelected ? 'good' : 'dim' },
             onPress: () => {
               select(isSelected ? selected.filter(one => one !== title) : [...selected, title]);
               setMoved('');

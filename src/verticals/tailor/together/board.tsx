@@ -1,6 +1,7 @@
 import { Button, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import { findsOrder, stagePill } from '../looks';
 import { type Order, promisedDay, STAGES, tailorOrders } from '../orders';
-import { findsOrder, stagePill, useMoves } from '../workshop/moves';
+import { useMoves } from '../workshop/moves';
 
 /** The orders of a business that also runs other kinds, each with its next step. */
 export function OrderList({ go }: ScreenProps) {

@@ -9,6 +9,7 @@ import {
   Page,
   type ScreenProps,
   said,
+  signTone,
   sum,
   Ticks,
   tickedOf,
@@ -95,7 +96,7 @@ export function ShortOrder({ back, me }: ScreenProps) {
                   {
                     label: 'Margin',
                     value: wholeAmount(margin),
-                    tone: margin < 0 ? 'bad' : 'good',
+                    tone: signTone(margin),
                     strong: true,
                   },
                 ]

@@ -51,11 +51,7 @@ export function DueScreen({ go, me }: ScreenProps) {
                     value: wholeMoney(figures.deposits_held),
                     sub: 'Liability',
                   },
-                  {
-                    label: 'Collected MTD',
-                    value: toNumber(figures.collected_mtd),
-                    sub: 'jobs',
-                  },
+                  { label: 'Collected MTD', value: toNumber(figures.collected_mtd), sub: 'jobs' },
                 ]}
               />
             ) : null}

@@ -8,9 +8,10 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
+import { dueText, findsOrder, jobRow, stagePill } from '../looks';
 import { isOpen, type Order, promisedDay, STAGES, stageLabel, tailorOrders } from '../orders';
 import { tailorOverdue } from './calls';
-import { dueText, findsOrder, jobRow, OrderLinks, useMoves } from './moves';
+import { OrderLinks, useMoves } from './moves';
 
 /** A finished job waits for its customer, and is never late. */
 const daysLate = (order: Order) =>
@@ -93,8 +94,8 @@ export function OverdueScreen({ go, me }: ScreenProps) {
         ...jobRow(order),
         pill: [
           { text: lateText(order.days_late), ink: '#FFFFFF', fill: tierOf(order.days_late) },
-          jobRow(order).pill,
-        ].flat(),
+          stagePill(order.status),
+        ],
       })}
       open={order => <OrderLinks order={order} go={go} me={me} reload={overdue.reload} />}
     />

@@ -3,44 +3,16 @@ import {
   Button,
   ButtonRow,
   type FormProps,
-  formatDay,
   type Load,
   may,
   Note,
   type RowAction,
-  type RowItem,
   type ScreenProps,
   said,
   useSave,
 } from '../../../kit';
 import { CallOffForm, PromiseForm } from '../counter/change';
-import { MOVES, type Order, promisedDay, STAGES, stageLabel, tailorMove, titleOf } from '../orders';
-
-const COLORS: Record<string, string> = {
-  measured: '#9CA3AF',
-  cutting: '#3B82F6',
-  sewing: '#8B5CF6',
-  fitting: '#F59E0B',
-  ready: '#16A34A',
-};
-
-export const stagePill = (status: string) => ({
-  text: stageLabel(status),
-  ink: COLORS[status] ?? '#9CA3AF',
-});
-
-/** "Due 5 Jan", where a day was promised. */
-export const dueText = (order: Order) => {
-  const day = promisedDay(order);
-  return day && `Due ${formatDay(day, { day: 'numeric', month: 'short' })}`;
-};
-
-export const jobRow = (order: Order): RowItem => ({
-  key: order.id,
-  title: titleOf(order),
-  lines: [order.description, dueText(order)],
-  pill: stagePill(order.status),
-});
+import { MOVES, type Order, STAGES, stageLabel, tailorMove } from '../orders';
 
 /** The buttons that move an order on, one order at a time. `most` is how many stages are on offer. */
 export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
@@ -89,13 +61,3 @@ export function OrderLinks({ order, go, me, reload }: OrderLinksProps) {
     </>
   );
 }
-
-export const findsOrder = {
-  hint: 'Search by number, name or phone',
-  texts: (order: Order) => [
-    order.order_number,
-    order.customer_name,
-    order.customer_phone,
-    order.description,
-  ],
-};

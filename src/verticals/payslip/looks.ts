@@ -1,5 +1,5 @@
 import { type Line, money, type PillLook, type RowItem, spanFrom, today } from '../../kit';
-import type { PayslipLine, Run } from './calls';
+import type { Filing, PayslipLine, RunState } from './calls';
 
 export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
 export const thisYear = () => Number(today().slice(0, 4));
@@ -33,13 +33,33 @@ export const percent = (fraction = 0, decimals = 0) => {
   return `${rounded.toFixed(decimals)}%`;
 };
 
-export const badge = (text = '', mood: 'good' | 'warn' | 'bad'): PillLook => ({
-  text,
-  ink: mood,
+export const runPill = (state: RunState): PillLook => ({
+  text: state,
+  ink: state === 'finalised' ? 'good' : 'warn',
 });
 
-export const runBadge = (state?: Run['state']) =>
-  badge(state, state === 'finalised' ? 'good' : 'warn');
+const FILING_INKS: Record<string, string> = {
+  generated: 'warn',
+  submitted: 'good',
+  confirmed: 'good',
+};
+
+export const filingPill = (state: string): PillLook => ({
+  text: state,
+  ink: FILING_INKS[state] ?? 'bad',
+});
+
+/** What is due to one of the authorities. */
+export const dueRow = (
+  { type, month, amount, overdue }: Pick<Filing, 'type' | 'month' | 'amount' | 'overdue'>,
+  date: string,
+): RowItem => ({
+  title: type.toUpperCase(),
+  lines: [month],
+  right: money(amount),
+  under: `Due: ${date}${overdue ? ' (OVERDUE)' : ''}`,
+  underTone: overdue ? 'bad' : undefined,
+});
 
 export const grossAndNet = ({ gross, net_pay }: Partial<PayslipLine>): Partial<RowItem> => ({
   right: `Net: ${money(net_pay)}`,

@@ -18,8 +18,6 @@ export const whole = (value: Figure) =>
 /** "live_bird" as "live bird". */
 export const words = (key = '') => key.replace('_', ' ');
 
-export const signed = (value: Figure) => (isThere(value) && Number(value) >= 0 ? 'good' : 'bad');
-
 export const isBroiler = ({ category }: Pick<Flock, 'category'>) => category === 'broiler';
 
 export const PRODUCTS = (Object.keys(UNITS) as Product[]).map(value => ({

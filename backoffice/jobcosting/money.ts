@@ -1,0 +1,86 @@
+import { daysBetween } from '../../src/kit/format';
+import {
+  jobCloseDay,
+  jobDepositClose,
+  jobDeposits,
+  jobExpense,
+  jobExpenses,
+  jobMoney,
+  jobSettle,
+  jobsOwed,
+} from '../../src/verticals/jobcosting/calls';
+import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { dated, type Records, total } from './records';
+
+/** What customers pay, and what the workshop spends. */
+export function money(records: Records) {
+  const { jobs, payments, expenses, balanceOf, heldFor, takings, owing, owed, todays, rowOf } =
+    records;
+
+  return [
+    on(jobMoney, ({ period }) => ({
+      ...takings(period === 'today' ? day() : startOf(period)),
+      owed: owed(),
+    })),
+    on(jobsOwed, () => ({
+      total: owed(),
+      count: owing().length,
+      jobs: owing().map(job => ({
+        ...rowOf(job),
+        days_overdue: job.due_date ? Math.max(0, daysBetween(job.due_date, day())) : 0,
+        balance_due: balanceOf(job),
+      })),
+    })),
+    on(jobSettle, ({ job_id, amount, method }) => {
+      const job = byId(jobs, job_id, 'job');
+      if (!(amount > 0)) refuse('The amount must be more than 0');
+      if (amount > balanceOf(job)) refuse(`${job.name} owes less than that`);
+      payments.push({ job_id: job.id, date: day(), amount, method });
+      return { done: true };
+    }),
+    on(jobDeposits, () => {
+      const held = jobs.filter(heldFor);
+      return {
+        total_held: cents(sum(held, heldFor)),
+        count: held.length,
+        jobs: held.map(job => ({ ...rowOf(job), deposit_amount: heldFor(job) })),
+      };
+    }),
+    on(jobDepositClose, ({ job_id, by }) => {
+      const job = byId(jobs, job_id, 'job');
+      if (job.state !== 'cancelled') refuse(`${job.name} is not cancelled`);
+      if (!heldFor(job)) refuse(`Nothing is held for ${job.name}`);
+      if (by === 'kept') job.kept = day();
+      else payments.push({ job_id, date: day(), amount: -heldFor(job), method: by });
+      return { done: true };
+    }),
+    on(jobCloseDay, ({ counted_cash: counted }) => {
+      const { cash, collected } = takings(day());
+      const spent = during(expenses, dated, day());
+      const expected = cents(cash - total(spent.filter(one => one.method === 'cash')));
+      return {
+        expected,
+        counted,
+        variance: cents(counted - expected),
+        day_summary: {
+          jobs_count: todays().length,
+          total_collected: collected,
+          expenses: total(spent),
+        },
+      };
+    }),
+    on(jobExpenses, ({ period }) => {
+      const list = during(expenses, dated, startOf(period)).reverse();
+      return { total: total(list), expenses: list };
+    }),
+    on(
+      jobExpense,
+      ({ client_ref: _, ...entry }) => {
+        if (!(entry.amount > 0)) refuse('The amount must be more than 0');
+        expenses.push({ ...entry, id: nextId(expenses), date: day() });
+        return { done: true };
+      },
+      'name',
+    ),
+  ];
+}

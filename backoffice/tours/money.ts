@@ -1,0 +1,177 @@
+import { may } from '../../src/api/rights';
+import { daysBetween, formatDay, money as shillings, today } from '../../src/kit/format';
+import * as calls from '../../src/verticals/tours/calls';
+import { cents, dayAt, during, nextId, on, refuse } from '../practice';
+import { byDeparture, dayText, isOver, newest, type Records, total } from './records';
+
+const sumBy = <T>(list: T[], key: (item: T) => string, amount: (item: T) => number) => {
+  const sums: Record<string, number> = {};
+  for (const item of list) sums[key(item)] = cents((sums[key(item)] ?? 0) + amount(item));
+  return sums;
+};
+
+/** What is paid, held, owed and spent, and what the trips leave over. */
+export function money(records: Records) {
+  const { trips, vehicles, services, payments, expenses, tripOf, clientOf } = records;
+  const { priceOf, costsOf, paidOf, balanceOf, depositOf, marginOf, signed, spentOn } = records;
+
+  const held = () =>
+    byDeparture(trips.filter(trip => depositOf(trip) > 0)).map(trip => ({
+      trip_id: trip.id,
+      trip: trip.name,
+      client: clientOf(trip),
+      status: trip.status,
+      departure: dayText(trip.departure),
+      deposit: depositOf(trip),
+      balance: balanceOf(trip),
+      age_days: Math.max(
+        ...payments
+          .filter(one => one.trip_id === trip.id && one.payment_type === 'deposit')
+          .map(one => daysBetween(dayAt(one.at), today())),
+        0,
+      ),
+    }));
+
+  /** Trips earn once they have left. What was spent on a cancelled one is a loss. */
+  const earning = () =>
+    trips.filter(trip => trip.left || (trip.status === 'cancelled' && costsOf(trip) > 0));
+
+  return [
+    on(calls.toursPayment, (entry, who) => {
+      const trip = tripOf(entry.trip_id);
+      const isRefund = entry.payment_type === 'refund';
+      if (!(entry.amount > 0)) refuse('Amount required');
+      if (isRefund && entry.amount > paidOf(trip))
+        refuse(`Only ${shillings(paidOf(trip))} was paid for this trip`);
+      if (isRefund && !may('day', who)) refuse('A supervisor gives money back');
+      if (!isRefund && trip.status === 'cancelled') refuse('This trip was cancelled');
+      // After the trip nobody pays it again: what goes back was too much, or comes off the price.
+      if (isRefund && isOver(trip))
+        records.lowerPrice(trip, Math.max(0, entry.amount + Math.min(0, balanceOf(trip))));
+      const record = { ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id };
+      payments.push(record);
+      // Whoever pays, comes.
+      if (trip.status === 'inquiry') trip.status = 'confirmed';
+      return { trip_balance: balanceOf(trip) };
+    }),
+    on(calls.toursExpense, (entry, who) => {
+      const trip = tripOf(entry.trip_id);
+      if (!(entry.amount > 0)) refuse('Amount required');
+      const record = { ...entry, id: nextId(expenses), at: new Date().toISOString(), by: who.id };
+      expenses.push(record);
+      return { trip_total_costs: costsOf(trip), trip_margin: records.marginShare(trip) };
+    }),
+    on(calls.toursMoney, () => {
+      const now = during(payments, one => one.at, today());
+      return {
+        collected: total(now, signed),
+        by_method: sumBy(now, one => one.method, signed),
+        by_person: sumBy(now, one => records.personName(one.by), signed),
+      };
+    }),
+    on(calls.toursDeposits, () => ({ total: total(trips, depositOf), deposits: held() })),
+    on(calls.toursOwed, () => {
+      const owing = byDeparture(trips.filter(trip => balanceOf(trip) > 0));
+      return {
+        total: total(owing, balanceOf),
+        owed: owing.map(trip => ({
+          trip_id: trip.id,
+          trip: trip.name,
+          client: clientOf(trip),
+          status: trip.status,
+          balance: balanceOf(trip),
+        })),
+      };
+    }),
+    on(calls.toursPayments, () => ({
+      payments: newest(payments).map(one => ({
+        id: one.id,
+        trip: tripOf(one.trip_id).name,
+        client: clientOf(tripOf(one.trip_id)),
+        method: one.method,
+        type: one.payment_type,
+        date: formatDay(one.at),
+        mpesa_code: one.mpesa_code,
+        amount: one.amount,
+      })),
+    })),
+    on(calls.toursDepositAging, () => {
+      const deposits = held();
+      const age = (days: number) =>
+        days <= 7 ? '0_7' : days <= 30 ? '8_30' : days <= 60 ? '31_60' : '60+';
+      return {
+        total: total(deposits, one => one.deposit),
+        by_age: {
+          '0_7': 0,
+          '8_30': 0,
+          '31_60': 0,
+          '60+': 0,
+          ...sumBy(
+            deposits,
+            one => age(one.age_days),
+            one => one.deposit,
+          ),
+        },
+        deposits,
+      };
+    }),
+    on(calls.toursCosting, ({ id }) => {
+      const trip = tripOf(id);
+      return {
+        trip: trip.name,
+        quoted: records.quoteOf(trip),
+        total_costs: costsOf(trip),
+        margin: marginOf(trip),
+        margin_pct: records.marginShare(trip),
+        costs_by_type: Object.entries(
+          sumBy(
+            spentOn([trip]),
+            one => one.cost_type,
+            one => one.amount,
+          ),
+        ).map(([type, amount]) => ({ type, amount })),
+      };
+    }),
+    on(calls.toursTripProfit, () => {
+      const list = byDeparture(earning()).reverse();
+      return {
+        totals: {
+          revenue: total(list, priceOf),
+          costs: total(list, costsOf),
+          margin: total(list, marginOf),
+        },
+        trips: list.map(trip => ({
+          id: trip.id,
+          name: trip.name,
+          client: clientOf(trip),
+          service: services.find(one => one.id === trip.service_id)?.name ?? 'Tailor-made',
+          status: trip.status,
+          margin_pct: records.marginShare(trip),
+          margin: marginOf(trip),
+        })),
+      };
+    }),
+    on(calls.toursMonthlyProfit, () => {
+      const isOfMonth = (date: string) => date.slice(0, 7) === today().slice(0, 7);
+      const list = earning().filter(trip => isOfMonth(records.startOf(trip)));
+      const maintenance = total(
+        vehicles.flatMap(one => one.maintenance).filter(({ date }) => isOfMonth(date)),
+        ({ cost }) => cost,
+      );
+      const gross = total(list, marginOf);
+      return {
+        revenue: total(list, priceOf),
+        total_costs: total(list, costsOf),
+        gross,
+        maintenance,
+        net: cents(gross - maintenance),
+        trip_count: list.length,
+        costs_by_type: sumBy(
+          spentOn(list),
+          one => one.cost_type,
+          one => one.amount,
+        ),
+      };
+    }),
+  ];
+}

@@ -1,0 +1,17 @@
+import { money } from '../../kit';
+
+/** Who has paid already does not pay again unnoticed. */
+export const aheadOf = (balance?: number | null) =>
+  balance && balance < 0 ? `${money(-balance)} paid ahead` : undefined;
+
+/** How a tenant stands, at the right of their row. */
+export const balanceRow = (balance?: number | null, write: (owed: number) => string = money) =>
+  balance && balance > 0
+    ? { right: `Owes ${write(balance)}`, rightTone: 'bad' }
+    : { right: 'Current', rightTone: 'good', under: aheadOf(balance) };
+
+/** Where to find a tenant. */
+export const placeOf = (unit: string, phone?: string) => (phone ? `${unit} - ${phone}` : unit);
+
+/** How much of the billed rent came in. */
+export const rateTone = (rate: number) => (rate >= 80 ? 'good' : rate >= 50 ? 'warn' : 'bad');
