@@ -12,6 +12,7 @@ import {
   Loaded,
   may,
   money,
+  owedTone,
   Page,
   Pill,
   plural,
@@ -164,7 +165,7 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   {
                     label: 'Balance',
                     value: money(household.balance),
-                    tone: household.balance > 0 ? 'bad' : undefined,
+                    tone: owedTone(household.balance),
                   },
                   { label: 'Paid Through', value: household.paid_through || '-' },
                   { label: 'Joined', value: household.join_date || '-' },
@@ -199,19 +200,17 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   lines: [join(method, reference)],
                   right: date,
                   struck: taken_back,
-                  actions:
-                    corrects && !taken_back
-                      ? [
-                          {
-                            label: 'Take back',
-                            ...back.button({ id }, id, [
-                              'Take this payment back?',
-                              `${money(amount)}, ${date}`,
-                              'Take back',
-                            ]),
-                          },
-                        ]
-                      : undefined,
+                  actions: [
+                    corrects &&
+                      !taken_back && {
+                        label: 'Take back',
+                        ...back.button({ id }, id, [
+                          'Take this payment back?',
+                          `${money(amount)}, ${date}`,
+                          'Take back',
+                        ]),
+                      },
+                  ],
                 }))}
               />
               <Rows
@@ -244,9 +243,12 @@ export const Arrears = ({ go }: ScreenProps) => (
     head={({ total = 0, by_zone = {} }) => (
       <Lines
         lines={[
-          ...(total > 0
-            ? [{ label: 'Total Outstanding', value: money(total), tone: 'bad', strong: true }]
-            : []),
+          total > 0 && {
+            label: 'Total Outstanding',
+            value: money(total),
+            tone: 'bad',
+            strong: true,
+          },
           ...Object.entries(by_zone).map(([label, owed]) => ({ label, value: money(owed) })),
         ]}
       />

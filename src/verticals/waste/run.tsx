@@ -120,21 +120,18 @@ function ZoneRun({ zone_id, chips }: { zone_id: number; chips: ReactNode }) {
         return {
           key: id,
           title: name,
-          lines: [gate_ref, !done && missed_since ? `Missed on ${formatDay(missed_since)}` : ''],
+          lines: [gate_ref, !done && missed_since && `Missed on ${formatDay(missed_since)}`],
           pill: done ? { text: '✓ Collected', ink: 'good' } : undefined,
           under: waits ? 'Marked, waits to be sent' : status,
           underTone: waits ? 'warn' : statusTone(status),
-          actions:
+          actions: [
             !done && !waits
-              ? [mark]
-              : undo
-                ? [
-                    {
-                      label: 'Take back',
-                      ...back.button({ id: undo }, undo, askFirst(name, gate_ref)),
-                    },
-                  ]
-                : [],
+              ? mark
+              : undo && {
+                  label: 'Take back',
+                  ...back.button({ id: undo }, undo, askFirst(name, gate_ref)),
+                },
+          ],
         };
       }}
     />

@@ -120,17 +120,17 @@ export function WaterContainersScreen() {
             />
             <Lines
               lines={[
-                {
+                totals?.total_replacement_cost && {
                   label: 'Replacement cost of lost',
-                  value: totals?.total_replacement_cost,
+                  value: wholeMoney(totals.total_replacement_cost),
                   tone: 'bad',
                 },
-                {
+                totals?.total_deposits_held && {
                   label: 'Deposits held (liability)',
-                  value: totals?.total_deposits_held,
+                  value: wholeMoney(totals.total_deposits_held),
                   tone: brand.amberInk,
                 },
-              ].flatMap(line => (line.value ? { ...line, value: wholeMoney(line.value) } : []))}
+              ]}
             />
             <Rows
               label="By type"

@@ -96,7 +96,7 @@ export function WaterVarianceScreen() {
           title: rider_name,
           lines: [
             `Expected ${money(cash.expected_cash)}`,
-            isBack ? `Remitted ${money(cash.actual_remitted)}` : undefined,
+            isBack && `Remitted ${money(cash.actual_remitted)}`,
           ],
           right: `Shortfall ${isBack ? money(Math.abs(shortfall)) : '—'}`,
           pill: !isBack ? { text: 'Pending' } : shortfall ? off : { text: 'Clear', ink: 'good' },

@@ -94,7 +94,7 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
       title: one.subscriber,
       lines: [
         `${one.phone} · ${one.promised_date}`,
-        one.days_overdue ? `days overdue ${one.days_overdue}` : undefined,
+        one.days_overdue && `days overdue ${one.days_overdue}`,
       ],
       right: wholeMoney(one.amount),
       onPress: () => go('subscriber', { id: one.subscriber_id }),

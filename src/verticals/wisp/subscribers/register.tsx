@@ -201,7 +201,7 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
                 { label: 'Connection', value: one.connection_type ?? '' },
                 { label: 'Account Ref', value: one.account_ref ?? '' },
                 { label: 'Connected', value: one.connection_date || 'N/A' },
-                ...(one.location ? [{ label: 'Location', value: one.location }] : []),
+                { label: 'Location', value: one.location || undefined },
               ]}
             />
             <StatGrid
@@ -236,7 +236,7 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
                   title: `${money(payment.amount)} via ${payment.method}`,
                   lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
                   under: payment.reference,
-                  actions: payment === typed ? [takeBack(payment)] : [],
+                  actions: [payment === typed && takeBack(payment)],
                 }))}
               />
             ) : null}
