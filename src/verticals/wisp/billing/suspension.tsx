@@ -29,12 +29,11 @@ function useBulkSuspend(ids: number[], reload: () => Promise<boolean>, yes: stri
     reload,
     done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
   });
-  const question = `Suspend ${ids.length} subscriber(s)?`;
   return {
     busyLabel: 'Working…',
     ...suspend.button(ids.length > 0 && { subscriber_ids: ids }, undefined, [
       'Bulk Suspend',
-      question,
+      `Suspend ${ids.length} subscriber(s)?`,
       yes,
     ]),
   };
