@@ -1,7 +1,7 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, cents, dayOf, type Span, spanFrom, today } from '../src/kit/format';
+import { addDays, cents, dayOf, parseDay, type Span, spanFrom, today } from '../src/kit/format';
 
 export { cents, sum } from '../src/kit/format';
 export { digits } from '../src/kit/matches';
@@ -105,13 +105,15 @@ export const nextId = (list: readonly { id: number }[]) =>
 
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
+  const date = parseDay(day(daysAgo));
+  const [midnight, now] = [date.getTime(), Date.now()];
   const [hour = 0, minute = 0] = time.split(':').map(Number);
-  const date = new Date();
-  date.setDate(date.getDate() - daysAgo);
-  date.setHours(hour, minute, 0, 0);
-  // Early in the morning nothing has happened yet at noon.
-  const past = daysAgo === 0 ? Math.min(date.getTime(), Date.now() - 60_000) : date.getTime();
-  return new Date(past).toISOString();
+  date.setHours(hour, minute);
+  const last = Math.max(midnight, now - 60_000);
+  // Early in the morning nothing has happened yet at noon: the rest of today fits into the last minute, in order.
+  const isAhead = daysAgo === 0 && date.getTime() > last;
+  const share = (hour * 60 + minute) / 1440;
+  return (isAhead ? new Date(last + share * (now - last)) : date).toISOString();
 }
 
 /** The calendar day some days ago (or ahead, when negative). */

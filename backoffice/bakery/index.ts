@@ -1,8 +1,8 @@
 import type { Person } from '../../src/core/staff';
 import { cameIn, during, type Practice } from '../practice';
 import { tell } from './history';
-import { office } from './office';
-import { production } from './production';
+import { books, results } from './office';
+import { baking, ordering } from './production';
 import { recipes } from './recipes';
 import { openRecords } from './records';
 import { sales } from './sales';
@@ -18,9 +18,11 @@ function bakery(staff: Person[]) {
   tell(records, staff);
   return [
     ...recipes(records),
-    ...production(records),
+    ...ordering(records),
+    ...baking(records),
     ...sales(records),
-    ...office(records),
+    ...results(records),
+    ...books(records),
     cameIn(date => records.totalOf(during(records.received(), one => one.at, date, date))),
   ];
 }

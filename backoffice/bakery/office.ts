@@ -1,4 +1,5 @@
 import { formatDay, money, type Span, wholeMoney } from '../../src/kit/format';
+import { TARGET } from '../../src/verticals/bakery/looks';
 import {
   bakeryAudit,
   bakeryConfig,
@@ -15,10 +16,8 @@ import {
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
-const LOWEST_MARGIN = 15;
-
 /** What is left at the end of the month, and why. */
-export function office(records: Records) {
+export function results(records: Records) {
   const { expenses, targets, totalOf, income } = records;
 
   /** Every report counts alike: what was sold, what went into the batches, what else was spent. */
@@ -45,7 +44,7 @@ export function office(records: Records) {
       .map(recipe => ({ ...recipe, margin: records.costing(recipe).margin_percent }))
       .filter(({ category, margin }) => {
         const target = targets.find(one => one.category.toLowerCase() === category.toLowerCase());
-        return margin < (target?.target_margin ?? LOWEST_MARGIN);
+        return margin < (target?.target_margin ?? TARGET);
       })
       .sort((a, b) => a.margin - b.margin);
 
@@ -62,8 +61,7 @@ export function office(records: Records) {
         })),
       ].filter(({ amount }) => amount);
       const all = totalOf(split);
-      const share = (part: number, whole: number) =>
-        `${whole ? Math.round((part / whole) * 100) : 0}%`;
+      const share = (part: number) => `${Math.round((part / all) * 100)}%`;
       return {
         has_data: sold.length + spent.length > 0,
         pnl: [
@@ -91,8 +89,8 @@ export function office(records: Records) {
         expense_split: split.map(({ k, amount }) => ({
           k,
           v: wholeMoney(amount),
-          pct: share(amount, all),
-          w: share(amount, all),
+          pct: share(amount),
+          w: share(amount),
         })),
         cash: [
           { k: 'Came in', v: money(came) },
@@ -122,6 +120,13 @@ export function office(records: Records) {
       };
     }),
     on(bakeryStock, () => ({ items: records.ingredients })),
+  ];
+}
+
+/** What was spent, who changed what, and what the bakery reckons with. */
+export function books(records: Records) {
+  const { expenses, targets, totalOf } = records;
+  return [
     on(bakeryExpenses, ({ days }) => {
       const list = expenses.filter(isSince(day(days - 1))).sort((a, b) => b.at.localeCompare(a.at));
       return { expenses: list, total: totalOf(list) };

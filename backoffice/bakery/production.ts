@@ -11,19 +11,15 @@ import {
   bakeryProductionList,
   bakeryWaste,
   bakeryYieldReport,
-  type OrderStatus,
+  NEXT,
 } from '../../src/verticals/bakery/production/calls';
 import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
-const STATUSES: OrderStatus[] = ['confirmed', 'production', 'ready', 'delivered'];
-
-/** Orders, and the work of the day. */
-export function production(records: Records) {
-  const { orders, recipes, batches, waste, depositOf } = records;
-  const recipeOf = (id: number) => byId(recipes, id, 'recipe');
-  const products = recipes.filter(recipe => !recipe.is_sub_recipe);
-
+/** Orders, from the deposit to the counter, and what is to be baked for them. */
+export function ordering(records: Records) {
+  const { orders, depositOf } = records;
+  const products = records.recipes.filter(recipe => !recipe.is_sub_recipe);
   const open = () => orders.filter(({ status }) => status !== 'delivered');
   const dueToday = () => open().filter(({ due_date }) => due_date <= day());
   return [
@@ -73,8 +69,7 @@ export function production(records: Records) {
     ),
     on(bakeryOrderStatus, ({ id, status, payment = 'not_paid' }, who) => {
       const order = byId(orders, id, 'order');
-      if (STATUSES[STATUSES.indexOf(order.status) + 1] !== status)
-        refuse('Somebody has moved this order on already');
+      if (NEXT[order.status] !== status) refuse('Somebody has moved this order on already');
       order.status = status;
       if (status === 'delivered') records.handOver(order, payment, who.name);
       return {};
@@ -110,6 +105,14 @@ export function production(records: Records) {
         }),
       };
     }),
+  ];
+}
+
+/** What came out of the oven, and what was thrown away. */
+export function baking(records: Records) {
+  const { recipes, batches, waste } = records;
+  const recipeOf = (id: number) => byId(recipes, id, 'recipe');
+  return [
     on(bakeryYieldReport, () => ({
       recipes: recipes
         .map(recipe => {

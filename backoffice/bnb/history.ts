@@ -1,43 +1,49 @@
 import type { Person } from '../../src/core/staff';
 import type { Source } from '../../src/verticals/bnb/calls';
 import type { Priority } from '../../src/verticals/bnb/rooms/calls';
-import { byName, cents, day } from '../practice';
+import { byName, cents, day, table } from '../practice';
 import { type Records, stamp } from './records';
 
 /** What the practice house has seen in the last weeks. Days are counted back from today. */
 
-export const ROOMS: {
+interface HouseRoom {
   name: string;
   type: string;
   property_id: number;
   floor: string;
   notes?: string;
-}[] = [
-  { name: 'Baobab', type: 'Double', property_id: 1, floor: 'Ground', notes: 'Faces the garden' },
-  { name: 'Coral', type: 'Double', property_id: 1, floor: 'Ground' },
-  { name: 'Dhow', type: 'Double', property_id: 1, floor: 'First' },
-  { name: 'Mango', type: 'Family', property_id: 1, floor: 'First', notes: 'Cot in the cupboard' },
-  { name: 'Kasuku', type: 'Single', property_id: 1, floor: 'First' },
-  { name: 'Tausi', type: 'Single', property_id: 1, floor: 'First' },
-  { name: 'Mnazi', type: 'Family', property_id: 2, floor: 'Ground' },
-  { name: 'Chui', type: 'Double', property_id: 2, floor: 'Ground' },
-  { name: 'Ndovu', type: 'Single', property_id: 2, floor: 'First' },
-];
+}
 
-export const ISSUES: {
+export const ROOMS = table<HouseRoom>(`
+  name   | type   | property_id | floor  | notes
+  Baobab | Double |           1 | Ground | Faces the garden
+  Coral  | Double |           1 | Ground |
+  Dhow   | Double |           1 | First  |
+  Mango  | Family |           1 | First  | Cot in the cupboard
+  Kasuku | Single |           1 | First  |
+  Tausi  | Single |           1 | First  |
+  Mnazi  | Family |           2 | Ground |
+  Chui   | Double |           2 | Ground |
+  Ndovu  | Single |           2 | First  |
+`);
+
+interface Issue {
   room: string;
-  description: string;
-  priority: Priority;
   /** Days since it was reported. */
   ago: number;
+  description: string;
+  priority: Priority;
   /** What the repair cost. */
   cost?: number;
-}[] = [
-  { room: 'Tausi', description: 'Water comes through the ceiling', priority: 'urgent', ago: 8 },
-  { room: 'Dhow', description: 'Window does not close', priority: 'medium', ago: 3 },
-  { room: 'Coral', description: 'Shower head loose', priority: 'low', ago: 12, cost: 450 },
-  { room: 'Mnazi', description: 'Fan is dead', priority: 'high', ago: 18, cost: 2800 },
-];
+}
+
+export const ISSUES = table<Issue>(`
+  room  | description                     | priority | ago | cost
+  Tausi | Water comes through the ceiling | urgent   |   8 |
+  Dhow  | Window does not close           | medium   |   3 |
+  Coral | Shower head loose               | low      |  12 |  450
+  Mnazi | Fan is dead                     | high     |  18 | 2800
+`);
 
 interface Stay {
   room: string;
@@ -54,124 +60,82 @@ interface Stay {
   owes?: number;
 }
 
-const STAYS: Stay[] = [
-  { room: 'Baobab', ago: 29, nights: 3, guest: 'Lena Vogt', via: 'airbnb' },
-  { room: 'Coral', ago: 28, nights: 2, guest: 'Mercy Wambui', via: 'direct', people: 1 },
-  { room: 'Dhow', ago: 27, nights: 4, guest: 'Ruth Nabwire', via: 'booking-com' },
-  { room: 'Mango', ago: 26, nights: 3, guest: 'Faith Chebet', via: 'direct', people: 4 },
-  { room: 'Baobab', ago: 25, nights: 2, guest: 'Peter Mwangi', via: 'walk-in' },
-  { room: 'Mnazi', ago: 25, nights: 4, guest: 'Esther Njoki', via: 'airbnb', people: 4 },
-  { room: 'Coral', ago: 24, nights: 3, guest: 'Hassan Juma', via: 'airbnb' },
-  { room: 'Tausi', ago: 23, nights: 2, guest: 'Ali Omar', via: 'walk-in', people: 1 },
-  { room: 'Kasuku', ago: 22, nights: 5, guest: 'Samuel Kiptoo', via: 'direct', people: 1 },
-  { room: 'Baobab', ago: 21, nights: 4, guest: 'Tom Barasa', via: 'booking-com' },
-  { room: 'Dhow', ago: 20, nights: 2, guest: 'Grace Akinyi', via: 'direct' },
-  {
-    room: 'Mnazi',
-    ago: 20,
-    nights: 2,
-    guest: 'Marco Conti',
-    via: 'other-ota',
-    people: 3,
-    what: 'cancelled',
-  },
-  { room: 'Chui', ago: 20, nights: 4, guest: 'Lena Vogt', via: 'airbnb' },
-  { room: 'Mango', ago: 19, nights: 3, guest: 'Peter Mwangi', via: 'walk-in', people: 3 },
-  { room: 'Ndovu', ago: 19, nights: 3, guest: 'Mercy Wambui', via: 'direct', people: 1 },
-  { room: 'Coral', ago: 18, nights: 5, guest: 'Ruth Nabwire', via: 'direct' },
-  {
-    room: 'Kasuku',
-    ago: 17,
-    nights: 2,
-    guest: 'Hassan Juma',
-    via: 'booking-com',
-    people: 1,
-    what: 'no-show',
-  },
-  { room: 'Tausi', ago: 17, nights: 4, guest: 'Ali Omar', via: 'direct', people: 1 },
-  { room: 'Dhow', ago: 16, nights: 3, guest: 'Marco Conti', via: 'airbnb' },
-  { room: 'Mnazi', ago: 16, nights: 2, guest: 'Faith Chebet', via: 'direct', people: 4 },
-  { room: 'Baobab', ago: 15, nights: 3, guest: 'Samuel Kiptoo', via: 'other-ota', people: 1 },
-  { room: 'Kasuku', ago: 14, nights: 3, guest: 'Esther Njoki', via: 'walk-in', people: 1 },
-  { room: 'Mango', ago: 13, nights: 4, guest: 'Grace Akinyi', via: 'airbnb', people: 4 },
-  { room: 'Chui', ago: 13, nights: 2, guest: 'Tom Barasa', via: 'direct' },
-  { room: 'Coral', ago: 12, nights: 2, guest: 'Lena Vogt', via: 'walk-in' },
-  { room: 'Tausi', ago: 12, nights: 3, guest: 'Mercy Wambui', via: 'booking-com', people: 1 },
-  { room: 'Baobab', ago: 11, nights: 2, guest: 'Peter Mwangi', via: 'direct' },
-  { room: 'Dhow', ago: 10, nights: 4, guest: 'Ali Omar', via: 'airbnb' },
-  { room: 'Mnazi', ago: 10, nights: 3, guest: 'Ruth Nabwire', via: 'direct', people: 4 },
-  { room: 'Coral', ago: 9, nights: 1, guest: 'Marco Conti', via: 'walk-in', people: 1 },
-  { room: 'Kasuku', ago: 9, nights: 4, guest: 'Samuel Kiptoo', via: 'direct', people: 1 },
-  { room: 'Baobab', ago: 8, nights: 3, guest: 'Hassan Juma', via: 'direct', owes: 2500 },
-  { room: 'Chui', ago: 8, nights: 5, guest: 'Esther Njoki', via: 'walk-in', owes: 6500 },
-  { room: 'Mango', ago: 7, nights: 2, guest: 'Tom Barasa', via: 'airbnb', people: 3 },
-  { room: 'Coral', ago: 6, nights: 2, guest: 'Faith Chebet', via: 'booking-com', what: 'no-show' },
-  { room: 'Ndovu', ago: 6, nights: 3, guest: 'Grace Akinyi', via: 'direct' },
-  { room: 'Dhow', ago: 5, nights: 2, guest: 'Mercy Wambui', via: 'direct' },
-  { room: 'Mnazi', ago: 5, nights: 3, guest: 'Marco Conti', via: 'airbnb', people: 4 },
-  { room: 'Mango', ago: 4, nights: 3, guest: 'Peter Mwangi', via: 'booking-com', people: 4 },
-  { room: 'Baobab', ago: 3, nights: 5, guest: 'Lena Vogt', via: 'direct' },
-  { room: 'Kasuku', ago: 3, nights: 2, guest: 'Ali Omar', via: 'walk-in', people: 1 },
-  { room: 'Coral', ago: 2, nights: 2, guest: 'Ruth Nabwire', via: 'direct', owes: 3000 },
-  {
-    room: 'Ndovu',
-    ago: 2,
-    nights: 2,
-    guest: 'Samuel Kiptoo',
-    via: 'walk-in',
-    people: 1,
-    what: 'left',
-  },
-  { room: 'Chui', ago: 1, nights: 3, guest: 'Tom Barasa', via: 'airbnb' },
-  { room: 'Coral', ago: 0, nights: 2, guest: 'Grace Akinyi', via: 'airbnb' },
-  { room: 'Dhow', ago: 0, nights: 3, guest: 'Hassan Juma', via: 'direct', what: 'prepaid' },
-  { room: 'Mango', ago: -2, nights: 3, guest: 'Faith Chebet', via: 'direct', people: 4 },
-  { room: 'Baobab', ago: -4, nights: 3, guest: 'Esther Njoki', via: 'booking-com' },
-  { room: 'Mnazi', ago: -6, nights: 4, guest: 'Marco Conti', via: 'airbnb', people: 3 },
-];
+const STAYS = table<Stay>(`
+  room   | ago | nights | guest         | via         | people | what      | owes
+  Baobab |  29 |      3 | Lena Vogt     | airbnb      |        |           |
+  Coral  |  28 |      2 | Mercy Wambui  | direct      |      1 |           |
+  Dhow   |  27 |      4 | Ruth Nabwire  | booking-com |        |           |
+  Mango  |  26 |      3 | Faith Chebet  | direct      |      4 |           |
+  Baobab |  25 |      2 | Peter Mwangi  | walk-in     |        |           |
+  Mnazi  |  25 |      4 | Esther Njoki  | airbnb      |      4 |           |
+  Coral  |  24 |      3 | Hassan Juma   | airbnb      |        |           |
+  Tausi  |  23 |      2 | Ali Omar      | walk-in     |      1 |           |
+  Kasuku |  22 |      5 | Samuel Kiptoo | direct      |      1 |           |
+  Baobab |  21 |      4 | Tom Barasa    | booking-com |        |           |
+  Dhow   |  20 |      2 | Grace Akinyi  | direct      |        |           |
+  Mnazi  |  20 |      2 | Marco Conti   | other-ota   |      3 | cancelled |
+  Chui   |  20 |      4 | Lena Vogt     | airbnb      |        |           |
+  Mango  |  19 |      3 | Peter Mwangi  | walk-in     |      3 |           |
+  Ndovu  |  19 |      3 | Mercy Wambui  | direct      |      1 |           |
+  Coral  |  18 |      5 | Ruth Nabwire  | direct      |        |           |
+  Kasuku |  17 |      2 | Hassan Juma   | booking-com |      1 | no-show   |
+  Tausi  |  17 |      4 | Ali Omar      | direct      |      1 |           |
+  Dhow   |  16 |      3 | Marco Conti   | airbnb      |        |           |
+  Mnazi  |  16 |      2 | Faith Chebet  | direct      |      4 |           |
+  Baobab |  15 |      3 | Samuel Kiptoo | other-ota   |      1 |           |
+  Kasuku |  14 |      3 | Esther Njoki  | walk-in     |      1 |           |
+  Mango  |  13 |      4 | Grace Akinyi  | airbnb      |      4 |           |
+  Chui   |  13 |      2 | Tom Barasa    | direct      |        |           |
+  Coral  |  12 |      2 | Lena Vogt     | walk-in     |        |           |
+  Tausi  |  12 |      3 | Mercy Wambui  | booking-com |      1 |           |
+  Baobab |  11 |      2 | Peter Mwangi  | direct      |        |           |
+  Dhow   |  10 |      4 | Ali Omar      | airbnb      |        |           |
+  Mnazi  |  10 |      3 | Ruth Nabwire  | direct      |      4 |           |
+  Coral  |   9 |      1 | Marco Conti   | walk-in     |      1 |           |
+  Kasuku |   9 |      4 | Samuel Kiptoo | direct      |      1 |           |
+  Baobab |   8 |      3 | Hassan Juma   | direct      |        |           | 2500
+  Chui   |   8 |      5 | Esther Njoki  | walk-in     |        |           | 6500
+  Mango  |   7 |      2 | Tom Barasa    | airbnb      |      3 |           |
+  Coral  |   6 |      2 | Faith Chebet  | booking-com |        | no-show   |
+  Ndovu  |   6 |      3 | Grace Akinyi  | direct      |        |           |
+  Dhow   |   5 |      2 | Mercy Wambui  | direct      |        |           |
+  Mnazi  |   5 |      3 | Marco Conti   | airbnb      |      4 |           |
+  Mango  |   4 |      3 | Peter Mwangi  | booking-com |      4 |           |
+  Baobab |   3 |      5 | Lena Vogt     | direct      |        |           |
+  Kasuku |   3 |      2 | Ali Omar      | walk-in     |      1 |           |
+  Coral  |   2 |      2 | Ruth Nabwire  | direct      |        |           | 3000
+  Ndovu  |   2 |      2 | Samuel Kiptoo | walk-in     |      1 | left      |
+  Chui   |   1 |      3 | Tom Barasa    | airbnb      |        |           |
+  Coral  |   0 |      2 | Grace Akinyi  | airbnb      |        |           |
+  Dhow   |   0 |      3 | Hassan Juma   | direct      |        | prepaid   |
+  Mango  |  -2 |      3 | Faith Chebet  | direct      |      4 |           |
+  Baobab |  -4 |      3 | Esther Njoki  | booking-com |        |           |
+  Mnazi  |  -6 |      4 | Marco Conti   | airbnb      |      3 |           |
+`);
 
-export const GUESTS = [
-  {
-    name: 'Grace Akinyi',
-    phone: '0700 510 201',
-    nationality: 'Kenyan',
-    email: 'grace@example.com',
-    preferences: 'Ground floor, please',
-  },
-  { name: 'Peter Mwangi', phone: '0700 510 202', nationality: 'Kenyan' },
-  {
-    name: 'Lena Vogt',
-    phone: '+49 151 0000 203',
-    nationality: 'German',
-    email: 'lena@example.com',
-    preferences: 'Late breakfast',
-  },
-  { name: 'Hassan Juma', phone: '0700 510 204', nationality: 'Tanzanian' },
-  {
-    name: 'Faith Chebet',
-    phone: '0700 510 205',
-    nationality: 'Kenyan',
-    email: 'faith@example.com',
-    preferences: 'Cot for the baby',
-  },
-  { name: 'Samuel Kiptoo', phone: '0700 510 206', nationality: 'Kenyan' },
-  {
-    name: 'Mercy Wambui',
-    phone: '0700 510 207',
-    nationality: 'Kenyan',
-    email: 'mercy@example.com',
-  },
-  { name: 'Ali Omar', phone: '0700 510 208', nationality: 'Kenyan' },
-  {
-    name: 'Ruth Nabwire',
-    phone: '+256 700 000 209',
-    nationality: 'Ugandan',
-    preferences: 'No fish',
-  },
-  { name: 'Tom Barasa', phone: '0700 510 210', nationality: 'Kenyan' },
-  { name: 'Esther Njoki', phone: '0700 510 211', nationality: 'Kenyan' },
-  { name: 'Marco Conti', nationality: 'Italian', email: 'marco@example.com' },
-].map(({ phone = '', email = '', preferences = '', ...guest }, i) => ({
+interface Guest {
+  name: string;
+  nationality: string;
+  phone?: string;
+  email?: string;
+  preferences?: string;
+}
+
+export const GUESTS = table<Guest>(`
+  name          | phone            | nationality | email             | preferences
+  Grace Akinyi  | 0700 510 201     | Kenyan      | grace@example.com | Ground floor, please
+  Peter Mwangi  | 0700 510 202     | Kenyan      |                   |
+  Lena Vogt     | +49 151 0000 203 | German      | lena@example.com  | Late breakfast
+  Hassan Juma   | 0700 510 204     | Tanzanian   |                   |
+  Faith Chebet  | 0700 510 205     | Kenyan      | faith@example.com | Cot for the baby
+  Samuel Kiptoo | 0700 510 206     | Kenyan      |                   |
+  Mercy Wambui  | 0700 510 207     | Kenyan      | mercy@example.com |
+  Ali Omar      | 0700 510 208     | Kenyan      |                   |
+  Ruth Nabwire  | +256 700 000 209 | Ugandan     |                   | No fish
+  Tom Barasa    | 0700 510 210     | Kenyan      |                   |
+  Esther Njoki  | 0700 510 211     | Kenyan      |                   |
+  Marco Conti   |                  | Italian     | marco@example.com |
+`).map(({ phone = '', email = '', preferences = '', ...guest }, i) => ({
   id: i + 1,
   ...guest,
   phone,

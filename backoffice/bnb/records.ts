@@ -3,7 +3,7 @@ import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/fo
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
 import { factorOn } from '../../src/verticals/bnb/setup/calls';
-import { at, byId, byName, cents, day, nextId, refuse, startOf, sum } from '../practice';
+import { at, byId, byName, cents, day, nextId, refuse, startOf, sum, table } from '../practice';
 import { GUESTS, ISSUES, ROOMS, writeHistory } from './history';
 
 /** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
@@ -337,21 +337,22 @@ function openMoney(
   { turnovers }: ReturnType<typeof openRooms>,
 ) {
   const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
-  const expenses = [
-    { description: 'Gas for the kitchen', amount: 3200, category: 'supplies', ago: 1 },
-    { description: 'Towels and soap', amount: 1850.5, category: 'cleaning', ago: 4 },
-    { description: 'Electricity tokens', amount: 5000, category: 'utilities', ago: 6 },
-    { description: 'Laundry, sheets', amount: 2400, category: 'cleaning', ago: 9 },
-    { description: 'Shower head, Coral', amount: 450, category: 'maintenance', ago: 11 },
-    { description: 'Water bowser', amount: 4500, category: 'utilities', ago: 14 },
-    { description: 'Fan, Mnazi', amount: 2800, category: 'maintenance', ago: 17 },
-    { description: 'Garden, two days', amount: 1600, category: 'other', ago: 21 },
-    { description: 'Electricity tokens', amount: 5000, category: 'utilities', ago: 26 },
-  ].map(({ ago, ...expense }, i) => ({
+  const expenses = table<Omit<Expense, 'id' | 'date'> & { ago: number }>(`
+    description         | amount | category    | ago
+    Gas for the kitchen |   3200 | supplies    |   1
+    Towels and soap     | 1850.5 | cleaning    |   4
+    Electricity tokens  |   5000 | utilities   |   6
+    Laundry, sheets     |   2400 | cleaning    |   9
+    Shower head, Coral  |    450 | maintenance |  11
+    Water bowser        |   4500 | utilities   |  14
+    Fan, Mnazi          |   2800 | maintenance |  17
+    Garden, two days    |   1600 | other       |  21
+    Electricity tokens  |   5000 | utilities   |  26
+  `).map(({ ago, ...expense }, i) => ({
     id: 9 - i,
     ...expense,
     date: day(ago),
-  })) as Expense[];
+  }));
   /** Everybody has one day off in seven. */
   const shifts = staff
     .map(person => ({ ...person, role: roleIn(person, 'bnb') }))

@@ -9,7 +9,7 @@ import {
   type Stage,
 } from '../../src/verticals/boda/arrears/calls';
 import { cents, day, on, refuse, sum } from '../practice';
-import type { LedgerDay, Records, Rider } from './records';
+import { type LedgerDay, type Records, type Rider, within } from './records';
 
 const BUCKETS: [label: string, from: number, to: number][] = [
   ['Fresh', 0, 3],
@@ -27,16 +27,10 @@ const rateOf = (days: LedgerDay[]) => {
 const trend = <T>(now: number, before: number, [down, same, up]: [T, T, T]) =>
   now < before - 2 ? down : now > before + 2 ? up : same;
 
-export function arrears(records: Records) {
-  const { riders, riderOf, bikeWith, standing, ledgerOf, leave, send } = records;
+export const arrears = (records: Records) => [debts, accounts].flatMap(answers => answers(records));
 
-  /** The worst first. */
-  const behind = () =>
-    riders
-      .map(rider => ({ rider, ...standing(rider) }))
-      .filter(({ owed }) => owed)
-      .sort((a, b) => b.owed - a.owed);
-
+/** Who is behind, and what is done about it. */
+function debts({ riderOf, bikeWith, standing, behind, leave, send }: Records) {
   /** What each step does, and what the owner is told of it. */
   const take: Record<Stage, (rider: Rider, owed: string) => string> = {
     reminder: (rider, owed) => {
@@ -106,27 +100,33 @@ export function arrears(records: Records) {
         }),
       };
     }),
+  ];
+}
+
+/** What each rider has paid of what he owed. */
+function accounts({ riders, riderOf, bikeWith, ledgerOf }: Records) {
+  return [
     on(bodaCollectionRate, ({ weeks }) => {
       const all = riders.map(rider => ({ rider, ledger: ledgerOf(rider) }));
       /** Whole weeks, the last of which ended yesterday. */
-      const during = (ledger: LedgerDay[], week: number, length = 1) =>
+      const weeksOf = (ledger: LedgerDay[], week: number, length = 1) =>
         ledger.filter(({ date }) => date >= day(week * 7) && date < day((week - length) * 7));
       const fleet = all.flatMap(one => one.ledger);
       const fleet_trend = Array.from({ length: weeks }, (_, i) => {
-        const days = during(fleet, weeks - i);
+        const days = weeksOf(fleet, weeks - i);
         const rate = rateOf(days);
         return {
           week_label: formatDay(day((weeks - i) * 7), { day: 'numeric', month: 'short' }),
           expected: sum(days, one => one.target),
           collected: cents(sum(days, one => one.handed_in)),
           rate,
-          direction: trend(rate, rateOf(during(fleet, weeks - i + 1)), ['down', 'same', 'up']),
+          direction: trend(rate, rateOf(weeksOf(fleet, weeks - i + 1)), ['down', 'same', 'up']),
         };
       }).filter(({ expected }) => expected);
-      const fleet_current_rate = rateOf(during(fleet, 4, 4));
+      const fleet_current_rate = rateOf(weeksOf(fleet, 4, 4));
       return {
         fleet_current_rate,
-        fleet_direction: trend(fleet_current_rate, rateOf(during(fleet, 8, 4)), [
+        fleet_direction: trend(fleet_current_rate, rateOf(weeksOf(fleet, 8, 4)), [
           'declining',
           'steady',
           'improving',
@@ -136,8 +136,8 @@ export function arrears(records: Records) {
           .filter(({ rider }) => rider.status === 'active' && rider.joined < day(7))
           .map(({ rider: { id, name }, ledger }) => {
             const [rate_4w, rate_prev_4w] = [
-              rateOf(during(ledger, 4, 4)),
-              rateOf(during(ledger, 8, 4)),
+              rateOf(weeksOf(ledger, 4, 4)),
+              rateOf(weeksOf(ledger, 8, 4)),
             ];
             return {
               rider_id: id,
@@ -155,9 +155,7 @@ export function arrears(records: Records) {
       bodaStatement,
       ({ rider_id, date_from: from, date_to: to }) => {
         if (from > to) refuse('The first day comes after the last');
-        const daily_lines = ledgerOf(riderOf(rider_id)).filter(
-          ({ date }) => date >= from && date <= to,
-        );
+        const daily_lines = within(ledgerOf(riderOf(rider_id)), from, to);
         const total = (of: (line: LedgerDay) => number) => cents(sum(daily_lines, of));
         return {
           daily_lines,

@@ -26,10 +26,55 @@ const KM_A_DAY = 95;
 /** From so many days or kilometres on, a service is near. */
 const SOON = { days: 7, km: 600 };
 
-export function bikes(records: Records) {
-  const { bikes, rides, repairs, agreements, handovers } = records;
-  const { riderOf, bikeOf, riderOn, bikeWith, idleDays, progressOf, assign, takeBack } = records;
+export const bikes = (records: Records) =>
+  [register, upkeep, purchases].flatMap(answers => answers(records));
 
+/** The bikes, and who has them. */
+function register(records: Records) {
+  const { bikes, rides, handovers, riderOf, bikeOf, riderOn, assign, takeBack } = records;
+
+  return [
+    on(bodaBikes, () => ({
+      bikes: bikes.map(bike => {
+        const ride = rides.findLast(({ bike_id }) => bike_id === bike.id);
+        const days_idle = riderOn(bike.id) ? 0 : daysBetween(ride?.to ?? bike.bought, today());
+        return {
+          ...bike,
+          status: bike.status as BikeStatus,
+          rider_name: riderOn(bike.id)?.name,
+          days_idle,
+          idle_cost: days_idle * TARGET,
+        };
+      }),
+    })),
+    on(
+      bodaSaveBike,
+      ({ bike_id, ...entry }) => {
+        if (bikes.some(({ id, plate }) => id !== bike_id && samePlate(plate, entry.plate)))
+          refuse(`${entry.plate} is in the register already`);
+        // Nobody pays for a day on a stolen bike.
+        if (bike_id && entry.status === 'stolen') takeBack(bikeOf(bike_id));
+        if (bike_id) Object.assign(bikeOf(bike_id), entry);
+        else
+          bikes.push({ year: 0, purchase_price: 0, ...entry, id: nextId(bikes), bought: today() });
+        return {};
+      },
+      'plate',
+    ),
+
+    on(bodaHandover, handover => {
+      const [bike, rider] = [bikeOf(handover.bike_id), riderOf(handover.rider_id)];
+      if (handover.direction === 'assign') assign(bike, rider);
+      else if (riderOn(bike.id)?.id === rider.id) takeBack(bike);
+      else refuse(`${bike.plate} is not with ${rider.name}`);
+      handovers.push({ ...handover, id: nextId(handovers), date: today() });
+      return {};
+    }),
+  ];
+}
+
+/** What keeps them on the road. */
+function upkeep({ bikes, repairs, bikeOf, riderOn, idleDays }: Records) {
   /** What the bike had run by the end of a day. */
   const kmOn = ({ id, bought }: Bike, date: string) => {
     const idle = idleDays({ ...bikeOf(id), status: 'idle' }, bought, date);
@@ -76,6 +121,30 @@ export function bikes(records: Records) {
         }),
       );
 
+  return [
+    on(bodaMaintenance, () => {
+      const all = services();
+      return {
+        services: all,
+        overdue_count: all.filter(one => one.is_overdue).length,
+        upcoming_count: all.filter(one => one.is_upcoming).length,
+      };
+    }),
+    on(
+      bodaSaveRepair,
+      repair => {
+        bikeOf(repair.bike_id);
+        repairs.unshift({ ...repair, id: nextId(repairs), date: today() });
+        return {};
+      },
+      'description',
+      'cost',
+    ),
+  ];
+}
+
+/** Who buys his bike. */
+function purchases({ agreements, riderOf, bikeOf, bikeWith, progressOf }: Records) {
   const deals = () =>
     agreements.map(agreement => {
       const { paid, ...progress } = progressOf(agreement);
@@ -97,62 +166,6 @@ export function bikes(records: Records) {
     });
 
   return [
-    on(bodaBikes, () => ({
-      bikes: bikes.map(bike => {
-        const ride = rides.findLast(({ bike_id }) => bike_id === bike.id);
-        const days_idle = riderOn(bike.id) ? 0 : daysBetween(ride?.to ?? bike.bought, today());
-        return {
-          ...bike,
-          status: bike.status as BikeStatus,
-          rider_name: riderOn(bike.id)?.name,
-          days_idle,
-          idle_cost: days_idle * TARGET,
-        };
-      }),
-    })),
-    on(
-      bodaSaveBike,
-      ({ bike_id, ...entry }) => {
-        if (bikes.some(({ id, plate }) => id !== bike_id && samePlate(plate, entry.plate)))
-          refuse(`${entry.plate} is in the register already`);
-        // Nobody pays for a day on a stolen bike.
-        if (bike_id && entry.status === 'stolen') takeBack(bikeOf(bike_id));
-        if (bike_id) Object.assign(bikeOf(bike_id), entry);
-        else
-          bikes.push({ year: 0, purchase_price: 0, ...entry, id: nextId(bikes), bought: today() });
-        return {};
-      },
-      'plate',
-    ),
-
-    on(bodaMaintenance, () => {
-      const all = services();
-      return {
-        services: all,
-        overdue_count: all.filter(one => one.is_overdue).length,
-        upcoming_count: all.filter(one => one.is_upcoming).length,
-      };
-    }),
-    on(
-      bodaSaveRepair,
-      repair => {
-        bikeOf(repair.bike_id);
-        repairs.unshift({ ...repair, id: nextId(repairs), date: today() });
-        return {};
-      },
-      'description',
-      'cost',
-    ),
-
-    on(bodaHandover, handover => {
-      const [bike, rider] = [bikeOf(handover.bike_id), riderOf(handover.rider_id)];
-      if (handover.direction === 'assign') assign(bike, rider);
-      else if (riderOn(bike.id)?.id === rider.id) takeBack(bike);
-      else refuse(`${bike.plate} is not with ${rider.name}`);
-      handovers.push({ ...handover, id: nextId(handovers), date: today() });
-      return {};
-    }),
-
     on(bodaPurchases, () => deals().map(({ paid, ...deal }) => ({ ...deal, paid_amount: paid }))),
     on(bodaAgreements, () => ({
       agreements: deals().map(({ paid, ...deal }) => ({ ...deal, total_paid: paid })),

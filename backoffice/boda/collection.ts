@@ -9,7 +9,7 @@ import {
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
 import { cents, day, on, refuse, startOf, sum } from '../practice';
-import type { Records } from './records';
+import { type Records, within } from './records';
 
 /** So many days back a remittance can be put right. */
 const CORRECTABLE = 14;
@@ -42,8 +42,7 @@ export function collection(records: Records) {
       total_shortfall: sum(list, one => one.shortfall),
     };
   };
-  const collectedFrom = (from: string) =>
-    cents(sum(remittances, one => (one.date >= from ? amountOf(one) : 0)));
+  const collectedFrom = (from: string) => cents(sum(within(remittances, from), amountOf));
 
   return [
     on(bodaDay, () => {
@@ -114,17 +113,10 @@ export function collection(records: Records) {
     ),
     on(bodaOwner, () => {
       const { list, total_target, total_collected, total_shortfall } = totals();
-      const behind = riders
-        .map(rider => ({ name: rider.name, rider, ...standing(rider) }))
-        .filter(({ owed }) => owed)
-        .sort((a, b) => b.owed - a.owed);
+      const behind = records.behind();
       const left = bikes
         .flatMap(bike => [bike.insurance_expiry, bike.inspection_expiry, bike.licence_expiry])
         .map(expiry => (expiry ? daysBetween(today(), expiry) : 99));
-      const alert = (severity: 'critical' | 'high' | 'medium' | 'low') => (message: string) => ({
-        severity,
-        message,
-      });
       return {
         collected: total_collected,
         target: total_target,
@@ -137,28 +129,37 @@ export function collection(records: Records) {
           .filter(({ collected, target }) => !collected && target)
           .map(({ id, name }) => ({ id, name, bike_plate: plateOf(id) })),
         total_arrears: sum(behind, one => one.owed),
-        worst_arrears: behind[0] && { name: behind[0].name, owed: behind[0].owed },
+        worst_arrears: behind[0] && { name: behind[0].rider.name, owed: behind[0].owed },
         documents_expired: left.filter(days => days < 0).length,
         documents_expiring: left.filter(days => days >= 0 && days < 30).length,
-        alerts: [
-          ...bikes
-            .filter(({ status }) => status === 'stolen')
-            .map(({ plate }) => `${plate} is stolen`)
-            .map(alert('critical')),
-          ...behind
-            .filter(({ stage }) => stage === 'guarantor')
-            .map(({ name }) => `${name} still owes after the notice to his guarantor`)
-            .map(alert('high')),
-          ...behind
-            .filter(({ rider }) => !rider.guarantor_name || !rider.guarantor_phone)
-            .map(({ name }) => `${name} is behind and has no guarantor on file`)
-            .map(alert('medium')),
-          ...riders
-            .filter(({ id, status }) => status === 'active' && !bikeWith(id))
-            .map(({ name }) => `${name} has no bike`)
-            .map(alert('low')),
-        ],
+        alerts: alertsOf(records),
       };
     }),
+  ];
+}
+
+/** What the owner has to look at, the worst first. */
+function alertsOf({ riders, bikes, bikeWith, behind }: Records) {
+  const alert = (severity: 'critical' | 'high' | 'medium' | 'low') => (message: string) => ({
+    severity,
+    message,
+  });
+  return [
+    ...bikes
+      .filter(({ status }) => status === 'stolen')
+      .map(({ plate }) => `${plate} is stolen`)
+      .map(alert('critical')),
+    ...behind()
+      .filter(({ stage }) => stage === 'guarantor')
+      .map(({ rider }) => `${rider.name} still owes after the notice to his guarantor`)
+      .map(alert('high')),
+    ...behind()
+      .filter(({ rider }) => !rider.guarantor_name || !rider.guarantor_phone)
+      .map(({ rider }) => `${rider.name} is behind and has no guarantor on file`)
+      .map(alert('medium')),
+    ...riders
+      .filter(({ id, status }) => status === 'active' && !bikeWith(id))
+      .map(({ name }) => `${name} has no bike`)
+      .map(alert('low')),
   ];
 }

@@ -11,7 +11,7 @@ import {
   bodaTemplates,
 } from '../../src/verticals/boda/money/calls';
 import { cents, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Records, type Rider, TARGET } from './records';
+import { type Records, type Rider, TARGET, within } from './records';
 
 const TEMPLATES = [
   {
@@ -36,19 +36,22 @@ const TEMPLATES = [
   },
 ];
 
-export function money(records: Records) {
-  const { riders, bikes, advances, expenses, repairs, incidents, remittances } = records;
-  const { riderOf, bikeOf, riderOn, bikeWith, standing, amountOf, idleDays, takeBack, send } =
-    records;
+export const money = (records: Records) =>
+  [profits, costs, messages].flatMap(answers => answers(records));
+
+/** What is left of what came in, of the fleet and of each bike. */
+function profits(records: Records) {
+  const { riders, bikes, expenses, repairs, incidents, remittances } = records;
+  const { riderOn, standing, amountOf, idleDays } = records;
 
   /** What was spent between two days, for one bike, for the fleet as a whole (null), or for all. */
   const spent = (from: string, to: string, bike?: number | null) => {
-    const counts = (one: { date: string; bike_id: number | null }) =>
-      one.date >= from && one.date <= to && (bike === undefined || one.bike_id === bike);
-    const paid = expenses.filter(counts);
+    const counted = <T extends { date: string; bike_id: number | null }>(list: readonly T[]) =>
+      within(list, from, to).filter(one => bike === undefined || one.bike_id === bike);
+    const paid = counted(expenses);
     const on = (...categories: string[]) =>
       sum(paid, ({ category, amount }) => (categories.includes(category) ? amount : 0));
-    const mended = sum(repairs.filter(counts), one => (one.who_pays === 'owner' ? one.cost : 0));
+    const mended = sum(counted(repairs), one => (one.who_pays === 'owner' ? one.cost : 0));
     return {
       repairs: mended + on('garage'),
       insurance: on('insurance', 'licence'),
@@ -56,17 +59,17 @@ export function money(records: Records) {
       other:
         sum(paid, one => one.amount) -
         on('garage', 'insurance', 'licence', 'loans') +
-        sum(incidents.filter(counts), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
+        sum(counted(incidents), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
     };
   };
 
   const profit = (from: string, to: string) => {
-    const days = riders
-      .flatMap(rider => standing(rider).ledger)
-      .filter(({ date }) => date >= from && date <= to);
-    const banked = cents(
-      sum(remittances, one => (one.date >= from && one.date <= to ? amountOf(one) : 0)),
+    const days = within(
+      riders.flatMap(rider => standing(rider).ledger),
+      from,
+      to,
     );
+    const banked = cents(sum(within(remittances, from, to), amountOf));
     const due = sum(days, ({ target, expected }) => Math.min(target, Math.max(0, expected)));
     const { repairs, insurance, other, loans } = spent(from, to);
     const idle = sum(bikes, bike => idleDays(bike, from, to)) * TARGET;
@@ -87,7 +90,7 @@ export function money(records: Records) {
 
   const bikeProfit = (bike: (typeof bikes)[number], from: string): BikeProfit => {
     const revenue = cents(
-      sum(remittances, one => (one.bike_id === bike.id && one.date >= from ? amountOf(one) : 0)),
+      sum(within(remittances, from), one => (one.bike_id === bike.id ? amountOf(one) : 0)),
     );
     const { repairs, insurance, other, loans } = spent(from, today(), bike.id);
     const idle_days = idleDays(bike, from);
@@ -110,30 +113,6 @@ export function money(records: Records) {
       payback_months:
         net_profit > 0 ? Math.round((bike.purchase_price / net_profit) * months * 10) / 10 : null,
     };
-  };
-
-  /** A template's text for one rider. What it does not know stays as it is written. */
-  const fill = (text: string, rider: Rider) => {
-    const { owed, target, paid_today } = standing(rider);
-    const bike = bikeWith(rider.id);
-    const [paper = '', expiry = ''] =
-      Object.entries({
-        insurance: bike?.insurance_expiry,
-        inspection: bike?.inspection_expiry,
-        licence: bike?.licence_expiry,
-      })
-        .filter((one): one is [string, string] => Boolean(one[1]))
-        .sort((a, b) => a[1].localeCompare(b[1]))[0] ?? [];
-    const values: Record<string, string> = {
-      rider_name: rider.name,
-      amount: formatAmount(paid_today),
-      target: formatAmount(target),
-      shortfall: formatAmount(Math.max(0, target - paid_today)),
-      balance: formatAmount(owed),
-      document_type: paper,
-      due_date: expiry,
-    };
-    return text.replace(/\{(\w+)\}/g, (as, name) => values[name] ?? as);
   };
 
   return [
@@ -177,7 +156,15 @@ export function money(records: Records) {
       },
       'period',
     ),
+  ];
+}
 
+/** What the fleet pays for. */
+function costs(records: Records) {
+  const { bikes, advances, expenses, incidents } = records;
+  const { riderOf, bikeOf, riderOn, standing, takeBack } = records;
+
+  return [
     on(bodaExpenses, () => ({
       bikes: bikes.map(({ id, plate, model }) => ({
         id,
@@ -225,7 +212,36 @@ export function money(records: Records) {
       },
       'type',
     ),
+  ];
+}
 
+/** What is written to riders. */
+function messages({ riderOf, bikeWith, standing, send }: Records) {
+  /** A template's text for one rider. What it does not know stays as it is written. */
+  const fill = (text: string, rider: Rider) => {
+    const { owed, target, paid_today } = standing(rider);
+    const bike = bikeWith(rider.id);
+    const [paper = '', expiry = ''] =
+      Object.entries({
+        insurance: bike?.insurance_expiry,
+        inspection: bike?.inspection_expiry,
+        licence: bike?.licence_expiry,
+      })
+        .filter((one): one is [string, string] => Boolean(one[1]))
+        .sort((a, b) => a[1].localeCompare(b[1]))[0] ?? [];
+    const values: Record<string, string> = {
+      rider_name: rider.name,
+      amount: formatAmount(paid_today),
+      target: formatAmount(target),
+      shortfall: formatAmount(Math.max(0, target - paid_today)),
+      balance: formatAmount(owed),
+      document_type: paper,
+      due_date: expiry,
+    };
+    return text.replace(/\{(\w+)\}/g, (as, name) => values[name] ?? as);
+  };
+
+  return [
     on(bodaTemplates, () => ({ templates: TEMPLATES })),
     on(
       bodaSendMessage,

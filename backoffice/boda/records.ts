@@ -1,6 +1,6 @@
 import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { Stage } from '../../src/verticals/boda/arrears/calls';
-import { at, byId, cents, day, nextId, refuse, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, percent, refuse, sum } from '../practice';
 
 /**
  * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
@@ -111,6 +111,10 @@ export const EXCUSED = ['sick', 'travel', 'repair'];
 export const samePlate = (a: string, b: string) =>
   a.replace(/\s/g, '').toUpperCase() === b.replace(/\s/g, '').toUpperCase();
 
+/** The records of the days from one to another. */
+export const within = <T extends { date: string }>(list: readonly T[], from: string, to?: string) =>
+  during(list, one => one.date, from, to);
+
 /** A rider as he is written down here: the days on which he paid nothing, or another sum than his target. */
 interface Seed extends Partial<Rider> {
   name: string;
@@ -183,7 +187,8 @@ const LEFT = 40;
 
 export function openRecords() {
   const fleet = openFleet();
-  const accounts = openAccounts(fleet);
+  const payments = openPayments(fleet);
+  const accounts = { ...payments, ...openAccounts(fleet, payments) };
   const purchases = openPurchases(fleet, accounts);
   return { ...fleet, ...accounts, ...purchases, ...openCosts(), ...openMessages() };
 }
@@ -286,7 +291,7 @@ function openFleet() {
 }
 
 /** What the riders owe and pay, day by day, until they leave. */
-function openAccounts({ rides, riderOf, bikeWith, takeBack }: Fleet) {
+function openPayments({ rides, riderOf }: Fleet) {
   /** Tomorrow's day of the week: nobody rides then. */
   const dayOff = parseDay(day(-1)).getDay();
 
@@ -333,6 +338,70 @@ function openAccounts({ rides, riderOf, bikeWith, takeBack }: Fleet) {
     if (absence && EXCUSED.includes(absence.reason)) return 0;
     return targets.findLast(({ from }) => from <= date)?.amount ?? 0;
   };
+
+  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
+  const remit = (
+    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
+  ) => {
+    if (!(entry.amount > 0)) refuse('How much was handed in?');
+    const rider = riderOf(entry.rider_id);
+    const at = entry.at ?? new Date().toISOString();
+    const remittance = {
+      ...entry,
+      id: nextId(remittances),
+      // What comes in after he gave it back is for the bike that he had.
+      bike_id: rides.findLast(({ rider_id }) => rider_id === rider.id)?.bike_id,
+      date: dayOf(new Date(at)),
+      at,
+      corrections: [],
+    };
+    remittances.push(remittance);
+    return remittance;
+  };
+  const correct = (remittance_id: number, new_amount: number, reason: string) => {
+    const remittance = byId(remittances, remittance_id, 'remittance');
+    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
+    return remittance;
+  };
+
+  // Three months of payments, each the day's target where nothing else is written down.
+  for (let ago = FIRST; ago >= 0; ago--)
+    for (const [i, { target = TARGET, skipped, paid }] of PEOPLE.entries()) {
+      const rider = riderOf(i + 1);
+      const amount = paid?.[ago] ?? (targetOn(rider, day(ago)) && target);
+      if (!amount || skipped?.includes(ago)) continue;
+      remittances.push({
+        id: nextId(remittances.slice(-1)),
+        rider_id: rider.id,
+        bike_id: rider.id,
+        amount,
+        method: (ago + i) % 3 ? 'mpesa' : 'cash',
+        notes: '',
+        date: day(ago),
+        at: at(ago, `1${5 + (i % 4)}:${10 + i * 4}`),
+        corrections: [],
+      });
+    }
+
+  return {
+    remittances,
+    absences,
+    advances,
+    settlements,
+    amountOf,
+    paidOn,
+    targetOn,
+    remit,
+    correct,
+  };
+}
+
+/** How each rider stands. */
+function openAccounts(
+  { riders, bikeWith, takeBack }: Fleet,
+  payments: ReturnType<typeof openPayments>,
+) {
+  const { remittances, advances, settlements, amountOf, paidOn, targetOn } = payments;
 
   /**
    * A rider's account, day by day. A day's target falls due when the day is over, also where the bike came
@@ -398,31 +467,6 @@ function openAccounts({ rides, riderOf, bikeWith, takeBack }: Fleet) {
     };
   };
 
-  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
-  const remit = (
-    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
-  ) => {
-    if (!(entry.amount > 0)) refuse('How much was handed in?');
-    const rider = riderOf(entry.rider_id);
-    const at = entry.at ?? new Date().toISOString();
-    const remittance = {
-      ...entry,
-      id: nextId(remittances),
-      // What comes in after he gave it back is for the bike that he had.
-      bike_id: rides.findLast(({ rider_id }) => rider_id === rider.id)?.bike_id,
-      date: dayOf(new Date(at)),
-      at,
-      corrections: [],
-    };
-    remittances.push(remittance);
-    return remittance;
-  };
-  const correct = (remittance_id: number, new_amount: number, reason: string) => {
-    const remittance = byId(remittances, remittance_id, 'remittance');
-    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
-    return remittance;
-  };
-
   /** Takes a rider out of the fleet, and his bike from him. */
   const leave = (rider: Rider, status = 'exited') => {
     const bike = bikeWith(rider.id);
@@ -431,44 +475,20 @@ function openAccounts({ rides, riderOf, bikeWith, takeBack }: Fleet) {
     rider.status = status;
   };
 
-  // Three months of payments, each the day's target where nothing else is written down.
-  for (let ago = FIRST; ago >= 0; ago--)
-    for (const [i, { target = TARGET, skipped, paid }] of PEOPLE.entries()) {
-      const rider = riderOf(i + 1);
-      const amount = paid?.[ago] ?? (targetOn(rider, day(ago)) && target);
-      if (!amount || skipped?.includes(ago)) continue;
-      remittances.push({
-        id: nextId(remittances.slice(-1)),
-        rider_id: rider.id,
-        bike_id: rider.id,
-        amount,
-        method: (ago + i) % 3 ? 'mpesa' : 'cash',
-        notes: '',
-        date: day(ago),
-        at: at(ago, `1${5 + (i % 4)}:${10 + i * 4}`),
-        corrections: [],
-      });
-    }
+  /** Who owes, the worst first. */
+  const behind = () =>
+    riders
+      .map(rider => ({ rider, ...standing(rider) }))
+      .filter(({ owed }) => owed)
+      .sort((a, b) => b.owed - a.owed);
 
-  return {
-    remittances,
-    absences,
-    advances,
-    settlements,
-    amountOf,
-    targetOn,
-    ledgerOf,
-    standing,
-    remit,
-    correct,
-    leave,
-  };
+  return { ledgerOf, standing, leave, behind };
 }
 
 /** Who buys his bike day by day. */
 function openPurchases(
   { riderOf, riderOn }: Fleet,
-  { settlements, standing }: ReturnType<typeof openAccounts>,
+  { settlements, standing }: ReturnType<typeof openPayments> & ReturnType<typeof openAccounts>,
 ) {
   const agreements = [
     { id: 1, rider_id: 1, total_price: 150000, deposit: 30000, daily_instalment: 250, ago: 88 },
@@ -501,7 +521,7 @@ function openPurchases(
       remaining,
       days_behind: remaining ? days_behind : 0,
       days_remaining: Math.ceil(remaining / daily_instalment),
-      ownership_pct: Math.round((paid / total_price) * 1000) / 10,
+      ownership_pct: percent(paid, total_price),
       status: !remaining ? 'completed' : isHis ? 'active' : 'defaulted',
     };
   };

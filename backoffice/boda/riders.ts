@@ -1,4 +1,4 @@
-import { addDays, formatDay, formatTime, parseDay, today } from '../../src/kit/format';
+import { addDays, formatDay, formatTime, today } from '../../src/kit/format';
 import {
   bodaAbsence,
   bodaExit,
@@ -8,12 +8,16 @@ import {
   bodaSaveRider,
   bodaSettlement,
 } from '../../src/verticals/boda/riders/calls';
-import { cents, digits, nextId, on, refuse } from '../practice';
-import { type Records, samePlate, TARGET } from './records';
+import { cents, digits, nextId, on, refuse, startOf } from '../practice';
+import { type Records, samePlate, TARGET, within } from './records';
 
-export function riders(records: Records) {
-  const { riders, bikes, absences, agreements, settlements, remittances } = records;
-  const { riderOf, bikeWith, riderOn, standing, progressOf, assign, takeBack, leave } = records;
+export const riders = (records: Records) =>
+  [register, ownDay, exits].flatMap(answers => answers(records));
+
+/** Who rides, and who did not today. */
+function register(records: Records) {
+  const { riders, bikes, absences, riderOf, bikeWith, riderOn, standing, assign, takeBack } =
+    records;
 
   /** Gives a rider the bike with this plate, and takes the one that he had. */
   const giveBike = (rider_id: number, plate: string) => {
@@ -25,18 +29,6 @@ export function riders(records: Records) {
     if (other) refuse(`${bike.plate} is with ${other.name}`);
     if (has) takeBack(has);
     if (bike) assign(bike, riderOf(rider_id));
-  };
-
-  const settlementOf = (rider_id: number) => {
-    if (settlements.some(one => one.rider_id === rider_id))
-      refuse('That account is closed already');
-    const rider = riderOf(rider_id);
-    const { ledger, fuel_balance } = standing(rider);
-    return {
-      balance: ledger.at(-1)?.running_balance ?? 0,
-      fuel_balance,
-      deposit_held: rider.deposit_held,
-    };
   };
 
   return [
@@ -114,7 +106,12 @@ export function riders(records: Records) {
       },
       'reason',
     ),
+  ];
+}
 
+/** What a rider sees of himself. */
+function ownDay({ riders, agreements, remittances, bikeWith, standing, progressOf }: Records) {
+  return [
     on(bodaMyDay, (_, who) => {
       const rider =
         riders.find(({ staff_id }) => staff_id === who.id) ??
@@ -125,21 +122,18 @@ export function riders(records: Records) {
       const agreement = agreements.find(one => one.rider_id === rider.id);
       const hp = agreement && progressOf(agreement);
       const last = remittances.findLast(one => one.rider_id === rider.id && one.date === today());
-      const monday = addDays(today(), -((parseDay(today()).getDay() + 6) % 7));
       return {
         daily_target: target,
         today_total: paid_today,
         shortfall: short_today,
         target_covered: !short_today,
         payment_time: formatTime(last?.at),
-        week_history: ledger
-          .filter(({ date }) => date >= monday)
-          .map(({ date, target, paid }) => ({
-            day: formatDay(date, { weekday: 'short' }),
-            target,
-            paid,
-            kept: cents(Math.max(0, paid - target)),
-          })),
+        week_history: within(ledger, startOf('week')).map(({ date, target, paid }) => ({
+          day: formatDay(date, { weekday: 'short' }),
+          target,
+          paid,
+          kept: cents(Math.max(0, paid - target)),
+        })),
         bike_plate: bike?.plate,
         make_model: bike && `${bike.make} ${bike.model}`,
         hp: agreement &&
@@ -152,7 +146,24 @@ export function riders(records: Records) {
           },
       };
     }),
+  ];
+}
 
+/** Who leaves, and with what. */
+function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Records) {
+  const settlementOf = (rider_id: number) => {
+    if (settlements.some(one => one.rider_id === rider_id))
+      refuse('That account is closed already');
+    const rider = riderOf(rider_id);
+    const { ledger, fuel_balance } = standing(rider);
+    return {
+      balance: ledger.at(-1)?.running_balance ?? 0,
+      fuel_balance,
+      deposit_held: rider.deposit_held,
+    };
+  };
+
+  return [
     on(bodaLeavers, () => ({
       riders: riders
         .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))

@@ -14,12 +14,15 @@ import {
 } from '../../src/verticals/boda/money/calls';
 import { bodaSaveRider } from '../../src/verticals/boda/riders/calls';
 import * as calls from '../../src/verticals/boda/standalone/calls';
-import { cents, on, refuse, sum } from '../practice';
+import { cents, on, refuse, startOf, sum } from '../practice';
 import { bikes as bikeAnswers } from './bikes';
 import { collection } from './collection';
 import { money as moneyAnswers } from './money';
 import { FUEL_A_DAY, type Records, type Rider } from './records';
 import { riders as riderAnswers } from './riders';
+
+/** What the host shell's screen would be told. */
+type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
 
 const RENEWAL = { insurance: 3200, inspection: 1000, licence: 1050 };
 
@@ -31,17 +34,17 @@ const STEPS: Record<string, number> = { arrears_reminder: 1 };
 
 /** The fleet's own app asks for the same books in other words. */
 export function standalone(records: Records) {
-  const { riders, bikes, rides, remittances, advances, agreements, settlements } = records;
-  const { expenses, repairs, incidents, messages } = records;
-  const { riderOf, bikeOf, bikeWith, riderOn, amountOf, standing, progressOf } = records;
-
   const host = [collection, riderAnswers, bikeAnswers, moneyAnswers].flatMap(answers =>
     answers(records),
   );
-  /** What the host shell's screen would be told. */
-  const ask = <P, A>(call: Call<P, A>, params: P, who: Person) =>
-    host.find(({ path }) => path === call.path)?.run(params as never, who) as A;
+  const ask: Ask = (call, params, who) =>
+    host.find(({ path }) => path === call.path)?.run(params as never, who) as never;
+  return [accounts, people, fleet, costs].flatMap(answers => answers(records, ask));
+}
 
+/** What riders pay and owe. */
+function accounts(records: Records, ask: Ask) {
+  const { riders, remittances, advances, riderOf, bikeWith, amountOf, standing } = records;
   const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate;
 
   const dayRiders = () =>
@@ -68,10 +71,6 @@ export function standalone(records: Records) {
     return { total_paid, balance, total_expected: cents(total_paid + balance) };
   };
 
-  const models = [...new Map(bikes.map(one => [`${one.make} ${one.model}`, one])).values()].map(
-    ({ make, model }, i) => ({ id: i + 1, make, model }),
-  );
-
   /** What was given ahead is paid back in the order in which it was given. */
   const advancesOf = (rider: Rider) => {
     let left = standing(rider).fuel_balance;
@@ -91,61 +90,6 @@ export function standalone(records: Records) {
         };
       });
   };
-
-  const papers = () =>
-    bikes
-      .flatMap(bike =>
-        Object.entries(RENEWAL).flatMap(([doc_type, renewal_cost], i) => {
-          const expiry_date = bike[`${doc_type as keyof typeof RENEWAL}_expiry`];
-          if (!expiry_date) return [];
-          const days = daysBetween(today(), expiry_date);
-          const state = days < 0 ? 'expired' : days < SOON ? 'expiring' : 'valid';
-          const id = bike.id * 10 + i;
-          return [{ id, bike_plate: bike.plate, doc_type, expiry_date, renewal_cost, state }];
-        }),
-      )
-      .sort((a, b) => a.expiry_date.localeCompare(b.expiry_date));
-
-  /** What was written down, the newest first. */
-  const changes = () =>
-    [
-      ...remittances.flatMap(({ rider_id, corrections }) =>
-        corrections.map(({ at, new_amount, reason }) => ({
-          model: 'Remittance corrected',
-          message: join(riderOf(rider_id).name, money(new_amount), reason),
-          date: dayOf(new Date(at)),
-        })),
-      ),
-      ...rides.flatMap(({ bike_id, rider_id, from, to }) => {
-        const message = join(bikeOf(bike_id).plate, riderOf(rider_id).name);
-        return [
-          { model: 'Bike handed over', message, date: from },
-          ...(to ? [{ model: 'Bike taken back', message, date: to }] : []),
-        ];
-      }),
-      ...settlements.map(({ rider_id, exit_reason, date }) => ({
-        model: 'Rider left',
-        message: join(riderOf(rider_id).name, humanize(exit_reason)),
-        date,
-      })),
-      ...repairs.map(({ bike_id, description, cost, date }) => ({
-        model: 'Repair',
-        message: join(bikeOf(bike_id).plate, description, money(cost)),
-        date,
-      })),
-      ...expenses.map(({ category, notes, amount, date }) => ({
-        model: 'Expense',
-        message: join(notes || humanize(category), money(amount)),
-        date,
-      })),
-      ...incidents.map(({ bike_id, type, description, date }) => ({
-        model: humanize(type),
-        message: join(bikeOf(bike_id).plate, description),
-        date,
-      })),
-    ]
-      .sort((a, b) => b.date.localeCompare(a.date))
-      .map((change, i) => ({ ...change, id: i + 1 }));
 
   return [
     on(calls.fleetDay, (_, who) => ({ ...ask(bodaDay, undefined, who), riders: dayRiders() })),
@@ -195,7 +139,12 @@ export function standalone(records: Records) {
       const all = riders.flatMap(advancesOf).sort((a, b) => b.id - a.id);
       return { total_active: sum(all, one => one.balance), advances: all };
     }),
+  ];
+}
 
+/** Who rides, and what is written to them. */
+function people({ riders, messages, riderOf }: Records, ask: Ask) {
+  return [
     on(
       calls.saveRider,
       (rider, who) => ask(bodaSaveRider, { rider_id: 0, ...rider }, who),
@@ -255,7 +204,31 @@ export function standalone(records: Records) {
       },
       'body',
     ),
+  ];
+}
 
+function fleet(records: Records, ask: Ask) {
+  const { bikes, agreements, riderOf, bikeOf, riderOn, progressOf } = records;
+
+  const models = [...new Map(bikes.map(one => [`${one.make} ${one.model}`, one])).values()].map(
+    ({ make, model }, i) => ({ id: i + 1, make, model }),
+  );
+
+  const papers = () =>
+    bikes
+      .flatMap(bike =>
+        Object.entries(RENEWAL).flatMap(([doc_type, renewal_cost], i) => {
+          const expiry_date = bike[`${doc_type as keyof typeof RENEWAL}_expiry`];
+          if (!expiry_date) return [];
+          const days = daysBetween(today(), expiry_date);
+          const state = days < 0 ? 'expired' : days < SOON ? 'expiring' : 'valid';
+          const id = bike.id * 10 + i;
+          return [{ id, bike_plate: bike.plate, doc_type, expiry_date, renewal_cost, state }];
+        }),
+      )
+      .sort((a, b) => a.expiry_date.localeCompare(b.expiry_date));
+
+  return [
     on(calls.listBikes, () =>
       bikes.map(({ id, plate, make, model, status, purchase_price }) => ({
         id,
@@ -311,6 +284,73 @@ export function standalone(records: Records) {
       return { documents, expired: count('expired'), expiring: count('expiring') };
     }),
 
+    on(calls.listAgreements, () =>
+      agreements.map(agreement => {
+        const { paid, remaining, ownership_pct, status } = progressOf(agreement);
+        return {
+          id: agreement.id,
+          rider_name: riderOf(agreement.rider_id).name,
+          bike_plate: bikeOf(agreement.bike_id).plate,
+          state: status,
+          total_price: agreement.total_price,
+          daily_hp_amount: agreement.daily_instalment,
+          progress_pct: ownership_pct,
+          start_date: agreement.start_date,
+          total_paid: paid,
+          remaining,
+        };
+      }),
+    ),
+  ];
+}
+
+/** What the fleet spends, and what is left. */
+function costs(records: Records, ask: Ask) {
+  const { rides, remittances, settlements, expenses, repairs, incidents } = records;
+  const { riderOf, bikeOf } = records;
+
+  /** What was written down, the newest first. */
+  const changes = () =>
+    [
+      ...remittances.flatMap(({ rider_id, corrections }) =>
+        corrections.map(({ at, new_amount, reason }) => ({
+          model: 'Remittance corrected',
+          message: join(riderOf(rider_id).name, money(new_amount), reason),
+          date: dayOf(new Date(at)),
+        })),
+      ),
+      ...rides.flatMap(({ bike_id, rider_id, from, to }) => {
+        const message = join(bikeOf(bike_id).plate, riderOf(rider_id).name);
+        return [
+          { model: 'Bike handed over', message, date: from },
+          ...(to ? [{ model: 'Bike taken back', message, date: to }] : []),
+        ];
+      }),
+      ...settlements.map(({ rider_id, exit_reason, date }) => ({
+        model: 'Rider left',
+        message: join(riderOf(rider_id).name, humanize(exit_reason)),
+        date,
+      })),
+      ...repairs.map(({ bike_id, description, cost, date }) => ({
+        model: 'Repair',
+        message: join(bikeOf(bike_id).plate, description, money(cost)),
+        date,
+      })),
+      ...expenses.map(({ category, notes, amount, date }) => ({
+        model: 'Expense',
+        message: join(notes || humanize(category), money(amount)),
+        date,
+      })),
+      ...incidents.map(({ bike_id, type, description, date }) => ({
+        model: humanize(type),
+        message: join(bikeOf(bike_id).plate, description),
+        date,
+      })),
+    ]
+      .sort((a, b) => b.date.localeCompare(a.date))
+      .map((change, i) => ({ ...change, id: i + 1 }));
+
+  return [
     on(calls.readRepairs, () => ({
       repairs: repairs.map(({ bike_id, mechanic_name, who_pays, ...repair }) => ({
         ...repair,
@@ -338,24 +378,6 @@ export function standalone(records: Records) {
         { ...incident, type: incident_type.trim().toLowerCase() as IncidentType },
         who,
       ),
-    ),
-
-    on(calls.listAgreements, () =>
-      agreements.map(agreement => {
-        const { paid, remaining, ownership_pct, status } = progressOf(agreement);
-        return {
-          id: agreement.id,
-          rider_name: riderOf(agreement.rider_id).name,
-          bike_plate: bikeOf(agreement.bike_id).plate,
-          state: status,
-          total_price: agreement.total_price,
-          daily_hp_amount: agreement.daily_instalment,
-          progress_pct: ownership_pct,
-          start_date: agreement.start_date,
-          total_paid: paid,
-          remaining,
-        };
-      }),
     ),
 
     on(calls.readExpenses, () => ({
@@ -390,7 +412,7 @@ export function standalone(records: Records) {
       const spent = cents(month.insurance_licences_fees + month.bike_finance_hp);
       const total_costs = cents(spent + repair_costs);
       return {
-        start: `${today().slice(0, 8)}01`,
+        start: startOf('month'),
         end: today(),
         revenue,
         expenses: spent,

@@ -1,6 +1,6 @@
 import type { Practice } from '../practice';
-import { moneyAnswers } from './money';
-import { groupAnswers, lendingAnswers, reportAnswers } from './office';
+import { dues, overview, pot } from './money';
+import { group, investing, lending, reports, welfare } from './office';
 import { openRecords } from './records';
 
 export const practice: Practice = {
@@ -8,7 +8,7 @@ export const practice: Practice = {
   location: 'Nakuru',
   answers: staff => {
     const records = openRecords(staff[0]?.name);
-    return [moneyAnswers, lendingAnswers, groupAnswers, reportAnswers].flatMap(answers =>
+    return [overview, dues, pot, lending, welfare, investing, group, reports].flatMap(answers =>
       answers(records),
     );
   },

@@ -18,7 +18,7 @@ import {
   chamaRotationSchedule,
   chamaTransactions,
 } from '../../src/verticals/chama/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, on, percent, refuse, startOf, sum } from '../practice';
 import type { Line, Records } from './records';
 
 export const positive = (amount: number) =>
@@ -38,85 +38,77 @@ const WORDS: Record<Line['kind'], string> = {
   dividend: 'Dividend',
 };
 
-/** What the members bring, whose turn it is, and where the money is. */
-export function moneyAnswers(records: Records) {
-  const { settings, members, ledger, receipts, loans, claims, paidTurns } = records;
-  const { lines, total, account, nameOf, saved, balance } = records;
+const loansOutOf = ({ loans, owedOn }: Records) => cents(sum(loans, owedOn));
+/** Who has not paid this cycle. */
+const unpaidOf = ({ members, account }: Records) =>
+  members.filter(member => account(member).current);
+const behindOf = ({ members, account }: Records) =>
+  members
+    .map(member => {
+      const { overdue, behind } = account(member);
+      return { id: member.id, name: member.name, amount: overdue, months_behind: behind };
+    })
+    .filter(({ amount }) => amount);
 
-  const loansOut = () => cents(sum(loans, records.owedOn));
-  const unpaid = () => members.filter(member => account(member).current);
-  const behind = () =>
-    members
-      .map(member => {
-        const { overdue, behind } = account(member);
-        return { id: member.id, name: member.name, amount: overdue, months_behind: behind };
-      })
-      .filter(({ amount }) => amount);
-  const names = (ids: readonly number[]) => ids.map(nameOf).join(', ');
-  const targetOf = (start: string, amount: number) =>
-    amount * members.filter(({ joined }) => joined.slice(0, 7) <= start.slice(0, 7)).length;
-  const cycleNow = () => {
-    const { start, amount } = records.cycles.at(-1) ?? refuse('No cycle has begun');
-    return { start, target: targetOf(start, amount) };
-  };
-  const receiptLines = (id: number) => ledger.filter(({ receipt }) => receipt === id);
+/** How the group stands, and what has to be done now. */
+export function overview(records: Records) {
+  const { settings, members, loans, claims, lines, total, nameOf } = records;
+  const names = (list: readonly { id: number; member_id?: number }[]) =>
+    list.map(({ id, member_id = id }) => nameOf(member_id)).join(', ');
+  const alert = (type: string, target: string, title: string, detail?: string) => ({
+    type,
+    target,
+    title,
+    detail,
+  });
 
   return [
     on(chamaDashboard, () => ({
       group_name: settings.name,
       member_count: members.length,
-      balance: balance(),
+      balance: records.balance(),
       collected_this_month: total(lines('contribution', startOf('month'))),
       contribution_amount: settings.contribution_amount,
-      unpaid_count: unpaid().length,
-      loans_out: loansOut(),
+      unpaid_count: unpaidOf(records).length,
+      loans_out: loansOutOf(records),
     })),
-    on(chamaAlerts, () => [
-      ...loans.filter(records.lateBy).map(loan => ({
-        id: `loan ${loan.id}`,
-        type: 'overdue_loan',
-        title: `${nameOf(loan.member_id)}: loan overdue`,
-        detail: `${money(records.owedOn(loan))} · due ${records.dueDate(loan)}`,
-        severity: 'high',
-        target: 'loan-detail',
-        params: { loanId: loan.id },
-      })),
-      ...[
-        {
-          type: 'arrears',
-          title: 'Members in arrears',
-          detail: names(behind().map(({ id }) => id)),
-          target: 'arrears',
-        },
-        {
-          type: 'pending_approval',
-          title: 'Loan applications to approve',
-          detail: names(loans.flatMap(one => (one.disbursed ? [] : one.member_id))),
-          target: 'loan-approve',
-        },
-        {
-          type: 'pending_approval',
-          title: 'Welfare claims to approve',
-          detail: names(claims.flatMap(one => (one.status === 'pending' ? one.member_id : []))),
-          target: 'welfare-claims',
-        },
-        {
-          type: 'unpaid_members',
-          title: 'Not paid this month',
-          detail: names(unpaid().map(({ id }) => id)),
-          target: 'this-cycle',
-        },
-        {
-          type: 'upcoming_meeting',
-          title: 'Next meeting',
-          detail: records.meetings
-            .filter(({ date, present }) => !present && date >= day())
-            .map(({ date, venue }) => join(date, venue))
-            .sort()[0],
-          target: 'meeting-schedule',
-        },
-      ].filter(({ detail }) => detail),
-    ]),
+    on(chamaAlerts, () => {
+      const asked = loans.filter(({ disbursed }) => !disbursed);
+      const claimed = claims.filter(({ status }) => status === 'pending');
+      const [meeting] = records.meetings
+        .filter(({ date, present }) => !present && date >= day())
+        .map(({ date, venue }) => join(date, venue))
+        .sort();
+      return [
+        ...loans.filter(records.lateBy).map(loan => ({
+          id: `loan ${loan.id}`,
+          type: 'overdue_loan',
+          title: `${nameOf(loan.member_id)}: loan overdue`,
+          detail: `${money(records.owedOn(loan))} · due ${records.dueDate(loan)}`,
+          severity: 'high',
+          target: 'loan-detail',
+          params: { loanId: loan.id },
+        })),
+        ...[
+          alert('arrears', 'arrears', 'Members in arrears', names(behindOf(records))),
+          alert('pending_approval', 'loan-approve', 'Loan applications to approve', names(asked)),
+          alert('pending_approval', 'welfare-claims', 'Welfare claims to approve', names(claimed)),
+          alert('unpaid_members', 'this-cycle', 'Not paid this month', names(unpaidOf(records))),
+          alert('upcoming_meeting', 'meeting-schedule', 'Next meeting', meeting),
+        ].filter(({ detail }) => detail),
+      ];
+    }),
+  ];
+}
+
+/** What the members bring, and what they still owe. */
+export function dues(records: Records) {
+  const { members, ledger, lines, total, account, nameOf, saved } = records;
+
+  const targetOf = (start: string, amount: number) =>
+    amount * members.filter(({ joined }) => joined.slice(0, 7) <= start.slice(0, 7)).length;
+
+  return [
     on(chamaMembers, () =>
       members.map(member => ({
         id: member.id,
@@ -149,7 +141,7 @@ export function moneyAnswers(records: Records) {
       };
     }),
     on(chamaContributions, (_, who) => {
-      const { start, target } = cycleNow();
+      const { start, amount } = records.cycles.at(-1) ?? refuse('No cycle has begun');
       return {
         contributions: lines('contribution', start)
           .filter(({ by }) => may('day', who) || by === who.id)
@@ -162,13 +154,13 @@ export function moneyAnswers(records: Records) {
             payment: records.paymentOf(line),
           }))
           .reverse(),
-        unpaid: unpaid().map(member => ({
+        unpaid: unpaidOf(records).map(member => ({
           id: member.id,
           name: member.name,
           phone: member.phone,
           owes: account(member).current,
         })),
-        target,
+        target: targetOf(start, amount),
       };
     }),
     on(chamaContributionRecord, ({ member_id, amount, payment_method }, who) => ({
@@ -184,8 +176,8 @@ export function moneyAnswers(records: Records) {
       records.takeBack(payment_id);
       return { done: true };
     }),
-    on(chamaReminder, () => (unpaid().length ? {} : refuse('Everybody has paid'))),
-    on(chamaArrears, behind),
+    on(chamaReminder, () => (unpaidOf(records).length ? {} : refuse('Everybody has paid'))),
+    on(chamaArrears, () => behindOf(records)),
     on(chamaCollectionRate, ({ period }) => {
       const cycles = records.cycles
         .filter(({ start }) => start >= records.since(period))
@@ -194,17 +186,23 @@ export function moneyAnswers(records: Records) {
           collected: records.paidFor(cycle),
           target: targetOf(cycle.start, cycle.amount),
         }));
-      const rate = (collected: number, target: number) =>
-        target ? Math.round((collected / target) * 1000) / 10 : 0;
       return {
-        current_rate: rate(
+        current_rate: percent(
           sum(cycles, ({ collected }) => collected),
           sum(cycles, ({ target }) => target),
         ),
-        cycles: cycles.map(cycle => ({ ...cycle, rate: rate(cycle.collected, cycle.target) })),
+        cycles: cycles.map(cycle => ({ ...cycle, rate: percent(cycle.collected, cycle.target) })),
       };
     }),
+  ];
+}
 
+/** Whose turn it is, and where the money is. */
+export function pot(records: Records) {
+  const { members, ledger, receipts, paidTurns, lines, total, nameOf, balance } = records;
+  const receiptLines = (id: number) => ledger.filter(({ receipt }) => receipt === id);
+
+  return [
     on(chamaRotationSchedule, () =>
       members.map(({ id, name }, i) => {
         const paid = paidTurns.get(id);
@@ -232,7 +230,7 @@ export function moneyAnswers(records: Records) {
     on(chamaBalance, () => ({
       balance: balance(),
       total_contributions: total(lines('contribution')),
-      loans_out: loansOut(),
+      loans_out: loansOutOf(records),
       payouts: total(lines('payout')),
       welfare_fund: records.fund(),
     })),

@@ -27,19 +27,18 @@ import {
   chamaWelfareApprove,
   chamaWelfareSubmit,
 } from '../../src/verticals/chama/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
 import { positive } from './money';
 import type { Claim, Loan, Member, Records } from './records';
 
 const OFFICERS = ['chair', 'treasurer'];
 
-/** Loans, the welfare fund and investments. */
-export function lendingAnswers(records: Records) {
-  const { loans, claims, investments, loanRules, settings } = records;
-  const { lines, total, nameOf, owedOn, statusOf } = records;
+const officer = (role: string) =>
+  OFFICERS.includes(role) ? role : refuse('Only the chair and the treasurer approve');
 
-  const officer = (role: string) =>
-    OFFICERS.includes(role) ? role : refuse('Only the chair and the treasurer approve');
+/** Who borrows, and what comes back. */
+export function lending(records: Records) {
+  const { loans, loanRules, settings, nameOf, owedOn, statusOf } = records;
   const loanOf = (loan: Loan) => ({
     id: loan.id,
     member: nameOf(loan.member_id),
@@ -52,8 +51,6 @@ export function lendingAnswers(records: Records) {
     status: statusOf(loan),
     due_date: loan.disbursed && records.dueDate(loan),
   });
-  const claimOf = ({ member_id, ...claim }: Claim) => ({ ...claim, member: nameOf(member_id) });
-  const isPending = ({ status }: Claim) => status === 'pending';
 
   return [
     on(chamaLoanRules, () => ({
@@ -105,7 +102,16 @@ export function lendingAnswers(records: Records) {
         days_overdue: records.lateBy(loan),
       })),
     ),
+  ];
+}
 
+/** The welfare fund. */
+export function welfare(records: Records) {
+  const { claims, lines, total, nameOf } = records;
+  const claimOf = ({ member_id, ...claim }: Claim) => ({ ...claim, member: nameOf(member_id) });
+  const isPending = ({ status }: Claim) => status === 'pending';
+
+  return [
     on(chamaWelfare, () => ({
       fund_balance: records.fund(),
       total_disbursed: total(lines('welfare')),
@@ -137,7 +143,14 @@ export function lendingAnswers(records: Records) {
       'category',
       'reason',
     ),
+  ];
+}
 
+/** What the group has bought. */
+export function investing(records: Records) {
+  const { investments, lines } = records;
+
+  return [
     on(chamaInvestments, () => ({
       total_invested: cents(sum(investments, one => one.purchase_amount)),
       total_value: cents(sum(investments, one => one.current_value ?? one.purchase_amount)),
@@ -172,7 +185,7 @@ export function lendingAnswers(records: Records) {
 }
 
 /** Members, meetings and what the group has agreed on. */
-export function groupAnswers(records: Records) {
+export function group(records: Records) {
   const { members, meetings, settings } = records;
   const attendee = ({ id, name, role }: Member) => ({ id, name, role });
 
@@ -248,7 +261,7 @@ export function groupAnswers(records: Records) {
 }
 
 /** The group's reports, and the year's dividends. */
-export function reportAnswers(records: Records) {
+export function reports(records: Records) {
   const { members, loans, lines, total } = records;
 
   const result = (from: string, to = day()) => {
@@ -283,7 +296,7 @@ export function reportAnswers(records: Records) {
       return {
         id,
         name,
-        share_pct: Math.round((total / contributions) * 1000) / 10,
+        share_pct: percent(total, contributions),
         // From sum to sum, so that the parts make up the whole to the cent.
         dividend: cents(upTo(before) - upTo(start)),
       };

@@ -1,44 +1,30 @@
 import { addDays, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { ExpenseEntry } from '../../src/verticals/cleaning/money/calls';
-import type { Terms } from '../../src/verticals/cleaning/office/calls';
-import { at, day, nextId, startOf } from '../practice';
+import type { ServiceEntry, Terms } from '../../src/verticals/cleaning/office/calls';
+import { at, day, nextId, startOf, table } from '../practice';
 import { type Books, newest } from './records';
 
 /** What the cleaners' books begin with. */
 
-export const SERVICES = [
-  { name: 'Office Cleaning', rate: 18000, description: 'Floors, desks, kitchen and washrooms' },
-  { name: 'Home Cleaning', rate: 9500, description: '' },
-  {
-    name: 'Fumigation',
-    rate: 6000,
-    description: 'Cockroaches, ants and bedbugs, with a certificate',
-  },
-  { name: 'Window Cleaning', rate: 4500, description: 'Inside and out, up to the fourth floor' },
-];
+export const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?: string }>(`
+  name            | rate  | description
+  Office Cleaning | 18000 | Floors, desks, kitchen and washrooms
+  Home Cleaning   | 9500  |
+  Fumigation      | 6000  | Cockroaches, ants and bedbugs, with a certificate
+  Window Cleaning | 4500  | Inside and out, up to the fourth floor
+`);
 
-export const CLIENTS = [
-  {
-    name: 'Acacia Medical Centre',
-    address: 'Ngong Road, Nairobi',
-    contact_person: 'Dr. Ruth Omondi',
-  },
-  {
-    name: 'Riverside Court',
-    address: 'Riverside Drive, Nairobi',
-    contact_person: 'Joseph Kariuki',
-  },
-  {
-    name: 'Mwangi & Sons Advocates',
-    address: 'Kimathi Street, Nairobi',
-    contact_person: 'Peter Mwangi',
-  },
-  { name: 'Grace Njeri', address: 'Kileleshwa, house 14', contact_person: '' },
-  { name: 'Little Stars Nursery', address: 'Lavington, Nairobi', contact_person: 'Mary Achieng' },
-  { name: 'Tamu Bakers', address: 'Industrial Area, gate 3', contact_person: 'Hassan Ali' },
-  { name: 'Halima Yusuf', address: 'South C, plot 88', contact_person: '' },
-  { name: 'Upendo Fitness', address: 'Kilimani, Nairobi', contact_person: 'Brenda Wekesa' },
-];
+export const CLIENTS = table<{ name: string; address: string; contact_person?: string }>(`
+  name                    | address                  | contact_person
+  Acacia Medical Centre   | Ngong Road, Nairobi      | Dr. Ruth Omondi
+  Riverside Court         | Riverside Drive, Nairobi | Joseph Kariuki
+  Mwangi & Sons Advocates | Kimathi Street, Nairobi  | Peter Mwangi
+  Grace Njeri             | Kileleshwa, house 14     |
+  Little Stars Nursery    | Lavington, Nairobi       | Mary Achieng
+  Tamu Bakers             | Industrial Area, gate 3  | Hassan Ali
+  Halima Yusuf            | South C, plot 88         |
+  Upendo Fitness          | Kilimani, Nairobi        | Brenda Wekesa
+`);
 
 interface Agreed {
   client_id: number;
@@ -52,16 +38,17 @@ interface Agreed {
   unpaid?: number;
 }
 
-const CONTRACTS: Agreed[] = [
-  { client_id: 1, service_id: 1, frequency: 'daily', crew: 1, ago: 210 },
-  { client_id: 2, service_id: 1, frequency: 'weekly', crew: 1, ago: 140, ends: 5, unpaid: 1 },
-  { client_id: 3, service_id: 1, frequency: 'weekly', crew: 2, ago: 119, ends: 24 },
-  { client_id: 4, service_id: 2, frequency: 'weekly', crew: 2, ago: 100, unpaid: 3 },
-  { client_id: 5, service_id: 1, frequency: 'weekly', crew: 1, ago: 92, ends: 52 },
-  { client_id: 6, service_id: 3, frequency: 'monthly', crew: 2, ago: 90, ends: 180, unpaid: 2 },
-  { client_id: 7, service_id: 2, frequency: 'biweekly', crew: 2, ago: 70 },
-  { client_id: 8, service_id: 4, frequency: 'biweekly', crew: 1, ago: 63, ends: 120 },
-];
+const CONTRACTS = table<Agreed>(`
+  client_id | service_id | frequency | crew | ago | ends | unpaid
+  1         | 1          | daily     | 1    | 210 |      |
+  2         | 1          | weekly    | 1    | 140 | 5    | 1
+  3         | 1          | weekly    | 2    | 119 | 24   |
+  4         | 2          | weekly    | 2    | 100 |      | 3
+  5         | 1          | weekly    | 1    | 92  | 52   |
+  6         | 3          | monthly   | 2    | 90  | 180  | 2
+  7         | 2          | biweekly  | 2    | 70  |      |
+  8         | 4          | biweekly  | 1    | 63  | 120  |
+`);
 
 /** The leader is somebody on the staff list. */
 export const CREWS = [
@@ -70,34 +57,19 @@ export const CREWS = [
 ];
 
 /** What recurs came a month earlier, too. */
-export const EXPENSES: {
-  category: ExpenseEntry['category'];
-  amount: number;
-  description: string;
-  ago: number;
-  recurring?: boolean;
-}[] = [
-  { category: 'supplies', amount: 4350, description: 'Detergent and disinfectant', ago: 0 },
-  { category: 'transport', amount: 1200, description: 'Fuel for the van', ago: 1 },
-  {
-    category: 'salary',
-    amount: 38000,
-    description: 'Wages of both crews',
-    ago: 2,
-    recurring: true,
-  },
-  { category: 'rent', amount: 8000, description: 'Store in Ngara', ago: 3, recurring: true },
-  {
-    category: 'utilities',
-    amount: 1450.5,
-    description: 'Water and electricity',
-    ago: 5,
-    recurring: true,
-  },
-  { category: 'equipment', amount: 6500, description: 'Second-hand floor polisher', ago: 12 },
-  { category: 'transport', amount: 900, description: 'Boda with the ladder', ago: 19 },
-  { category: 'supplies', amount: 2800, description: 'Fumigation chemicals', ago: 26 },
-];
+export const EXPENSES = table<
+  Omit<ExpenseEntry, 'recurring'> & { ago: number; recurring?: 'monthly' }
+>(`
+  category  | amount | description                | ago | recurring
+  supplies  | 4350   | Detergent and disinfectant | 0   |
+  transport | 1200   | Fuel for the van           | 1   |
+  salary    | 38000  | Wages of both crews        | 2   | monthly
+  rent      | 8000   | Store in Ngara             | 3   | monthly
+  utilities | 1450.5 | Water and electricity      | 5   | monthly
+  equipment | 6500   | Second-hand floor polisher | 12  |
+  transport | 900    | Boda with the ladder       | 19  |
+  supplies  | 2800   | Fumigation chemicals       | 26  |
+`);
 
 const REASONS = ['Gate was locked', 'Van broke down', 'Client asked to skip'];
 

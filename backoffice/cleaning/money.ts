@@ -1,16 +1,7 @@
 import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/money/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
-import {
-  dated,
-  firstOf,
-  type Invoice,
-  monthName,
-  newest,
-  percent,
-  type Records,
-  totalOf,
-} from './records';
+import { byId, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import { dated, firstOf, type Invoice, monthName, newest, type Records, totalOf } from './records';
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
@@ -52,22 +43,11 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
     .sort((a, b) => b.amount - a.amount);
 }
 
-export function moneyAnswers(records: Records) {
-  const { clients, invoices, payments, expenses, services } = records;
-  const { clientOf, covered, balanceOf } = records;
+export const moneyAnswers = (records: Records) => [...paying(records), ...billing(records)];
 
-  const statusOf = (one: Invoice & { open: number }) => {
-    if (!one.open) return 'paid';
-    if (one.month > today()) return 'draft';
-    return isLate(one) ? 'overdue' : 'sent';
-  };
-  /** Adds up by a word. */
-  const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>
-    [...new Set(list.map(word))].map(name => ({
-      name,
-      amount: totalOf(list.filter(one => word(one) === name)),
-    }));
-
+/** What clients pay, and still owe. */
+function paying(records: Records) {
+  const { clients, payments, clientOf, covered, balanceOf } = records;
   return [
     on(
       calls.cleaningPayment,
@@ -137,7 +117,25 @@ export function moneyAnswers(records: Records) {
           };
         }),
     })),
+  ];
+}
 
+const statusOf = (one: Invoice & { open: number }) => {
+  if (!one.open) return 'paid';
+  if (one.month > today()) return 'draft';
+  return isLate(one) ? 'overdue' : 'sent';
+};
+/** Adds up by a word. */
+const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>
+  [...new Set(list.map(word))].map(name => ({
+    name,
+    amount: totalOf(list.filter(one => word(one) === name)),
+  }));
+
+/** What is billed and spent. */
+function billing(records: Records) {
+  const { invoices, expenses, services, clientOf, covered } = records;
+  return [
     on(calls.cleaningInvoicePreview, period => {
       const items = records
         .toBill(firstOf(period))

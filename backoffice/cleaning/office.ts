@@ -14,33 +14,32 @@ import { attendance } from './visits';
 
 const BRACES = /\{(\w+)\}/g;
 
-export function officeAnswers(records: Records) {
-  const { clients, contracts, services, visits, messages, config, profile } = records;
-  const { contractOf, priceOf, clientOf, visitRow } = records;
+const contractRow = ({ clientOf, services, priceOf }: Records, one: Contract) => ({
+  ...one,
+  client_name: clientOf(one).name,
+  status: one.end_date && one.end_date < today() ? 'expired' : 'active',
+  service_name: byId(services, one.service_id).name,
+  monthly_rate: priceOf(one),
+  days_remaining: one.end_date ? daysBetween(today(), one.end_date) : undefined,
+});
+/** The contracts that end within so many days, unless another one follows. */
+const expiring = (records: Records, days: number) =>
+  records.contracts
+    .map(one => contractRow(records, one))
+    .filter(({ client_id, end_date = '', days_remaining: left = days + 1 }) => {
+      const isRenewed = records.contracts.some(
+        one => one.client_id === client_id && one.start_date > end_date,
+      );
+      return left >= 0 && left <= days && !isRenewed;
+    })
+    .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0));
 
-  const contractRow = (one: Contract) => ({
-    ...one,
-    client_name: clientOf(one).name,
-    status: one.end_date && one.end_date < today() ? 'expired' : 'active',
-    service_name: byId(services, one.service_id).name,
-    monthly_rate: priceOf(one),
-    days_remaining: one.end_date ? daysBetween(today(), one.end_date) : undefined,
-  });
-  /** The newest contract of each client, also one that is still to begin. */
-  const currentOf = (id: number) =>
-    contractOf(id) ?? contracts.find(one => one.client_id === id && one.start_date > today());
+export const officeAnswers = (records: Records) =>
+  [business, clients, messages].flatMap(part => part(records));
 
-  /** The contracts that end within so many days, unless another one follows. */
-  const expiring = (days: number) =>
-    contracts
-      .map(contractRow)
-      .filter(({ client_id, end_date = '', days_remaining: left = days + 1 }) => {
-        const isRenewed = contracts.some(
-          one => one.client_id === client_id && one.start_date > end_date,
-        );
-        return left >= 0 && left <= days && !isRenewed;
-      })
-      .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0));
+/** How it stands, and its settings. */
+function business(records: Records) {
+  const { visits, config, profile, clientOf, visitRow } = records;
 
   const alerts = () => {
     const unassigned = visits.filter(one => !one.crew_id && one.day >= today()).length;
@@ -53,31 +52,10 @@ export function officeAnswers(records: Records) {
         .filter(one => one.checkin && !one.checkout && one.day < today())
         .map(one => `${clientOf(one).name}: nobody checked out on ${dated(one.day)}`),
       ...(unassigned ? [`${plural(unassigned, 'visit')} without a crew`] : []),
-      ...expiring(7).map(
+      ...expiring(records, 7).map(
         one => `The contract of ${one.client_name} ends on ${dated(one.end_date)}`,
       ),
     ].map(message => ({ message }));
-  };
-
-  /** The message with what stands in braces; nothing where a word has no meaning for this client. */
-  const fill = (body: string, id: number) => {
-    const theirs = visits.filter(one => one.client_id === id);
-    const next = theirs.find(one => statusOf(one) === 'scheduled' && one.day >= today());
-    const last = theirs.findLast(one => statusOf(one) === 'done');
-    const owed = openInvoices(records).filter(one => one.client_id === id);
-    const words: Record<string, string | undefined> = {
-      client: byId(clients, id).name,
-      amount: owed.length ? formatAmount(sum(owed, one => one.open)) : '',
-      month: owed.map(one => monthName(one.month)).join(', '),
-      due_date: dated(owed[0]?.due),
-      phone: config.business_phone,
-      business: config.business_name,
-      date: dated(next?.day),
-      crew: last && visitRow(last).crew_name,
-      expiry_date: dated(contractOf(id)?.end_date),
-    };
-    const isWhole = [...body.matchAll(BRACES)].every(([, word = '']) => words[word]);
-    return isWhole ? body.replace(BRACES, (_, word) => words[word] ?? '') : undefined;
   };
 
   return [
@@ -97,7 +75,25 @@ export function officeAnswers(records: Records) {
           .map(visitRow),
       };
     }),
+    on(calls.cleaningConfig, () => ({ config })),
+    on(calls.cleaningConfigSave, changes => {
+      const { billing_day = 1 } = changes;
+      if (billing_day < 1 || billing_day > 31) refuse('The billing day must be 1 to 31');
+      Object.assign(config, changes);
+      profile.business_name = config.business_name;
+      profile.city = config.city;
+      return {};
+    }),
+  ];
+}
 
+function clients(records: Records) {
+  const { clients, contracts, services, config, contractOf, priceOf, clientOf } = records;
+  /** The newest contract of each client, also one that is still to begin. */
+  const currentOf = (id: number) =>
+    contractOf(id) ?? contracts.find(one => one.client_id === id && one.start_date > today());
+
+  return [
     on(calls.cleaningClients, () => ({
       clients: clients.map(({ id, name, phone, address }) => {
         const contract = currentOf(id);
@@ -139,9 +135,11 @@ export function officeAnswers(records: Records) {
       return {};
     }),
     on(calls.cleaningContracts, ({ status }) => ({
-      contracts: contracts.map(contractRow).filter(one => !status || one.status === status),
+      contracts: contracts
+        .map(one => contractRow(records, one))
+        .filter(one => !status || one.status === status),
     })),
-    on(calls.cleaningExpiring, ({ days }) => ({ contracts: expiring(days) })),
+    on(calls.cleaningExpiring, ({ days }) => ({ contracts: expiring(records, days) })),
     on(calls.cleaningServices, () => ({
       services: services.map(one => ({
         ...one,
@@ -156,7 +154,34 @@ export function officeAnswers(records: Records) {
       },
       'name',
     ),
+  ];
+}
 
+function messages(records: Records) {
+  const { clients, visits, messages, config, contractOf, clientOf, visitRow } = records;
+
+  /** The message with what stands in braces; nothing where a word has no meaning for this client. */
+  const fill = (body: string, id: number) => {
+    const theirs = visits.filter(one => one.client_id === id);
+    const next = theirs.find(one => statusOf(one) === 'scheduled' && one.day >= today());
+    const last = theirs.findLast(one => statusOf(one) === 'done');
+    const owed = openInvoices(records).filter(one => one.client_id === id);
+    const words: Record<string, string | undefined> = {
+      client: byId(clients, id).name,
+      amount: owed.length ? formatAmount(sum(owed, one => one.open)) : '',
+      month: owed.map(one => monthName(one.month)).join(', '),
+      due_date: dated(owed[0]?.due),
+      phone: config.business_phone,
+      business: config.business_name,
+      date: dated(next?.day),
+      crew: last && visitRow(last).crew_name,
+      expiry_date: dated(contractOf(id)?.end_date),
+    };
+    const isWhole = [...body.matchAll(BRACES)].every(([, word = '']) => words[word]);
+    return isWhole ? body.replace(BRACES, (_, word) => words[word] ?? '') : undefined;
+  };
+
+  return [
     on(
       calls.cleaningMessageSend,
       ({ scope, client_id, channel, body }) => {
@@ -192,15 +217,5 @@ export function officeAnswers(records: Records) {
         sent_at: `${dated(at)}, ${formatTime(at)}`,
       })),
     })),
-
-    on(calls.cleaningConfig, () => ({ config })),
-    on(calls.cleaningConfigSave, changes => {
-      const { billing_day = 1 } = changes;
-      if (billing_day < 1 || billing_day > 31) refuse('The billing day must be 1 to 31');
-      Object.assign(config, changes);
-      profile.business_name = config.business_name;
-      profile.city = config.city;
-      return {};
-    }),
   ];
 }

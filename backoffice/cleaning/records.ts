@@ -62,8 +62,6 @@ export const dated = (value?: string) =>
 export const monthName = (value: string) => formatDay(value, { month: 'long', year: 'numeric' });
 export const firstOf = ({ month, year }: { month: number; year: number }) =>
   `${year}-${String(month).padStart(2, '0')}-01`;
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
 export const minutesOf = ({ checkin, checkout }: Visit) =>
@@ -98,6 +96,7 @@ function openVisits(staff: Person[], profile: Profile) {
   };
   const services: Stored<ServiceEntry>[] = SERVICES.map((service, i) => ({
     id: i + 1,
+    description: '',
     ...service,
   }));
   const crews: (Stored<CrewEntry> & { member_count: number })[] = CREWS.map(
@@ -111,6 +110,7 @@ function openVisits(staff: Person[], profile: Profile) {
   );
   const clients: Stored<ClientEntry>[] = CLIENTS.map((client, i) => ({
     id: i + 1,
+    contact_person: '',
     ...client,
     phone: `0722 000 ${401 + i}`,
     email: '',
@@ -235,10 +235,10 @@ export function openRecords(staff: Person[], profile: Profile) {
   const visits = openVisits(staff, profile);
   const books = { ...visits, ...openBills(visits) };
   writeHistory(books);
-  const expenses = EXPENSES.flatMap(({ ago, recurring = false, ...expense }) =>
+  const expenses = EXPENSES.flatMap(({ ago, recurring, ...expense }) =>
     (recurring ? [ago, ago + 30] : [ago]).map(days => ({
       ...expense,
-      recurring,
+      recurring: Boolean(recurring),
       day: day(days),
     })),
   )

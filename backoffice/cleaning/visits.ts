@@ -1,14 +1,13 @@
 import { may } from '../../src/api/rights';
 import { addDays, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/visits/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import {
   clocked,
   dated,
   firstOf,
   minutesOf,
   newest,
-  percent,
   type Records,
   statusOf,
   type Visit,
@@ -36,12 +35,15 @@ export function attendance(list: readonly Visit[]) {
   };
 }
 
-export function visitAnswers(records: Records) {
-  const { visits, crews, staff, issues, clientOf, visitRow, visitsOf } = records;
-  const inMonth = (list: readonly Visit[], period: calls.Month) =>
-    newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
-  const ofToday = (list: readonly Visit[]) => list.filter(one => one.day === today()).sort(byTime);
+const inMonth = (list: readonly Visit[], period: calls.Month) =>
+  newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
+const ofToday = (list: readonly Visit[]) => list.filter(one => one.day === today()).sort(byTime);
 
+export const visitAnswers = (records: Records) => [...crewWork(records), ...planning(records)];
+
+/** What a crew does. */
+function crewWork(records: Records) {
+  const { visits, issues, clientOf, visitRow, visitsOf } = records;
   return [
     on(calls.cleaningMySites, (_, who) => ({
       sites: ofToday(visitsOf(who)).map(one => ({
@@ -97,6 +99,13 @@ export function visitAnswers(records: Records) {
         visits: mine.map(visitRow),
       };
     }),
+  ];
+}
+
+/** What the office sees of them, and plans. */
+function planning(records: Records) {
+  const { visits, crews, staff, visitRow } = records;
+  return [
     on(calls.cleaningToday, () => ({
       visits: ofToday(visits).map(one => ({ ...visitRow(one), scheduled_time: one.time })),
     })),

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice } from '../practice';
-import { money } from './money';
-import { parcels } from './parcels';
+import { cash, earnings } from './money';
+import { counter, overview, trips } from './parcels';
 import { openRecords } from './records';
 
 export const practice: Practice = {
@@ -12,5 +12,5 @@ export const practice: Practice = {
 
 function courier(staff: Person[]) {
   const books = openRecords(staff);
-  return [...parcels(books), ...money(books)];
+  return [counter, overview, trips, cash, earnings].flatMap(answers => answers(books));
 }

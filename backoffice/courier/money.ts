@@ -16,7 +16,7 @@ import {
   courierSettle,
   type Handover,
 } from '../../src/verticals/courier/calls';
-import { byId, day, on, refuse, sum } from '../practice';
+import { byId, day, on, percent, refuse, sum } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
@@ -24,17 +24,12 @@ const RATE = 50;
 /** Rent, fuel and airtime of the last 30 days. */
 const EXPENSES = 8000 + 4350 + 600;
 
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 const cod = (list: Sent[]) => sum(list, one => one.cod_amount);
 const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
 
-/** The cash that riders collect, and what the business earns. */
-export function money(books: Records) {
+/** The cash that riders collect for senders. */
+export function cash(books: Records) {
   const { crew, cashOf, payments } = books;
-  const inPeriod = (moment = '') => moment > new Date(day(DAYS)).toISOString();
-  const delivered = () => books.delivered().filter(({ ended_at }) => inPeriod(ended_at));
-  const deliveredToday = () => books.delivered().filter(one => isToday(one.ended_at));
 
   const bring = (rider_id: number, amount: number, method: Handover['method']) => {
     if (!Number.isInteger(amount) || amount <= 0) refuse('The amount is a whole number above 0');
@@ -60,19 +55,6 @@ export function money(books: Records) {
     };
   };
 
-  /** What each of them brought in, the most first. */
-  const shares = (list: { id: number; name: string }[], of: (one: Sent) => number) => {
-    const total = fees(delivered());
-    return list
-      .map(({ id, name }) => {
-        const own = delivered().filter(one => of(one) === id);
-        const revenue = fees(own);
-        return { id, name, parcels: own.length, share_pct: percent(revenue, total), revenue };
-      })
-      .filter(({ parcels }) => parcels)
-      .sort((a, b) => b.revenue - a.revenue);
-  };
-
   return [
     on(courierMyCod, (_, who) => {
       const id = books.riderFor(who)?.id ?? 0;
@@ -89,11 +71,6 @@ export function money(books: Records) {
         if (cod_amount) parcels_with_cod.unshift({ ...books.look(parcel), cod_amount });
       }
       return { total_outstanding, parcels_with_cod };
-    }),
-    on(courierMyEarnings, (_, who) => {
-      const id = books.riderFor(who)?.id;
-      const deliveries_count = delivered().filter(one => one.rider_id === id).length;
-      return { total: deliveries_count * RATE, deliveries_count, rate: RATE };
     }),
     on(courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
     on(courierHandover, ({ rider_id, amount, method }) => {
@@ -143,8 +120,35 @@ export function money(books: Records) {
         variance: books.codOwed() || sum(riders, one => one.variance),
       };
     }),
+  ];
+}
+
+/** What the business earns, and its riders with it. */
+export function earnings(books: Records) {
+  const inPeriod = (moment = '') => moment > new Date(day(DAYS)).toISOString();
+  const delivered = () => books.delivered().filter(({ ended_at }) => inPeriod(ended_at));
+
+  /** What each of them brought in, the most first. */
+  const shares = (list: { id: number; name: string }[], of: (one: Sent) => number) => {
+    const total = fees(delivered());
+    return list
+      .map(({ id, name }) => {
+        const own = delivered().filter(one => of(one) === id);
+        const revenue = fees(own);
+        return { id, name, parcels: own.length, share_pct: percent(revenue, total), revenue };
+      })
+      .filter(({ parcels }) => parcels)
+      .sort((a, b) => b.revenue - a.revenue);
+  };
+
+  return [
+    on(courierMyEarnings, (_, who) => {
+      const id = books.riderFor(who)?.id;
+      const deliveries_count = delivered().filter(one => one.rider_id === id).length;
+      return { total: deliveries_count * RATE, deliveries_count, rate: RATE };
+    }),
     on(courierMoney, () => {
-      const today = deliveredToday();
+      const today = books.delivered().filter(one => isToday(one.ended_at));
       const paidBy = (method: string) => fees(today.filter(one => one.paid_method === method));
       return {
         total: fees(today),

@@ -37,32 +37,19 @@ const MOVES: Partial<Record<State, State[]>> = {
   failed: ['received', 'returned'],
 };
 
-/** Parcels on their way from the counter to the door. */
-export function parcels(books: Records) {
-  const { zones, services, senders, crew, look } = books;
-  const find = (id: number) => byId(books.parcels, id, 'parcel');
-  const looks = (list: Sent[]) => list.map(look);
-  const inState = (list: Sent[], ...states: string[]) =>
-    list.filter(({ state }) => states.includes(state));
-  const countsOf = (list: Sent[]) => ({
-    total: list.filter(({ state }) => state !== 'void').length,
-    delivered: inState(list, 'delivered').length,
-    failed: inState(list, 'failed', 'returned').length,
-    // With a rider, whether or not he has left.
-    in_transit: inState(list, 'dispatched', 'in_transit').length,
-    received: inState(list, 'received').length,
-  });
+const inState = (list: Sent[], ...states: string[]) =>
+  list.filter(({ state }) => states.includes(state));
+const countsOf = (list: Sent[]) => ({
+  total: list.filter(({ state }) => state !== 'void').length,
+  delivered: inState(list, 'delivered').length,
+  failed: inState(list, 'failed', 'returned').length,
+  // With a rider, whether or not he has left.
+  in_transit: inState(list, 'dispatched', 'in_transit').length,
+  received: inState(list, 'received').length,
+});
 
-  /** A parcel's trip ends once, by the hand of the rider who has it. */
-  const end = (parcel_id: number, who: Person, how: Partial<Sent>) => {
-    const parcel = find(parcel_id);
-    if (parcel.rider_id !== books.riderFor(who)?.id) refuse('This parcel is not with you');
-    if (!inState([parcel], 'dispatched', 'in_transit').length)
-      refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
-    Object.assign(parcel, { ended_at: new Date().toISOString(), ...how });
-    return {};
-  };
-
+/** What a parcel is taken in with. */
+export function counter({ zones, services, senders, crew, add, look }: Records) {
   return [
     on(courierRiders, () => ({ riders: crew() })),
     on(courierSenders, () => ({ senders })),
@@ -75,7 +62,7 @@ export function parcels(books: Records) {
         if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
           refuse('The COD is a whole amount');
         return {
-          tracking_number: look(books.add({ ...entry, received_by: who.id })).tracking_number,
+          tracking_number: look(add({ ...entry, received_by: who.id })).tracking_number,
         };
       },
       'receiver_name',
@@ -112,6 +99,13 @@ export function parcels(books: Records) {
       },
       'name',
     ),
+  ];
+}
+
+/** Where the parcels are. */
+export function overview(books: Records) {
+  const looks = (list: Sent[]) => list.map(books.look);
+  return [
     on(courierToday, (_, who) => {
       const list = books.ofToday().filter(one => may('day', who) || one.received_by === who.id);
       return { parcels: looks(list).reverse(), counts: countsOf(list) };
@@ -155,6 +149,43 @@ export function parcels(books: Records) {
         counts: Object.fromEntries(states.map(([state, list]) => [state, list.length])),
       };
     }),
+    on(courierParcel, ({ parcel_id }) => {
+      const parcel = byId(books.parcels, parcel_id, 'parcel');
+      const { description, promised_at } = parcel;
+      return {
+        parcel: {
+          ...books.look(parcel),
+          description,
+          sender: byId(books.senders, parcel.sender_id).name,
+          service: byId(books.services, parcel.service_id).name,
+          promised_by: worded(promised_at),
+        },
+        history: books.historyOf(parcel),
+      };
+    }),
+    on(courierOverdue, () => ({
+      parcels: looks(books.parcels.filter(one => isOpen(one) && isLate(one))),
+    })),
+    on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
+  ];
+}
+
+/** Parcels on their way from the counter to the door. */
+export function trips(books: Records) {
+  const { crew, look } = books;
+  const find = (id: number) => byId(books.parcels, id, 'parcel');
+
+  /** A parcel's trip ends once, by the hand of the rider who has it. */
+  const end = (parcel_id: number, who: Person, how: Partial<Sent>) => {
+    const parcel = find(parcel_id);
+    if (parcel.rider_id !== books.riderFor(who)?.id) refuse('This parcel is not with you');
+    if (!inState([parcel], 'dispatched', 'in_transit').length)
+      refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
+    Object.assign(parcel, { ended_at: new Date().toISOString(), ...how });
+    return {};
+  };
+
+  return [
     on(courierDispatch, ({ parcel_ids, rider_id }) => {
       const rider = byId(crew(), rider_id, 'rider');
       const list = parcel_ids.map(find);
@@ -169,25 +200,6 @@ export function parcels(books: Records) {
         });
       return { dispatched_count: list.length, rider_name: rider.name };
     }),
-    on(courierParcel, ({ parcel_id }) => {
-      const parcel = find(parcel_id);
-      const { description, promised_at } = parcel;
-      return {
-        parcel: {
-          ...look(parcel),
-          description,
-          sender: byId(senders, parcel.sender_id).name,
-          service: byId(services, parcel.service_id).name,
-          promised_by: worded(promised_at),
-        },
-        history: books.historyOf(parcel),
-      };
-    }),
-    on(courierOverdue, () => ({
-      parcels: looks(books.parcels.filter(one => isOpen(one) && isLate(one))),
-    })),
-    on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
-
     on(courierMove, ({ parcel_id, state }, who) => {
       const parcel = find(parcel_id);
       const isPast = parcel.state === 'delivered' && !isToday(parcel.ended_at);
@@ -217,7 +229,7 @@ export function parcels(books: Records) {
       const mine = books.ofToday().filter(({ rider_id }) => rider_id && rider_id === rider?.id);
       const { total, delivered, failed, in_transit: remaining } = countsOf(mine);
       return {
-        parcels: looks([...mine.filter(isOpen), ...mine.filter(one => !isOpen(one)).reverse()]),
+        parcels: [...mine.filter(isOpen), ...mine.filter(one => !isOpen(one)).reverse()].map(look),
         counts: { total, delivered, failed, remaining },
       };
     }),

@@ -11,7 +11,7 @@ import {
   type State,
   type Zone,
 } from '../../src/verticals/courier/calls';
-import { at, byId, byName, day, nextId, sum } from '../practice';
+import { at, byId, byName, day, nextId, sum, table } from '../practice';
 
 /** The courier's books: every figure on its screens follows from these tables. Moments are ISO texts. */
 
@@ -76,59 +76,32 @@ const SENDERS: Pick<Sender, 'name' | 'account_type'>[] = [
   { name: 'Umoja Books', account_type: 'account' },
   { name: 'Samuel Kiplagat', account_type: 'cash' },
 ];
-const [CBD, WESTLANDS, EASTLANDS, KAREN] = [1, 2, 3, 4];
-const [SAME_DAY, EXPRESS] = [1, 2];
 
-interface Today {
+/** With an end it is delivered, with a rider on its way, else at the counter, unless its state says otherwise. */
+const TODAY = table<{
   at: string;
   sender: string;
-  zone: number;
-  service?: number;
+  zone: string;
+  service?: string;
   cod?: number;
   rider?: number;
   ended?: string;
-  /** Otherwise it is delivered when it ended, on its way when a rider has it, or at the counter. */
   state?: State;
-}
-
-const TODAY: Today[] = [
-  { at: '06:40', sender: 'Zuri Fashion', zone: CBD, cod: 1800, rider: 1, ended: '08:10' },
-  {
-    at: '06:45',
-    sender: 'Gadget Point',
-    zone: WESTLANDS,
-    service: EXPRESS,
-    cod: 3200,
-    rider: 1,
-    ended: '08:40',
-  },
-  { at: '06:50', sender: 'Mama Njeri Spices', zone: CBD, rider: 2, ended: '08:15' },
-  { at: '06:55', sender: 'Tabitha Crafts', zone: EASTLANDS, cod: 950, rider: 2, ended: '08:50' },
-  {
-    at: '07:00',
-    sender: 'Zuri Fashion',
-    zone: EASTLANDS,
-    cod: 2100,
-    rider: 2,
-    ended: '09:05',
-    state: 'failed',
-  },
-  { at: '07:05', sender: 'Umoja Books', zone: KAREN, cod: 1400, rider: 3, ended: '09:10' },
-  {
-    at: '07:10',
-    sender: 'Gadget Point',
-    zone: WESTLANDS,
-    service: EXPRESS,
-    cod: 5400,
-    rider: 1,
-    state: 'in_transit',
-  },
-  { at: '07:15', sender: 'Mama Njeri Spices', zone: CBD, rider: 1 },
-  { at: '07:20', sender: 'Samuel Kiplagat', zone: EASTLANDS, cod: 650, rider: 2 },
-  { at: '07:40', sender: 'Zuri Fashion', zone: CBD, cod: 2600 },
-  { at: '07:50', sender: 'Tabitha Crafts', zone: KAREN, service: EXPRESS },
-  { at: '08:00', sender: 'Umoja Books', zone: WESTLANDS, cod: 1150 },
-];
+}>(`
+  at    | sender            | zone             | service | cod  | rider | ended | state
+  06:40 | Zuri Fashion      | CBD              |         | 1800 | 1     | 08:10 |
+  06:45 | Gadget Point      | Westlands        | Express | 3200 | 1     | 08:40 |
+  06:50 | Mama Njeri Spices | CBD              |         |      | 2     | 08:15 |
+  06:55 | Tabitha Crafts    | Eastlands        |         | 950  | 2     | 08:50 |
+  07:00 | Zuri Fashion      | Eastlands        |         | 2100 | 2     | 09:05 | failed
+  07:05 | Umoja Books       | Karen & Lang'ata |         | 1400 | 3     | 09:10 |
+  07:10 | Gadget Point      | Westlands        | Express | 5400 | 1     |       | in_transit
+  07:15 | Mama Njeri Spices | CBD              |         |      | 1     |       |
+  07:20 | Samuel Kiplagat   | Eastlands        |         | 650  | 2     |       |
+  07:40 | Zuri Fashion      | CBD              |         | 2600 |       |       |
+  07:50 | Tabitha Crafts    | Karen & Lang'ata | Express |      |       |       |
+  08:00 | Umoja Books       | Westlands        |         | 1150 |       |       |
+`);
 
 export const isToday = (moment?: string) =>
   Boolean(moment) && dayOf(new Date(moment ?? '')) === day();
@@ -219,7 +192,8 @@ function openTables(staff: Person[]) {
 type Tables = ReturnType<typeof openTables>;
 
 /** What the tables begin with. */
-function writeHistory({ senders, riders, parcels, bring, add, cashOf }: Tables) {
+function writeHistory(tables: Tables) {
+  const { zones, services, senders, riders, parcels, bring, add, cashOf } = tables;
   for (let ago = DAYS; ago > 0; ago--) {
     for (let i = 0; i < 3 + (ago % 2); i++) {
       const n = parcels.length;
@@ -251,19 +225,19 @@ function writeHistory({ senders, riders, parcels, bring, add, cashOf }: Tables) 
     cod_amount: 0,
     received_at: at(1, '16:30'),
   });
-  for (const { at: time, sender, zone, service, cod, rider, ended, state } of TODAY)
+  for (const { at: time, sender, zone, service = 'Same day', rider, ended, ...one } of TODAY)
     add({
       sender_id: byName(senders, sender).id,
-      zone_id: zone,
-      service_id: service ?? SAME_DAY,
-      cod_amount: cod ?? 0,
-      state: state ?? (ended ? 'delivered' : rider ? 'dispatched' : 'received'),
+      zone_id: byName(zones, zone).id,
+      service_id: byName(services, service).id,
+      cod_amount: one.cod ?? 0,
+      state: one.state ?? (ended ? 'delivered' : rider ? 'dispatched' : 'received'),
       rider_id: rider,
       received_at: at(0, time),
       dispatched_at: rider ? at(0, '07:30') : undefined,
       ended_at: ended && at(0, ended),
-      fail_reason: state === 'failed' ? 'not_home' : undefined,
-      fail_note: state === 'failed' ? 'Neighbour says back at six' : undefined,
+      fail_reason: one.state === 'failed' ? 'not_home' : undefined,
+      fail_note: one.state === 'failed' ? 'Neighbour says back at six' : undefined,
     });
   bring(1, 1800, 'cash', at(0, '09:30'));
 }

@@ -17,7 +17,7 @@ import {
   creditStatement,
   type Period,
 } from '../../src/verticals/credit/calls';
-import { byId, cents, day, dayAt, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, dayAt, on, percent, refuse, startOf, sum } from '../practice';
 import { balanceOf, type Line, type Records, recorded, total } from './records';
 
 const owedBy = (list: Pick<Customer, 'balance'>[]) => cents(sum(list, one => one.balance));
@@ -79,8 +79,12 @@ export function reports({ book, people, linesOf, named, debtors }: Records) {
     });
     const billed = cents(sum(debts, ({ owed }) => owed));
     const collected = cents(sum(debts, ({ paid }) => paid));
-    const rate = billed ? Math.round((collected / billed) * 1000) / 10 : 0;
-    return { rate, billed, collected, received: total(book.filter(isNew), 'payment') };
+    return {
+      rate: percent(collected, billed),
+      billed,
+      collected,
+      received: total(book.filter(isNew), 'payment'),
+    };
   };
 
   return [

@@ -18,13 +18,10 @@ export const practice: Practice = {
 function dairy(staff: Person[]) {
   const records = openRecords(staff);
   writeHistory(records);
+  const answers = [milk, quality, payout, buyers, office].flatMap(part => part(records));
   return [
-    ...milk(records),
-    ...quality(records),
-    ...payout(records),
-    ...buyers(records),
-    ...office(records),
-    ...standalone(records),
+    ...answers,
+    ...standalone(records, answers),
     cameIn(date =>
       sum(
         during(records.payments, one => one.date, date, date),

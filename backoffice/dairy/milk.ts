@@ -14,14 +14,17 @@ import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/perio
 import { byId, cents, nextId, on, refuse } from '../practice';
 import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
 
-export function milk(records: Records) {
-  const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
+const ofToday = <T extends { date: string }>(list: readonly T[]) =>
+  list.filter(one => one.date === today());
+const count = (list: readonly { farmer_id: number }[]) =>
+  new Set(list.map(one => one.farmer_id)).size;
+const value = (list: readonly Collection[]) => cents(sum(list, worthOf));
 
-  const ofToday = <T extends { date: string }>(list: readonly T[]) =>
-    list.filter(one => one.date === today());
-  const count = (list: readonly { farmer_id: number }[]) =>
-    new Set(list.map(one => one.farmer_id)).size;
-  const value = (list: readonly Collection[]) => cents(sum(list, worthOf));
+export const milk = (records: Records) => [...scale(records), ...overview(records)];
+
+/** What happens at the scale. */
+function scale(records: Records) {
+  const { farmers, collections, rejections } = records;
 
   const shown = (milk: Collection) => ({
     id: milk.id,
@@ -35,39 +38,6 @@ export function milk(records: Records) {
     net_amount: worthOf(milk),
     recorded_at: milk.recorded_at,
   });
-
-  /** What the owner would otherwise find out too late. */
-  const alerts = (): Alert[] => {
-    const due = records.payoutLines(lastCycle());
-    const waiting = corrections.filter(one => one.status === 'pending').length;
-    const late = buyers
-      .map(({ id, name }) => ({
-        name,
-        amount: sum(records.unpaid(id), one => (one.days > 0 ? one.amount : 0)),
-      }))
-      .filter(one => one.amount > 0);
-    const out = products.filter(product => product.stock_qty <= 0);
-    return [
-      ...(due.length
-        ? [
-            {
-              message: `Last cycle is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
-              critical: true,
-              screen: 'dairy-payout',
-              params: { ...lastCycle() },
-            },
-          ]
-        : []),
-      ...(waiting
-        ? [{ message: `${plural(waiting, 'correction')} to decide`, screen: 'dairy-corrections' }]
-        : []),
-      ...late.map(({ name, amount }) => ({
-        message: `${name} is late with ${money(cents(amount))}`,
-        screen: 'dairy-aging',
-      })),
-      ...out.map(({ name }) => ({ message: `${name} is out of stock`, screen: 'dairy-stock' })),
-    ];
-  };
 
   return [
     on(dairyFarmers, () => {
@@ -128,7 +98,47 @@ export function milk(records: Records) {
         quality_breakdown: Object.fromEntries(breakdown),
       };
     }),
+  ];
+}
 
+/** How the centre stands. */
+function overview(records: Records) {
+  const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
+
+  /** What the owner would otherwise find out too late. */
+  const alerts = (): Alert[] => {
+    const due = records.payoutLines(lastCycle());
+    const waiting = corrections.filter(one => one.status === 'pending').length;
+    const late = buyers
+      .map(({ id, name }) => ({
+        name,
+        amount: sum(records.unpaid(id), one => (one.days > 0 ? one.amount : 0)),
+      }))
+      .filter(one => one.amount > 0);
+    const out = products.filter(product => product.stock_qty <= 0);
+    return [
+      ...(due.length
+        ? [
+            {
+              message: `Last cycle is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
+              critical: true,
+              screen: 'dairy-payout',
+              params: { ...lastCycle() },
+            },
+          ]
+        : []),
+      ...(waiting
+        ? [{ message: `${plural(waiting, 'correction')} to decide`, screen: 'dairy-corrections' }]
+        : []),
+      ...late.map(({ name, amount }) => ({
+        message: `${name} is late with ${money(cents(amount))}`,
+        screen: 'dairy-aging',
+      })),
+      ...out.map(({ name }) => ({ message: `${name} is out of stock`, screen: 'dairy-stock' })),
+    ];
+  };
+
+  return [
     on(dairyDashboard, () => {
       const day = ofToday(collections);
       const month = during(collections, thisMonth());

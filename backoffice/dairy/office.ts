@@ -34,37 +34,20 @@ const TEXTS: Record<string, (fields: Record<string, string>) => string> = {
   price_change: one => `From ${one.date} a litre pays KSh ${one.rate}.`,
 };
 
-export function office(records: Records) {
-  const { collections, deliveries, expenses, buyers, routes, farmers, trips, messages } = records;
-  const { audit, settings } = records;
-  const spanOf = (period: Period): Span => ({
-    date_from: period === 'week' ? day(6) : startOf(period),
-    date_to: today(),
-  });
+const spanOf = (period: Period): Span => ({
+  date_from: period === 'week' ? day(6) : startOf(period),
+  date_to: today(),
+});
 
-  /** All that came in and went out in a span, of which every report is a part. */
-  const books = (span: Span) => {
-    const sold = during(deliveries, span);
-    const spent = during(expenses, span);
-    const revenue = cents(sum(sold, one => one.amount));
-    const farmer_cost = cents(sum(during(collections, span), worthOf));
-    const costs = cents(sum(spent, one => one.amount));
-    const transport = sum(spent, one => (one.category === 'transport' ? one.amount : 0));
-    const net_profit = cents(revenue - farmer_cost - costs);
-    return { sold, spent, revenue, farmer_cost, costs, transport, net_profit };
-  };
-  const share = (part: number, whole: number, decimals = 2) =>
-    whole ? Number((part / whole).toFixed(decimals)) : 0;
+const share = (part: number, whole: number, decimals = 2) =>
+  whole ? Number((part / whole).toFixed(decimals)) : 0;
 
-  const receivers = ({ recipient_type, farmer_id, route_id }: MessageEntry) =>
-    farmers.filter(
-      farmer =>
-        recipient_type === 'all' ||
-        (recipient_type === 'route'
-          ? farmer.location === byId(routes, route_id, 'route').name
-          : farmer.id === farmer_id),
-    );
+export const office = (records: Records) =>
+  [costs, reports, roads, writing, rules].flatMap(part => part(records));
 
+/** What the centre spends. */
+function costs(records: Records) {
+  const { collections, expenses } = records;
   return [
     on(dairyExpenses, () => {
       const own = during(expenses, thisMonth());
@@ -85,7 +68,25 @@ export function office(records: Records) {
       'category',
       'amount',
     ),
+  ];
+}
 
+/** What it earns. */
+function reports(records: Records) {
+  const { collections, deliveries, expenses, buyers } = records;
+
+  /** All that came in and went out in a span, of which every report is a part. */
+  const books = (span: Span) => {
+    const sold = during(deliveries, span);
+    const spent = during(expenses, span);
+    const revenue = cents(sum(sold, one => one.amount));
+    const farmer_cost = cents(sum(during(collections, span), worthOf));
+    const costs = cents(sum(spent, one => one.amount));
+    const transport = sum(spent, one => (one.category === 'transport' ? one.amount : 0));
+    const net_profit = cents(revenue - farmer_cost - costs);
+    return { sold, spent, revenue, farmer_cost, costs, transport, net_profit };
+  };
+  return [
     on(
       dairyProfit,
       ({ period }) => {
@@ -172,7 +173,12 @@ export function office(records: Records) {
         }),
       };
     }),
+  ];
+}
 
+/** How the milk is fetched. */
+function roads({ routes, farmers, trips, drive }: Records) {
+  return [
     on(dairyRoutes, () => ({
       routes: routes.map(route => ({
         ...route,
@@ -199,12 +205,25 @@ export function office(records: Records) {
     on(
       dairyTripSave,
       ({ client_ref, ...entry }, who) => {
-        const { total_cost } = records.drive(entry, who);
+        const { total_cost } = drive(entry, who);
         return { route: byId(routes, entry.route_id).name, total_cost };
       },
       'route_id',
     ),
+  ];
+}
 
+function writing({ farmers, routes, messages }: Records) {
+  const receivers = ({ recipient_type, farmer_id, route_id }: MessageEntry) =>
+    farmers.filter(
+      farmer =>
+        recipient_type === 'all' ||
+        (recipient_type === 'route'
+          ? farmer.location === byId(routes, route_id, 'route').name
+          : farmer.id === farmer_id),
+    );
+
+  return [
     on(dairyMessages, () => ({ messages: [...messages].reverse() })),
     on(
       dairyMessageSend,
@@ -227,7 +246,11 @@ export function office(records: Records) {
       },
       'template',
     ),
+  ];
+}
 
+function rules({ settings, audit }: Records) {
+  return [
     on(dairySettings, () => settings),
     on(dairySettingsSave, ({ deduction_cap_pct, ...entry }) => {
       const cap = Number(deduction_cap_pct);

@@ -24,38 +24,92 @@ import {
   worthOf,
 } from './records';
 
-export function payout(records: Records) {
-  const { collections, rejections, advances, issues, payouts, products } = records;
-  const nameOf = (farmer_id: number) => records.farmer(farmer_id).name;
+const checkDays = ({ date_from, date_to }: Span) =>
+  date_to < date_from && refuse('The period ends before it begins');
 
+const isPositive = (quantity: number) =>
+  (Number.isInteger(quantity) && quantity > 0) || refuse('Enter a valid quantity');
+
+const isReleased = ({ status }: Payout) => status === 'released';
+
+export const payout = (records: Records) =>
+  [payouts, statements, lending, inputs].flatMap(part => part(records));
+
+/** What the farmers are paid, half month by half month. */
+function payouts(records: Records) {
   const sums = ({ lines }: Payout) => ({
     farmer_count: lines.length,
     total_gross: cents(sum(lines, line => line.gross)),
     total_deductions: cents(sum(lines, line => line.deductions)),
     total_net: cents(sum(lines, line => line.net)),
   });
-  const released = () => payouts.filter(one => one.status === 'released');
-  const isPositive = (quantity: number) =>
-    (Number.isInteger(quantity) && quantity > 0) || refuse('Enter a valid quantity');
+  const linesOf = ({ lines }: Payout) =>
+    lines.map(line => ({ ...line, farmer: records.farmer(line.farmer_id).name }));
 
-  const checkDays = ({ date_from, date_to }: Span) =>
-    date_to < date_from && refuse('The period ends before it begins');
+  return [
+    on(
+      dairyPayoutCalculate,
+      span => {
+        checkDays(span);
+        const payout = records.calculate(span);
+        return { payout_id: payout.id, ...sums(payout), lines: linesOf(payout) };
+      },
+      'date_from',
+      'date_to',
+    ),
+    on(
+      dairyPayoutApprove,
+      ({ payout_id }, who) => {
+        const payout = byId(records.payouts, payout_id, 'payout');
+        if (!payout.lines.length) refuse('There is nothing to pay');
+        records.release(payout, who);
+        return { payout_id };
+      },
+      'payout_id',
+    ),
+    on(dairyPayroll, () => {
+      const period_from = lastMonth().date_from;
+      const runs = records.payouts
+        .filter(one => isReleased(one) && one.date_to >= period_from)
+        .reverse();
+      const lines = runs.flatMap(one => one.lines);
+      return {
+        period_from,
+        period_to: today(),
+        grand_net: cents(sum(lines, line => line.net)),
+        unique_farmers: new Set(lines.map(line => line.farmer_id)).size,
+        payout_count: runs.length,
+        runs: runs.map(one => ({
+          payout_id: one.id,
+          period: `${one.date_from} to ${one.date_to}`,
+          ...sums(one),
+          lines: linesOf(one),
+        })),
+      };
+    }),
+  ];
+}
 
-  interface Paid extends Pick<PayoutLine, 'advances' | 'inputs'> {
-    milk: Collection[];
-    /** Of a payout that was made. */
-    id?: number;
-    date?: string;
-    method?: string;
-    net?: number;
-  }
+interface Paid extends Pick<PayoutLine, 'advances' | 'inputs'> {
+  milk: Collection[];
+  /** Of a payout that was made. */
+  id?: number;
+  date?: string;
+  method?: string;
+  net?: number;
+}
+
+/** What a farmer is told of his milk and his money. */
+function statements(records: Records) {
+  const { collections, rejections } = records;
+
   /** The payouts that a farmer had, and those that his unpaid milk will bring, cycle by cycle. */
   const payoutsOf = (farmer_id: number): Paid[] => {
     const own = collections.filter(one => one.farmer_id === farmer_id);
     const unpaid = own.filter(one => !one.payout_id);
     const debts = structuredClone(records.debtsOf(farmer_id));
     return [
-      ...released().flatMap(({ id, released_at: date, lines }) => {
+      ...records.payouts.filter(isReleased).flatMap(({ id, released_at: date, lines }) => {
         const line = lines.find(one => one.farmer_id === farmer_id);
         return line ? { ...line, id, date, milk: own.filter(one => one.payout_id === id) } : [];
       }),
@@ -80,48 +134,6 @@ export function payout(records: Records) {
   };
 
   return [
-    on(
-      dairyPayoutCalculate,
-      span => {
-        checkDays(span);
-        const payout = records.calculate(span);
-        const lines = payout.lines.map(line => ({ ...line, farmer: nameOf(line.farmer_id) }));
-        return { payout_id: payout.id, ...sums(payout), lines };
-      },
-      'date_from',
-      'date_to',
-    ),
-    on(
-      dairyPayoutApprove,
-      ({ payout_id }, who) => {
-        const payout = byId(payouts, payout_id, 'payout');
-        if (!payout.lines.length) refuse('There is nothing to pay');
-        records.release(payout, who);
-        return { payout_id };
-      },
-      'payout_id',
-    ),
-    on(dairyPayroll, () => {
-      const period_from = lastMonth().date_from;
-      const runs = released()
-        .filter(one => one.date_to >= period_from)
-        .reverse();
-      const lines = runs.flatMap(one => one.lines);
-      return {
-        period_from,
-        period_to: today(),
-        grand_net: cents(sum(lines, line => line.net)),
-        unique_farmers: new Set(lines.map(line => line.farmer_id)).size,
-        payout_count: runs.length,
-        runs: runs.map(one => ({
-          payout_id: one.id,
-          period: `${one.date_from} to ${one.date_to}`,
-          ...sums(one),
-          lines: one.lines.map(line => ({ ...line, farmer: nameOf(line.farmer_id) })),
-        })),
-      };
-    }),
-
     on(
       dairyStatement,
       ({ farmer_id, ...span }) => {
@@ -166,7 +178,12 @@ export function payout(records: Records) {
       'date_from',
       'date_to',
     ),
+  ];
+}
 
+/** Money lent to farmers. */
+function lending({ advances, farmer, outstanding, log }: Records) {
+  return [
     on(
       dairyAdvances,
       ({ status }) => ({
@@ -174,8 +191,8 @@ export function payout(records: Records) {
           .filter(one => one.status === status)
           .map(one => ({
             ...one,
-            farmer: nameOf(one.farmer_id),
-            balance: records.outstanding(one),
+            farmer: farmer(one.farmer_id).name,
+            balance: outstanding(one),
             date_issued: one.date,
           }))
           .reverse(),
@@ -185,7 +202,7 @@ export function payout(records: Records) {
     on(
       dairyAdvanceIssue,
       ({ farmer_id, amount, advance_type: type, ...terms }, who) => {
-        const farmer = nameOf(farmer_id);
+        const { name } = farmer(farmer_id);
         if (!(amount > 0)) refuse('Enter amount');
         const { recovery_method, instalment_amount, deduction_cap_pct } = terms;
         const id = nextId(advances);
@@ -201,17 +218,22 @@ export function payout(records: Records) {
           date: today(),
           status: 'active',
         });
-        records.log('advance', id, `${money(amount)} to ${farmer}`, who.name);
-        return { amount, farmer };
+        log('advance', id, `${money(amount)} to ${name}`, who.name);
+        return { amount, farmer: name };
       },
       'farmer_id',
       'amount',
     ),
+  ];
+}
 
+/** Feed and medicine, on credit. */
+function inputs({ products, issues, farmer, inputCredit, outstanding, log }: Records) {
+  return [
     on(dairyProducts, () => ({ products })),
     on(
       dairyFarmerCredit,
-      ({ farmer_id }) => ({ credit_balance: records.inputCredit(farmer_id) }),
+      ({ farmer_id }) => ({ credit_balance: inputCredit(farmer_id) }),
       'farmer_id',
     ),
     on(
@@ -225,13 +247,13 @@ export function payout(records: Records) {
         const amount = cents(quantity * product.unit_price);
         const date = today();
         issues.push({ id, farmer_id, product_id, quantity, amount, recovered: 0, date });
-        const detail = `${product.name} x${quantity} to ${nameOf(farmer_id)}`;
-        records.log('input.issue', id, detail, who.name);
+        const detail = `${product.name} x${quantity} to ${farmer(farmer_id).name}`;
+        log('input.issue', id, detail, who.name);
         return {
           product_name: product.name,
           quantity,
           total_amount: amount,
-          farmer_credit_balance: records.inputCredit(farmer_id),
+          farmer_credit_balance: inputCredit(farmer_id),
         };
       },
       'farmer_id',
@@ -244,7 +266,7 @@ export function payout(records: Records) {
           ...product,
           stock_value: cents(product.stock_qty * product.unit_price),
           total_issued: sum(own, one => one.quantity),
-          outstanding: cents(sum(own, records.outstanding)),
+          outstanding: cents(sum(own, outstanding)),
         };
       });
       return {

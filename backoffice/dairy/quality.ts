@@ -1,6 +1,7 @@
 import { addDays, dayOf, humanize, money, today } from '../../src/kit/format';
 import type { Band } from '../../src/verticals/dairy/milk/calls';
 import {
+  bandOf,
   dairyCorrectable,
   dairyCorrectionApprove,
   dairyCorrectionRequest,
@@ -11,23 +12,19 @@ import {
   dairySpoilage,
 } from '../../src/verticals/dairy/quality/calls';
 import { byId, cents, nextId, on, refuse, sum } from '../practice';
-import { bandOf, during, type QualityTest, type Records, worthOf } from './records';
+import { during, type QualityTest, type Records, worthOf } from './records';
 
-export function quality(records: Records) {
-  const { collections, corrections, rejections, tests } = records;
-  const collection = (id: number) => byId(collections, id, 'collection');
-  const unpaid = (id: number) => {
-    const milk = collection(id);
-    return milk.payout_id ? refuse('This milk is paid out already') : milk;
-  };
-  const average = (list: QualityTest[], of: (test: QualityTest) => number) =>
-    list.length ? Number((sum(list, of) / list.length).toFixed(2)) : 0;
+export const quality = (records: Records) =>
+  [testing, corrections, losses].flatMap(part => part(records));
 
+/** Testing milk, and turning it away. */
+function testing(records: Records) {
+  const { collections, rejections, tests } = records;
   return [
     on(
       dairyQualityRecord,
       ({ collection_id, ...readings }) => {
-        const milk = collection(collection_id);
+        const milk = byId(collections, collection_id, 'collection');
         const { farmer_id, litres } = milk;
         const band = bandOf(readings.butterfat, readings.snf);
         tests.push({
@@ -79,7 +76,18 @@ export function quality(records: Records) {
       'reason',
       'shift',
     ),
+  ];
+}
 
+/** Putting right what was written down wrongly. */
+function corrections(records: Records) {
+  const { collections, corrections } = records;
+  const collection = (id: number) => byId(collections, id, 'collection');
+  const unpaid = (id: number) => {
+    const milk = collection(id);
+    return milk.payout_id ? refuse('This milk is paid out already') : milk;
+  };
+  return [
     on(dairyCorrections, () => ({
       corrections: corrections
         .map(one => {
@@ -146,7 +154,16 @@ export function quality(records: Records) {
       },
       'action',
     ),
+  ];
+}
 
+const average = (list: QualityTest[], of: (test: QualityTest) => number) =>
+  list.length ? Number((sum(list, of) / list.length).toFixed(2)) : 0;
+
+/** How good the milk was, and how much was lost. */
+function losses(records: Records) {
+  const { collections, rejections, tests } = records;
+  return [
     on(
       dairyQualityTrend,
       ({ days, farmer_id }) => {

@@ -1,18 +1,19 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, humanize, money, today } from '../../src/kit/format';
+import type { Buyer } from '../../src/verticals/dairy/buyers/calls';
 import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
 import type {
   ExpenseEntry,
   Message as MessageShown,
   TripEntry,
 } from '../../src/verticals/dairy/office/calls';
-import type { AdvanceEntry, AdvanceStatus } from '../../src/verticals/dairy/payout/calls';
+import type { AdvanceEntry, AdvanceStatus, Product } from '../../src/verticals/dairy/payout/calls';
 import type { Span } from '../../src/verticals/dairy/periods';
 import type {
   Correction as CorrectionShown,
   QualityEntry,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, refuse, sum } from '../practice';
+import { byId, cents, nextId, refuse, sum, table } from '../practice';
 
 /**
  * The collection centre's books: every figure on its screens follows from these tables. Days are
@@ -151,10 +152,6 @@ export const during = <T extends { date: string }>(list: readonly T[], span: Par
   return list.filter(({ date }) => date >= date_from && date <= date_to);
 };
 
-/** What milk tests as. */
-export const bandOf = (butterfat: number, snf: number): Band =>
-  butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
-
 export const worthOf = ({ litres, price_per_litre }: { litres: number; price_per_litre: number }) =>
   cents(litres * price_per_litre);
 
@@ -188,8 +185,9 @@ function openCentre(staff: Person[]) {
     { band: 'b', rate: 48 },
     { band: 'c', rate: 44 },
   ];
-  const routes = ROUTES.map(({ clerk, ...route }, i) => ({
+  const routes = ROUTES.map(({ clerk, vehicle_reg = '', ...route }, i) => ({
     ...route,
+    vehicle_reg,
     id: i + 1,
     pickup_am: '5:30am',
     pickup_pm: '4:00pm',
@@ -504,58 +502,46 @@ export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
 
 const now = () => new Date().toISOString();
 
-const ROUTES = [
-  {
-    name: 'Gatundu',
-    driver_name: 'James Mwangi',
-    vehicle_reg: 'KDA 417M',
-    distance_km: 8,
-    clerk: 3,
-  },
-  {
-    name: 'Ichaweri',
-    driver_name: 'Daniel Karanja',
-    vehicle_reg: 'KCX 902T',
-    distance_km: 14.5,
-    clerk: 4,
-  },
-  { name: 'Kiganjo', driver_name: 'Hired pickup', vehicle_reg: '', distance_km: 21, clerk: 4 },
-];
+const ROUTES = table<{
+  name: string;
+  driver_name: string;
+  vehicle_reg?: string;
+  distance_km: number;
+  clerk: number;
+}>(`
+  name     | driver_name    | vehicle_reg | distance_km | clerk
+  Gatundu  | James Mwangi   | KDA 417M    | 8           | 3
+  Ichaweri | Daniel Karanja | KCX 902T    | 14.5        | 4
+  Kiganjo  | Hired pickup   |             | 21          | 4
+`);
 
-const FARMERS: (Pick<Farmer, 'name' | 'payment_method'> & { location: string })[] = [
-  { name: 'Grace Wambui', location: 'Gatundu', payment_method: 'mpesa' },
-  { name: 'Peter Njoroge', location: 'Ichaweri', payment_method: 'bank' },
-  { name: 'Mary Muthoni', location: 'Gatundu', payment_method: 'cash' },
-  { name: 'Samuel Kimani', location: 'Gatundu', payment_method: 'mpesa' },
-  { name: 'Esther Nyambura', location: 'Ichaweri', payment_method: 'mpesa' },
-  { name: 'David Gitau', location: 'Kiganjo', payment_method: 'bank' },
-  { name: 'Lucy Wanjiru', location: 'Kiganjo', payment_method: 'mpesa' },
-  { name: 'John Kariuki', location: 'Ichaweri', payment_method: 'mpesa' },
-  { name: 'Jane Njeri', location: 'Gatundu', payment_method: 'cash' },
-  { name: 'John Kariuki', location: 'Kiganjo', payment_method: 'mpesa' },
-];
+const FARMERS = table<Pick<Farmer, 'name' | 'payment_method'> & { location: string }>(`
+  name            | location | payment_method
+  Grace Wambui    | Gatundu  | mpesa
+  Peter Njoroge   | Ichaweri | bank
+  Mary Muthoni    | Gatundu  | cash
+  Samuel Kimani   | Gatundu  | mpesa
+  Esther Nyambura | Ichaweri | mpesa
+  David Gitau     | Kiganjo  | bank
+  Lucy Wanjiru    | Kiganjo  | mpesa
+  John Kariuki    | Ichaweri | mpesa
+  Jane Njeri      | Gatundu  | cash
+  John Kariuki    | Kiganjo  | mpesa
+`);
 
-const BUYERS = [
-  { name: 'Kilele Creamery', price_per_litre: 62, payment_terms: '14_days', delivery_type: 'bulk' },
-  { name: 'Bidii Milk Bar', price_per_litre: 65, payment_terms: 'cash', delivery_type: 'cans' },
-  {
-    name: 'Green Valley School',
-    price_per_litre: 60,
-    payment_terms: '30_days',
-    delivery_type: 'cans',
-  },
-  {
-    name: 'Thika Road Yoghurt',
-    price_per_litre: 63.5,
-    payment_terms: '7_days',
-    delivery_type: 'bulk',
-  },
-];
+const BUYERS = table<Omit<Buyer, 'id' | 'contact_phone'>>(`
+  name                | price_per_litre | payment_terms | delivery_type
+  Kilele Creamery     | 62              | 14_days       | bulk
+  Bidii Milk Bar      | 65              | cash          | cans
+  Green Valley School | 60              | 30_days       | cans
+  Thika Road Yoghurt  | 63.5            | 7_days        | bulk
+`);
 
-const PRODUCTS = [
-  { name: 'Dairy meal 70kg', category: 'feed', unit_price: 2600, stock_qty: 34 },
-  { name: 'Maize germ 50kg', category: 'feed', unit_price: 1450, stock_qty: 5 },
-  { name: 'Mineral lick 2kg', category: 'minerals', unit_price: 380, stock_qty: 41 },
-  { name: 'Dewormer 500ml', category: 'drugs', unit_price: 750, stock_qty: 0 },
-  { name: 'AI service', category: 'ai_service', unit_price: 1500, stock_qty: 12 },
-];
+const PRODUCTS = table<Omit<Product, 'id'>>(`
+  name             | category   | unit_price | stock_qty
+  Dairy meal 70kg  | feed       | 2600       | 34
+  Maize germ 50kg  | feed       | 1450       | 5
+  Mineral lick 2kg | minerals   | 380        | 41
+  Dewormer 500ml   | drugs      | 750        | 0
+  AI service       | ai_service | 1500       | 12
+`);

@@ -12,11 +12,7 @@ import { dairyAdvanceIssue } from '../../src/verticals/dairy/payout/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { dairyQualityRecord, dairyReject } from '../../src/verticals/dairy/quality/calls';
 import * as calls from '../../src/verticals/dairy/standalone/calls';
-import { cents, day, nextId, on, refuse, sum } from '../practice';
-import { milk } from './milk';
-import { office } from './office';
-import { payout } from './payout';
-import { quality } from './quality';
+import { cents, day, type Handler, nextId, on, refuse, sum } from '../practice';
 import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
@@ -37,21 +33,28 @@ function average<T>(list: readonly T[], of: (item: T) => number | undefined) {
   return count ? cents(sum(list, of) / count) : undefined;
 }
 
+const ofMonth = <T extends { date: string }>(list: readonly T[]) => during(list, thisMonth());
+const ownOf = <T extends { farmer_id: number }>(list: readonly T[], id: number) =>
+  list.filter(one => one.farmer_id === id);
+
+/** The half month to pay next: the last one until it is paid. */
+const due = ({ payoutLines }: Records) =>
+  payoutLines(lastCycle()).length ? lastCycle() : thisCycle();
+
+/** What the host shell's screen would be told. */
+type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
+
 /** The dairy's own app asks for the same books in other words. */
-export function standalone(records: Records) {
-  const { farmers, collections, rejections, tests, rates, routes } = records;
-  const { buyers, advances, expenses, messages } = records;
+export function standalone(records: Records, host: Handler[]) {
+  const ask: Ask = (call, params, who) =>
+    host.find(({ path }) => path === call.path)?.run(params as never, who) as never;
+  return [churn, pay, trade].flatMap(part => part(records, ask));
+}
 
-  const host = [...milk(records), ...quality(records), ...payout(records), ...office(records)];
-  /** What the host shell's screen would be told. */
-  const ask = <P, A>(call: Call<P, A>, params: P, who: Person) =>
-    host.find(({ path }) => path === call.path)?.run(params as never, who) as A;
-
-  const ofMonth = <T extends { date: string }>(list: readonly T[]) => during(list, thisMonth());
-  const ownOf = <T extends { farmer_id: number }>(list: readonly T[], id: number) =>
-    list.filter(one => one.farmer_id === id);
+/** The milk, who brings it, and how good it is. */
+function churn(records: Records, ask: Ask) {
+  const { farmers, collections, rejections, tests, rates, buyers } = records;
   const bandOf = (id: number) => ownOf(tests, id).at(-1)?.band ?? 'b';
-
   /** Tests without the two readings that decide the band. */
   const noted: {
     farmer_id: number;
@@ -60,14 +63,6 @@ export function standalone(records: Records) {
     butterfat?: number;
     snf?: number;
   }[] = [];
-  const reasons = new Map<number, string | undefined>();
-  const places = new Map<number, string | undefined>();
-  const areas = new Map<number, string | undefined>();
-
-  /** The half month to pay next: the last one until it is paid. */
-  const due = () => (records.payoutLines(lastCycle()).length ? lastCycle() : thisCycle());
-  let run = records.calculate(due());
-
   return [
     on(
       calls.recordMilk,
@@ -146,7 +141,14 @@ export function standalone(records: Records) {
         buyer_rates: buyers.map(one => ({ buyer_name: one.name, rate: one.price_per_litre })),
       };
     }),
+  ];
+}
 
+function pay(records: Records, ask: Ask) {
+  const { advances } = records;
+  const reasons = new Map<number, string | undefined>();
+  let run = records.calculate(due(records));
+  return [
     on(calls.readPayout, () => {
       const { id, lines, status, date_from, date_to } = run;
       const shown = (date: string) => formatDay(date, { day: 'numeric', month: 'short' });
@@ -172,7 +174,7 @@ export function standalone(records: Records) {
       };
     }),
     on(calls.calculatePayout, () => {
-      run = records.calculate(due());
+      run = records.calculate(due(records));
       return { id: run.id };
     }),
 
@@ -212,7 +214,15 @@ export function standalone(records: Records) {
       'farmer_id',
       'amount',
     ),
+  ];
+}
 
+/** Buyers, routes, costs, messages, and all of it at a glance. */
+function trade(records: Records, ask: Ask) {
+  const { farmers, collections, tests, buyers, routes, expenses, messages } = records;
+  const places = new Map<number, string | undefined>();
+  const areas = new Map<number, string | undefined>();
+  return [
     on(calls.listBuyers, () => ({
       buyers: buyers.map(({ id, name, contact_phone, price_per_litre }) => ({
         id,
@@ -315,7 +325,7 @@ export function standalone(records: Records) {
         today_litres: litres,
         month_litres: month.litres,
         active_farmers: farmers.filter(one => one.status === 'active').length,
-        pending_payout: cents(sum(records.payoutLines(due()), line => line.net)),
+        pending_payout: cents(sum(records.payoutLines(due(records)), line => line.net)),
         avg_fat: average(ofMonth(tests), one => one.butterfat),
         loss_today: rejected,
         alerts: alerts.map(alert => alert.message),

@@ -18,8 +18,6 @@ import { filled, type Records, roomsNow } from './records';
 
 const now = () => formatTime(new Date().toISOString());
 
-const percent = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
-
 /** On how many of the days that were written down these children came, since then and before now. */
 export const cameSince = (records: Records, ids: readonly number[], from: string, to = day()) => {
   const visits = records.visits.filter(
@@ -28,7 +26,11 @@ export const cameSince = (records: Records, ids: readonly number[], from: string
   // Who came back the same day came on one day.
   const days = [...new Map(visits.map(one => [`${one.child_id} ${one.date}`, one])).values()];
   const present_days = days.filter(visit => visit.in).length;
-  return { present_days, total_days: days.length, rate: percent(present_days, days.length) };
+  return {
+    present_days,
+    total_days: days.length,
+    rate: Math.round((100 * present_days) / Math.max(1, days.length)),
+  };
 };
 
 /** The names of a child as the lists give them. */
@@ -40,7 +42,7 @@ export const named = ({ id, name, room, parent_name }: Records['children'][numbe
 });
 
 export function door(records: Records) {
-  const { staff, pins, rooms, children, visits, overrides, duties } = records;
+  const { staff, pins, children, visits, overrides } = records;
   const { childOf, called, visitOf, statusOf, note } = records;
 
   /** Whoever is signed in with that right approves it, or somebody else does with their PIN. */
@@ -136,7 +138,13 @@ export function door(records: Records) {
         date: formatDay(date),
       })),
     })),
+  ];
+}
 
+/** Who is in the house, and how regularly each child comes. */
+export function presence(records: Records) {
+  const { rooms, children, visits, duties, childOf, called, visitOf, statusOf, note } = records;
+  return [
     on(daycareOnsite, () => {
       const all = roomsNow(records);
       return {

@@ -1,9 +1,9 @@
 import type { Person } from '../../src/core/staff';
 import type { Pins, Practice, Profile } from '../practice';
 import { care } from './care';
-import { door } from './door';
+import { door, presence } from './door';
 import { fees } from './fees';
-import { office } from './office';
+import { business, office, roll } from './office';
 import { openRecords } from './records';
 import { standalone } from './standalone';
 
@@ -22,11 +22,7 @@ function daycare(staff: Person[], _: Profile, pins: Pins) {
     pins[supervisor.id] = '2222';
   }
   const records = openRecords(staff, pins);
-  return [
-    ...door(records),
-    ...fees(records),
-    ...care(records),
-    ...office(records),
-    ...standalone(records),
-  ];
+  const parts = [door, presence, fees, care, roll, business, office];
+  const answers = parts.flatMap(part => part(records));
+  return [...answers, ...standalone(records, answers)];
 }

@@ -48,9 +48,26 @@ const statusOfPaper = (left: number) => (left < 0 ? 'expired' : left < 30 ? 'exp
 
 const SHIFT_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri'];
 
-export function office(records: Records) {
-  const { staff, rooms, terms, children, visits, duties, routes, rides, templates } = records;
-  const { childOf, called, statusOf, bill, rebill, enrol, spend, note } = records;
+/** Whose papers run out, and when. */
+function papersOf({ certificates, staff }: Records) {
+  return certificates
+    .flatMap(({ staff_id, name, expires }) => {
+      const holder = staff.find(({ id }) => id === staff_id);
+      return holder
+        ? {
+            staff_name: holder.name,
+            certificate_name: name,
+            expiry_date: formatDay(expires, { day: 'numeric', month: 'short', year: 'numeric' }),
+            status: statusOfPaper(daysBetween(day(), expires)),
+          }
+        : [];
+    })
+    .sort((a, b) => a.status.localeCompare(b.status));
+}
+
+/** The children and all that is known of them. */
+export function roll(records: Records) {
+  const { rooms, terms, children, childOf, bill, rebill, enrol, note } = records;
 
   const hasSibling = (phone: string) =>
     children.some(child => digits(child.parent_phone) === digits(phone));
@@ -126,7 +143,13 @@ export function office(records: Records) {
       note('Enrolment', who.name, child.id);
       return {};
     }),
+  ];
+}
 
+/** What comes in and goes out, and what the owner should know. */
+export function business(records: Records) {
+  const { children, visits, childOf, called, statusOf, spend } = records;
+  return [
     on(daycareProfit, ({ period }) => {
       const { came, spent, spentOn } = moneyOf(records, period);
       const revenue = cents(sum(came, one => one.amount));
@@ -199,7 +222,7 @@ export function office(records: Records) {
             message: `${name} needs ${shortfall} more staff`,
             severity: 'high',
           })),
-          ...certificates()
+          ...papersOf(records)
             .filter(({ status }) => status !== 'valid')
             .map(one => ({
               message: `${one.certificate_name} of ${one.staff_name}: ${one.status}`,
@@ -221,7 +244,13 @@ export function office(records: Records) {
         .reverse();
       return { entries, total: entries.length };
     }),
+  ];
+}
 
+/** The carers, the bus, and what parents are told. */
+export function office(records: Records) {
+  const { staff, rooms, children, duties, routes, rides, templates, childOf, note } = records;
+  return [
     on(daycareRota, () => ({
       staff: staff.map(({ id, name, role = '' }) => {
         const duty = duties.find(({ staff_id }) => staff_id === id);
@@ -229,7 +258,7 @@ export function office(records: Records) {
         return { name, role, shifts: Object.fromEntries(SHIFT_DAYS.map(one => [one, shift])) };
       }),
     })),
-    on(daycareCertificates, () => ({ certificates: certificates() })),
+    on(daycareCertificates, () => ({ certificates: papersOf(records) })),
 
     on(daycareRoutes, () => ({
       routes: routes.map(({ name, driver, stops }) => ({
@@ -263,20 +292,4 @@ export function office(records: Records) {
       return {};
     }),
   ];
-
-  function certificates() {
-    return records.certificates
-      .flatMap(({ staff_id, name, expires }) => {
-        const holder = staff.find(({ id }) => id === staff_id);
-        return holder
-          ? {
-              staff_name: holder.name,
-              certificate_name: name,
-              expiry_date: formatDay(expires, { day: 'numeric', month: 'short', year: 'numeric' }),
-              status: statusOfPaper(daysBetween(day(), expires)),
-            }
-          : [];
-      })
-      .sort((a, b) => a.status.localeCompare(b.status));
-  }
 }

@@ -334,10 +334,15 @@ const TODAY: Record<number, Attendance> = {
 const MISSES: Record<number, number> = { 2: 4, 9: 2 };
 
 function writeHistory(records: Records) {
-  const { staff, rooms, terms, children, visits, plans, overrides, reports } = records;
-  const { enrol, pay, spend, note } = records;
-  const [first, second] = [staff[0]?.name ?? '', staff[1]?.name ?? ''];
+  enrolAll(records);
+  writeToday(records);
+  writeNotes(records);
+  writeBooks(records);
+  records.log.sort((a, b) => a.at.localeCompare(b.at));
+}
 
+/** The children, with what was paid for each, and four weeks of its days. */
+function enrolAll({ staff, rooms, terms, visits, enrol, pay }: Records) {
   for (const [i, known] of KNOWN.entries()) {
     const { name, room, parent, allows = '', joined = TERM_DAYS } = known;
     const child = enrol(
@@ -364,7 +369,11 @@ function writeHistory(records: Records) {
     for (const payment of known.paid.split(', ')) {
       const [ago, amount] = payment.split(' ').map(Number);
       if (amount)
-        pay({ child_id: child.id, amount, method: 'mpesa' }, first, at(ago ?? 0, '10:00'));
+        pay(
+          { child_id: child.id, amount, method: 'mpesa' },
+          staff[0]?.name ?? '',
+          at(ago ?? 0, '10:00'),
+        );
     }
 
     for (let ago = 28; ago >= 1; ago--) {
@@ -386,7 +395,9 @@ function writeHistory(records: Records) {
       );
     }
   }
+}
 
+function writeToday({ children, visits, reports }: Records) {
   for (const child of children) {
     const status = TODAY[child.id] ?? 'on_site';
     if (status === 'not_arrived') continue;
@@ -400,7 +411,11 @@ function writeHistory(records: Records) {
     else visits.push({ ...visit, ...came, ...(status === 'collected' && left) });
   }
   reports.push({ child_id: 12, date: day() }, { child_id: 5, date: day() });
+}
 
+/** What does not happen every day. */
+function writeNotes({ staff, visits, overrides, note }: Records) {
+  const [, second = '', third = ''] = staff.map(({ name }) => name);
   const strangers = [
     {
       ago: 17,
@@ -421,10 +436,12 @@ function writeHistory(records: Records) {
     overrides.unshift({ child_id, collector, date, time, reason, approved_by: second });
     note('Pickup override', second, child_id, new Date(`${visit.date}T${visit.out}`).toISOString());
   }
-  note('Incident: Bump', staff[2]?.name ?? '', 8, at(9, '11:20'));
-  note('Medication: Paracetamol', staff[2]?.name ?? '', 6, at(4, '10:30'));
-  note('Medication: Salbutamol', staff[2]?.name ?? '', 8, at(2, '14:05'));
+  note('Incident: Bump', third, 8, at(9, '11:20'));
+  note('Medication: Paracetamol', third, 6, at(4, '10:30'));
+  note('Medication: Salbutamol', third, 8, at(2, '14:05'));
+}
 
+function writeBooks({ plans, spend }: Records) {
   plans.push(
     { id: 1, child_id: 6, total: 14000, count: 4, first: day(35), at: at(50, '09:00') },
     { id: 2, child_id: 13, total: 9000, count: 2, first: day(14), at: at(20, '09:00') },
@@ -441,7 +458,6 @@ function writeHistory(records: Records) {
   }
   spend({ category: 'Supplies', amount: 2650, note: 'Paint and paper', date: day(21) });
   spend({ category: 'Licences', amount: 6000, note: 'County permit', date: day(58) });
-  records.log.sort((a, b) => a.at.localeCompare(b.at));
 }
 
 /**

@@ -5,39 +5,30 @@ import * as care from '../../src/verticals/daycare/care/calls';
 import * as feeCalls from '../../src/verticals/daycare/fees/calls';
 import * as officeCalls from '../../src/verticals/daycare/office/calls';
 import * as calls from '../../src/verticals/daycare/standalone/calls';
-import { byId, cents, day, on, refuse, sum } from '../practice';
-import { care as careAnswers } from './care';
+import { byId, cents, day, type Handler, on, refuse, sum } from '../practice';
 import { cameSince, hasReport } from './door';
-import { fees } from './fees';
-import { finances, moneyOf, office } from './office';
+import { finances, moneyOf } from './office';
 import { debtsOf, instalmentsOf, type Records, roomsNow } from './records';
 
 /** The app's own meals are three; the kitchen calls its snack by the time of day. */
 const MEALS: Record<string, string> = { breakfast: 'breakfast', lunch: 'lunch', snack: 'snack am' };
 
-export function standalone(records: Records) {
-  const { staff, rooms, children, plans, duties, routes, menu, templates } = records;
-  const { childOf, called, visitOf, statusOf, startOf, note } = records;
+const ageOf = (dob: string) => {
+  const months = dob ? Math.floor(daysBetween(dob, day()) / 30.4) : 0;
+  return months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;
+};
 
-  /** What the host's screens are answered, for those that ask the same in other words. */
-  const answers = [...fees(records), ...careAnswers(records), ...office(records)];
-  const ask = <P, A>({ path }: Call<P, A>, params: P, who: Person) =>
-    answers.find(answer => answer.path === path)?.run(params as never, who) as A;
+/** What the host's screens are answered, for those that ask the same in other words. */
+type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
 
-  const menuNow = () =>
-    Object.entries(menu).flatMap(([weekday, dishes]) =>
-      Object.entries(MEALS).map(([meal_type, meal]) => ({
-        day: weekday,
-        meal_type,
-        description: dishes[meal] ?? '',
-      })),
-    );
-  const monday = () => spanFrom(day(), 'week');
-  const ageOf = (dob: string) => {
-    const months = dob ? Math.floor(daysBetween(dob, day()) / 30.4) : 0;
-    return months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;
-  };
+export function standalone(records: Records, host: Handler[]) {
+  const ask: Ask = ({ path }, params, who) =>
+    host.find(answer => answer.path === path)?.run(params as never, who) as never;
+  return [money, children, house].flatMap(part => part(records, ask));
+}
 
+function money(records: Records, ask: Ask) {
+  const { rooms, children, plans, childOf, called, startOf } = records;
   return [
     on(calls.runInvoices, ({ term_id, room }, who) => {
       const class_room = room ? rooms.find(({ name }) => name === room)?.id : undefined;
@@ -99,7 +90,12 @@ export function standalone(records: Records) {
       records.spend({ category: name, amount, note: description, date: day() }, recurring);
       return {};
     }),
+  ];
+}
 
+function children(records: Records, ask: Ask) {
+  const { children, duties, childOf, called, visitOf, statusOf, note } = records;
+  return [
     on(calls.listConsents, () => ({
       children: children.map(({ id, name, room, parent_name, consents }) => ({
         id,
@@ -170,6 +166,22 @@ export function standalone(records: Records) {
     on(calls.requestSupply, ({ child_id, supply_type, notes }, who) =>
       ask(care.daycareSupplyRequest, { child_id, items: [supply_type], notes }, who),
     ),
+  ];
+}
+
+/** The kitchen, the carers, the bus, and all of it at a glance. */
+function house(records: Records, ask: Ask) {
+  const { staff, children, duties, routes, menu, templates, childOf, statusOf, note } = records;
+  const menuNow = () =>
+    Object.entries(menu).flatMap(([weekday, dishes]) =>
+      Object.entries(MEALS).map(([meal_type, meal]) => ({
+        day: weekday,
+        meal_type,
+        description: dishes[meal] ?? '',
+      })),
+    );
+  const monday = () => spanFrom(day(), 'week');
+  return [
     on(calls.weekMenu, ({ entries = [] }) => {
       for (const { day: weekday, meal_type, description } of entries) {
         const dishes = menu[weekday] ?? refuse(`No such day: ${weekday}`);

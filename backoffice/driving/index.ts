@@ -1,10 +1,11 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice, Profile } from '../practice';
 import { writeHistory } from './history';
-import { learning } from './learning';
+import { lessons } from './lessons';
 import { money } from './money';
 import { openRecords } from './records';
 import { school } from './school';
+import { students } from './students';
 
 export const practice: Practice = {
   name: 'Safari Driving School',
@@ -15,5 +16,5 @@ export const practice: Practice = {
 function driving(staff: Person[], profile: Profile) {
   const records = openRecords(staff, profile);
   writeHistory(records);
-  return [...learning(records), ...money(records), ...school(records)];
+  return [students, lessons, money, school].flatMap(answers => answers(records));
 }

@@ -1,21 +1,7 @@
 import { may } from '../../src/api/rights';
-import { daysBetween } from '../../src/kit/format';
-import {
-  drivingArrears,
-  drivingCloseShift,
-  drivingCollection,
-  drivingEarnings,
-  drivingInstalments,
-  drivingPay,
-  drivingProfit,
-  drivingReconciliation,
-  drivingRevenue,
-  drivingShifts,
-  drivingTakings,
-  drivingVehicleCosts,
-  type Period,
-} from '../../src/verticals/driving/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { daysBetween, type Span } from '../../src/kit/format';
+import * as calls from '../../src/verticals/driving/money/calls';
+import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
 import { inOrder, type Payment, type Records, type Student, within } from './records';
 
 const AGES = [
@@ -27,8 +13,6 @@ const AGES = [
 ] as const;
 
 const total = (payments: readonly Payment[]) => cents(sum(payments, ({ amount }) => amount));
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 100;
 
 /** Fees, the drawer, and what is left after everybody is paid. */
 export function money(records: Records) {
@@ -59,7 +43,7 @@ export function money(records: Records) {
   };
 
   /** What each instructor taught in a period, and what their students paid. */
-  const byInstructor = (period: Period) => {
+  const byInstructor = (period: Span) => {
     const attended = within(students.flatMap(unpaidLessons), period);
     return instructors().map(({ user_id, commission_rate }) => {
       const taught = attended.filter(one => one.instructor_id === user_id);
@@ -80,7 +64,7 @@ export function money(records: Records) {
     });
   };
 
-  const vehicleCosts = (period: Period) =>
+  const vehicleCosts = (period: Span) =>
     vehicles.map(({ id, plate, make_model }) => {
       const costOf = (list: typeof repairs) =>
         sum(within(list, period), ({ vehicle_id, cost }) => (vehicle_id === id ? cost : 0));
@@ -97,25 +81,18 @@ export function money(records: Records) {
 
   return [
     on(
-      drivingPay,
+      calls.drivingPay,
       ({ student_id, amount, method, ref }, who) => {
         const student = byId(students, student_id, 'student');
         if (!(amount > 0)) refuse('A payment is more than 0');
         const id = nextId(payments);
-        payments.push({
-          id,
-          student_id,
-          amount,
-          method,
-          reference: ref,
-          date: day(),
-          recorded_by: who.name,
-        });
+        const entry = { id, student_id, amount, method, reference: ref };
+        payments.push({ ...entry, date: day(), recorded_by: who.name });
         return { receipt_ref: `RCT-${2000 + id}`, balance_owed: recordOf(student).balance_owed };
       },
       'method',
     ),
-    on(drivingTakings, () => {
+    on(calls.drivingTakings, () => {
       const taken = within(payments, 'day');
       const by = (method: string) => total(taken.filter(payment => payment.method === method));
       const people = [...new Set(taken.map(({ recorded_by }) => recorded_by))];
@@ -132,7 +109,7 @@ export function money(records: Records) {
           .reverse(),
       };
     }),
-    on(drivingArrears, () => {
+    on(calls.drivingArrears, () => {
       const list = debtors();
       const owed = (from: number, to: number) =>
         sum(list, ({ days_enrolled: days, balance_owed }) =>
@@ -146,7 +123,7 @@ export function money(records: Records) {
         ),
       };
     }),
-    on(drivingInstalments, ({ unpaid_only }) =>
+    on(calls.drivingInstalments, ({ unpaid_only }) =>
       students
         .flatMap(instalmentsOf)
         .filter(({ unpaid }) => unpaid > 0 || !unpaid_only)
@@ -159,7 +136,7 @@ export function money(records: Records) {
     ),
 
     on(
-      drivingCloseShift,
+      calls.drivingCloseShift,
       ({ counted_cash }, who) => {
         const shift = closeShift(day(), counted_cash, who.name);
         return {
@@ -170,21 +147,21 @@ export function money(records: Records) {
       },
       'counted_cash',
     ),
-    on(drivingShifts, ({ period }) => {
+    on(calls.drivingShifts, ({ period }) => {
       const closed = within(shifts, period)
         .map(shift => ({ ...shift, variance: cents(shift.counted_cash - shift.expected_cash) }))
         .reverse();
       return { total_variance: sum(closed, ({ variance }) => variance), shifts: closed };
     }),
 
-    on(drivingEarnings, ({ period, instructor_id }, who) =>
+    on(calls.drivingEarnings, ({ period, instructor_id }, who) =>
       byInstructor(period).filter(
         one =>
           (may('business', who) || one.instructor_id === who.id) &&
           one.instructor_id === (instructor_id ?? one.instructor_id),
       ),
     ),
-    on(drivingReconciliation, ({ period }) => {
+    on(calls.drivingReconciliation, ({ period }) => {
       const list = byInstructor(period);
       return {
         total_lessons: sum(list, ({ lessons_taught }) => lessons_taught),
@@ -194,7 +171,7 @@ export function money(records: Records) {
       };
     }),
 
-    on(drivingProfit, ({ period }) => {
+    on(calls.drivingProfit, ({ period }) => {
       const sales = total(within(payments, period));
       const commission = sum(byInstructor(period), ({ total_earned }) => total_earned);
       const costs = vehicleCosts(period);
@@ -217,14 +194,14 @@ export function money(records: Records) {
         net_profit: sales - commission - all,
       };
     }),
-    on(drivingCollection, ({ period }) => {
+    on(calls.drivingCollection, ({ period }) => {
       const due = within(students.flatMap(instalmentsOf), period);
       // Only money for these: what pays an older debt is not theirs.
       const rowOf = (wanted: (class_id: number) => boolean) => {
         const own = due.filter(({ class_id }) => wanted(class_id));
         const billed = sum(own, ({ amount }) => amount);
         const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
-        return { billed, collected, rate: percent(collected, billed) };
+        return { billed, collected, rate: billed ? percent(collected, billed) : 100 };
       };
       return {
         ...rowOf(() => true),
@@ -233,8 +210,8 @@ export function money(records: Records) {
           .filter(({ billed, collected }) => billed || collected),
       };
     }),
-    on(drivingRevenue, ({ period }) => byInstructor(period)),
-    on(drivingVehicleCosts, ({ period }) => {
+    on(calls.drivingRevenue, ({ period }) => byInstructor(period)),
+    on(calls.drivingVehicleCosts, ({ period }) => {
       const list = vehicleCosts(period);
       return { total: sum(list, ({ total_cost }) => total_cost), vehicles: list };
     }),

@@ -1,15 +1,10 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween } from '../../src/kit/format';
-import type {
-  Lesson as LessonRow,
-  Message,
-  PaymentMethod,
-  Period,
-  Settings,
-  StudentRecord,
-  Vehicle as VehicleRow,
-} from '../../src/verticals/driving/calls';
-import { byId, cents, day, nextId, type Profile, startOf, sum } from '../practice';
+import { addDays, daysBetween, type Span } from '../../src/kit/format';
+import type { Lesson as LessonRow } from '../../src/verticals/driving/lessons/calls';
+import type { PaymentMethod } from '../../src/verticals/driving/money/calls';
+import type { Settings, Vehicle as VehicleRow } from '../../src/verticals/driving/school/calls';
+import type { Message, StudentRecord } from '../../src/verticals/driving/students/calls';
+import { byId, cents, day, during, nextId, type Profile, startOf, sum, table } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -81,8 +76,8 @@ interface Fuel {
 }
 
 /** The records of this day, week and so on, up to today. */
-export const within = <T extends { date: string }>(list: readonly T[], period: Period) =>
-  list.filter(({ date }) => date >= startOf(period) && date <= day());
+export const within = <T extends { date: string }>(list: readonly T[], period: Span) =>
+  during(list, ({ date }) => date, startOf(period));
 
 /** The earliest first. */
 export const inOrder = <T extends { date: string; time: string }>(list: readonly T[]) =>
@@ -130,52 +125,13 @@ function openTables(staff: Person[], profile: Profile) {
       }
     return terms;
   };
-  const vehicles: Vehicle[] = [
-    {
-      id: 1,
-      plate: 'KDA 512B',
-      make_model: 'Hatchback 1300',
-      class_id: 1,
-      instructor_id: 3,
-      fuel_type: 'petrol',
-      dual_controls: true,
-      current_km: 84200,
-      next_service_km: 84600,
-    },
-    {
-      id: 2,
-      plate: 'KCZ 208M',
-      make_model: 'Saloon 1500',
-      class_id: 1,
-      instructor_id: 4,
-      fuel_type: 'petrol',
-      dual_controls: true,
-      current_km: 121900,
-      next_service_km: 124000,
-    },
-    {
-      id: 3,
-      plate: 'KDD 771F',
-      make_model: 'Truck 4 tonnes',
-      class_id: 2,
-      instructor_id: 2,
-      fuel_type: 'diesel',
-      dual_controls: true,
-      current_km: 203150,
-      next_service_km: 203000,
-    },
-    {
-      id: 4,
-      plate: 'KMGA 114Z',
-      make_model: 'Motorcycle 150',
-      class_id: 3,
-      instructor_id: 2,
-      fuel_type: 'petrol',
-      dual_controls: false,
-      current_km: 18400,
-      next_service_km: 20000,
-    },
-  ];
+  const vehicles = table<Omit<Vehicle, 'dual_controls'>>(`
+    id | plate     | make_model     | class_id | instructor_id | fuel_type | current_km | next_service_km
+    1  | KDA 512B  | Hatchback 1300 | 1        | 3             | petrol    | 84200      | 84600
+    2  | KCZ 208M  | Saloon 1500    | 1        | 4             | petrol    | 121900     | 124000
+    3  | KDD 771F  | Truck 4 tonnes | 2        | 2             | diesel    | 203150     | 203000
+    4  | KMGA 114Z | Motorcycle 150 | 3        | 2             | petrol    | 18400      | 20000
+  `).map((one): Vehicle => ({ ...one, dual_controls: one.class_id !== 3 }));
   const students: Student[] = [];
   const lessons: Lesson[] = [];
   /** Oldest first, like the shifts. */

@@ -1,16 +1,4 @@
-import {
-  drivingAddFuel,
-  drivingAddVehicle,
-  drivingDashboard,
-  drivingFuel,
-  drivingLessonLog,
-  drivingSaveSettings,
-  drivingSchool,
-  drivingSetup,
-  drivingStaff,
-  drivingUtilisation,
-  drivingVehicles,
-} from '../../src/verticals/driving/calls';
+import * as calls from '../../src/verticals/driving/school/calls';
 import { byId, day, nextId, on, refuse, sum } from '../practice';
 import { type Records, within } from './records';
 
@@ -26,7 +14,7 @@ export function school(records: Records) {
       .map(({ plate }) => ({ type: 'service', message: `${plate} is due for a service` }));
 
   return [
-    on(drivingDashboard, () => {
+    on(calls.drivingDashboard, () => {
       const all = students.map(recordOf);
       const owing = students.filter(student => dueFrom(student) > 0).length;
       const active = all.filter(({ status }) => status === 'active');
@@ -54,9 +42,12 @@ export function school(records: Records) {
       };
     }),
 
-    on(drivingVehicles, () => ({ vehicles: vehicles.map(vehicleRow), alerts: serviceAlerts() })),
+    on(calls.drivingVehicles, () => ({
+      vehicles: vehicles.map(vehicleRow),
+      alerts: serviceAlerts(),
+    })),
     on(
-      drivingAddVehicle,
+      calls.drivingAddVehicle,
       entry => {
         byId(classes, entry.class_id, 'class');
         if (vehicles.some(({ plate }) => plate === entry.plate))
@@ -68,7 +59,7 @@ export function school(records: Records) {
       'plate',
       'make_model',
     ),
-    on(drivingUtilisation, ({ period }) =>
+    on(calls.drivingUtilisation, ({ period }) =>
       vehicles.map(({ id, plate, make_model }) => {
         const taught = within(lessons, period).filter(
           ({ vehicle_id, status }) => vehicle_id === id && status === 'attended',
@@ -85,7 +76,7 @@ export function school(records: Records) {
         };
       }),
     ),
-    on(drivingFuel, () =>
+    on(calls.drivingFuel, () =>
       fuel
         .map(({ vehicle_id, mileage, ...entry }) => ({
           ...entry,
@@ -94,7 +85,7 @@ export function school(records: Records) {
         }))
         .reverse(),
     ),
-    on(drivingAddFuel, ({ vehicle_id, litres, cost, mileage }, who) => {
+    on(calls.drivingAddFuel, ({ vehicle_id, litres, cost, mileage }, who) => {
       const vehicle = byId(vehicles, vehicle_id, 'vehicle');
       if (!(litres > 0)) refuse('Enter the litres');
       // The newest reading stands, so that a right one corrects a slip.
@@ -105,12 +96,12 @@ export function school(records: Records) {
       return { id };
     }),
 
-    on(drivingStaff, () =>
+    on(calls.drivingStaff, () =>
       instructors()
         .filter(({ user_id }) => staff.some(({ id }) => id === user_id))
         .map(one => ({ ...one, name: nameOf(one.user_id) })),
     ),
-    on(drivingLessonLog, ({ period, instructor_id }) => {
+    on(calls.drivingLessonLog, ({ period, instructor_id }) => {
       const held = within(lessons, period).filter(
         one => one.instructor_id === (instructor_id ?? one.instructor_id),
       );
@@ -134,14 +125,14 @@ export function school(records: Records) {
       };
     }),
 
-    on(drivingSchool, () => ({
+    on(calls.drivingSchool, () => ({
       business,
       classes,
       packages: packages.map(one => ({ ...one, class_name: byId(classes, one.class_id).name })),
       settings,
     })),
-    on(drivingSaveSettings, changed => Object.assign(settings, changed)),
-    on(drivingSetup, () => {
+    on(calls.drivingSaveSettings, changed => Object.assign(settings, changed)),
+    on(calls.drivingSetup, () => {
       const steps = [
         {
           key: 'profile',

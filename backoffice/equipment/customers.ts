@@ -1,49 +1,23 @@
-import {
-  equipmentAccountSave,
-  equipmentAccounts,
-  equipmentCustomers,
-  equipmentMessage,
-  equipmentProfile,
-  equipmentProfileSave,
-  equipmentQuote,
-  equipmentQuotes,
-  equipmentZoneSave,
-  equipmentZones,
-  type QuoteEntry,
-  type ZoneEntry,
-} from '../../src/verticals/equipment/customers/calls';
-import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
+import * as calls from '../../src/verticals/equipment/customers/calls';
+import { byId, cents, day, digits, nextId, on, refuse, sum, table } from '../practice';
 import { daysLate, type Hire, isSame, type Records } from './records';
 
 /** Who hires, what they are offered and how the yard deals with them. */
 export function customers(records: Records) {
   const { staff, profile, hires, itemOf, totalOf, owingOf, priceOf } = records;
 
-  const accounts = [
-    {
-      id: 1,
-      name: 'Uzuri Events',
-      contact_name: 'Halima Yusuf',
-      contact_phone: '0700 200 305',
-      credit_limit: 60000,
-      payment_terms_days: 30,
-    },
-    {
-      id: 2,
-      name: 'Baraka Gardens',
-      contact_name: 'Samuel Njoroge',
-      contact_phone: '0700 200 307',
-      credit_limit: 50000,
-      payment_terms_days: 14,
-    },
-  ];
+  const accounts = table<Required<Omit<calls.Account, 'credit_used'>>>(`
+    id | name           | contact_name    | contact_phone | credit_limit | payment_terms_days
+    1  | Uzuri Events   | Halima Yusuf    | 0700 200 305  | 60000        | 30
+    2  | Baraka Gardens | Samuel Njoroge  | 0700 200 307  | 50000        | 14
+  `);
   const zones = [
     { id: 1, name: 'Thika Road', base_fee: 1500, km_range: '0-10 km', active: true },
     { id: 2, name: 'Nairobi CBD', base_fee: 3000, km_range: '10-25 km', active: true },
     { id: 3, name: 'Machakos', base_fee: 9000, km_range: '60-80 km', active: false },
   ];
 
-  const offer = ({ lines, ...quote }: QuoteEntry, status: string) => ({
+  const offer = ({ lines, ...quote }: calls.QuoteEntry, status: string) => ({
     ...quote,
     status,
     total_amount: priceOf(lines, quote.event_date),
@@ -79,7 +53,7 @@ export function customers(records: Records) {
   };
 
   return [
-    on(equipmentCustomers, () =>
+    on(calls.equipmentCustomers, () =>
       byCustomer().map((theirs, i) => {
         const newest = [...theirs].sort((a, b) => b.out_date.localeCompare(a.out_date));
         const total_spend = cents(sum(theirs, totalOf));
@@ -104,11 +78,11 @@ export function customers(records: Records) {
         };
       }),
     ),
-    on(equipmentMessage, () => ({ success: true }), 'customer_phone', 'body'),
+    on(calls.equipmentMessage, () => ({ success: true }), 'customer_phone', 'body'),
 
-    on(equipmentQuotes, () => quotes),
+    on(calls.equipmentQuotes, () => quotes),
     on(
-      equipmentQuote,
+      calls.equipmentQuote,
       entry => {
         if (!entry.lines.length) refuse('Add at least one line item');
         const quote = { id: nextId(quotes), ...offer(entry, 'draft') };
@@ -120,7 +94,7 @@ export function customers(records: Records) {
       'event_date',
     ),
 
-    on(equipmentAccounts, () =>
+    on(calls.equipmentAccounts, () =>
       accounts.map(account => ({
         ...account,
         credit_used: cents(
@@ -129,7 +103,7 @@ export function customers(records: Records) {
       })),
     ),
     on(
-      equipmentAccountSave,
+      calls.equipmentAccountSave,
       entry => {
         const { contact_name = '', contact_phone = '', credit_limit = 0 } = entry;
         const { name, payment_terms_days = 30 } = entry;
@@ -142,10 +116,10 @@ export function customers(records: Records) {
       'name',
     ),
 
-    on(equipmentZones, () => zones),
+    on(calls.equipmentZones, () => zones),
     on(
-      equipmentZoneSave,
-      ({ zone_id, name = '', base_fee = 0, km_range = '', active = true }: ZoneEntry) => {
+      calls.equipmentZoneSave,
+      ({ zone_id, name = '', base_fee = 0, km_range = '', active = true }: calls.ZoneEntry) => {
         const zone = { name, base_fee, km_range, active };
         if (zone_id) Object.assign(byId(zones, zone_id, 'zone'), zone);
         else zones.push({ id: nextId(zones), ...zone });
@@ -154,9 +128,9 @@ export function customers(records: Records) {
       'name',
     ),
 
-    on(equipmentProfile, () => ({ ...profile, owner_name: staff[0]?.name })),
+    on(calls.equipmentProfile, () => ({ ...profile, owner_name: staff[0]?.name })),
     on(
-      equipmentProfileSave,
+      calls.equipmentProfileSave,
       ({ owner_name, ...entry }) => {
         Object.assign(profile, entry);
         if (staff[0] && owner_name) staff[0].name = owner_name;

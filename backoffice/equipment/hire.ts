@@ -1,22 +1,5 @@
 import { roleIn } from '../../src/core/staff';
-import {
-  type Booking,
-  equipmentAssign,
-  equipmentAssignments,
-  equipmentBook,
-  equipmentCrewList,
-  equipmentDispatch,
-  equipmentDue,
-  equipmentHold,
-  equipmentItems,
-  equipmentMyLoads,
-  equipmentMyPay,
-  equipmentOut,
-  equipmentOverdue,
-  equipmentReady,
-  equipmentReturn,
-  equipmentUnassign,
-} from '../../src/verticals/equipment/hire/calls';
+import * as calls from '../../src/verticals/equipment/hire/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { daysLate, isOut, type Records } from './records';
 
@@ -46,11 +29,11 @@ export function hire(records: Records) {
       .map(one => ({ ...assignmentAnswer(one), hire: byId(hires, one.hire_id) }));
 
   return [
-    on(equipmentItems, ({ start_date, end_date, customer_name }) =>
+    on(calls.equipmentItems, ({ start_date, end_date, customer_name }) =>
       items.map(item => itemAnswer(item, start_date, end_date, customer_name)),
     ),
     on(
-      equipmentBook,
+      calls.equipmentBook,
       entry => {
         const { item_id = 0, kit_id, quantity, out_date, return_date, customer_name } = entry;
         if (!kit_id) checkFree(item_id, quantity, out_date, return_date, customer_name);
@@ -66,7 +49,7 @@ export function hire(records: Records) {
         const all = (field: 'total_amount' | 'deposit_required' | 'deposit_amount') =>
           cents(sum(answers, answer => answer[field]));
         return {
-          ...(answers[0] as Booking),
+          ...(answers[0] as calls.Booking),
           ...(kit_id && { item: byId(records.kits, kit_id).name, quantity }),
           total_amount: all('total_amount'),
           deposit_required: all('deposit_required'),
@@ -76,7 +59,7 @@ export function hire(records: Records) {
       'customer_name',
     ),
     on(
-      equipmentHold,
+      calls.equipmentHold,
       entry => {
         const { item_id, quantity, start_date, end_date } = entry;
         checkFree(item_id, quantity, start_date, end_date);
@@ -87,11 +70,11 @@ export function hire(records: Records) {
       'item_id',
     ),
 
-    on(equipmentOut, () => byDay(out())),
-    on(equipmentDue, () => byDay(out().filter(one => one.return_date === day()))),
-    on(equipmentOverdue, () => byDay(out().filter(daysLate))),
-    on(equipmentReady, () => byDay(hires.filter(isReady))),
-    on(equipmentDispatch, ({ booking_id }) => {
+    on(calls.equipmentOut, () => byDay(out())),
+    on(calls.equipmentDue, () => byDay(out().filter(one => one.return_date === day()))),
+    on(calls.equipmentOverdue, () => byDay(out().filter(daysLate))),
+    on(calls.equipmentReady, () => byDay(hires.filter(isReady))),
+    on(calls.equipmentDispatch, ({ booking_id }) => {
       const booking = byId(hires, booking_id, 'booking');
       if (booking.dispatched) refuse('This booking is out already');
       if (toDeposit(booking)) refuse('Its deposit is not taken yet');
@@ -101,7 +84,7 @@ export function hire(records: Records) {
       booking.dispatched = day();
       return { id: booking.id };
     }),
-    on(equipmentReturn, entry => {
+    on(calls.equipmentReturn, entry => {
       const booking = byId(hires, entry.booking_id, 'booking');
       if (!isOut(booking)) refuse('This booking is not out: somebody has counted it in');
       const { quantity_returned: count = booking.quantity, damage_notes, cleaning_needed } = entry;
@@ -110,9 +93,9 @@ export function hire(records: Records) {
       return { ...bookingAnswer(booking), quantity_returned: count };
     }),
 
-    on(equipmentCrewList, () => crew.map(({ id, name }) => ({ id, name }))),
-    on(equipmentAssignments, () => assignments.map(assignmentAnswer)),
-    on(equipmentAssign, ({ booking_id, staff_id }) => {
+    on(calls.equipmentCrewList, () => crew.map(({ id, name }) => ({ id, name }))),
+    on(calls.equipmentAssignments, () => assignments.map(assignmentAnswer)),
+    on(calls.equipmentAssign, ({ booking_id, staff_id }) => {
       byId(hires, booking_id, 'booking');
       const { name } = byId(crew, staff_id, 'person');
       if (assignments.some(one => one.hire_id === booking_id && one.staff_id === staff_id))
@@ -121,12 +104,12 @@ export function hire(records: Records) {
       assignments.push({ id, hire_id: booking_id, staff_id });
       return { id };
     }),
-    on(equipmentUnassign, ({ assignment_id }) => {
+    on(calls.equipmentUnassign, ({ assignment_id }) => {
       const one = byId(assignments, assignment_id, 'assignment');
       assignments.splice(assignments.indexOf(one), 1);
       return { id: assignment_id };
     }),
-    on(equipmentMyPay, (_, who) => {
+    on(calls.equipmentMyPay, (_, who) => {
       const work = workOf(who.id);
       return {
         this_month: work.filter(
@@ -138,7 +121,7 @@ export function hire(records: Records) {
           .reverse(),
       };
     }),
-    on(equipmentMyLoads, (_, who) =>
+    on(calls.equipmentMyLoads, (_, who) =>
       workOf(who.id).flatMap(({ role, hire }) => {
         const load = { ...bookingAnswer(hire), role, address: hire.notes };
         if (isOut(hire) && hire.return_date <= day()) return [{ ...load, type: 'collection' }];

@@ -1,6 +1,6 @@
 import { addDays } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/equipment/hire/calls';
-import { day } from '../practice';
+import { day, table } from '../practice';
 import type { Records } from './records';
 
 const CUSTOMERS = {
@@ -27,6 +27,8 @@ export const ITEMS = {
 };
 
 interface Row {
+  /** How far it has come: booked, its deposit taken, out, back, its deposit settled. */
+  now: 'booked' | 'ready' | 'out' | 'back' | 'settled';
   who: keyof typeof CUSTOMERS;
   item: keyof typeof ITEMS;
   units: number;
@@ -38,60 +40,44 @@ interface Row {
   short?: number;
   notes?: string;
   charge?: number;
-  cleaning?: boolean;
+  cleaning?: 'yes';
 }
 
-const SETTLED: Row[] = [
-  { who: 'grace', item: 'chair', units: 200, ago: 33, days: 1 },
-  { who: 'grace', item: 'tent', units: 2, ago: 33, days: 1 },
-  { who: 'neema', item: 'sound', units: 1, ago: 31, days: 2 },
-  { who: 'joseph', item: 'table', units: 20, ago: 28, days: 1 },
-  {
-    who: 'joseph',
-    item: 'chair',
-    units: 160,
-    ago: 28,
-    days: 1,
-    short: 3,
-    notes: 'Two broken, one lost',
-    charge: 2700,
-  },
-  { who: 'fatuma', item: 'crockery', units: 150, ago: 26, days: 1 },
-  { who: 'uzuri', item: 'tent', units: 3, ago: 24, days: 2 },
-  { who: 'uzuri', item: 'chair', units: 250, ago: 24, days: 2 },
-  { who: 'peter', item: 'lighting', units: 2, ago: 21, days: 1, late: 1 },
-  { who: 'peter', item: 'sound', units: 1, ago: 21, days: 1 },
-  { who: 'baraka', item: 'generator', units: 1, ago: 19, days: 3 },
-  { who: 'neema', item: 'chair', units: 120, ago: 17, days: 1 },
-  { who: 'lucy', item: 'tent', units: 1, ago: 14, days: 1, cleaning: true },
-  { who: 'lucy', item: 'table', units: 12, ago: 14, days: 1 },
-  { who: 'fatuma', item: 'chair', units: 300, ago: 12, days: 2 },
-  { who: 'joseph', item: 'crockery', units: 200, ago: 10, days: 1, short: 8, charge: 2000 },
-  { who: 'grace', item: 'generator', units: 1, ago: 8, days: 2 },
-  { who: 'uzuri', item: 'lighting', units: 1, ago: 7, days: 1 },
-];
-const BACK: Row[] = [
-  { who: 'fatuma', item: 'chair', units: 150, ago: 5, days: 2, notes: 'Four chairs cracked' },
-  { who: 'peter', item: 'tent', units: 1, ago: 4, days: 2, cleaning: true },
-  { who: 'joseph', item: 'crockery', units: 100, ago: 3, days: 1, short: 6 },
-];
-const OUT: Row[] = [
-  { who: 'baraka', item: 'chair', units: 120, ago: 4, days: 2 },
-  { who: 'uzuri', item: 'tent', units: 2, ago: 1, days: 1 },
-  { who: 'uzuri', item: 'chair', units: 80, ago: 1, days: 1 },
-  { who: 'lucy', item: 'generator', units: 1, ago: 2, days: 5 },
-  { who: 'neema', item: 'sound', units: 1, ago: 0, days: 2 },
-];
-const READY: Row[] = [
-  { who: 'grace', item: 'chair', units: 60, ago: 0, days: 1 },
-  { who: 'peter', item: 'table', units: 10, ago: -1, days: 1 },
-  { who: 'grace', item: 'tent', units: 1, ago: -2, days: 1 },
-];
-const BOOKED: Row[] = [
-  { who: 'neema', item: 'chair', units: 100, ago: -3, days: 1 },
-  { who: 'fatuma', item: 'tent', units: 2, ago: -5, days: 2 },
-  { who: 'baraka', item: 'lighting', units: 1, ago: -6, days: 1 },
-];
+const HIRES = table<Row>(`
+  now     | who    | item      | units | ago | days | late | short | charge | cleaning | notes
+  settled | grace  | chair     | 200   | 33  | 1    |      |       |        |          |
+  settled | grace  | tent      | 2     | 33  | 1    |      |       |        |          |
+  settled | neema  | sound     | 1     | 31  | 2    |      |       |        |          |
+  settled | joseph | table     | 20    | 28  | 1    |      |       |        |          |
+  settled | joseph | chair     | 160   | 28  | 1    |      | 3     | 2700   |          | Two broken, one lost
+  settled | fatuma | crockery  | 150   | 26  | 1    |      |       |        |          |
+  settled | uzuri  | tent      | 3     | 24  | 2    |      |       |        |          |
+  settled | uzuri  | chair     | 250   | 24  | 2    |      |       |        |          |
+  settled | peter  | lighting  | 2     | 21  | 1    | 1    |       |        |          |
+  settled | peter  | sound     | 1     | 21  | 1    |      |       |        |          |
+  settled | baraka | generator | 1     | 19  | 3    |      |       |        |          |
+  settled | neema  | chair     | 120   | 17  | 1    |      |       |        |          |
+  settled | lucy   | tent      | 1     | 14  | 1    |      |       |        | yes      |
+  settled | lucy   | table     | 12    | 14  | 1    |      |       |        |          |
+  settled | fatuma | chair     | 300   | 12  | 2    |      |       |        |          |
+  settled | joseph | crockery  | 200   | 10  | 1    |      | 8     | 2000   |          |
+  settled | grace  | generator | 1     | 8   | 2    |      |       |        |          |
+  settled | uzuri  | lighting  | 1     | 7   | 1    |      |       |        |          |
+  back    | fatuma | chair     | 150   | 5   | 2    |      |       |        |          | Four chairs cracked
+  back    | peter  | tent      | 1     | 4   | 2    |      |       |        | yes      |
+  back    | joseph | crockery  | 100   | 3   | 1    |      | 6     |        |          |
+  out     | baraka | chair     | 120   | 4   | 2    |      |       |        |          |
+  out     | uzuri  | tent      | 2     | 1   | 1    |      |       |        |          |
+  out     | uzuri  | chair     | 80    | 1   | 1    |      |       |        |          |
+  out     | lucy   | generator | 1     | 2   | 5    |      |       |        |          |
+  out     | neema  | sound     | 1     | 0   | 2    |      |       |        |          |
+  ready   | grace  | chair     | 60    | 0   | 1    |      |       |        |          |
+  ready   | peter  | table     | 10    | -1  | 1    |      |       |        |          |
+  ready   | grace  | tent      | 1     | -2  | 1    |      |       |        |          |
+  booked  | neema  | chair     | 100   | -3  | 1    |      |       |        |          |
+  booked  | fatuma | tent      | 2     | -5  | 2    |      |       |        |          |
+  booked  | baraka | lighting  | 1     | -6  | 1    |      |       |        |          |
+`);
 
 const METHODS: Method[] = ['mpesa', 'cash', 'mpesa', 'bank'];
 
@@ -130,21 +116,20 @@ export function writeHistory(records: Records) {
   };
   const fetch = (row: Row) => {
     const hire = send(row);
-    const { late = 0, short = 0, notes, cleaning } = row;
+    const { late = 0, short = 0, notes } = row;
     const date = addDays(hire.return_date, late);
+    const cleaning = row.cleaning === 'yes';
     takeBack(hire, { count: hire.quantity - short, notes, cleaning, date });
     return hire;
   };
 
-  for (const row of SETTLED) {
+  const close = (row: Row) => {
     const hire = fetch(row);
     hire.damage_charge = row.charge ?? 0;
     settle(hire, METHODS[hire.id % 4], addDays(hire.returned ?? '', 1));
-  }
-  BACK.forEach(fetch);
-  OUT.forEach(send);
-  READY.forEach(deposit);
-  BOOKED.forEach(enter);
+  };
+  const bring = { booked: enter, ready: deposit, out: send, back: fetch, settled: close };
+  for (const row of HIRES) bring[row.now](row);
 
   holds.push({
     customer_name: 'Grace Njeri',

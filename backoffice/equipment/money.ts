@@ -1,19 +1,5 @@
 import { formatAmount } from '../../src/kit/format';
-import {
-  equipmentDamage,
-  equipmentDamaged,
-  equipmentDeposit,
-  equipmentExpense,
-  equipmentExpenses,
-  equipmentOutstanding,
-  equipmentPayment,
-  equipmentProfit,
-  equipmentSettle,
-  equipmentTakings,
-  equipmentUnpaid,
-  equipmentUnsettled,
-  type PaymentEntry,
-} from '../../src/verticals/equipment/money/calls';
+import * as calls from '../../src/verticals/equipment/money/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
 import { chargesOf, missingOf, type Records } from './records';
 
@@ -26,7 +12,7 @@ export function money(records: Records) {
   /** Counted back in, with its deposit still held. */
   const isOpen = (hire: (typeof hires)[number]) => Boolean(hire.returned && !hire.settled);
 
-  const take = (entry: PaymentEntry, isDeposit: boolean) => {
+  const take = (entry: calls.PaymentEntry, isDeposit: boolean) => {
     const hire = byId(hires, entry.booking_id, 'booking');
     const left = isDeposit ? toDeposit(hire) : owingOf(hire);
     if (!(entry.amount > 0)) refuse('Amount must be greater than 0');
@@ -41,17 +27,17 @@ export function money(records: Records) {
   };
 
   return [
-    on(equipmentUnpaid, () => byDay(hires.filter(toDeposit))),
-    on(equipmentDeposit, entry => take(entry, true)),
-    on(equipmentOutstanding, () => hires.filter(owingOf).map(bookingAnswer)),
-    on(equipmentPayment, entry => take(entry, false)),
+    on(calls.equipmentUnpaid, () => byDay(hires.filter(toDeposit))),
+    on(calls.equipmentDeposit, entry => take(entry, true)),
+    on(calls.equipmentOutstanding, () => hires.filter(owingOf).map(bookingAnswer)),
+    on(calls.equipmentPayment, entry => take(entry, false)),
 
-    on(equipmentDamaged, () =>
+    on(calls.equipmentDamaged, () =>
       hires
         .filter(hire => missingOf(hire) || (isOpen(hire) && (hire.damage_notes || hire.short)))
         .map(bookingAnswer),
     ),
-    on(equipmentDamage, ({ booking_id, damage_charge }) => {
+    on(calls.equipmentDamage, ({ booking_id, damage_charge }) => {
       const hire = byId(hires, booking_id, 'booking');
       if (!hire.returned) refuse('This booking is still out');
       if (hire.settled && !missingOf(hire)) refuse('This deposit is settled already');
@@ -59,8 +45,8 @@ export function money(records: Records) {
       hire.damage_charge = damage_charge;
       return { deposit_remaining: Math.max(0, cents(heldOf(hire) - chargesOf(hire))) };
     }),
-    on(equipmentUnsettled, () => hires.filter(isOpen).map(bookingAnswer)),
-    on(equipmentSettle, entry => {
+    on(calls.equipmentUnsettled, () => hires.filter(isOpen).map(bookingAnswer)),
+    on(calls.equipmentSettle, entry => {
       const hire = byId(hires, entry.booking_id, 'booking');
       if (!hire.returned) refuse('This booking is still out');
       if (hire.settled) refuse('This deposit is settled already');
@@ -80,7 +66,7 @@ export function money(records: Records) {
     }),
 
     on(
-      equipmentTakings,
+      calls.equipmentTakings,
       ({ target_date }) => {
         const all = payments.filter(({ date }) => date === target_date);
         const paid = all.filter(({ isDeposit }) => !isDeposit);
@@ -101,7 +87,7 @@ export function money(records: Records) {
       'target_date',
     ),
     on(
-      equipmentProfit,
+      calls.equipmentProfit,
       ({ period }) => {
         const { hired, kept, spent, subhired, revenue, costs, net } = statement(startOf(period));
         return {
@@ -131,9 +117,9 @@ export function money(records: Records) {
       'period',
     ),
 
-    on(equipmentExpenses, () => expenses.map(one => ({ ...one, description: one.note }))),
+    on(calls.equipmentExpenses, () => expenses.map(one => ({ ...one, description: one.note }))),
     on(
-      equipmentExpense,
+      calls.equipmentExpense,
       ({ category, amount, note, description, booking_id, reference = '' }) => {
         if (!(amount > 0)) refuse('Enter a valid amount');
         if (booking_id) byId(hires, booking_id, 'booking');

@@ -8,8 +8,8 @@ import type {
   Item,
   Method,
 } from '../../src/verticals/equipment/hire/calls';
-import { factorOn } from '../../src/verticals/equipment/stock/calls';
-import { byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
+import { factorOn, type SubhireEntry } from '../../src/verticals/equipment/stock/calls';
+import { byId, cents, day, nextId, type Profile, refuse, sum, table } from '../practice';
 import { ITEMS, writeHistory } from './history';
 
 /** The yard's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
@@ -349,47 +349,46 @@ function openBookings(
 /** What the yard spends, and what is left of its money. */
 function openCosts({ hires, payments }: Hires) {
   /** Newest first. */
-  const expenses = [
-    { category: 'transport', amount: 3200, note: 'Lorry fuel, Juja', ago: 1, hire: 26 },
-    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 4 },
-    { category: 'cleaning', amount: 1800, note: 'Tents washed', ago: 6 },
-    { category: 'transport', amount: 2500, note: 'Lorry fuel', ago: 9, hire: 17 },
-    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 11 },
-    { category: 'repair', amount: 3500, note: 'Generator 10 kVA: new carburettor', ago: 15 },
-    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 18 },
-    { category: 'storage', amount: 15000, note: 'Yard rent', ago: 20 },
-    { category: 'insurance', amount: 4200, note: '', ago: 23 },
-    { category: 'wages', amount: 6000, note: 'Crew, week', ago: 25 },
-    { category: 'transport', amount: 2800, note: 'Lorry fuel, two trips', ago: 28 },
-  ].map(({ ago, hire, ...expense }, i) => ({
+  const expenses = table<{
+    category: string;
+    amount: number;
+    ago: number;
+    note?: string;
+    hire?: number;
+  }>(`
+    category  | amount | ago | hire | note
+    transport | 3200   | 1   | 26   | Lorry fuel, Juja
+    wages     | 6000   | 4   |      | Crew, week
+    cleaning  | 1800   | 6   |      | Tents washed
+    transport | 2500   | 9   | 17   | Lorry fuel
+    wages     | 6000   | 11  |      | Crew, week
+    repair    | 3500   | 15  |      | Generator 10 kVA: new carburettor
+    wages     | 6000   | 18  |      | Crew, week
+    storage   | 15000  | 20  |      | Yard rent
+    insurance | 4200   | 23  |      |
+    wages     | 6000   | 25  |      | Crew, week
+    transport | 2800   | 28  |      | Lorry fuel, two trips
+  `).map(({ ago, hire, note = '', ...expense }, i) => ({
     id: 11 - i,
     ...expense,
+    note,
     date: day(ago),
     reference: hire ? `#${hire}` : '',
   }));
   /** Newest first. The cost is that of one unit for one day. */
-  const subhires = [
-    {
-      id: 2,
-      vendor_name: 'Kito Tents',
-      vendor_phone: '0700 300 412',
-      item_description: 'Tent 10 by 20',
-      quantity: 1,
-      cost_per_day: 4000,
-      out_date: day(1),
-      return_date: day(-1),
-    },
-    {
-      id: 1,
-      vendor_name: 'Sherehe Yard',
-      vendor_phone: '0700 300 411',
-      item_description: 'Plastic chairs',
-      quantity: 100,
-      cost_per_day: 8,
-      out_date: day(12),
-      return_date: day(10),
-    },
-  ];
+  const subhires = table<
+    Omit<SubhireEntry, 'out_date'> & { id: number; ago: number; days: number }
+  >(`
+    id | vendor_name  | vendor_phone | item_description | quantity | cost_per_day | ago | days
+    2  | Kito Tents   | 0700 300 412 | Tent 10 by 20    | 1        | 4000         | 1   | 2
+    1  | Sherehe Yard | 0700 300 411 | Plastic chairs   | 100      | 8            | 12  | 2
+  `).map(({ ago, days, vendor_name = '', vendor_phone = '', ...one }) => ({
+    ...one,
+    vendor_name,
+    vendor_phone,
+    out_date: day(ago),
+    return_date: day(ago - days),
+  }));
 
   /** What the yard earned and spent since a day. A deposit only counts for what was kept of it. */
   const statement = (from: string) => {

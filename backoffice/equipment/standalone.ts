@@ -1,4 +1,4 @@
-import { readDashboard, readProfit } from '../../src/verticals/equipment/standalone/calls';
+import * as calls from '../../src/verticals/equipment/standalone/calls';
 import { byId, cents, day, on, startOf, sum } from '../practice';
 import { daysLate, isOut, type Records } from './records';
 
@@ -7,7 +7,7 @@ export function standalone(records: Records) {
   const { items, hires, heldOf, statement } = records;
 
   return [
-    on(readDashboard, () => {
+    on(calls.readDashboard, () => {
       const out = hires.filter(isOut);
       return {
         out: out.length,
@@ -19,7 +19,7 @@ export function standalone(records: Records) {
       };
     }),
     on(
-      readProfit,
+      calls.readProfit,
       ({ period }) => {
         const from = startOf(period);
         const { paid, revenue, costs, net } = statement(from);

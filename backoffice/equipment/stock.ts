@@ -1,18 +1,6 @@
 import { addDays, daysBetween } from '../../src/kit/format';
-import {
-  equipmentItemSave,
-  equipmentKitSave,
-  equipmentKits,
-  equipmentRateSave,
-  equipmentRates,
-  equipmentRepair,
-  equipmentRepairs,
-  equipmentSubhire,
-  equipmentSubhires,
-  equipmentUtilisation,
-  equipmentWriteOff,
-} from '../../src/verticals/equipment/stock/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import * as calls from '../../src/verticals/equipment/stock/calls';
+import { byId, day, nextId, on, refuse, startOf, sum, table } from '../practice';
 import { costOf, type Hire, type Records } from './records';
 
 /** What the yard owns, mends and hires from others. */
@@ -20,25 +8,19 @@ export function stock(records: Records) {
   const { items, kits, rates, hires, expenses, subhires } = records;
   const { itemOf, away, lostOf, stockOf, free, itemAnswer } = records;
 
-  const repairs = [
-    { id: 3, item_id: 5, description: 'Two lamps flicker', cost: 0, technician: '', date: day(2) },
-    {
-      id: 2,
-      item_id: 6,
-      description: 'New carburettor',
-      cost: 3500,
-      technician: 'Musa Barasa',
-      date: day(15),
-    },
-    {
-      id: 1,
-      item_id: 2,
-      description: 'Torn side wall stitched',
-      cost: 0,
-      technician: 'Amina Hassan',
-      date: day(22),
-    },
-  ].map((repair, i) => ({ ...repair, status: i ? 'done' : 'in_repair' }));
+  const repairs = table<
+    Omit<calls.RepairEntry, 'technician'> & { id: number; ago: number; technician?: string }
+  >(`
+    id | item_id | description              | cost | technician   | ago
+    3  | 5       | Two lamps flicker        | 0    |              | 2
+    2  | 6       | New carburettor          | 3500 | Musa Barasa  | 15
+    1  | 2       | Torn side wall stitched  | 0    | Amina Hassan | 22
+  `).map(({ ago, technician = '', ...repair }, i) => ({
+    ...repair,
+    technician,
+    date: day(ago),
+    status: i ? 'done' : 'in_repair',
+  }));
 
   /** On how many days since then its units were out, unit by unit. */
   const daysOut = (hire: Hire, from: string) => {
@@ -50,21 +32,14 @@ export function stock(records: Records) {
 
   return [
     on(
-      equipmentItemSave,
+      calls.equipmentItemSave,
       ({ id, item_id = id, quantity_total, deposit_required, ...entry }) => {
         if (item_id && quantity_total < away(item_id))
           refuse(`${away(item_id)} of them are not in the yard`);
+        const none = { owned: 0, name: '', category: '', daily_rate: 0 };
         const item = item_id
           ? itemOf({ item_id })
-          : {
-              id: nextId(items),
-              deposit: 0,
-              replacement_value: 0,
-              owned: 0,
-              name: '',
-              category: '',
-              daily_rate: 0,
-            };
+          : { id: nextId(items), ...none, deposit: 0, replacement_value: 0 };
         if (!item_id) items.push(item);
         Object.assign(item, entry, {
           owned: quantity_total + lostOf(item.id),
@@ -77,7 +52,7 @@ export function stock(records: Records) {
       'daily_rate',
     ),
     on(
-      equipmentWriteOff,
+      calls.equipmentWriteOff,
       ({ item_id, quantity }) => {
         const left = stockOf(item_id) - away(item_id);
         if (!(quantity > 0)) refuse('Enter a valid quantity');
@@ -89,7 +64,7 @@ export function stock(records: Records) {
       'reason',
     ),
 
-    on(equipmentKits, () =>
+    on(calls.equipmentKits, () =>
       kits.map(kit => ({
         ...kit,
         items_count: kit.items.length,
@@ -98,7 +73,7 @@ export function stock(records: Records) {
       })),
     ),
     on(
-      equipmentKitSave,
+      calls.equipmentKitSave,
       ({ kit_id, ...entry }) => {
         entry.items.forEach(itemOf);
         if (entry.discount_pct > 100) refuse('A discount is at most 100 percent');
@@ -109,14 +84,14 @@ export function stock(records: Records) {
       'name',
     ),
 
-    on(equipmentRates, () =>
+    on(calls.equipmentRates, () =>
       rates.map(rate => ({
         ...rate,
         active: rate.start_date <= day() && rate.end_date >= day(),
       })),
     ),
     on(
-      equipmentRateSave,
+      calls.equipmentRateSave,
       ({ name = '', start_date = '', end_date = '', multiplier = 1 }) => {
         if (end_date < start_date) refuse('The end date is before the start date');
         rates.unshift({ id: nextId(rates), name, start_date, end_date, multiplier });
@@ -127,11 +102,11 @@ export function stock(records: Records) {
       'end_date',
     ),
 
-    on(equipmentRepairs, () => ({
+    on(calls.equipmentRepairs, () => ({
       logs: repairs.map(repair => ({ ...repair, item_name: itemOf(repair).name })),
     })),
     on(
-      equipmentRepair,
+      calls.equipmentRepair,
       entry => {
         const { name } = itemOf(entry);
         const { cost, description } = entry;
@@ -156,7 +131,7 @@ export function stock(records: Records) {
       'description',
     ),
 
-    on(equipmentSubhires, () =>
+    on(calls.equipmentSubhires, () =>
       subhires.map(one => ({
         ...one,
         supplier_name: one.vendor_name,
@@ -165,7 +140,7 @@ export function stock(records: Records) {
       })),
     ),
     on(
-      equipmentSubhire,
+      calls.equipmentSubhire,
       entry => {
         const { out_date, return_date = '', item_description, quantity, cost_per_day } = entry;
         if (return_date && return_date < out_date) refuse('The return date is before the out date');
@@ -184,7 +159,7 @@ export function stock(records: Records) {
       'item_description',
     ),
 
-    on(equipmentUtilisation, ({ period = 'month' }) => {
+    on(calls.equipmentUtilisation, ({ period = 'month' }) => {
       const from = startOf(period);
       const rows = items.map(item => {
         const hired_days = sum(hires, hire => (hire.item_id === item.id ? daysOut(hire, from) : 0));

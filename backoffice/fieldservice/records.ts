@@ -1,17 +1,30 @@
 import { type Person, roleIn } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
+import { addDays, daysBetween, spanFrom } from '../../src/kit/format';
 import type {
-  Config,
-  ContractEntry,
   Job,
-  JobEntry,
   JobState,
   Method,
   Part,
   Priority,
   Service,
 } from '../../src/verticals/fieldservice/calls';
-import { at, byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
+import type { ContractEntry } from '../../src/verticals/fieldservice/customers/calls';
+import type { JobEntry } from '../../src/verticals/fieldservice/jobs/calls';
+import type { Invoice } from '../../src/verticals/fieldservice/money/calls';
+import type { Config } from '../../src/verticals/fieldservice/office/calls';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  dayAt,
+  during,
+  nextId,
+  refuse,
+  startOf,
+  sum,
+  table,
+} from '../practice';
 
 /** The field service's books: every figure on its screens follows from these tables. */
 
@@ -64,45 +77,30 @@ interface Visit {
   job_id?: number;
 }
 
-const CUSTOMERS = [
-  {
-    name: 'Grace Njeri',
-    address: 'Section 58, house 14',
-    site_notes: 'The dog is loose until eight',
-  },
-  {
-    name: 'Kwetu Hotel',
-    address: 'Kenyatta Avenue, Nakuru',
-    site_notes: 'Ask for the manager at the back gate',
-  },
-  { name: 'Peter Kiptoo', address: 'Milimani, plot 7' },
-  {
-    name: 'Baraka Academy',
-    address: 'Lanet, off the Nairobi road',
-    site_notes: 'Not during the morning break',
-  },
-  { name: 'Mary Achieng', phone: '', address: 'Free Area, block C4' },
-  { name: 'Rift Dairy', address: 'Industrial Area, gate 3', site_notes: 'Sign in at the guard' },
-  { name: 'Joseph Mwangi', address: 'Kiamunyi, last house' },
-  { name: 'Fatuma Ali', address: 'Bondeni, shop 22' },
-  { name: "St. Luke's Clinic", address: 'Naka estate' },
-  { name: 'Daniel Rono', address: 'Njoro town' },
-  { name: 'Lucy Wambui', address: '' },
-];
+const CUSTOMERS = table<{ name: string; address?: string; site_notes?: string }>(`
+  name              | address                      | site_notes
+  Grace Njeri       | Section 58, house 14         | The dog is loose until eight
+  Kwetu Hotel       | Kenyatta Avenue, Nakuru      | Ask for the manager at the back gate
+  Peter Kiptoo      | Milimani, plot 7             |
+  Baraka Academy    | Lanet, off the Nairobi road  | Not during the morning break
+  Mary Achieng      | Free Area, block C4          |
+  Rift Dairy        | Industrial Area, gate 3      | Sign in at the guard
+  Joseph Mwangi     | Kiamunyi, last house         |
+  Fatuma Ali        | Bondeni, shop 22             |
+  St. Luke's Clinic | Naka estate                  |
+  Daniel Rono       | Njoro town                   |
+  Lucy Wambui       |                              |
+`);
 
-const SERVICES = [
-  { name: 'Pipe repair', price: 2500, hours: 2, about: 'Leaks, taps and blocked drains' },
-  { name: 'Electrical fault', price: 3000, hours: 1.5, about: 'Finding and mending a fault' },
-  { name: 'Fridge repair', price: 3500, hours: 2.5 },
-  {
-    name: 'Water heater service',
-    price: 2800,
-    hours: 1.5,
-    about: 'Cleaning, and a test of the thermostat',
-  },
-  { name: 'Pump service', price: 6500, hours: 4, about: 'Borehole and booster pumps' },
-  { name: 'Generator service', price: 5500, hours: 3, about: 'Oil, filters and a run under load' },
-];
+const SERVICES = table<Omit<Service, 'id'>>(`
+  name                 | price | duration_hours | description
+  Pipe repair          | 2500  | 2              | Leaks, taps and blocked drains
+  Electrical fault     | 3000  | 1.5            | Finding and mending a fault
+  Fridge repair        | 3500  | 2.5            |
+  Water heater service | 2800  | 1.5            | Cleaning, and a test of the thermostat
+  Pump service         | 6500  | 4              | Borehole and booster pumps
+  Generator service    | 5500  | 3              | Oil, filters and a run under load
+`);
 
 const STOCK = [
   { name: 'Ball valve', unit_cost: 350, price: 600, bought: 14, reorder_level: 4 },
@@ -163,28 +161,16 @@ const JOBS: Seed[] = [
 ];
 
 /** The next visit is due in so many days, and there were so many before it. */
-const CONTRACTS = [
-  { name: 'Hotel pumps', customer_id: 2, service_ids: [5, 4], amount: 9000, inDays: -1, before: 2 },
-  {
-    name: 'School generator',
-    customer_id: 4,
-    service_ids: [6],
-    amount: 6500,
-    cycle: 'quarterly' as const,
-    inDays: 0,
-    before: 1,
-  },
-  { name: 'Cold room', customer_id: 6, service_ids: [3, 2], amount: 12500, inDays: 9, before: 1 },
-  {
-    name: 'Clinic power',
-    customer_id: 9,
-    service_ids: [6, 2],
-    amount: 7500,
-    inDays: 20,
-    before: 1,
-    state: 'suspended',
-  },
-];
+const CONTRACTS = table<
+  Pick<StoredContract, 'name' | 'customer_id' | 'amount'> &
+    Partial<StoredContract> & { service: number; other?: number; inDays: number; before: number }
+>(`
+  name             | customer_id | service | other | amount | inDays | before | cycle     | state
+  Hotel pumps      | 2           | 5       | 4     | 9000   | -1     | 2      |           |
+  School generator | 4           | 6       |       | 6500   | 0      | 1      | quarterly |
+  Cold room        | 6           | 3       | 2     | 12500  | 9      | 1      |           |
+  Clinic power     | 9           | 6       | 2     | 7500   | 20     | 1      |           | suspended
+`);
 
 /** What was paid ahead to a technician, by their id. */
 const ADVANCES: Record<number, number> = { 3: 1500 };
@@ -195,8 +181,7 @@ const CYCLES = { monthly: 1, quarterly: 3, yearly: 12 };
 /** The reports cover this many days. */
 const REPORTED = 30;
 
-export const isOn = (date: string, moment?: string) =>
-  Boolean(moment) && dayOf(new Date(moment ?? '')) === date;
+export const isToday = (moment = '') => dayAt(moment) === day();
 
 export function openRecords(staff: Person[]) {
   const work = openWork(staff);
@@ -205,22 +190,20 @@ export function openRecords(staff: Person[]) {
   return { ...work, ...contracts, ...openReports(work) };
 }
 
+export type Records = ReturnType<typeof openRecords>;
+
 type Work = ReturnType<typeof openWork>;
 
 /** The jobs, with what went into them and what they cost. */
 function openWork(staff: Person[]) {
   const customers = CUSTOMERS.map((customer, i) => ({
-    phone: `0722 410 ${101 + i}`,
+    phone: customer.name === 'Mary Achieng' ? '' : `0722 410 ${101 + i}`,
+    address: '',
     site_notes: '',
     ...customer,
     id: i + 1,
   }));
-  const services: Service[] = SERVICES.map(({ hours, about, ...service }, i) => ({
-    ...service,
-    id: i + 1,
-    duration_hours: hours,
-    description: about,
-  }));
+  const services: Service[] = SERVICES.map((service, i) => ({ ...service, id: i + 1 }));
   const stock = STOCK.map(({ price, ...item }, i) => ({ ...item, id: i + 1 }));
   const config: Config = {
     currency: 'KES',
@@ -258,7 +241,7 @@ function openWork(staff: Person[]) {
     site_address: job.site_address,
     description: job.description,
     actual_amount: amountOf(job),
-    promise_date: formatDay(job.promised),
+    promise_date: job.promised,
   });
 
   /** What is on the shelf: a part of a voided job lies there again. */
@@ -371,9 +354,12 @@ function openContracts({ jobs, customerOf, serviceOf, record }: Work) {
     return job;
   };
 
-  const agree = (entry: Omit<StoredContract, 'id' | 'billing_day' | 'state'>, first: string) => {
+  const agree = (
+    entry: Omit<StoredContract, 'id' | 'billing_day' | 'state'> & { state?: string },
+    first: string,
+  ) => {
     const billing_day = Number(first.slice(8));
-    const contract = { ...entry, id: nextId(contracts), billing_day, state: 'active' };
+    const contract = { state: 'active', ...entry, id: nextId(contracts), billing_day };
     contracts.push(contract);
     addVisit(contract.id, first);
     return contract;
@@ -398,7 +384,8 @@ function openContracts({ jobs, customerOf, serviceOf, record }: Work) {
 }
 
 /** What the reports and the pay are worked out from. */
-function openReports({ staff, config, jobs, nameOf, partsOf, costOf, amountOf }: Work) {
+function openReports(work: Work) {
+  const { staff, config, jobs, nameOf, partsOf, costOf, amountOf } = work;
   const commissionOn = (job: JobRecord) => {
     const { commission_rate = 0.2, commission_basis } = config;
     const parts = commission_basis === 'revenue_minus_parts' ? costOf(partsOf(job)) : 0;
@@ -422,10 +409,20 @@ function openReports({ staff, config, jobs, nameOf, partsOf, costOf, amountOf }:
     live,
     newest,
     byTechnician,
+    list: (some: readonly JobRecord[]) => newest(some).map(work.show),
+    partsIn: (some: readonly JobRecord[]) => some.flatMap(partsOf),
+    paidToday: () => live().filter(({ paid }) => isToday(paid?.at)),
+    overdue: () => live().filter(({ done_at, promised }) => !done_at && promised < day()),
+    invoiceOf: (job: JobRecord): Invoice => ({
+      id: job.id,
+      customer_name: work.customerOf(job.customer_id).name,
+      due_date: job.due ?? '',
+      amount: amountOf(job),
+      state: job.state === 'voided' ? 'void' : job.paid ? 'paid' : 'sent',
+    }),
     advanceOf: (id: number) => ADVANCES[id] ?? 0,
     /** Done in the time that the reports cover. */
-    reported: () =>
-      live().filter(({ done_at }) => done_at && dayOf(new Date(done_at)) > day(REPORTED)),
+    reported: () => during(live(), ({ done_at }) => done_at, day(REPORTED - 1)),
     /** Done and not paid. */
     owed: () => live().filter(({ done_at, paid }) => done_at && !paid),
     invoices: () => newest(jobs.filter(({ due }) => due)),
@@ -466,9 +463,9 @@ function writeHistory(
     job.state = state;
   };
 
-  for (const { inDays, before, cycle = 'monthly', state = 'active', ...agreed } of CONTRACTS) {
-    const contract = agree({ ...agreed, cycle }, day(-inDays));
-    contract.state = state;
+  for (const { service, other, inDays, before, ...agreed } of CONTRACTS) {
+    const service_ids = other ? [service, other] : [service];
+    const contract = agree({ cycle: 'monthly', ...agreed, service_ids }, day(-inDays));
     for (let cycles = before; cycles > 0; cycles--)
       addVisit(contract.id, visitAfter(contract, day(-inDays), -cycles));
   }

@@ -1,16 +1,16 @@
-import { dayOf, formatTime, today } from '../../src/kit/format';
+import { formatTime, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
-import { byId, on, refuse, startOf } from '../practice';
+import { byId, during, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
-import { amountOf, during, monthsBefore, type Records } from './records';
+import { amountOf, monthsBefore, type Records } from './records';
 
 /**
  * What some people do with an M-Pesa request on their phone, and at which look at it that is known; the
  * others pay at the second. The app looks twenty times.
  */
-const PAYERS: Record<number, { answer: string; look: number }> = {
+const PAYERS: Record<number, { answer: calls.PromptStatus; look: number }> = {
   2: { answer: 'failed', look: 2 },
   3: { answer: 'pending', look: 0 },
   4: { answer: 'confirmed', look: 21 },
@@ -26,7 +26,7 @@ export function desk(records: Records) {
   const minutesSince = (moment: string) =>
     Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
   const inNow = () =>
-    during(visits, today()).filter(visit => minutesSince(visit.at) < STAY_MINUTES);
+    during(visits, one => one.at, today()).filter(visit => minutesSince(visit.at) < STAY_MINUTES);
   const checkIn = (member: (typeof members)[number]) => {
     const visit = inNow().find(({ member_id }) => member_id === member.id);
     if (visit) refuse(`${member.name} is in already, since ${formatTime(visit.at)}`);
@@ -35,7 +35,7 @@ export function desk(records: Records) {
     return { member_name: member.name, checked_in_at };
   };
 
-  const statusOf = ({ payment, polls }: (typeof prompts)[number]) => {
+  const statusOf = ({ payment, polls }: (typeof prompts)[number]): calls.PromptStatus => {
     const { answer, look } = PAYERS[payment.member_id] ?? { answer: 'confirmed', look: 2 };
     return polls >= look ? answer : 'pending';
   };
@@ -58,7 +58,8 @@ export function desk(records: Records) {
     member_id: { 2: 1, 5: 7, 8: 12 }[i + 1],
     broken: i === 10,
   }));
-  const passes = () => during(income, today()).filter(({ what }) => what === 'Day pass');
+  const passes = () =>
+    during(income, one => one.at, today()).filter(({ what }) => what === 'Day pass');
   const phones = new Map<number, string>();
   const passOf = (entry: (typeof income)[number]) => ({
     id: entry.id,
@@ -86,7 +87,7 @@ export function desk(records: Records) {
       return {
         active_members: members.filter(records.isActive).length,
         mrr: mrrOf(records).total_mrr,
-        today_checkins: during(visits, today()).length,
+        today_checkins: during(visits, one => one.at, today()).length,
         capacity_now: inNow().length,
         mtd_revenue: records.revenue(month),
         last_month_revenue: records.revenue(startOf('month', -1), monthsBefore(today(), 1)),
@@ -147,8 +148,7 @@ export function desk(records: Records) {
       return { status: isDone ? 'over' : status };
     }),
     on(calls.gymMpesaToday, () => ({
-      prompts: prompts
-        .filter(({ at }) => dayOf(new Date(at)) === today())
+      prompts: during(prompts, one => one.at, today())
         .map(one => ({
           ...one,
           status: statusOf(one),

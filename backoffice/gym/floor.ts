@@ -1,10 +1,8 @@
 import { addDays, parseDay, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/floor/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, on, refuse, startOf, sum } from '../practice';
+import { RUNNING } from './history';
 import type { Records } from './records';
-
-/** What keeps the doors open; the rest is spent on other things. */
-const RUNNING = ['rent', 'wages', 'electricity', 'water'];
 
 export function floor(records: Records) {
   const { goods, expenses, visits } = records;
@@ -69,8 +67,8 @@ export function floor(records: Records) {
         Number.parseInt(time, 10),
       );
       const hours = Array.from({ length: Math.max(1, close - open) }, (_, i) => open + i);
-      const costs = expenses.filter(
-        ({ category, date }) => RUNNING.includes(category) && date > day(30) && date <= today(),
+      const costs = during(expenses, one => one.date, day(29)).filter(({ category }) =>
+        RUNNING.includes(category),
       );
       const cost_per_hour = Math.round(sum(costs, one => one.amount) / (30 * hours.length));
 

@@ -1,6 +1,6 @@
 import { daysBetween, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
-import { at, byName, day, nextId } from '../practice';
+import { at, byName, day, nextId, table } from '../practice';
 import { monthsBefore, type Records } from './records';
 
 /** What the gym's books begin with. */
@@ -62,22 +62,19 @@ const SOLD: { who: string; what: string; amount: number; method: Method; ago: nu
   { who: 'Victor Langat', what: '5 PT sessions', amount: 8000, method: 'cash', ago: 18 },
 ];
 
-/** What recurs was paid every month. */
-const COSTS = [
-  { category: 'rent', amount: 32000, description: '', recurring: true, ago: 26 },
-  { category: 'wages', amount: 24000, description: 'Desk and cleaning', recurring: true, ago: 2 },
-  { category: 'electricity', amount: 5400, description: 'Tokens', recurring: true, ago: 8 },
-  { category: 'water', amount: 1800, description: '', recurring: true, ago: 15 },
-  { category: 'cleaning', amount: 950, description: 'Soap and towels', recurring: false, ago: 5 },
-  {
-    category: 'equipment',
-    amount: 2600,
-    description: 'New treadmill belt',
-    recurring: false,
-    ago: 11,
-  },
-  { category: 'marketing', amount: 1500, description: 'Posters', recurring: false, ago: 19 },
-];
+/** What was spent, so many days ago. */
+const COSTS = table<{ category: string; amount: number; ago: number; description?: string }>(`
+  category    | amount | ago | description
+  rent        | 32000  | 26  |
+  wages       | 24000  | 2   | Desk and cleaning
+  electricity | 5400   | 8   | Tokens
+  water       | 1800   | 15  |
+  cleaning    | 950    | 5   | Soap and towels
+  equipment   | 2600   | 11  | New treadmill belt
+  marketing   | 1500   | 19  | Posters
+`);
+/** What keeps the doors open is paid every month. */
+export const RUNNING = ['rent', 'wages', 'electricity', 'water'];
 
 /** A year of members, visits and money. */
 export function writeHistory(records: Records) {
@@ -107,8 +104,11 @@ export function writeHistory(records: Records) {
   income.sort((a, b) => a.at.localeCompare(b.at));
 
   for (let month = 12; month >= 0; month--)
-    for (const { ago, ...cost } of COSTS)
-      if (cost.recurring || month === 0)
-        expenses.unshift({ id: nextId(expenses), ...cost, date: monthsBefore(day(ago), month) });
+    for (const { ago, category, amount, description = '' } of COSTS) {
+      const [id, date] = [nextId(expenses), monthsBefore(day(ago), month)];
+      const recurring = RUNNING.includes(category);
+      if (recurring || month === 0)
+        expenses.unshift({ id, category, amount, description, recurring, date });
+    }
   expenses.sort((a, b) => b.date.localeCompare(a.date));
 }

@@ -1,8 +1,8 @@
 import { addDays, formatDay, humanize, money as inShillings, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/money/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { amountOf, during, type Records } from './records';
+import { cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import { amountOf, type Records } from './records';
 import type { Training } from './training';
 
 /** What the running memberships bring in a month, plan by plan. */
@@ -21,19 +21,16 @@ export function mrrOf({ plans, members, isActive, termsOf }: Records) {
   return { total_mrr: cents(sum(rows, ({ mrr }) => mrr)), plans: rows };
 }
 
-const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
-
 export function money(records: Records, training: Training) {
   const { staff, income, expenses, goods, terms } = records;
   const shifts: calls.Shift[] = [];
 
-  const takenBy = (method: Method, list = during(income, today())) =>
+  const takenBy = (method: Method, list = during(income, one => one.at, today())) =>
     cents(sum(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0))));
 
   return [
     on(calls.gymShiftClose, (_, who) => {
-      const lines = during(income, today()).filter(amountOf);
+      const lines = during(income, one => one.at, today()).filter(amountOf);
       return {
         cash_total: takenBy('cash'),
         mpesa_total: takenBy('mpesa'),
@@ -58,7 +55,7 @@ export function money(records: Records, training: Training) {
       calls.gymShiftSave,
       shift => {
         const last = shifts[0]?.closed_at ?? '';
-        const since = during(income, today()).filter(({ at }) => at > last);
+        const since = during(income, one => one.at, today()).filter(({ at }) => at > last);
         const expected_cash = cents(shift.opening_float + takenBy('cash', since));
         const closed_at = new Date().toISOString();
         shifts.unshift({ ...shift, id: nextId(shifts), closed_at, expected_cash });
@@ -90,12 +87,17 @@ export function money(records: Records, training: Training) {
       const from = startOf(period);
       const total_sales = records.revenue(from);
       const cost_of_sales = cents(
-        sum(during(goods, from), one => one.cost) +
-          training.commission(new Date(`${from}T00:00`).toISOString(), new Date().toISOString()),
+        sum(
+          during(goods, one => one.at, from),
+          one => one.cost,
+        ) + training.commission(from),
       );
       const gross_profit = cents(total_sales - cost_of_sales);
       const total_expenses = cents(
-        sum(expenses, one => (one.date >= from && one.date <= today() ? one.amount : 0)),
+        sum(
+          during(expenses, one => one.date, from),
+          one => one.amount,
+        ),
       );
       const net_profit = cents(gross_profit - total_expenses);
       return {
@@ -109,26 +111,23 @@ export function money(records: Records, training: Training) {
       };
     }),
     on(calls.gymCollectionRate, ({ months }) => ({
-      bars: Array.from({ length: months }, (_, i) => startOf('month', i + 1 - months)).map(
-        first => {
-          const next = addDays(first, 31).slice(0, 8);
-          const inMonth = (date: string) => date >= first && date < `${next}01`;
-          const begun = terms.filter(({ from }) => inMonth(from));
-          // Who did not renew should have paid on the day after the last one.
-          const stopped = records.members
-            .filter(one => !one.cancelled && !records.isActive(one))
-            .map(one => records.termsOf(one).at(-1))
-            .filter(term => term && inMonth(addDays(term.to, 1)));
-          const billed = cents(sum(begun, one => one.price) + sum(stopped, one => one?.price));
-          const collected = cents(sum(begun, ({ paid }) => paid));
-          const month = formatDay(first, { month: 'short', year: 'numeric' });
-          return { month, rate: billed ? percent(collected, billed) : 100, collected, billed };
-        },
-      ),
+      bars: Array.from({ length: months }, (_, i) => {
+        const first = startOf('month', i + 1 - months);
+        const last = addDays(startOf('month', i + 2 - months), -1);
+        const begun = during(terms, ({ from }) => from, first, last);
+        // Who did not renew should have paid on the day after the last one.
+        const left = records.members.filter(one => !one.cancelled && !records.isActive(one));
+        const ended = left.flatMap(one => records.termsOf(one).at(-1) ?? []);
+        const stopped = during(ended, ({ to }) => addDays(to, 1), first, last);
+        const billed = cents(sum([...begun, ...stopped], ({ price }) => price));
+        const collected = cents(sum(begun, ({ paid }) => paid));
+        const month = formatDay(first, { month: 'short', year: 'numeric' });
+        return { month, rate: billed ? percent(collected, billed) : 100, collected, billed };
+      }),
     })),
 
     on(calls.gymExpenses, ({ days }) => ({
-      expenses: expenses.filter(({ date }) => date > day(days) && date <= today()),
+      expenses: during(expenses, one => one.date, day(days - 1)),
     })),
     on(
       calls.gymExpenseSave,

@@ -3,7 +3,7 @@ import { addDays, dayOf, daysBetween, money, parseDay, today } from '../../src/k
 import type { Member, Method, Plan } from '../../src/verticals/gym/calls';
 import type { Payment, Receipt } from '../../src/verticals/gym/desk/calls';
 import type { Expense } from '../../src/verticals/gym/money/calls';
-import { at, byId, cents, day, nextId, type Profile, refuse, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, type Profile, refuse, sum } from '../practice';
 import { writeHistory } from './history';
 
 /** The gym's books: every figure on its screens follows from these tables. */
@@ -78,8 +78,6 @@ function partsOf(payment: Payment): [Method, number][] {
 }
 
 export const amountOf = ({ parts }: Income) => sum(parts, ([, amount]) => amount);
-export const during = <T extends { at: string }>(list: readonly T[], from: string, to = today()) =>
-  list.filter(one => dayOf(new Date(one.at)) >= from && dayOf(new Date(one.at)) <= to);
 
 /** The members, and the days that they were given. */
 function openMembers() {
@@ -277,7 +275,13 @@ function openMoney({ planOf, memberOf, termsOf, balanceOf, settle, extend }: Mem
   };
 
   /** What came in between two days, without what was given back. */
-  const revenue = (from: string, to?: string) => cents(sum(during(income, from, to), amountOf));
+  const revenue = (from: string, to?: string) =>
+    cents(
+      sum(
+        during(income, one => one.at, from, to),
+        amountOf,
+      ),
+    );
 
   return { income, expenses, goods, receive, pay, revenue };
 }

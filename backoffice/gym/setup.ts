@@ -1,6 +1,6 @@
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/setup/calls';
-import { day, nextId, on, refuse } from '../practice';
+import { day, during, nextId, on, refuse } from '../practice';
 import type { Records } from './records';
 
 export function setup(records: Records) {
@@ -40,6 +40,6 @@ export function setup(records: Records) {
       template: { ...template, ...hours, business_name: profile.business_name },
     })),
     on(calls.gymTemplateSave, next => Object.assign(template, next)),
-    on(calls.gymAudit, ({ days }) => ({ entries: audit.filter(({ date }) => date > day(days)) })),
+    on(calls.gymAudit, ({ days }) => ({ entries: during(audit, one => one.date, day(days - 1)) })),
   ];
 }

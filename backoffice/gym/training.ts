@@ -1,29 +1,20 @@
 import * as calls from '../../src/verticals/gym/training/calls';
-import { at, byId, byName, cents, on, refuse, startOf, sum } from '../practice';
+import { at, byId, byName, cents, during, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 /** What a trainer keeps of each session. */
 export const TRAINER_SHARE = 0.6;
 
+/** What so many sessions cost. */
+const PRICES: Record<number, number> = { 5: 8000, 10: 15000 };
+
 /** The PT packages, and how many days ago their sessions were. */
 const PACKAGES = [
-  {
-    member: 'Ann Wairimu',
-    trainer_id: 3,
-    sessions: 10,
-    price: 15000,
-    given: [31, 28, 24, 21, 17, 14, 10, 3],
-  },
-  {
-    member: 'Daniel Muli',
-    trainer_id: 1,
-    sessions: 10,
-    price: 15000,
-    given: [25, 22, 18, 11, 4, 1],
-  },
-  { member: 'Joy Chebet', trainer_id: 1, sessions: 5, price: 8000, given: [11, 9, 7, 5, 2] },
-  { member: 'Rehema Juma', trainer_id: 3, sessions: 10, price: 15000, given: [19, 12, 5] },
-  { member: 'Victor Langat', trainer_id: 4, sessions: 5, price: 8000, given: [16, 13, 9, 2] },
+  { member: 'Ann Wairimu', trainer_id: 3, sessions: 10, given: [31, 28, 24, 21, 17, 14, 10, 3] },
+  { member: 'Daniel Muli', trainer_id: 1, sessions: 10, given: [25, 22, 18, 11, 4, 1] },
+  { member: 'Joy Chebet', trainer_id: 1, sessions: 5, given: [11, 9, 7, 5, 2] },
+  { member: 'Rehema Juma', trainer_id: 3, sessions: 10, given: [19, 12, 5] },
+  { member: 'Victor Langat', trainer_id: 4, sessions: 5, given: [16, 13, 9, 2] },
 ];
 
 export function openTraining({ staff, members }: Records) {
@@ -33,17 +24,11 @@ export function openTraining({ staff, members }: Records) {
     ...terms,
     given: given.map(ago => at(ago, '10:00')),
   }));
-  const worth = ({ price, sessions }: (typeof packages)[number]) => price / sessions;
-  /** What the trainers have earned between two days. */
-  const commission = (from: string, to: string) =>
+  const worth = ({ sessions }: (typeof packages)[number]) => (PRICES[sessions] ?? 0) / sessions;
+  /** What the trainers have earned since a day. */
+  const commission = (from: string) =>
     cents(
-      sum(
-        packages,
-        one =>
-          one.given.filter(moment => moment >= from && moment <= to).length *
-          worth(one) *
-          TRAINER_SHARE,
-      ),
+      sum(packages, one => during(one.given, at => at, from).length * worth(one) * TRAINER_SHARE),
     );
   return { staff, packages, worth, commission };
 }
@@ -117,22 +102,22 @@ export function training(records: Records, { staff, packages, worth }: Training)
 
     on(calls.gymTrainerMyClients, (_, who) => {
       const mine = packages.filter(({ trainer_id }) => trainer_id === who.id);
+      const clientOf = ({ member_id: id, sessions, given }: (typeof packages)[number]) => ({
+        id,
+        member_name: memberOf(id).name,
+        member_number: memberOf(id).member_number,
+        sessions_total: sessions,
+        sessions_used: given.length,
+      });
       return {
         packages: mine.map(one => ({
+          ...clientOf(one),
           id: one.id,
-          member_name: memberOf(one.member_id).name,
-          member_number: memberOf(one.member_id).member_number,
           package_name: `${one.sessions} sessions`,
-          sessions_total: one.sessions,
-          sessions_used: one.given.length,
           total_commission: earned(one),
         })),
         clients: mine.map(one => ({
-          id: one.member_id,
-          member_name: memberOf(one.member_id).name,
-          member_number: memberOf(one.member_id).member_number,
-          sessions_total: one.sessions,
-          sessions_used: one.given.length,
+          ...clientOf(one),
           sessions_remaining: one.sessions - one.given.length,
           earnings: earned(one),
         })),

@@ -1,4 +1,4 @@
-import { addDays, formatTime } from '../../src/kit/format';
+import { addDays, formatTime, type Span } from '../../src/kit/format';
 import {
   laundryConsumables,
   laundryCorporateAccounts,
@@ -18,7 +18,6 @@ import {
   laundryShiftExpected,
   laundryStaffOutput,
   laundryVariance,
-  type Period,
 } from '../../src/verticals/laundry/office/calls';
 import { byId, cents, day, during, eveningOf, nextId, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
@@ -29,26 +28,84 @@ const WASHING = ['water', 'electricity', 'gas', 'wages', 'supplies'];
 /** What makes a machine work again. */
 const MENDS = ['repair', 'part replacement'];
 
-export function office(records: Records) {
-  const { staff, services, customers, accounts, packages, expenses } = records;
-  const { consumables, machines, machineServices, bags, payments, shifts } = records;
-  const { amountOf, piecesOf, owedFor, daysLate, moneyIn, expectedCash, pay } = records;
+export const office = (records: Records) => [
+  ...customers(records),
+  ...money(records),
+  ...shop(records),
+];
 
-  const receivedFrom = (from: string, to?: string) =>
-    during(bags, bag => bag.received_at, from, to);
-  const isLow = (item: (typeof consumables)[number]) => item.quantity <= item.low_threshold;
-
-  const alerts = () => [
-    ...machines
-      .filter(machine => machine.status === 'down')
-      .map(({ name }) => ({ severity: 'high', message: `${name} is down` })),
-    ...consumables.filter(isLow).map(({ name, quantity, unit }) => ({
-      severity: 'normal',
-      message: `Low stock: ${name}, ${quantity} ${unit || 'units'} left`,
-    })),
+function customers(records: Records) {
+  const { services, customers, accounts, packages, owedFor, pay } = records;
+  return [
+    on(
+      laundrySaveCustomer,
+      ({ customer_id, ...entry }) => {
+        const id = customer_id ?? nextId(customers);
+        if (!customer_id && entry.phone && records.customersLike(entry.name, entry.phone).length)
+          refuse(`${entry.name} is in your list already`);
+        if (customer_id) Object.assign(byId(customers, id, 'customer'), entry);
+        else customers.push({ id, ...entry });
+        return { id };
+      },
+      'name',
+    ),
+    on(laundryCorporateAccounts, () =>
+      accounts.map(({ customer_id, ...account }) => {
+        const owed = (youngest: number, oldest: number) =>
+          sum(
+            records
+              .receivedFrom(day(oldest), day(youngest))
+              .filter(bag => bag.customer_id === customer_id),
+            owedFor,
+          );
+        const aging = {
+          current: owed(0, 29),
+          days_30: owed(30, 59),
+          days_60: owed(60, 89),
+          days_90_plus: owed(90, 9999),
+        };
+        return {
+          ...account,
+          name: byId(customers, customer_id).name,
+          outstanding_balance: sum(Object.values(aging), part => part),
+          aging,
+        };
+      }),
+    ),
+    on(laundryListPrepaid, ({ status }) =>
+      packages
+        .map(pack => ({
+          ...pack,
+          customer_name: byId(customers, pack.customer_id).name,
+          service_name: services.find(({ id }) => id === pack.service_id)?.name ?? 'Any service',
+          status: pack.remaining_qty ? 'active' : 'depleted',
+        }))
+        .filter(pack => !status || pack.status === status),
+    ),
+    on(
+      laundrySavePrepaid,
+      ({ method, ...entry }) => {
+        byId(customers, entry.customer_id, 'customer');
+        byId(services, entry.service_id, 'service');
+        if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
+        const id = nextId(packages);
+        const bought_at = new Date().toISOString();
+        packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
+        pay({ amount: entry.package_price, method });
+        return { id };
+      },
+      'item_type',
+      'package_price',
+      'method',
+    ),
   ];
+}
 
-  const profit = (period: Period) => {
+function money(records: Records) {
+  const { expenses, bags, payments, shifts } = records;
+  const { amountOf, owedFor, moneyIn, expectedCash } = records;
+
+  const profit = (period: Span) => {
     const from = startOf(period);
     const spent = during(expenses, expense => expense.date, from);
     const revenue = moneyIn(from);
@@ -71,23 +128,8 @@ export function office(records: Records) {
   const closed = () => shifts.find(shift => eveningOf(shift.closed_at) === eveningOf());
 
   return [
-    on(laundryDashboard, () => {
-      const ready = bags.filter(bag => bag.stage === 'ready').length;
-      return {
-        revenue_today: moneyIn(day()),
-        tickets_today: receivedFrom(day()).length,
-        in_shop: bags.filter(bag => bag.stage !== 'collected').length,
-        ready,
-        overdue: bags.filter(bag => daysLate(bag) > 0).length,
-        uncollected: ready,
-        mtd_revenue: moneyIn(startOf('month')),
-        last_month_revenue: moneyIn(startOf('month', -1), addDays(startOf('month'), -1)),
-        alerts: alerts(),
-      };
-    }),
-
     on(laundryMoneyToday, () => ({
-      tickets_in: receivedFrom(day()).length,
+      tickets_in: records.receivedFrom(day()).length,
       tickets_out: during(bags, bag => bag.collected_at, day()).length,
       total_collected: moneyIn(day()),
       outstanding: sum(bags, owedFor),
@@ -100,7 +142,7 @@ export function office(records: Records) {
           date: day(ago),
           // What a package pays for was money on the day when the package was sold.
           expected: cents(
-            sum(receivedFrom(day(ago), day(ago)), amountOf) +
+            sum(records.receivedFrom(day(ago), day(ago)), amountOf) +
               sum(
                 during(payments, payment => payment.paid_at, day(ago), day(ago)),
                 ({ bag_id, method, amount }) =>
@@ -111,7 +153,6 @@ export function office(records: Records) {
         })),
       'days',
     ),
-
     on(laundryShiftExpected, () => {
       const shift = closed();
       if (!shift) return { expected_cash: expectedCash(), already_closed: false };
@@ -140,7 +181,6 @@ export function office(records: Records) {
       'counted_cash',
       'float_amount',
     ),
-
     on(laundryExpenses, () => expenses),
     on(
       laundrySaveExpense,
@@ -151,7 +191,39 @@ export function office(records: Records) {
       'category',
       'amount',
     ),
+  ];
+}
 
+function shop(records: Records) {
+  const { staff, services, consumables, machines, machineServices, bags } = records;
+  const { piecesOf, daysLate, moneyIn } = records;
+
+  const isLow = (item: (typeof consumables)[number]) => item.quantity <= item.low_threshold;
+  const alerts = () => [
+    ...machines
+      .filter(machine => machine.status === 'down')
+      .map(({ name }) => ({ severity: 'high', message: `${name} is down` })),
+    ...consumables.filter(isLow).map(({ name, quantity, unit }) => ({
+      severity: 'normal',
+      message: `Low stock: ${name}, ${quantity} ${unit || 'units'} left`,
+    })),
+  ];
+
+  return [
+    on(laundryDashboard, () => {
+      const ready = bags.filter(bag => bag.stage === 'ready').length;
+      return {
+        revenue_today: moneyIn(day()),
+        tickets_today: records.receivedFrom(day()).length,
+        in_shop: bags.filter(bag => bag.stage !== 'collected').length,
+        ready,
+        overdue: bags.filter(bag => daysLate(bag) > 0).length,
+        uncollected: ready,
+        mtd_revenue: moneyIn(startOf('month')),
+        last_month_revenue: moneyIn(startOf('month', -1), addDays(startOf('month'), -1)),
+        alerts: alerts(),
+      };
+    }),
     on(
       laundrySaveService,
       ({ service_id, ...entry }) => {
@@ -164,68 +236,6 @@ export function office(records: Records) {
       'price',
       'turnaround_days',
     ),
-    on(
-      laundrySaveCustomer,
-      ({ customer_id, ...entry }) => {
-        const id = customer_id ?? nextId(customers);
-        if (!customer_id && entry.phone && records.customersLike(entry.name, entry.phone).length)
-          refuse(`${entry.name} is in your list already`);
-        if (customer_id) Object.assign(byId(customers, id, 'customer'), entry);
-        else customers.push({ id, ...entry });
-        return { id };
-      },
-      'name',
-    ),
-
-    on(laundryCorporateAccounts, () =>
-      accounts.map(({ customer_id, ...account }) => {
-        const owed = (youngest: number, oldest: number) =>
-          sum(
-            receivedFrom(day(oldest), day(youngest)).filter(bag => bag.customer_id === customer_id),
-            owedFor,
-          );
-        const aging = {
-          current: owed(0, 29),
-          days_30: owed(30, 59),
-          days_60: owed(60, 89),
-          days_90_plus: owed(90, 9999),
-        };
-        return {
-          ...account,
-          name: byId(customers, customer_id).name,
-          outstanding_balance: sum(Object.values(aging), part => part),
-          aging,
-        };
-      }),
-    ),
-
-    on(laundryListPrepaid, ({ status }) =>
-      packages
-        .map(pack => ({
-          ...pack,
-          customer_name: byId(customers, pack.customer_id).name,
-          service_name: services.find(({ id }) => id === pack.service_id)?.name ?? 'Any service',
-          status: pack.remaining_qty ? 'active' : 'depleted',
-        }))
-        .filter(pack => !status || pack.status === status),
-    ),
-    on(
-      laundrySavePrepaid,
-      ({ method, ...entry }) => {
-        byId(customers, entry.customer_id, 'customer');
-        byId(services, entry.service_id, 'service');
-        if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
-        const id = nextId(packages);
-        const bought_at = new Date().toISOString();
-        packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
-        pay({ amount: entry.package_price, method });
-        return { id };
-      },
-      'item_type',
-      'package_price',
-      'method',
-    ),
-
     on(laundryConsumables, () =>
       consumables.map(item => ({ ...item, current_qty: item.quantity, is_low: isLow(item) })),
     ),
@@ -235,7 +245,6 @@ export function office(records: Records) {
       item.quantity = cents(item.quantity + qty_change);
       return { id: item.id };
     }),
-
     on(laundryMachines, () =>
       machines.map(machine => ({
         ...machine,
@@ -254,10 +263,11 @@ export function office(records: Records) {
       },
       'service_type',
     ),
-
     on(laundryStaffOutput, () =>
       staff.map(({ id, name }) => {
-        const done = receivedFrom(day(29)).filter(bag => bag.staff_id === id && bag.ready_at);
+        const done = records
+          .receivedFrom(day(29))
+          .filter(bag => bag.staff_id === id && bag.ready_at);
         const rewash_count = sum(done, bag => bag.rewashes.length);
         return {
           id,

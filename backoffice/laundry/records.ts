@@ -1,7 +1,21 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween } from '../../src/kit/format';
-import type { PaymentMethod, TicketItem } from '../../src/verticals/laundry/counter/calls';
-import { at, byId, cents, day, dayAt, digits, during, nextId, refuse, sum } from '../practice';
+import type { PaymentMethod, Service, TicketItem } from '../../src/verticals/laundry/counter/calls';
+import type { Expense, MachineService } from '../../src/verticals/laundry/office/calls';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  dayAt,
+  digits,
+  during,
+  eveningOf,
+  nextId,
+  refuse,
+  sum,
+  table,
+} from '../practice';
 
 /** The laundry's books: every figure on its screens follows from these tables. */
 
@@ -45,6 +59,16 @@ export interface ShiftClose {
   float_amount: number;
 }
 
+interface Consumable {
+  id: number;
+  name: string;
+  unit?: string;
+  quantity: number;
+  low_threshold: number;
+  /** Of one unit. */
+  cost: number;
+}
+
 export function openRecords(staff: Person[]) {
   const shop = openShop(staff);
   const money = openMoney(shop);
@@ -58,22 +82,24 @@ type Shop = ReturnType<typeof openShop>;
 
 /** What the laundry offers, who comes, and what stands in the back. */
 function openShop(staff: Person[]) {
-  const services = [
-    { id: 1, name: 'Wash and iron', price: 150, turnaround_days: 2 },
-    { id: 2, name: 'Dry cleaning', price: 600, turnaround_days: 3 },
-    { id: 3, name: 'Ironing only', price: 70, turnaround_days: 1 },
-    { id: 4, name: 'Duvets and blankets', price: 500, turnaround_days: 3 },
-  ];
-  const customers = [
-    { id: 1, name: 'Ann Wairimu', phone: '0700 100 201' },
-    { id: 2, name: 'Joseph Kiprop', phone: '0700 100 202' },
-    { id: 3, name: 'Mwezi Guest House', phone: '0700 100 203' },
-    { id: 4, name: 'Fatuma Ali', phone: '0700 100 204' },
-    { id: 5, name: 'Peter Ochieng', phone: '0700 100 205' },
-    { id: 6, name: 'Jacaranda Clinic', phone: '0700 100 206' },
-    { id: 7, name: 'Lucy Nekesa', phone: '' },
-    { id: 8, name: 'Daniel Muli', phone: '0700 100 208' },
-  ];
+  const services = table<Service>(`
+    id | name                | price | turnaround_days
+    1  | Wash and iron       | 150   | 2
+    2  | Dry cleaning        | 600   | 3
+    3  | Ironing only        | 70    | 1
+    4  | Duvets and blankets | 500   | 3
+  `);
+  const customers = table<{ id: number; name: string; phone?: string }>(`
+    id | name              | phone
+    1  | Ann Wairimu       | 0700 100 201
+    2  | Joseph Kiprop     | 0700 100 202
+    3  | Mwezi Guest House | 0700 100 203
+    4  | Fatuma Ali        | 0700 100 204
+    5  | Peter Ochieng     | 0700 100 205
+    6  | Jacaranda Clinic  | 0700 100 206
+    7  | Lucy Nekesa       |
+    8  | Daniel Muli       | 0700 100 208
+  `);
   /** The customers who pay by the month. */
   const accounts = [
     { id: 1, customer_id: 3, contact_person: 'Halima Yusuf', credit_terms: '30 days' },
@@ -101,52 +127,40 @@ function openShop(staff: Person[]) {
     },
   ];
   /** Newest first. */
-  const expenses = [
-    { id: 11, category: 'electricity', amount: 4200, notes: 'Tokens', date: day(2) },
-    { id: 10, category: 'wages', amount: 9000, notes: '', date: day(5) },
-    { id: 9, category: 'water', amount: 2600, notes: 'Two bowsers', date: day(9) },
-    { id: 8, category: 'repairs', amount: 3500, notes: 'Dryer', date: day(11) },
-    { id: 7, category: 'wages', amount: 9000, notes: '', date: day(12) },
-    { id: 6, category: 'gas', amount: 3100, notes: 'Boiler', date: day(16) },
-    { id: 5, category: 'wages', amount: 9000, notes: '', date: day(19) },
-    { id: 4, category: 'rent', amount: 25000, notes: '', date: day(24) },
-    { id: 3, category: 'wages', amount: 9000, notes: '', date: day(26) },
-    { id: 2, category: 'electricity', amount: 3900, notes: 'Tokens', date: day(31) },
-    { id: 1, category: 'repairs', amount: 1800, notes: 'Washer 1', date: day(33) },
-  ];
-  const consumables = [
-    { id: 1, name: 'Detergent', unit: 'kg', quantity: 14, low_threshold: 10, cost: 210 },
-    { id: 2, name: 'Softener', unit: 'litres', quantity: 3, low_threshold: 5, cost: 180 },
-    { id: 3, name: 'Hangers', unit: '', quantity: 160, low_threshold: 50, cost: 8 },
-    { id: 4, name: 'Garment covers', unit: 'rolls', quantity: 2, low_threshold: 2, cost: 950 },
-  ];
-  const machines = [
-    { id: 1, name: 'Washer 1', type: '15 kg washer', status: 'operational' },
-    { id: 2, name: 'Washer 2', type: '15 kg washer', status: 'maintenance' },
-    { id: 3, name: 'Dryer', type: '18 kg gas dryer', status: 'operational' },
-    { id: 4, name: 'Press', type: 'Steam press', status: 'down' },
-  ];
+  const expenses = table<Omit<Expense, 'date'> & { ago: number }>(`
+    id | category    | amount | ago | notes
+    11 | electricity | 4200   | 2   | Tokens
+    10 | wages       | 9000   | 5   |
+    9  | water       | 2600   | 9   | Two bowsers
+    8  | repairs     | 3500   | 11  | Dryer
+    7  | wages       | 9000   | 12  |
+    6  | gas         | 3100   | 16  | Boiler
+    5  | wages       | 9000   | 19  |
+    4  | rent        | 25000  | 24  |
+    3  | wages       | 9000   | 26  |
+    2  | electricity | 3900   | 31  | Tokens
+    1  | repairs     | 1800   | 33  | Washer 1
+  `).map(({ ago, ...expense }): Expense => ({ ...expense, date: day(ago) }));
+  const consumables = table<Consumable>(`
+    id | name           | unit   | quantity | low_threshold | cost
+    1  | Detergent      | kg     | 14       | 10            | 210
+    2  | Softener       | litres | 3        | 5             | 180
+    3  | Hangers        |        | 160      | 50            | 8
+    4  | Garment covers | rolls  | 2        | 2             | 950
+  `);
+  const machines = table<{ id: number; name: string; type: string; status: string }>(`
+    id | name     | type            | status
+    1  | Washer 1 | 15 kg washer    | operational
+    2  | Washer 2 | 15 kg washer    | maintenance
+    3  | Dryer    | 18 kg gas dryer | operational
+    4  | Press    | Steam press     | down
+  `);
   /** What was done to the machines, oldest first. */
-  const machineServices = [
-    {
-      id: 1,
-      machine_id: 1,
-      service_type: 'routine',
-      description: 'Filters and belts',
-      cost: 1800,
-      technician: 'Musa Barasa',
-      date: day(33),
-    },
-    {
-      id: 2,
-      machine_id: 3,
-      service_type: 'repair',
-      description: 'New igniter',
-      cost: 3500,
-      technician: 'Musa Barasa',
-      date: day(11),
-    },
-  ];
+  const machineServices = table<MachineService & { id: number; ago: number }>(`
+    id | machine_id | service_type | description       | cost | technician   | ago
+    1  | 1          | routine      | Filters and belts | 1800 | Musa Barasa  | 33
+    2  | 3          | repair       | New igniter       | 3500 | Musa Barasa  | 11
+  `).map(({ ago, ...service }) => ({ ...service, date: day(ago) }));
   const bags: Bag[] = [];
   const payments: Payment[] = [];
   /** Oldest first. */
@@ -238,6 +252,8 @@ function openBags(
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
   const owedFor = (bag: Bag) =>
     cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));
+  const receivedFrom = (from: string, to?: string) =>
+    during(bags, bag => bag.received_at, from, to);
   /** Days past the promise, for a bag that is not ready yet. */
   const daysLate = ({ stage, ready_date }: Bag) =>
     stage === 'ready' || stage === 'collected' ? 0 : Math.max(0, daysBetween(ready_date, day()));
@@ -289,7 +305,7 @@ function openBags(
     if (stage === 'collected') bag.collected_at = moment;
   };
 
-  return { amountOf, piecesOf, owedFor, daysLate, daysOnShelf, takeIn, moveTo };
+  return { amountOf, piecesOf, owedFor, receivedFrom, daysLate, daysOnShelf, takeIn, moveTo };
 }
 
 /** What people bring, by turns. */
@@ -374,7 +390,8 @@ function writeHistory(records: Records) {
   payments.sort((a, b) => a.paid_at.localeCompare(b.paid_at));
 
   const float = 2000;
-  for (const ago of weeks.slice(0, -1)) {
+  // After midnight it is still the evening before, and that shift is open.
+  for (const ago of weeks.filter(ago => day(ago) < eveningOf())) {
     const expected_cash = float + moneyIn(day(ago), day(ago), 'cash');
     shifts.push({
       id: shifts.length + 1,

@@ -4,7 +4,7 @@ import { addDays, dayOf, humanize } from '../../src/kit/format';
 import * as counterCalls from '../../src/verticals/laundry/counter/calls';
 import * as officeCalls from '../../src/verticals/laundry/office/calls';
 import * as calls from '../../src/verticals/laundry/standalone/calls';
-import { byId, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import type { Bag, Payment, Records } from './records';
@@ -18,19 +18,56 @@ const SERVICE_EVERY = 30;
 const REWASH_PRICE = 35;
 
 const tenth = (value: number) => Math.round(value * 10) / 10;
-const percent = (part: number, whole: number) => (whole ? tenth((part / whole) * 100) : 0);
 
 /** The laundry's own app asks for the same books in other words. */
 export function standalone(records: Records) {
-  const { staff, services, customers, accounts, packages, bags, payments } = records;
-  const { consumables, machines, machineServices, shifts, expenses } = records;
-  const { amountOf, piecesOf, owedFor, daysLate, daysOnShelf, customerOf, moneyIn } = records;
-  const { expectedCash, pay } = records;
+  const answers = [...counter(records), ...office(records)];
+  /** What the laundry's other app would be told. */
+  const ask: Ask = (call, params, who) =>
+    answers.find(({ path }) => path === call.path)?.run(params as never, who) as never;
+  const work = openWork(records);
+  return [
+    ...tickets(records, ask),
+    ...customers(records, ask),
+    ...money(records, work, ask),
+    ...shop(records, work, ask),
+  ];
+}
 
-  const host = [...counter(records), ...office(records)];
-  /** What the host shell's screen would be told. */
-  const ask = <P, A>(call: Call<P, A>, params: P, who: Person) =>
-    host.find(({ path }) => path === call.path)?.run(params as never, who) as A;
+type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
+type Work = ReturnType<typeof openWork>;
+
+/** What was done since a day, and how well. */
+function openWork({ bags, machines, machineServices }: Records) {
+  const readyFrom = (from: string) => during(bags, bag => bag.ready_at, from);
+  const hours = (done: Bag[]) =>
+    done.length
+      ? tenth(
+          sum(done, bag => Date.parse(bag.ready_at ?? '') - Date.parse(bag.received_at)) /
+            done.length /
+            3_600_000,
+        )
+      : 0;
+  const countFrom = (marks: { at: string }[], from: string) =>
+    during(marks, mark => mark.at, from).length;
+  /** The tickets that came back to be washed once more. */
+  const rewashedFrom = (from: string) => bags.filter(bag => countFrom(bag.rewashes, from) > 0);
+  const machine = (one: (typeof machines)[number]): calls.Machine => {
+    const last = machineServices.findLast(({ machine_id }) => machine_id === one.id)?.date;
+    const next = last && addDays(last, SERVICE_EVERY);
+    return {
+      ...one,
+      last_service_date: last,
+      next_service_date: next,
+      service_due: next !== undefined && next <= day(),
+    };
+  };
+
+  return { readyFrom, hours, countFrom, rewashedFrom, machine };
+}
+
+function tickets(records: Records, ask: Ask) {
+  const { services, bags, amountOf, piecesOf, daysLate, daysOnShelf, customerOf } = records;
 
   const serviceNames = (bag: Bag) =>
     [...new Set(bag.items.map(item => byId(services, item.service_id).name))].join(', ');
@@ -51,58 +88,10 @@ export function standalone(records: Records) {
   });
   const tickets = (wanted: (bag: Bag) => unknown) => bags.filter(wanted).map(ticket);
   const isReady = (bag: Bag) => bag.stage === 'ready';
-
   /** The ticket with this number on its paper, which is not its id. */
   const byNumber = (number: number) =>
     bags.find(bag => Number(bag.ticket_number) === number)?.id ??
     refuse(`There is no ticket #${number}`);
-
-  const since = (days: number) => day(days - 1);
-  const receivedFrom = (from: string) => during(bags, bag => bag.received_at, from);
-  const readyFrom = (from: string) => during(bags, bag => bag.ready_at, from);
-  const hours = (done: Bag[]) =>
-    done.length
-      ? tenth(
-          sum(done, bag => Date.parse(bag.ready_at ?? '') - Date.parse(bag.received_at)) /
-            done.length /
-            3_600_000,
-        )
-      : 0;
-  const countFrom = (marks: { at: string }[], from: string) =>
-    during(marks, mark => mark.at, from).length;
-  /** The tickets that came back to be washed once more. */
-  const rewashedFrom = (from: string) => bags.filter(bag => countFrom(bag.rewashes, from) > 0);
-  const spent = (from: string) =>
-    sum(
-      during(expenses, expense => expense.date, from),
-      expense => expense.amount,
-    );
-
-  const paidFrom = (from: string) => during(payments, payment => payment.paid_at, from);
-  /** How many tickets these payments have settled. */
-  const settled = (paid: Payment[]) =>
-    bags.filter(bag => owedFor(bag) === 0 && paid.some(({ bag_id }) => bag_id === bag.id)).length;
-  /** A service's part of the money that came in for tickets. */
-  const earnedWith = (service_id: number, from: string) =>
-    sum(paidFrom(from), ({ bag_id, method, amount }) => {
-      if (!bag_id || method === 'prepaid') return 0;
-      const bag = byId(bags, bag_id);
-      const own = bag.items.filter(item => item.service_id === service_id);
-      return (amount * sum(own, item => item.price)) / amountOf(bag);
-    });
-
-  const packageNames = new Map<number, string>();
-
-  const machine = (one: (typeof machines)[number]): calls.Machine => {
-    const last = machineServices.findLast(({ machine_id }) => machine_id === one.id)?.date;
-    const next = last && addDays(last, SERVICE_EVERY);
-    return {
-      ...one,
-      last_service_date: last,
-      next_service_date: next,
-      service_due: next !== undefined && next <= day(),
-    };
-  };
 
   return [
     on(
@@ -131,7 +120,7 @@ export function standalone(records: Records) {
         bag => bag.staff_id === who.id && ['received', 'washing', 'pressing'].includes(bag.stage),
       ),
     ),
-    on(calls.listToday, () => receivedFrom(day()).map(ticket)),
+    on(calls.listToday, () => records.receivedFrom(day()).map(ticket)),
     on(calls.listReady, () => tickets(isReady)),
     on(calls.listUncollected, () => tickets(isReady)),
     on(calls.listOverdue, () => tickets(daysLate)),
@@ -149,7 +138,14 @@ export function standalone(records: Records) {
         who,
       ),
     ),
+  ];
+}
 
+function customers(records: Records, ask: Ask) {
+  const { customers, accounts, packages, amountOf, pay } = records;
+  const packageNames = new Map<number, string>();
+
+  return [
     on(calls.listCustomers, (search, who) =>
       ask(counterCalls.laundryListCustomers, search, who).map(customer => ({
         ...customer,
@@ -160,7 +156,9 @@ export function standalone(records: Records) {
     on(calls.listAccounts, (_, who) =>
       ask(officeCalls.laundryCorporateAccounts, undefined, who).map(account => {
         const { customer_id } = byId(accounts, account.id);
-        const own = receivedFrom(startOf('month')).filter(bag => bag.customer_id === customer_id);
+        const own = records
+          .receivedFrom(startOf('month'))
+          .filter(bag => bag.customer_id === customer_id);
         return {
           ...account,
           contact_name: account.contact_person,
@@ -209,9 +207,38 @@ export function standalone(records: Records) {
       'amount_paid',
       'method',
     ),
+  ];
+}
 
+/** What came in and was spent, and what is left of it. */
+function money(records: Records, work: Work, ask: Ask) {
+  const { services, bags, payments, shifts, expenses, consumables, machines } = records;
+  const { amountOf, piecesOf, owedFor, daysLate, moneyIn, expectedCash } = records;
+  const { readyFrom, hours, countFrom, rewashedFrom, machine } = work;
+
+  const since = (days: number) => day(days - 1);
+  const spent = (from: string) =>
+    sum(
+      during(expenses, expense => expense.date, from),
+      expense => expense.amount,
+    );
+
+  const paidFrom = (from: string) => during(payments, payment => payment.paid_at, from);
+  /** How many tickets these payments have settled. */
+  const settled = (paid: Payment[]) =>
+    bags.filter(bag => owedFor(bag) === 0 && paid.some(({ bag_id }) => bag_id === bag.id)).length;
+  /** A service's part of the money that came in for tickets. */
+  const earnedWith = (service_id: number, from: string) =>
+    sum(paidFrom(from), ({ bag_id, method, amount }) => {
+      if (!bag_id || method === 'prepaid') return 0;
+      const bag = byId(bags, bag_id);
+      const own = bag.items.filter(item => item.service_id === service_id);
+      return (amount * sum(own, item => item.price)) / amountOf(bag);
+    });
+
+  return [
     on(calls.readDashboard, (_, who) => {
-      const month = receivedFrom(startOf('month'));
+      const month = records.receivedFrom(startOf('month'));
       return {
         ...ask(officeCalls.laundryDashboard, undefined, who),
         mtd_revenue: moneyIn(startOf('month')),
@@ -288,7 +315,13 @@ export function standalone(records: Records) {
         who,
       ),
     ),
+  ];
+}
 
+function shop(records: Records, work: Work, ask: Ask) {
+  const { staff, services, consumables, machines, piecesOf } = records;
+  const { readyFrom, hours, rewashedFrom, machine } = work;
+  return [
     on(calls.listServices, () =>
       services.map(service => ({ ...service, days_to_ready: service.turnaround_days })),
     ),

@@ -1,105 +1,90 @@
-import type { Method } from '../../src/verticals/salon/desk/calls';
-import { at, byId, byName, day, nextId } from '../practice';
+import type { Formula } from '../../src/verticals/salon/clients/calls';
+import type { Method, Service } from '../../src/verticals/salon/desk/calls';
+import type { Product } from '../../src/verticals/salon/money/calls';
+import type { BackBarItem } from '../../src/verticals/salon/office/calls';
+import { at, byId, byName, day, nextId, table } from '../practice';
 import type { Appointment, Client, Records, Status } from './records';
 
 /** What the salon's books begin with. */
 
-export const SERVICES = [
-  { name: 'Haircut', price: 500, duration: 30, commission_percent: 40 },
-  { name: 'Haircut and beard', price: 800, duration: 45, commission_percent: 40 },
-  { name: 'Wash and blow-dry', price: 800, duration: 45, commission_percent: 35 },
-  { name: 'Cornrows', price: 1200, duration: 90, commission_percent: 40 },
-  { name: 'Retouch', price: 2000, duration: 90, commission_percent: 35 },
-  { name: 'Box braids', price: 3500, duration: 240, commission_percent: 40 },
-  { name: 'Colour', price: 3200, duration: 120, commission_percent: 30 },
-  { name: 'Manicure', price: 750, duration: 45, commission_percent: 37.5 },
-  { name: 'Wedding trial', price: 0, duration: 60, commission_percent: 40 },
-  { name: 'Perm', price: 2800, duration: 120, commission_percent: 30 },
-];
+export const SERVICES = table<Required<Omit<Service, 'active'>>>(`
+  id | name              | price | duration | commission_percent
+  1  | Haircut           | 500   | 30       | 40
+  2  | Haircut and beard | 800   | 45       | 40
+  3  | Wash and blow-dry | 800   | 45       | 35
+  4  | Cornrows          | 1200  | 90       | 40
+  5  | Retouch           | 2000  | 90       | 35
+  6  | Box braids        | 3500  | 240      | 40
+  7  | Colour            | 3200  | 120      | 30
+  8  | Manicure          | 750   | 45       | 37.5
+  9  | Wedding trial     | 0     | 60       | 40
+  10 | Perm              | 2800  | 120      | 30
+`);
 
-export const CLIENTS = [
-  { name: 'Mary Atieno', phone: '0711 204 118' },
-  { name: 'Grace Njeri', phone: '0722 310 552' },
-  { name: 'Fatuma Ali', phone: '0733 405 090' },
-  { name: 'Esther Wambui', phone: '0712 118 307' },
-  { name: 'Lucy Nekesa', phone: '0720 664 215' },
-  { name: 'Ann Wairimu', phone: '0701 932 440' },
-  { name: 'Beatrice Chebet', phone: '0715 570 981' },
-  { name: 'Caroline Mwende', phone: '0724 083 366' },
-  { name: 'Janet Moraa', phone: '0710 447 129' },
-  { name: 'Nancy Kemunto', phone: '0728 291 704' },
-  { name: 'Joseph Kiprop', phone: '0723 650 018' },
-  { name: 'Peter Ochieng', phone: '0702 355 871' },
-  { name: 'Rose Adhiambo', phone: '0714 809 253' },
-  { name: 'Hellen Wangari', phone: '0721 146 630' },
-  { name: 'Victor Omondi', phone: '0705 778 192' },
-];
+export const CLIENTS = table<Omit<Client, 'birth_month'>>(`
+  id | name            | phone
+  1  | Mary Atieno     | 0711 204 118
+  2  | Grace Njeri     | 0722 310 552
+  3  | Fatuma Ali      | 0733 405 090
+  4  | Esther Wambui   | 0712 118 307
+  5  | Lucy Nekesa     | 0720 664 215
+  6  | Ann Wairimu     | 0701 932 440
+  7  | Beatrice Chebet | 0715 570 981
+  8  | Caroline Mwende | 0724 083 366
+  9  | Janet Moraa     | 0710 447 129
+  10 | Nancy Kemunto   | 0728 291 704
+  11 | Joseph Kiprop   | 0723 650 018
+  12 | Peter Ochieng   | 0702 355 871
+  13 | Rose Adhiambo   | 0714 809 253
+  14 | Hellen Wangari  | 0721 146 630
+  15 | Victor Omondi   | 0705 778 192
+`);
 const REGULARS = 12;
 
-export const PRODUCTS = [
-  { name: 'Argan oil 100 ml', price: 850, stock_qty: 9 },
-  { name: 'Edge control', price: 450, stock_qty: 2 },
-  { name: 'Leave-in conditioner', price: 1200, stock_qty: 6 },
-  { name: 'Braiding hair', price: 180.5, stock_qty: 40 },
-  { name: 'Satin bonnet', price: 350, stock_qty: 0 },
-];
+export const PRODUCTS = table<Required<Product>>(`
+  id | name                 | price | stock_qty
+  1  | Argan oil 100 ml     | 850   | 9
+  2  | Edge control         | 450   | 2
+  3  | Leave-in conditioner | 1200  | 6
+  4  | Braiding hair        | 180.5 | 40
+  5  | Satin bonnet         | 350   | 0
+`);
 
-export const BACK_BAR = [
-  { name: 'Relaxer, regular', qty: 6, unit: 'tubs', threshold: 3, brand: 'Nywele' },
-  { name: 'Relaxer, mild', qty: 1, unit: 'tubs', threshold: 2, brand: 'Nywele' },
-  { name: 'Developer 20 vol', qty: 2.5, unit: 'litres', threshold: 2, brand: 'Rangi' },
-  { name: 'Shampoo', qty: 12, unit: 'litres', threshold: 5, brand: 'Nywele' },
-  { name: 'Gloves', qty: 40, unit: 'pairs', threshold: 50, brand: '' },
-  { name: 'Neck strips', qty: 4, unit: 'rolls', threshold: 4, brand: '' },
-];
+export const BACK_BAR = table<BackBarItem & { brand?: string }>(`
+  id | name             | qty | unit   | threshold | brand
+  1  | Relaxer, regular | 6   | tubs   | 3         | Nywele
+  2  | Relaxer, mild    | 1   | tubs   | 2         | Nywele
+  3  | Developer 20 vol | 2.5 | litres | 2         | Rangi
+  4  | Shampoo          | 12  | litres | 5         | Nywele
+  5  | Gloves           | 40  | pairs  | 50        |
+  6  | Neck strips      | 4   | rolls  | 4         |
+`);
 
-export const FORMULAS = [
-  {
-    client: 'Fatuma Ali',
-    formula_text: '6.35 + 7.3 (1:1), 20 vol, 35 min',
-    relaxer_strength: 'none',
-    products_used: 'Rangi 6.35, 7.3',
-    notes: 'Sensitive at the temples',
-    stylist_id: 3,
-    ago: 6,
-  },
-  {
-    client: 'Grace Njeri',
-    formula_text: 'Regrowth only, 15 min',
-    relaxer_strength: 'mild',
-    products_used: 'Nywele mild',
-    notes: '',
-    stylist_id: 3,
-    ago: 12,
-  },
-  {
-    client: 'Nancy Kemunto',
-    formula_text: '4.0 to the roots, 5.4 to the ends',
-    relaxer_strength: 'none',
-    products_used: 'Rangi 4.0, 5.4',
-    notes: 'Wants it lighter next time',
-    stylist_id: 2,
-    ago: 20,
-  },
-  {
-    client: 'Grace Njeri',
-    formula_text: 'Whole head, 20 min',
-    relaxer_strength: 'regular',
-    products_used: 'Nywele regular',
-    notes: 'A little too strong',
-    stylist_id: 3,
-    ago: 61,
-  },
-];
+export const FORMULAS = table<
+  Formula & { id: number; client: string; stylist_id: number; ago: number }
+>(`
+  id | client        | formula_text                      | relaxer_strength | products_used   | notes                      | stylist_id | ago
+  1  | Fatuma Ali    | 6.35 + 7.3 (1:1), 20 vol, 35 min  | none             | Rangi 6.35, 7.3 | Sensitive at the temples   | 3          | 6
+  2  | Grace Njeri   | Regrowth only, 15 min             | mild             | Nywele mild     |                            | 3          | 12
+  3  | Nancy Kemunto | 4.0 to the roots, 5.4 to the ends | none             | Rangi 4.0, 5.4  | Wants it lighter next time | 2          | 20
+  4  | Grace Njeri   | Whole head, 20 min                | regular          | Nywele regular  | A little too strong        | 3          | 61
+`);
 
-export const EXPENSES = [
-  { category: 'products', amount: 4350.5, note: 'Relaxer and gloves', ago: 2 },
-  { category: 'utilities', amount: 2800, note: 'Electricity tokens', ago: 4 },
-  { category: 'marketing', amount: 1500, note: 'Flyers for the estate', ago: 9 },
-  { category: 'utilities', amount: 900, note: 'Water', ago: 13 },
-  { category: 'rent', amount: 28000, note: '', ago: 18 },
-  { category: 'equipment', amount: 5200, note: 'New clipper', ago: 24 },
-];
+export const EXPENSES = table<{
+  id: number;
+  category: string;
+  amount: number;
+  ago: number;
+  note?: string;
+}>(`
+  id | category  | amount | ago | note
+  6  | products  | 4350.5 | 2   | Relaxer and gloves
+  5  | utilities | 2800   | 4   | Electricity tokens
+  4  | marketing | 1500   | 9   | Flyers for the estate
+  3  | utilities | 900    | 13  | Water
+  2  | rent      | 28000  | 18  |
+  1  | equipment | 5200   | 24  | New clipper
+`);
 
 /** Who works when on an ordinary day, one visit each. */
 const VISITS = [
@@ -112,25 +97,29 @@ const VISITS = [
 ];
 
 /** Today and the days after. */
-const DIARY: { client: string; by: number; service: string; at: number; status: Status }[][] = [
-  [
-    { client: 'Mary Atieno', by: 3, service: 'Cornrows', at: 8, status: 'done' },
-    { client: 'Joseph Kiprop', by: 4, service: 'Haircut and beard', at: 8.5, status: 'done' },
-    { client: 'Grace Njeri', by: 2, service: 'Retouch', at: 8, status: 'done' },
-    { client: 'Ann Wairimu', by: 1, service: 'Haircut', at: 9, status: 'done' },
-    { client: 'Esther Wambui', by: 3, service: 'Wash and blow-dry', at: 10, status: 'in_chair' },
-    { client: 'Peter Ochieng', by: 4, service: 'Haircut', at: 10.5, status: 'arrived' },
-    { client: 'Fatuma Ali', by: 1, service: 'Colour', at: 13, status: 'confirmed' },
-    { client: 'Lucy Nekesa', by: 3, service: 'Manicure', at: 14.5, status: 'booked' },
-    { client: 'Janet Moraa', by: 4, service: 'Box braids', at: 15, status: 'booked' },
-  ],
-  [
-    { client: 'Beatrice Chebet', by: 3, service: 'Box braids', at: 9, status: 'confirmed' },
-    { client: 'Nancy Kemunto', by: 2, service: 'Retouch', at: 11, status: 'booked' },
-  ],
-  [{ client: 'Caroline Mwende', by: 3, service: 'Wash and blow-dry', at: 10, status: 'booked' }],
-  [{ client: 'Ann Wairimu', by: 4, service: 'Cornrows', at: 12, status: 'booked' }],
-];
+const DIARY = table<{
+  ahead: number;
+  client: string;
+  by: number;
+  service: string;
+  start: number;
+  status: Status;
+}>(`
+  ahead | client          | by | service           | start | status
+  0     | Mary Atieno     | 3  | Cornrows          | 8     | done
+  0     | Joseph Kiprop   | 4  | Haircut and beard | 8.5   | done
+  0     | Grace Njeri     | 2  | Retouch           | 8     | done
+  0     | Ann Wairimu     | 1  | Haircut           | 9     | done
+  0     | Esther Wambui   | 3  | Wash and blow-dry | 10    | in_chair
+  0     | Peter Ochieng   | 4  | Haircut           | 10.5  | arrived
+  0     | Fatuma Ali      | 1  | Colour            | 13    | confirmed
+  0     | Lucy Nekesa     | 3  | Manicure          | 14.5  | booked
+  0     | Janet Moraa     | 4  | Box braids        | 15    | booked
+  1     | Beatrice Chebet | 3  | Box braids        | 9     | confirmed
+  1     | Nancy Kemunto   | 2  | Retouch           | 11    | booked
+  2     | Caroline Mwende | 3  | Wash and blow-dry | 10    | booked
+  3     | Ann Wairimu     | 4  | Cornrows          | 12    | booked
+`);
 
 /** Those who have not come for a while, and how many days ago they did. */
 const STAYED_AWAY = {
@@ -202,12 +191,11 @@ export function writeHistory(records: Records) {
       float: 2000,
     });
   }
-  for (const [ahead, visits] of DIARY.entries())
-    for (const { client: name, by, service, at, status } of visits) {
-      const client = byName(clients, name);
-      const visit = { client, stylist_id: by, service_id: byName(services, service).id };
-      book({ ...visit, time_start: at, status }, -ahead);
-      if (status === 'done') finish(visit, 0, at, client.id + 3);
-    }
+  for (const { ahead, client: name, by, service, start, status } of DIARY) {
+    const client = byName(clients, name);
+    const visit = { client, stylist_id: by, service_id: byName(services, service).id };
+    book({ ...visit, time_start: start, status }, -ahead);
+    if (status === 'done') finish(visit, 0, start, client.id + 3);
+  }
   finish({ stylist_id: 4, service_id: 1 }, 0, 9.5, 12);
 }

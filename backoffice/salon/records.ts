@@ -109,13 +109,8 @@ export const earned = (list: readonly Session[]) => {
 
 /** Who comes, who works, and what is done for how much. */
 function openServices(staff: Person[]) {
-  const services = SERVICES.map((service, i) => ({
-    id: i + 1,
-    ...service,
-    active: service.name !== 'Perm',
-  }));
-  const clients: Client[] = CLIENTS.map((client, i) => ({
-    id: i + 1,
+  const services = SERVICES.map(service => ({ ...service, active: service.name !== 'Perm' }));
+  const clients = CLIENTS.map((client, i) => ({
     ...client,
     birth_month: ((new Date().getMonth() + i) % 12) + 1,
   }));
@@ -197,7 +192,7 @@ function openShop({ take }: Till) {
     { id: 3, code: 'GV-9TRW', purchaser: 'Daniel Muli', type: 'Amount', remaining: 450.5 },
     { id: 4, code: 'GV-2BHC', purchaser: 'Grace Njeri', type: 'Amount', remaining: 0 },
   ];
-  const products = PRODUCTS.map((product, i) => ({ id: i + 1, ...product }));
+  const products = PRODUCTS.map(product => ({ ...product }));
   const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
 
   /** How clients paid what a voucher left of their bill, until their visit is recorded. */
@@ -363,14 +358,10 @@ export function openRecords(staff: Person[], profile: Profile) {
     ...till,
     ...shop,
     ...openVisits(staff, services, till, shop),
-    backBar: BACK_BAR.map((item, i) => ({ id: i + 1, ...item })),
-    formulas: FORMULAS.map(({ ago, ...formula }, i) => ({ id: i + 1, ...formula, date: day(ago) })),
+    backBar: BACK_BAR.map(item => ({ ...item })),
+    formulas: FORMULAS.map(({ ago, ...formula }) => ({ ...formula, date: day(ago) })),
     /** Newest first. */
-    expenses: EXPENSES.map(({ ago, ...expense }, i) => ({
-      id: EXPENSES.length - i,
-      ...expense,
-      date: day(ago),
-    })),
+    expenses: EXPENSES.map(({ ago, ...expense }) => ({ ...expense, date: day(ago) })),
     walkins: [
       { id: 1, client_name: 'Brian Kimani', service_id: 1, at: at(0, '09:40') },
       { id: 2, client_name: 'Achieng', service_id: 0, at: at(0, '09:55') },

@@ -5,7 +5,7 @@ import { matches } from '../../src/kit/matches';
 import { isValid, readDay } from '../../src/kit/read';
 import { formatHours, readHours } from '../../src/verticals/salon/hours';
 import * as calls from '../../src/verticals/salon/standalone/calls';
-import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
 import {
@@ -15,7 +15,6 @@ import {
   earned,
   type Records,
   type Session,
-  tenth,
   written,
 } from './records';
 
@@ -25,17 +24,25 @@ const SEGMENTS: Record<string, string> = {
   lapsed: 'Past their usual gap between visits',
 };
 
-const share = (part: number, whole: number) => (whole ? tenth((part / whole) * 100) : 0);
-
 /** The salon's own app asks for the same books in other words. */
-export function standalone(
-  records: Records,
-  books: ReturnType<typeof clientBooks>,
-  back: ReturnType<typeof office>,
-) {
-  const { staff, services, clients, appointments, products, sales, backBar, formulas } = records;
-  const { expenses, rates, nameOf, serviceOf, clientFor, inTill } = records;
-  const { done, walkedIn, byStylist } = records;
+export function standalone(records: Records, books: Books, back: Back) {
+  const diary = openDiary(records);
+  return [
+    ...desk(records, diary),
+    ...clients(records, books),
+    ...shop(records, back),
+    ...money(records),
+    ...reports(records, diary, back),
+    ...team(records, diary, back),
+  ];
+}
+
+type Books = ReturnType<typeof clientBooks>;
+type Back = ReturnType<typeof office>;
+type Diary = ReturnType<typeof openDiary>;
+
+function openDiary(records: Records) {
+  const { staff, services, appointments, nameOf, serviceOf, done, walkedIn } = records;
 
   const planned = (one: Appointment): calls.Visit => ({
     id: one.id,
@@ -98,30 +105,17 @@ export function standalone(
       appointments.some(one => one.client === client && one.date > day()),
     ).length;
     return {
-      rate: share(again, seen.size),
+      rate: percent(again, seen.size),
       rebooked: again,
       not_rebooked: seen.size - again,
     };
   };
 
-  /** What a stylist gets: her own rate, or what the services have come to. */
-  const rateOf = (id: number) => {
-    const own = records.sessions.filter(session => session.stylist_id === id);
-    return (
-      rates[id] ??
-      share(
-        earned(own).commission,
-        sum(own, session => session.amount),
-      )
-    );
-  };
+  return { visits, book, rebooking };
+}
 
-  const gapOf = (from: string, to?: string) => {
-    const expected = cents(sum(done(from, to), session => session.price));
-    const actual = collected(done(from, to));
-    return { expected, actual, variance: cents(actual - expected) };
-  };
-
+function desk(records: Records, { visits, book, rebooking }: Diary) {
+  const { services, clients, clientFor, done } = records;
   return [
     on(calls.readToday, (_, who) => {
       // A stylist sees her own day.
@@ -141,6 +135,11 @@ export function standalone(
         price: price || undefined,
       })),
     ),
+    on(calls.saveService, ({ id, price, duration_min }) => {
+      const service = byId(services, id, 'service');
+      Object.assign(service, { price, duration: duration_min ?? service.duration });
+      return {};
+    }),
     on(
       calls.bookVisit,
       ({ client_name, service_id, date }, who) =>
@@ -169,7 +168,11 @@ export function standalone(
       const last = records.sessions.findLast(session => session.client === client);
       return book({ client, service_id }, date, who.name, last?.stylist_id);
     }),
+  ];
+}
 
+function clients({ clients, formulas }: Records, books: Books) {
+  return [
     on(calls.listClients, ({ search = '' }) =>
       books
         .everybody()
@@ -192,7 +195,40 @@ export function standalone(
           : 0,
       };
     }),
+    on(calls.listFormulas, ({ client_id }) => {
+      const { name } = byId(clients, client_id, 'client');
+      return formulas
+        .filter(card => card.client.toLowerCase() === name.toLowerCase())
+        .map(({ id, formula_text, notes, date }) => ({
+          id,
+          formula: formula_text,
+          notes,
+          date: written(date),
+        }));
+    }),
+    on(
+      calls.saveFormula,
+      ({ client_id, formula, notes }, who) => {
+        formulas.unshift({
+          id: nextId(formulas),
+          client: byId(clients, client_id, 'client').name,
+          formula_text: formula,
+          relaxer_strength: 'none',
+          products_used: '',
+          notes,
+          stylist_id: who.id,
+          date: day(),
+        });
+        return {};
+      },
+      'formula',
+    ),
+  ];
+}
 
+function shop(records: Records, back: Back) {
+  const { products, backBar } = records;
+  return [
     on(calls.listProducts, () =>
       products.map(({ stock_qty, ...product }) => ({ ...product, stock: stock_qty })),
     ),
@@ -214,7 +250,20 @@ export function standalone(
       ({ code, bill_amount, payment_method }) => records.redeem(code, bill_amount, payment_method),
       'code',
     ),
+    on(calls.listBackBar, () =>
+      backBar.map(({ qty, threshold, ...item }) => ({
+        ...item,
+        stock: qty,
+        low_stock_threshold: threshold,
+      })),
+    ),
+    on(calls.restock, ({ product_id, quantity }) => back.restock(product_id, quantity)),
+  ];
+}
 
+function money(records: Records) {
+  const { expenses, inTill, done } = records;
+  return [
     on(calls.readDrawer, () => {
       const [cash, card] = [inTill('cash'), cents(inTill('card') + inTill('mpesa'))];
       return {
@@ -228,6 +277,37 @@ export function standalone(
     on(calls.closeDrawer, ({ counted_cash, float_amount }) =>
       records.closeShift(counted_cash, float_amount),
     ),
+    on(calls.listExpenses, ({ days }) =>
+      during(expenses, expense => expense.date, day(days - 1)).map(
+        ({ note, date, ...expense }) => ({
+          ...expense,
+          description: note,
+          date: written(date),
+        }),
+      ),
+    ),
+    on(
+      calls.saveExpense,
+      ({ category, amount, description }) => {
+        if (!(amount > 0)) refuse('How much was it?');
+        const entry = { category, amount, note: description, date: day() };
+        expenses.unshift({ id: nextId(expenses), ...entry });
+        return {};
+      },
+      'category',
+    ),
+  ];
+}
+
+function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
+  const { appointments, sales, backBar, expenses, done, walkedIn, byStylist } = records;
+  const gapOf = (from: string, to?: string) => {
+    const expected = cents(sum(done(from, to), session => session.price));
+    const actual = collected(done(from, to));
+    return { expected, actual, variance: cents(actual - expected) };
+  };
+
+  return [
     on(calls.readDashboard, () => {
       const today = done(day());
       const unpaid = today.filter(session => !session.is_paid).length;
@@ -237,7 +317,7 @@ export function standalone(
         revenue_month: collected(done(startOf('month'))),
         appointments_today: visits().length - walkedIn(today).length,
         walkins_today: walkedIn(today).length,
-        utilisation: share(
+        utilisation: percent(
           sum(hours, one => one.booked_hours),
           sum(hours, one => one.available_hours),
         ),
@@ -274,7 +354,7 @@ export function standalone(
         revenue,
         cost: cents(revenue - profit),
         profit,
-        margin: share(profit, revenue),
+        margin: percent(profit, revenue),
         lines: [...parts, { label: 'Gross profit', amount: profit, total: true }],
       };
     }),
@@ -299,15 +379,24 @@ export function standalone(
         })),
       };
     }),
+  ];
+}
 
-    on(calls.listBackBar, () =>
-      backBar.map(({ qty, threshold, ...item }) => ({
-        ...item,
-        stock: qty,
-        low_stock_threshold: threshold,
-      })),
-    ),
-    on(calls.restock, ({ product_id, quantity }) => back.restock(product_id, quantity)),
+function team(records: Records, { visits }: Diary, back: Back) {
+  const { staff, services, rates, done, byStylist } = records;
+  /** What a stylist gets: her own rate, or what the services have come to. */
+  const rateOf = (id: number) => {
+    const own = records.sessions.filter(session => session.stylist_id === id);
+    return (
+      rates[id] ??
+      percent(
+        earned(own).commission,
+        sum(own, session => session.amount),
+      )
+    );
+  };
+
+  return [
     on(calls.listAttendance, () =>
       staff.map(person => {
         const today = back.clocking(person.id);
@@ -321,36 +410,6 @@ export function standalone(
         };
       }),
     ),
-
-    on(calls.listFormulas, ({ client_id }) => {
-      const { name } = byId(clients, client_id, 'client');
-      return formulas
-        .filter(card => card.client.toLowerCase() === name.toLowerCase())
-        .map(({ id, formula_text, notes, date }) => ({
-          id,
-          formula: formula_text,
-          notes,
-          date: written(date),
-        }));
-    }),
-    on(
-      calls.saveFormula,
-      ({ client_id, formula, notes }, who) => {
-        formulas.unshift({
-          id: nextId(formulas),
-          client: byId(clients, client_id, 'client').name,
-          formula_text: formula,
-          relaxer_strength: 'none',
-          products_used: '',
-          notes,
-          stylist_id: who.id,
-          date: day(),
-        });
-        return {};
-      },
-      'formula',
-    ),
-
     on(calls.readCrewPay, () => {
       const crew = byStylist(done(startOf('month'))).map(({ id, name, own }) => {
         const { sessions, tips, pay } = earned(own);
@@ -362,11 +421,6 @@ export function standalone(
         count: crew.length,
         period: formatDay(day(), { month: 'long', year: 'numeric' }),
       };
-    }),
-    on(calls.saveService, ({ id, price, duration_min }) => {
-      const service = byId(services, id, 'service');
-      Object.assign(service, { price, duration: duration_min ?? service.duration });
-      return {};
     }),
     on(calls.listRates, () =>
       staff.map(person => ({
@@ -381,26 +435,6 @@ export function standalone(
       rates[byId(staff, stylist_id, 'stylist').id] = rate;
       return {};
     }),
-    on(calls.listExpenses, ({ days }) =>
-      during(expenses, expense => expense.date, day(days - 1)).map(
-        ({ note, date, ...expense }) => ({
-          ...expense,
-          description: note,
-          date: written(date),
-        }),
-      ),
-    ),
-    on(
-      calls.saveExpense,
-      ({ category, amount, description }) => {
-        if (!(amount > 0)) refuse('How much was it?');
-        const entry = { category, amount, note: description, date: day() };
-        expenses.unshift({ id: nextId(expenses), ...entry });
-        return {};
-      },
-      'category',
-    ),
-
     on(calls.readMyDiary, (_, who) => {
       const own = visits(who.id);
       const work = done(day(), day(), who.id);

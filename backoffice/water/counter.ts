@@ -1,30 +1,81 @@
 import { may } from '../../src/api/rights';
-import type { Person } from '../../src/core/staff';
 import { dayOf, money } from '../../src/kit/format';
-import {
-  type Account,
-  waterAccounts,
-  waterCustomerSave,
-  waterCustomers,
-  waterLimits,
-  waterMessage,
-  waterPayment,
-  waterPrepaid,
-  waterPrepaidSave,
-  waterProductSave,
-  waterProducts,
-  waterSell,
-  waterSold,
-} from '../../src/verticals/water/counter/calls';
+import * as calls from '../../src/verticals/water/counter/calls';
 import { cents, day, digits, during, nextId, on, refuse, sum } from '../practice';
 import { type Records, type StoredCustomer, WALK_IN } from './records';
 
+const lastDay = (moment?: string) => moment && dayOf(new Date(moment));
+
+/** Water and packages go over the counter. */
 export function counter(records: Records) {
-  const { customers, products, packages, sales, payments } = records;
-  const { balanceOf, billed, paid, customerOf, productOf, nameOf } = records;
+  const { products, packages, customerOf, productOf, nameOf, roundWith } = records;
+  return [
+    on(calls.waterProducts, () =>
+      products.toSorted((a, b) => (a.sequence ?? 0) - (b.sequence ?? 0) || a.id - b.id),
+    ),
+    on(
+      calls.waterProductSave,
+      ({ product_id, ...entry }) => {
+        const id = product_id || nextId(products);
+        if (product_id) Object.assign(productOf(id), entry);
+        else products.push({ id, ...entry });
+        return { id };
+      },
+      'name',
+    ),
+    on(calls.waterSell, (entry, who) => {
+      const { customer_id = WALK_IN, product_id, quantity, on_account } = entry;
+      if (!(quantity >= 1)) refuse('How many?');
+      if (on_account && !customer_id) refuse('On account needs a customer');
+      if (customer_id) customerOf(customer_id);
+      const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
+      const ownsNone = entry.container_source === 'station';
+      if (ownsNone) records.checkStation(product_id, quantity);
+      const how = {
+        method,
+        channel: 'counter',
+        sold_by: who.id,
+        round_id: roundWith(who),
+      } as const;
+      const sale = records.sell({ customer_id, product_id, quantity, ...how });
+      if (ownsNone) records.handOut(customer_id, product_id, quantity, sale.sold_at);
+      return { amount: sale.amount };
+    }),
+    on(calls.waterSold, (_, who) =>
+      records
+        .soldFrom(day())
+        .filter(sale => sale.channel === 'counter' && !sale.is_package)
+        .filter(sale => may('day', who) || sale.sold_by === who.id)
+        .toReversed()
+        .map(({ id, sold_at, customer_id, product_id, quantity, amount, method }) => {
+          const customer_name = nameOf(customer_id);
+          const product_name = productOf(product_id).name;
+          return { id, sold_at, customer_name, product_name, quantity, amount, method };
+        }),
+    ),
+    on(calls.waterPrepaid, () =>
+      packages.map(pack => ({
+        ...pack,
+        customer_name: nameOf(pack.customer_id),
+        product_name: productOf(pack.product_id).name,
+        status: pack.remaining ? 'active' : 'depleted',
+      })),
+    ),
+    on(calls.waterPrepaidSave, (entry, who) => {
+      customerOf(entry.customer_id);
+      productOf(entry.product_id);
+      if (!(entry.total_quantity > 0)) refuse('A package needs at least one refill');
+      return { id: records.sellPackage({ ...entry, round_id: roundWith(who) }) };
+    }),
+  ];
+}
+
+/** The customers, what they owe and what is written to them. */
+export function accounts(records: Records) {
+  const { customers, sales, payments, balanceOf, billed, paid, customerOf } = records;
 
   /** Everybody who may buy on account, and who did. */
-  const accounts = () =>
+  const buyers = () =>
     customers.filter(one => one.is_account || billed(one.id).length || one.credit_limit);
 
   /** Payments settle the oldest debt first, so what is owed is the youngest. */
@@ -44,7 +95,7 @@ export function counter(records: Records) {
     };
   };
 
-  const account = ({ id, name, phone }: StoredCustomer): Account => ({
+  const account = ({ id, name, phone }: StoredCustomer): calls.Account => ({
     id,
     name,
     phone,
@@ -58,52 +109,15 @@ export function counter(records: Records) {
     last_payment: lastDay(payments.findLast(one => one.customer_id === id)?.paid_at),
   });
 
-  /** What a rider takes anywhere while his round is out, he hands in with it. */
-  const roundWith = (who: Person) => records.openRound(who.id)?.id;
-
   return [
-    on(waterCustomers, () =>
+    on(calls.waterCustomers, () =>
       customers.map(({ deposits, credit_limit, ...customer }) => ({
         ...customer,
         account_balance: balanceOf(customer.id),
       })),
     ),
-    on(waterProducts, () =>
-      products.toSorted((a, b) => (a.sequence ?? 0) - (b.sequence ?? 0) || a.id - b.id),
-    ),
-    on(waterSell, (entry, who) => {
-      const { customer_id = WALK_IN, product_id, quantity, on_account } = entry;
-      if (!(quantity >= 1)) refuse('How many?');
-      if (on_account && !customer_id) refuse('On account needs a customer');
-      if (customer_id) customerOf(customer_id);
-      const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
-      const ownsNone = entry.container_source === 'station';
-      if (ownsNone) records.checkStation(product_id, quantity);
-      const how = {
-        method,
-        channel: 'counter',
-        sold_by: who.id,
-        round_id: roundWith(who),
-      } as const;
-      const sale = records.sell({ customer_id, product_id, quantity, ...how });
-      if (ownsNone) records.handOut(customer_id, product_id, quantity, sale.sold_at);
-      return { amount: sale.amount };
-    }),
-
-    on(waterSold, (_, who) =>
-      during(sales, sale => sale.sold_at, day())
-        .filter(sale => sale.channel === 'counter' && !sale.is_package)
-        .filter(sale => may('day', who) || sale.sold_by === who.id)
-        .toReversed()
-        .map(({ id, sold_at, customer_id, product_id, quantity, amount, method }) => {
-          const customer_name = nameOf(customer_id);
-          const product_name = productOf(product_id).name;
-          return { id, sold_at, customer_name, product_name, quantity, amount, method };
-        }),
-    ),
-
     on(
-      waterCustomerSave,
+      calls.waterCustomerSave,
       ({ customer_id, ...entry }, who) => {
         if (entry.credit_limit !== undefined && !may('business', who))
           refuse('Ask the owner to change a credit limit');
@@ -119,53 +133,26 @@ export function counter(records: Records) {
       },
       'name',
     ),
-    on(
-      waterProductSave,
-      ({ product_id, ...entry }) => {
-        const id = product_id || nextId(products);
-        if (product_id) Object.assign(productOf(id), entry);
-        else products.push({ id, ...entry });
-        return { id };
-      },
-      'name',
-    ),
-
-    on(waterAccounts, () => ({
-      accounts: accounts().map(account),
+    on(calls.waterAccounts, () => ({
+      accounts: buyers().map(account),
       total_owing: records.owed(),
     })),
-    on(waterPayment, ({ customer_id, amount, method }, who) => {
+    on(calls.waterPayment, ({ customer_id, amount, method }, who) => {
       const balance = balanceOf(customerOf(customer_id).id);
       if (!(amount > 0)) refuse('How much was paid?');
-      if (amount > balance) refuse(`${nameOf(customer_id)} owes only ${money(balance)}`);
-      records.pay({ customer_id, amount, method, round_id: roundWith(who) });
+      if (amount > balance) refuse(`${customerOf(customer_id).name} owes only ${money(balance)}`);
+      records.pay({ customer_id, amount, method, round_id: records.roundWith(who) });
       return { new_balance: balanceOf(customer_id) };
     }),
-
-    on(waterPrepaid, () =>
-      packages.map(pack => ({
-        ...pack,
-        customer_name: nameOf(pack.customer_id),
-        product_name: productOf(pack.product_id).name,
-        status: pack.remaining ? 'active' : 'depleted',
-      })),
-    ),
-    on(waterPrepaidSave, (entry, who) => {
-      customerOf(entry.customer_id);
-      productOf(entry.product_id);
-      if (!(entry.total_quantity > 0)) refuse('A package needs at least one refill');
-      return { id: records.sellPackage({ ...entry, round_id: roundWith(who) }) };
-    }),
-    on(waterLimits, () =>
-      accounts().map(({ id, name, phone, credit_limit }) => {
+    on(calls.waterLimits, () =>
+      buyers().map(({ id, name, phone, credit_limit }) => {
         const account_balance = balanceOf(id);
         const over_limit = credit_limit > 0 && account_balance > credit_limit;
         return { id, name, phone, credit_limit, account_balance, over_limit };
       }),
     ),
-
     on(
-      waterMessage,
+      calls.waterMessage,
       ({ recipient_type, customer_id, route, template }) => {
         const wanted = customers.filter(
           one =>
@@ -180,5 +167,3 @@ export function counter(records: Records) {
     ),
   ];
 }
-
-const lastDay = (moment?: string) => moment && dayOf(new Date(moment));

@@ -106,34 +106,11 @@ const EXPENSES = [
 ];
 
 export function writeHistory(records: Records) {
-  const { customers, products, packages, orders, containers, expenses } = records;
-  const { newCustomer, sell, pay, handOut, balanceOf, riders, issue, deliver } = records;
-
+  writeOffer(records);
+  writeVehicles(records);
+  const { customers, products, packages, expenses } = records;
+  const { sell, pay, handOut, balanceOf, riders, issue, deliver } = records;
   const idOf = (customer?: string) => (customer ? byName(customers, customer).id : WALK_IN);
-
-  CUSTOMERS.forEach((customer, i) => {
-    const phone = `0700 300 ${401 + i}`;
-    const { payment_terms = 'cod', ...account } = ACCOUNTS[customer.name] ?? {};
-    const is_account = payment_terms === 'monthly' || payment_terms === 'weekly';
-    newCustomer({ phone, landmark: '', ...customer, ...account, payment_terms, is_account });
-  });
-  for (const name of ['Ann Wairimu', 'Joseph Kiprop', 'Daniel Muli', 'Grace Njeri'])
-    byName(customers, name).deposits = 2;
-  byName(customers, 'Ann Wairimu').notes = 'Ring the caretaker';
-
-  for (const product of PRODUCTS) {
-    const id = products.length + 1;
-    products.push({ id, ...product, description: '', sequence: id * 10, active: true });
-  }
-  for (const { customer, ...order } of ORDERS) {
-    const [id, customer_id] = [orders.length + 1, idOf(customer)];
-    orders.push({ id, customer_id, delivery_day: '', active: true, ...order });
-  }
-  containers.push(
-    { type: '20L bottle', litres: 20, owned: 80, lost: 0, cost: 950 },
-    { type: '10L bottle', litres: 10, owned: 30, lost: 0, cost: 600 },
-    { type: '5L bottle', litres: 5, owned: 20, lost: 0, cost: 350 },
-  );
 
   const refills = { customer_id: idOf('Daniel Muli'), product_id: REFILL };
   sell({ ...refills, quantity: 6, method: 'account', channel: 'counter' }, at(96));
@@ -239,14 +216,43 @@ export function writeHistory(records: Records) {
       });
   }
   packages.sort((a, b) => b.id - a.id);
+}
 
+/** Who buys what. */
+function writeOffer({ customers, products, orders, containers, newCustomer }: Records) {
+  CUSTOMERS.forEach((customer, i) => {
+    const phone = `0700 300 ${401 + i}`;
+    const { payment_terms = 'cod', ...account } = ACCOUNTS[customer.name] ?? {};
+    const is_account = payment_terms === 'monthly' || payment_terms === 'weekly';
+    newCustomer({ phone, landmark: '', ...customer, ...account, payment_terms, is_account });
+  });
+  for (const name of ['Ann Wairimu', 'Joseph Kiprop', 'Daniel Muli', 'Grace Njeri'])
+    byName(customers, name).deposits = 2;
+  byName(customers, 'Ann Wairimu').notes = 'Ring the caretaker';
+
+  for (const product of PRODUCTS) {
+    const id = products.length + 1;
+    products.push({ id, ...product, description: '', sequence: id * 10, active: true });
+  }
+  for (const { customer, ...order } of ORDERS) {
+    const [id, customer_id] = [orders.length + 1, byName(customers, customer).id];
+    orders.push({ id, customer_id, delivery_day: '', active: true, ...order });
+  }
+  containers.push(
+    { type: '20L bottle', litres: 20, owned: 80, lost: 0, cost: 950 },
+    { type: '10L bottle', litres: 10, owned: 30, lost: 0, cost: 600 },
+    { type: '5L bottle', litres: 5, owned: 20, lost: 0, cost: 350 },
+  );
+}
+
+function writeVehicles({ vehicles, riders }: Records) {
   const [first, second] = riders();
   const papers = (insurance: number, inspection: number, licence: number) => ({
     insurance_expiry: day(-insurance),
     inspection_expiry: day(-inspection),
     licence_expiry: day(-licence),
   });
-  records.vehicles.push(
+  vehicles.push(
     {
       id: 1,
       registration: 'KMFA 123B',

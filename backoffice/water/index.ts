@@ -1,9 +1,9 @@
 import type { Person } from '../../src/core/staff';
 import { cameIn, during, type Practice, sum } from '../practice';
-import { counter } from './counter';
-import { office } from './office';
+import { accounts, counter } from './counter';
+import { containers, plant, profit, today } from './office';
 import { openRecords } from './records';
-import { rounds } from './rounds';
+import { planning, riding, sending } from './rounds';
 
 export const practice: Practice = {
   name: 'Chemchemi Water',
@@ -20,8 +20,14 @@ function water(staff: Person[]) {
   ];
   return [
     ...counter(records),
-    ...rounds(records),
-    ...office(records),
+    ...accounts(records),
+    ...sending(records),
+    ...riding(records),
+    ...planning(records),
+    ...today(records),
+    ...containers(records),
+    ...plant(records),
+    ...profit(records),
     cameIn(date => sum(paid(date), one => one.amount)),
   ];
 }

@@ -1,21 +1,6 @@
-import { addDays, daysBetween, type Span } from '../../src/kit/format';
-import {
-  type Vehicle,
-  waterContainers,
-  waterContainersBack,
-  waterContainersOut,
-  waterDashboard,
-  waterDay,
-  waterExpense,
-  waterExpenses,
-  waterProduce,
-  waterProfit,
-  waterQuality,
-  waterQualityRecord,
-  waterVehicleSave,
-  waterVehicles,
-} from '../../src/verticals/water/office/calls';
-import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { addDays, daysBetween } from '../../src/kit/format';
+import * as calls from '../../src/verticals/water/office/calls';
+import { byId, cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import type { Records, Sale } from './records';
 
 /** What the water itself costs; all other expenses run on without it. */
@@ -33,99 +18,72 @@ const PERMITS = [
   { id: 3, permit_type: 'Business', date: day(-364) },
 ];
 
-export function office(records: Records) {
-  const { customers, sales, payments, containers, held, runs, tests, vehicles, expenses } = records;
-  const { balanceOf, nameOf, stopsOf, statusOf, cashOf } = records;
+const amountOf = (list: readonly { amount: number }[]) => cents(sum(list, sale => sale.amount));
+const litresOf = (list: readonly Sale[]) => sum(list, sale => sale.litres);
 
-  const amountOf = (list: Sale[]) => cents(sum(list, sale => sale.amount));
-  const litresOf = (list: Sale[]) => sum(list, sale => sale.litres);
-  const soldFrom = (from: string, to?: string) => during(sales, sale => sale.sold_at, from, to);
-  const madeFrom = (from: string, to?: string) =>
-    sum(
-      during(runs, run => run.date, from, to),
-      run => run.treated_litres,
-    );
+const docsOf = (vehicle: Partial<calls.Vehicle>) => {
+  const dates = [vehicle.insurance_expiry, vehicle.inspection_expiry, vehicle.licence_expiry];
+  const first = dates.filter(Boolean).sort()[0];
+  if (!first || first > day(-SOON)) return 'ok';
+  return first < day() ? 'expired' : 'expiring';
+};
+const permits = () =>
+  PERMITS.map(({ id, permit_type, date }) => {
+    const days_left = daysBetween(day(), date);
+    return { id, permit_type, days_left, expiring_soon: days_left <= SOON };
+  });
+
+/** Who has containers of the station, and since when. */
+const holders = ({ held, customers, nameOf }: Records) =>
+  [...new Set(held.map(one => one.customer_id))].map(customer_id => {
+    const own = held.filter(one => one.customer_id === customer_id);
+    const oldest = own.map(one => one.since).sort()[0] ?? day();
+    const customer = customers.find(({ id }) => id === customer_id);
+    return {
+      customer_id,
+      customer_name: nameOf(customer_id),
+      phone: customer?.phone,
+      out_count: own.length,
+      days_out: daysBetween(oldest, day()),
+      deposit_held: Math.min(own.length, customer?.deposits ?? 0) * DEPOSIT,
+      oldest_issue_date: oldest,
+    };
+  });
+
+/** The day and the month at a glance, and what needs somebody's eye. */
+export function today(records: Records) {
+  const { customers, payments, held, tests, vehicles, soldFrom, madeFrom } = records;
+  const { balanceOf, stopsOf, statusOf, cashOf } = records;
   const roundsToday = () => records.rounds.filter(round => round.date === day());
 
-  const holders = () =>
-    [...new Set(held.map(one => one.customer_id))].map(customer_id => {
-      const own = held.filter(one => one.customer_id === customer_id);
-      const oldest = own.map(one => one.since).sort()[0] ?? day();
-      const customer = customers.find(({ id }) => id === customer_id);
-      return {
-        customer_id,
-        customer_name: nameOf(customer_id),
-        phone: customer?.phone,
-        out_count: own.length,
-        days_out: daysBetween(oldest, day()),
-        deposit_held: Math.min(own.length, customer?.deposits ?? 0) * DEPOSIT,
-        oldest_issue_date: oldest,
-      };
-    });
-  const perType = () =>
-    containers.map(({ type, owned, lost }) => {
-      const out_customers = held.filter(one => one.type === type).length;
-      return { type, owned, at_station: owned - out_customers - lost, out_customers, lost };
-    });
-  const costOf = (type: string) => containers.find(one => one.type === type)?.cost;
-  const totals = () => {
-    const types = perType();
-    return {
-      owned: sum(types, one => one.owned),
-      at_station: sum(types, one => one.at_station),
-      out_customers: held.length,
-      lost: sum(types, one => one.lost),
-    };
-  };
-
-  const docsOf = (vehicle: Partial<Vehicle>) => {
-    const dates = [vehicle.insurance_expiry, vehicle.inspection_expiry, vehicle.licence_expiry];
-    const first = dates.filter(Boolean).sort()[0];
-    if (!first || first > day(-SOON)) return 'ok';
-    return first < day() ? 'expired' : 'expiring';
-  };
-  const permits = () =>
-    PERMITS.map(({ id, permit_type, date }) => {
-      const days_left = daysBetween(day(), date);
-      return { id, permit_type, days_left, expiring_soon: days_left <= SOON };
-    });
-
-  const alerts = () => [
-    ...vehicles
-      .filter(one => docsOf(one) === 'expired')
-      .map(one => ({ severity: 'red', message: `${one.registration}: documents expired` })),
-    ...tests
-      .filter(test => test.microbiological === 'fail' && test.date >= day(6))
-      .map(test => ({ severity: 'red', message: `Water test of ${test.date} failed` })),
-    ...records.rounds
-      .filter(round => !round.closed && round.date < day())
-      .map(one => ({
-        severity: 'red',
-        message: `${one.rider_name}'s round of ${one.date} is not reconciled`,
-      })),
-    ...customers
-      .filter(one => one.credit_limit && balanceOf(one.id) > one.credit_limit)
-      .map(one => ({ severity: 'amber', message: `${one.name} is over the credit limit` })),
-    ...permits()
-      .filter(permit => permit.expiring_soon)
-      .map(one => ({
-        severity: 'amber',
-        message: `${one.permit_type} permit expires in ${one.days_left} days`,
-      })),
-  ];
-
-  const profitOf = (from: string, to?: string) => {
-    const total_sales = amountOf(soldFrom(from, to));
-    const spent = during(expenses, expense => expense.date, from, to);
-    const cost_of_sales = cents(sum(spent, one => (WATER.includes(one.category) ? one.amount : 0)));
-    const total_expenses = cents(sum(spent, one => one.amount) - cost_of_sales);
-    const gross_profit = cents(total_sales - cost_of_sales);
-    const net_profit = cents(gross_profit - total_expenses);
-    return { total_sales, cost_of_sales, gross_profit, total_expenses, net_profit };
+  const alerts = () => {
+    const red = [
+      ...vehicles
+        .filter(one => docsOf(one) === 'expired')
+        .map(one => `${one.registration}: documents expired`),
+      ...tests
+        .filter(test => test.microbiological === 'fail' && test.date >= day(6))
+        .map(test => `Water test of ${test.date} failed`),
+      ...records.rounds
+        .filter(round => !round.closed && round.date < day())
+        .map(one => `${one.rider_name}'s round of ${one.date} is not reconciled`),
+    ];
+    const amber = [
+      ...customers
+        .filter(one => one.credit_limit && balanceOf(one.id) > one.credit_limit)
+        .map(one => `${one.name} is over the credit limit`),
+      ...permits()
+        .filter(permit => permit.expiring_soon)
+        .map(one => `${one.permit_type} permit expires in ${one.days_left} days`),
+    ];
+    return [
+      ...red.map(message => ({ severity: 'red', message })),
+      ...amber.map(message => ({ severity: 'amber', message })),
+    ];
   };
 
   return [
-    on(waterDashboard, () => {
+    on(calls.waterDashboard, () => {
       const [today, month, last] = [day(), startOf('month'), startOf('month', -1)];
       // As far into last month as this one has come, and never beyond its end.
       const ends = [addDays(last, daysBetween(month, today)), addDays(month, -1)];
@@ -138,7 +96,7 @@ export function office(records: Records) {
         rounds_completed: states.filter(one => one === 'completed' || one === 'reconciled').length,
         rounds_in_progress: states.filter(one => one === 'in_progress').length,
         containers_out: held.length,
-        containers_flagged: sum(holders(), one => (one.days_out > LONG ? one.out_count : 0)),
+        containers_flagged: sum(holders(records), one => (one.days_out > LONG ? one.out_count : 0)),
         arrears_total: records.owed(),
         worst_arrears: customers
           .map(({ id, name }) => ({ name, amount: balanceOf(id) }))
@@ -153,7 +111,7 @@ export function office(records: Records) {
         prev_mtd_revenue: amountOf(before),
       };
     }),
-    on(waterDay, () => {
+    on(calls.waterDay, () => {
       const today = soldFrom(day());
       const by = (method: string) => amountOf(today.filter(sale => sale.method === method));
       const counter = today.filter(sale => sale.channel === 'counter');
@@ -175,17 +133,34 @@ export function office(records: Records) {
           cash_collected: cashOf(round),
           litres_delivered: sum(stopsOf(round), stop => stop.sale?.litres),
         })),
-        payments_today: cents(
-          sum(
-            during(payments, one => one.paid_at, day()),
-            one => one.amount,
-          ),
-        ),
+        payments_today: amountOf(during(payments, one => one.paid_at, day())),
         total_owing: records.owed(),
       };
     }),
+  ];
+}
 
-    on(waterContainersOut, () => {
+/** Where the station's own containers are. */
+export function containers(records: Records) {
+  const { customers, containers, held, stopsOf } = records;
+  const perType = () =>
+    containers.map(({ type, owned, lost }) => {
+      const out_customers = held.filter(one => one.type === type).length;
+      return { type, owned, at_station: owned - out_customers - lost, out_customers, lost };
+    });
+  const costOf = (type: string) => containers.find(one => one.type === type)?.cost;
+  const totals = () => {
+    const types = perType();
+    return {
+      owned: sum(types, one => one.owned),
+      at_station: sum(types, one => one.at_station),
+      out_customers: held.length,
+      lost: sum(types, one => one.lost),
+    };
+  };
+
+  return [
+    on(calls.waterContainersOut, () => {
       const { owned: total_owned, ...counts } = totals();
       const onRoad = records.rounds.filter(round => !round.closed);
       return {
@@ -199,12 +174,12 @@ export function office(records: Records) {
           sum(onRoad.flatMap(stopsOf), ({ sale, empties }) =>
             sale && records.typeFor(sale.product_id) ? sale.quantity - empties : 0,
           ),
-        customers: holders().sort((a, b) => b.days_out - a.days_out),
+        customers: holders(records).sort((a, b) => b.days_out - a.days_out),
         total_replacement_cost: sum(held, one => costOf(one.type)),
       };
     }),
-    on(waterContainersBack, ({ customer_id, quantity }) => {
-      const before = holders().find(one => one.customer_id === customer_id);
+    on(calls.waterContainersBack, ({ customer_id, quantity }) => {
+      const before = holders(records).find(one => one.customer_id === customer_id);
       const { customer_name = '', out_count = 0, deposit_held = 0 } = before ?? {};
       if (!(quantity >= 1)) refuse('How many came back?');
       if (quantity > out_count) refuse(`${customer_name} has only ${out_count}`);
@@ -218,25 +193,30 @@ export function office(records: Records) {
       if (customer) customer.deposits = Math.min(customer.deposits, left);
       return { left, deposit: deposit_held - (customer?.deposits ?? 0) * DEPOSIT };
     }),
-    on(waterContainers, () => ({
+    on(calls.waterContainers, () => ({
       totals: {
         ...totals(),
         total_replacement_cost: sum(containers, one => one.lost * one.cost),
-        total_deposits_held: sum(holders(), one => one.deposit_held),
+        total_deposits_held: sum(holders(records), one => one.deposit_held),
       },
       per_type: perType(),
     })),
+  ];
+}
 
-    on(waterProduce, run => {
+/** The plant and its water, and what drives it out. */
+export function plant({ runs, tests, vehicles }: Records) {
+  return [
+    on(calls.waterProduce, run => {
       if (!(run.source_litres > 0)) refuse('How much water came in?');
       runs.push({ ...run, date: day() });
       const { wastage_rejects, wastage_backwash, wastage_flushing, wastage_spillage } = run;
       const waste = [wastage_rejects, wastage_backwash, wastage_flushing, wastage_spillage];
       return { ...run, total_wastage: sum(waste, one => one) };
     }),
-    on(waterQuality, () => ({ tests, permits: permits() })),
+    on(calls.waterQuality, () => ({ tests, permits: permits() })),
     on(
-      waterQualityRecord,
+      calls.waterQualityRecord,
       test => {
         const id = nextId(tests);
         tests.unshift({ id, date: day(), ...test });
@@ -247,9 +227,9 @@ export function office(records: Records) {
       'chlorine_residual_ppm',
     ),
 
-    on(waterVehicles, () => vehicles.map(one => ({ ...one, doc_status: docsOf(one) }))),
+    on(calls.waterVehicles, () => vehicles.map(one => ({ ...one, doc_status: docsOf(one) }))),
     on(
-      waterVehicleSave,
+      calls.waterVehicleSave,
       ({ vehicle_id, ...entry }) => {
         const id = vehicle_id || nextId(vehicles);
         if (vehicle_id) Object.assign(byId(vehicles, id, 'vehicle'), entry);
@@ -258,10 +238,26 @@ export function office(records: Records) {
       },
       'registration',
     ),
+  ];
+}
 
-    on(waterExpenses, () => expenses),
+/** What the station spends, and what is left. */
+export function profit(records: Records) {
+  const { expenses, soldFrom, madeFrom } = records;
+  const profitOf = (from: string, to?: string) => {
+    const total_sales = amountOf(soldFrom(from, to));
+    const spent = during(expenses, expense => expense.date, from, to);
+    const cost_of_sales = cents(sum(spent, one => (WATER.includes(one.category) ? one.amount : 0)));
+    const total_expenses = cents(sum(spent, one => one.amount) - cost_of_sales);
+    const gross_profit = cents(total_sales - cost_of_sales);
+    const net_profit = cents(gross_profit - total_expenses);
+    return { total_sales, cost_of_sales, gross_profit, total_expenses, net_profit };
+  };
+
+  return [
+    on(calls.waterExpenses, () => expenses),
     on(
-      waterExpense,
+      calls.waterExpense,
       entry => {
         if (!(entry.amount > 0)) refuse('How much was it?');
         const id = nextId(expenses);
@@ -271,21 +267,19 @@ export function office(records: Records) {
       'category',
     ),
     on(
-      waterProfit,
+      calls.waterProfit,
       ({ period }) => {
-        const span: Span = period;
-        const from = startOf(span);
+        const from = startOf(period);
         const now = profitOf(from);
-        const { net_profit: prev_period_net } = profitOf(startOf(span, -1), addDays(from, -1));
+        const { net_profit: prev_period_net } = profitOf(startOf(period, -1), addDays(from, -1));
         const { total_sales, cost_of_sales, gross_profit, total_expenses, net_profit } = now;
         const [made, sold] = [madeFrom(from), litresOf(soldFrom(from))];
-        const percent = (part: number) => (total_sales ? (part / total_sales) * 100 : 0);
         return {
           date_from: from,
           date_to: day(),
           ...now,
-          gross_margin_pct: percent(gross_profit),
-          net_margin_pct: percent(net_profit),
+          gross_margin_pct: percent(gross_profit, total_sales),
+          net_margin_pct: percent(net_profit, total_sales),
           cost_per_litre: made ? (cost_of_sales + total_expenses) / made : null,
           revenue_per_litre: sold ? total_sales / sold : null,
           owed_to_business: records.owed(),

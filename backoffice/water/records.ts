@@ -8,7 +8,7 @@ import type {
 } from '../../src/verticals/water/counter/calls';
 import type { Production, QualityTest, Vehicle } from '../../src/verticals/water/office/calls';
 import type { StandingOrder, StopStatus } from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, during, nextId, refuse, sum } from '../practice';
 import { writeHistory } from './history';
 
 /** The water station's books: every figure on its screens follows from these tables. */
@@ -128,6 +128,8 @@ function openAccounts() {
   const balanceOf = (id: number) => cents(sum(billed(id), sale => sale.amount) - paid(id));
   const owed = () => cents(sum(customers, ({ id }) => balanceOf(id)));
 
+  const soldFrom = (from: string, to?: string) => during(sales, sale => sale.sold_at, from, to);
+
   /** The package that pays for this product, while something is left in it. */
   const packageFor = (customer_id: number, product_id: number) =>
     packages.find(
@@ -182,6 +184,7 @@ function openAccounts() {
     paid,
     balanceOf,
     owed,
+    soldFrom,
     packageFor,
     sell,
     sellPackage,
@@ -244,6 +247,9 @@ function openRounds(
     return people[Math.max(0, routes.indexOf(customer.route)) % people.length]?.id === rider_id;
   };
 
+  const roundOf = (id: number) => byId(rounds, id, 'round');
+  /** Those that are out, and those reconciled today, also when they went out before. */
+  const current = () => rounds.filter(({ closed }) => !closed || closed.date === day());
   const stopsOf = ({ id }: Round) => stops.filter(stop => stop.round_id === id);
   const statusOf = (round: Round) => {
     const own = stopsOf(round);
@@ -262,6 +268,8 @@ function openRounds(
   const emptiesOf = (round: Round) => sum(stopsOf(round), stop => stop.empties);
   const openRound = (rider_id: number) =>
     rounds.find(round => round.rider_id === rider_id && !round.closed);
+  /** What a rider takes anywhere while his round is out, he hands in with it. */
+  const roundWith = (who: Person) => openRound(who.id)?.id;
 
   /** What a rider still has on board of this size. */
   const aboard = (round: Round, product_id: number) => {
@@ -288,7 +296,7 @@ function openRounds(
 
   /** What was not served goes out again with the same rider, or with who has the route since he left. */
   const isLeftFor = (rider_id: number, stop: RoundStop) => {
-    const round = byId(rounds, stop.round_id);
+    const round = roundOf(stop.round_id);
     const isOpen = stop.status === 'pending' ? round.closed : stop.reschedule && !stop.again;
     if (!isOpen) return false;
     return riders().some(({ id }) => id === round.rider_id)
@@ -352,11 +360,14 @@ function openRounds(
     rounds,
     stops,
     riders,
+    roundOf,
+    current,
     stopsOf,
     statusOf,
     cashOf,
     emptiesOf,
     openRound,
+    roundWith,
     aboard,
     checkStation,
     addStop,
@@ -381,7 +392,13 @@ export function openRecords(staff: Person[]) {
   const accounts = openAccounts();
   const containers = openContainers(accounts);
   const trips = openRounds(staff, accounts, containers);
-  const records = { ...accounts, ...containers, ...trips, runs, tests, vehicles, expenses };
+  const madeFrom = (from: string, to?: string) =>
+    sum(
+      during(runs, run => run.date, from, to),
+      run => run.treated_litres,
+    );
+  const plant = { runs, madeFrom, tests, vehicles, expenses };
+  const records = { ...accounts, ...containers, ...trips, ...plant };
   writeHistory(records);
   return records;
 }

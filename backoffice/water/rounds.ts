@@ -1,22 +1,8 @@
-import {
-  type MyRound,
-  type Stop,
-  waterAdHoc,
-  waterDeliver,
-  waterFail,
-  waterFailed,
-  waterIssue,
-  waterMyRound,
-  waterOrderSave,
-  waterOrders,
-  waterReconcile,
-  waterRounds,
-  waterVariance,
-} from '../../src/verticals/water/rounds/calls';
+import * as calls from '../../src/verticals/water/rounds/calls';
 import { byId, cents, day, digits, during, nextId, on, refuse, sum } from '../practice';
 import type { Records, RoundStop } from './records';
 
-const done = (stop: Stop) => Number(stop.delivery_status !== 'pending');
+const done = (stop: calls.Stop) => Number(stop.delivery_status !== 'pending');
 
 /** What a rider earns for a stop. */
 const [STANDARD, AD_HOC] = [30, 50];
@@ -24,17 +10,126 @@ const [STANDARD, AD_HOC] = [30, 50];
 /** From so many failures in 30 days on, a customer is pointed out. */
 const OFTEN = 3;
 
-export function rounds(records: Records) {
-  const { customers, orders, stops } = records;
-  const { customerOf, productOf, nameOf, stopsOf, statusOf, cashOf, emptiesOf } = records;
-
-  const roundOf = (id: number) => byId(records.rounds, id, 'round');
-  /** Those that are out, and those reconciled today, also when they went out before. */
-  const current = () => records.rounds.filter(({ closed }) => !closed || closed.date === day());
+/** The riders are sent out, and hand in what they bring back. */
+export function sending(records: Records) {
+  const { customers, customerOf, productOf, nameOf } = records;
+  const { roundOf, current, stopsOf, statusOf, cashOf, emptiesOf } = records;
   const count = (list: RoundStop[], status: string) =>
     list.filter(stop => stop.status === status).length;
 
-  const riderStop = (stop: RoundStop): Stop => {
+  return [
+    on(calls.waterRounds, () =>
+      current().map(round => {
+        const own = stopsOf(round);
+        return {
+          round_id: round.id,
+          rider_name: round.rider_name,
+          status: statusOf(round),
+          date: round.date,
+          stops_total: own.length,
+          delivered_count: count(own, 'delivered'),
+          failed_count: count(own, 'failed'),
+          pending_count: count(own, 'pending'),
+          total_litres: sum(own, stop => stop.sale?.litres),
+          total_empties: emptiesOf(round),
+          total_cash: cashOf(round),
+          stops: own.map(stop => ({
+            customer_name: nameOf(stop.customer_id),
+            product: productOf(stop.product_id).name,
+            qty_ordered: stop.quantity,
+            delivery_status: stop.status,
+            failure_reason: stop.reason,
+            empties: stop.empties,
+          })),
+        };
+      }),
+    ),
+    on(calls.waterIssue, ({ rider_id, items }) => {
+      const open = records.openRound(rider_id);
+      if (open) {
+        const { rider_name, date: round_date } = open;
+        refuse('guard_unreconciled', { rider_name, round_date });
+      }
+      if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
+      for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
+      const { round, planned, left } = records.issue(rider_id, items);
+      return {
+        rider: round.rider_name,
+        stops_from_standing_orders: planned,
+        stops_from_last_round: left,
+      };
+    }),
+
+    on(
+      calls.waterAdHoc,
+      ({ customer_id, product_id, quantity, round_id, promised_time, ...caller }) => {
+        const round = roundOf(round_id);
+        if (round.closed) refuse(`${round.rider_name}'s round is reconciled already`);
+        if (!(quantity >= 1)) refuse('How many?');
+        const product = productOf(product_id);
+        const name = caller.customer_name?.trim() ?? '';
+        if (!customer_id && !name) refuse('Who is it for?');
+        const phone = caller.customer_phone;
+        const customer = customer_id
+          ? customerOf(customer_id)
+          : (customers.find(one => one.name === name && digits(one.phone) === digits(phone)) ??
+            records.newCustomer({ name, phone }));
+        const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
+        records.addStop({ ...stop, is_adhoc: true });
+        return {
+          customer: customer.name,
+          quantity,
+          product: product.name,
+          rider: round.rider_name,
+          promised_time,
+        };
+      },
+    ),
+
+    on(
+      calls.waterReconcile,
+      ({ round_id, cash_remitted, empties_returned }) => {
+        const round = roundOf(round_id);
+        records.reconcile(round, cash_remitted, empties_returned);
+        return {
+          rider: round.rider_name,
+          cash_shortfall: cents(cashOf(round) - cash_remitted),
+          empties_shortfall: emptiesOf(round) - empties_returned,
+        };
+      },
+      'cash_remitted',
+      'empties_returned',
+    ),
+    on(calls.waterVariance, () => {
+      const list = current().map(round => {
+        const shortfall = round.closed ? cents(cashOf(round) - round.closed.cash) : 0;
+        const closed = shortfall ? (shortfall > 0 ? 'short' : 'overpaid') : 'clear';
+        return {
+          round_id: round.id,
+          rider_name: round.rider_name,
+          status: round.closed ? closed : 'pending',
+          expected_cash: cashOf(round),
+          actual_remitted: round.closed?.cash ?? 0,
+          shortfall,
+        };
+      });
+      // What is still on the road is not missing.
+      const back = list.filter(one => one.status !== 'pending');
+      return {
+        rounds: list,
+        total_expected: cents(sum(back, one => one.expected_cash)),
+        total_remitted: cents(sum(back, one => one.actual_remitted)),
+        total_shortfall: cents(sum(back, one => one.shortfall)),
+      };
+    }),
+  ];
+}
+
+/** A rider's own way: what he brings, and what it earns. */
+export function riding(records: Records) {
+  const { stops, customerOf, productOf, roundOf, current, stopsOf, statusOf } = records;
+
+  const riderStop = (stop: RoundStop): calls.Stop => {
     const { name, phone, address, landmark, notes } = customerOf(stop.customer_id);
     const product = productOf(stop.product_id);
     return {
@@ -86,49 +181,7 @@ export function rounds(records: Records) {
   };
 
   return [
-    on(waterRounds, () =>
-      current().map(round => {
-        const own = stopsOf(round);
-        return {
-          round_id: round.id,
-          rider_name: round.rider_name,
-          status: statusOf(round),
-          date: round.date,
-          stops_total: own.length,
-          delivered_count: count(own, 'delivered'),
-          failed_count: count(own, 'failed'),
-          pending_count: count(own, 'pending'),
-          total_litres: sum(own, stop => stop.sale?.litres),
-          total_empties: emptiesOf(round),
-          total_cash: cashOf(round),
-          stops: own.map(stop => ({
-            customer_name: nameOf(stop.customer_id),
-            product: productOf(stop.product_id).name,
-            qty_ordered: stop.quantity,
-            delivery_status: stop.status,
-            failure_reason: stop.reason,
-            empties: stop.empties,
-          })),
-        };
-      }),
-    ),
-    on(waterIssue, ({ rider_id, items }) => {
-      const open = records.openRound(rider_id);
-      if (open) {
-        const { rider_name, date: round_date } = open;
-        refuse('guard_unreconciled', { rider_name, round_date });
-      }
-      if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
-      for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
-      const { round, planned, left } = records.issue(rider_id, items);
-      return {
-        rider: round.rider_name,
-        stops_from_standing_orders: planned,
-        stops_from_last_round: left,
-      };
-    }),
-
-    on(waterMyRound, (_, who): MyRound => {
+    on(calls.waterMyRound, (_, who): calls.MyRound => {
       const round = current().findLast(one => one.rider_id === who.id);
       if (!round) return { round_id: 0, status: '', date: day(), stops: [] };
       return {
@@ -142,7 +195,7 @@ export function rounds(records: Records) {
         pay: payOf(who.id),
       };
     }),
-    on(waterDeliver, (entry, who) => {
+    on(calls.waterDeliver, (entry, who) => {
       const stop = openStop(entry.stop_id, who.id);
       if (!(entry.quantity_delivered >= 1)) refuse('How many were delivered?');
       const method =
@@ -153,16 +206,22 @@ export function rounds(records: Records) {
       return { amount: records.deliver(stop, { quantity, empties, method }).amount };
     }),
     on(
-      waterFail,
+      calls.waterFail,
       ({ stop_id, failure_reason: reason, reschedule }, who) => {
         Object.assign(openStop(stop_id, who.id), { status: 'failed', reason, reschedule });
         return {};
       },
       'failure_reason',
     ),
+  ];
+}
 
+/** What goes out by itself, and where nobody opened. */
+export function planning(records: Records) {
+  const { customers, orders, stops, customerOf, productOf, nameOf, roundOf } = records;
+  return [
     on(
-      waterFailed,
+      calls.waterFailed,
       ({ date_from, date_to }) => {
         const failed = (from: string, to?: string) =>
           during(
@@ -194,74 +253,14 @@ export function rounds(records: Records) {
       'date_from',
       'date_to',
     ),
-    on(waterAdHoc, ({ customer_id, product_id, quantity, round_id, promised_time, ...caller }) => {
-      const round = roundOf(round_id);
-      if (round.closed) refuse(`${round.rider_name}'s round is reconciled already`);
-      if (!(quantity >= 1)) refuse('How many?');
-      const product = productOf(product_id);
-      const name = caller.customer_name?.trim() ?? '';
-      if (!customer_id && !name) refuse('Who is it for?');
-      const phone = caller.customer_phone;
-      const customer = customer_id
-        ? customerOf(customer_id)
-        : (customers.find(one => one.name === name && digits(one.phone) === digits(phone)) ??
-          records.newCustomer({ name, phone }));
-      const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
-      records.addStop({ ...stop, is_adhoc: true });
-      return {
-        customer: customer.name,
-        quantity,
-        product: product.name,
-        rider: round.rider_name,
-        promised_time,
-      };
-    }),
-
-    on(
-      waterReconcile,
-      ({ round_id, cash_remitted, empties_returned }) => {
-        const round = roundOf(round_id);
-        records.reconcile(round, cash_remitted, empties_returned);
-        return {
-          rider: round.rider_name,
-          cash_shortfall: cents(cashOf(round) - cash_remitted),
-          empties_shortfall: emptiesOf(round) - empties_returned,
-        };
-      },
-      'cash_remitted',
-      'empties_returned',
-    ),
-    on(waterVariance, () => {
-      const list = current().map(round => {
-        const shortfall = round.closed ? cents(cashOf(round) - round.closed.cash) : 0;
-        const closed = shortfall ? (shortfall > 0 ? 'short' : 'overpaid') : 'clear';
-        return {
-          round_id: round.id,
-          rider_name: round.rider_name,
-          status: round.closed ? closed : 'pending',
-          expected_cash: cashOf(round),
-          actual_remitted: round.closed?.cash ?? 0,
-          shortfall,
-        };
-      });
-      // What is still on the road is not missing.
-      const back = list.filter(one => one.status !== 'pending');
-      return {
-        rounds: list,
-        total_expected: cents(sum(back, one => one.expected_cash)),
-        total_remitted: cents(sum(back, one => one.actual_remitted)),
-        total_shortfall: cents(sum(back, one => one.shortfall)),
-      };
-    }),
-
-    on(waterOrders, () =>
+    on(calls.waterOrders, () =>
       orders.map(order => ({
         ...order,
         customer_name: nameOf(order.customer_id),
         product_name: productOf(order.product_id).name,
       })),
     ),
-    on(waterOrderSave, ({ order_id, ...entry }) => {
+    on(calls.waterOrderSave, ({ order_id, ...entry }) => {
       customerOf(entry.customer_id);
       productOf(entry.product_id);
       if (!(entry.quantity > 0)) refuse('How many?');

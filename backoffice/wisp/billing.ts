@@ -7,15 +7,10 @@ import { collection, invoiceRow } from './subscribers';
 /** How old the oldest part of a debt is. */
 const BUCKETS = ['Current', '1 month', '2 months', '3+ months'];
 
+/** What subscribers are billed, and what they pay. */
 export function billingAnswers(records: Records) {
   const { subscribers, payments, takenBack, invoices, suspensions, log } = records;
-  const { balanceOf, nameOf, openOf, pastGrace } = records;
-  const owing = () =>
-    subscribers
-      .filter(one => balanceOf(one.id) > 0)
-      .sort((a, b) => balanceOf(b.id) - balanceOf(a.id));
-  const packageOf = (id: number) => byId(records.packages, id).name;
-
+  const { balanceOf, nameOf, openOf } = records;
   return [
     on(calls.wispInvoices, () =>
       newest(subscribers.flatMap(one => openOf(one.id))).map(one => ({
@@ -66,7 +61,44 @@ export function billingAnswers(records: Records) {
         records.suspend(one, 'non_payment', day(), who.name);
       return {};
     }),
+    on(calls.wispCollectionRate, () => collection(records)),
+    on(calls.wispReceipts, ({ period }) => {
+      const receipts = newest(payments.filter(isSince(period)));
+      return {
+        total: totalOf(receipts),
+        count: receipts.length,
+        receipts: receipts.map(({ day, auto: _, ...one }) => ({
+          ...one,
+          subscriber: nameOf(one.subscriber_id),
+          date: dated(day),
+        })),
+      };
+    }),
+    on(calls.wispCredits, () => {
+      const credits = subscribers
+        .filter(one => balanceOf(one.id) < 0)
+        .map(({ id, name, phone }) => ({
+          id,
+          name,
+          phone,
+          total_paid: totalOf(records.paymentsOf(id)),
+          credit: -balanceOf(id),
+        }));
+      return { count: credits.length, total_credit: sum(credits, one => one.credit), credits };
+    }),
+  ];
+}
 
+/** Who owes, and is cut off for it. */
+export function arrearsAnswers(records: Records) {
+  const { subscribers, suspensions, balanceOf, nameOf, openOf, pastGrace } = records;
+  const owing = () =>
+    subscribers
+      .filter(one => balanceOf(one.id) > 0)
+      .sort((a, b) => balanceOf(b.id) - balanceOf(a.id));
+  const packageOf = (id: number) => byId(records.packages, id).name;
+
+  return [
     on(calls.wispArrears, () =>
       owing().map(({ id, name, phone, package_id }) => ({
         id,
@@ -98,7 +130,6 @@ export function billingAnswers(records: Records) {
         ),
       };
     }),
-    on(calls.wispCollectionRate, () => collection(records)),
     on(calls.wispPromises, () => {
       const promises = PROMISES.filter(([id]) => balanceOf(id) > 0).map(([id, ago], i) => {
         const { name, phone } = byId(subscribers, id);
@@ -119,31 +150,6 @@ export function billingAnswers(records: Records) {
         promises,
       };
     }),
-    on(calls.wispReceipts, ({ period }) => {
-      const receipts = newest(payments.filter(isSince(period)));
-      return {
-        total: totalOf(receipts),
-        count: receipts.length,
-        receipts: receipts.map(({ day, auto: _, ...one }) => ({
-          ...one,
-          subscriber: nameOf(one.subscriber_id),
-          date: dated(day),
-        })),
-      };
-    }),
-    on(calls.wispCredits, () => {
-      const credits = subscribers
-        .filter(one => balanceOf(one.id) < 0)
-        .map(({ id, name, phone }) => ({
-          id,
-          name,
-          phone,
-          total_paid: totalOf(records.paymentsOf(id)),
-          credit: -balanceOf(id),
-        }));
-      return { count: credits.length, total_credit: sum(credits, one => one.credit), credits };
-    }),
-
     on(calls.wispSuspendList, () =>
       pastGrace().map(({ id, name, phone }) => ({
         id,

@@ -1,223 +1,107 @@
 import type { Person } from '../../src/core/staff';
 import { addDays } from '../../src/kit/format';
-import { byName, day, nextId } from '../practice';
+import type { Node } from '../../src/verticals/wisp/network/calls';
+import type { ExpenseEntry } from '../../src/verticals/wisp/office/calls';
+import type { Package } from '../../src/verticals/wisp/subscribers/calls';
+import { byName, day, nextId, table } from '../practice';
 import type { Books, Subscriber } from './records';
 
 /** What the provider's books begin with. */
 
-export const PACKAGES: {
-  name: string;
-  down: number;
-  up: number;
-  price: number;
-  cap?: number;
-  active?: boolean;
-  description?: string;
-}[] = [
-  {
-    name: 'Home 5',
-    down: 5,
-    up: 2,
-    price: 1500,
-    description: 'Browsing and calls for a small home',
-  },
-  { name: 'Home 10', down: 10, up: 3, price: 2500, description: 'Films on two screens' },
-  { name: 'Family 20', down: 20, up: 5, price: 3500 },
-  { name: 'Business 40', down: 40, up: 20, price: 6500, description: 'Shops, clinics and schools' },
-  { name: 'Student 4', down: 4, up: 1, price: 1000, cap: 50 },
-  {
-    name: 'Starter 2',
-    down: 2,
-    up: 1,
-    price: 800,
-    cap: 20,
-    active: false,
-    description: 'No longer sold',
-  },
-];
+type PackageRow = Pick<Package, 'name' | 'speed_down' | 'speed_up' | 'monthly_price'> &
+  Partial<Pick<Package, 'data_cap' | 'description'>> & { sold?: 'no' };
+
+export const PACKAGES = table<PackageRow>(`
+  name        | speed_down | speed_up | monthly_price | data_cap | sold | description
+  Home 5      |          5 |        2 |          1500 |          |      | Browsing and calls for a small home
+  Home 10     |         10 |        3 |          2500 |          |      | Films on two screens
+  Family 20   |         20 |        5 |          3500 |          |      |
+  Business 40 |         40 |       20 |          6500 |          |      | Shops, clinics and schools
+  Student 4   |          4 |        1 |          1000 |       50 |      |
+  Starter 2   |          2 |        1 |           800 |       20 | no   | No longer sold
+`);
 
 /** Each with who sells the link to it. */
-export const NODES = [
-  {
-    name: 'Kikuyu mast',
-    type: 'tower',
-    location: 'Kikuyu town',
-    upstream_provider: 'Savanna Carrier',
-    upstream_bandwidth: 200,
-    upstream_cost: 9000,
-  },
-  {
-    name: 'Regen rooftop',
-    type: 'rooftop',
-    location: 'Regen centre',
-    upstream_provider: 'Savanna Carrier',
-    upstream_bandwidth: 100,
-    upstream_cost: 5500,
-  },
-  {
-    name: 'Gitaru fibre hub',
-    type: 'fibre',
-    location: 'Gitaru',
-    upstream_provider: 'Rift Backbone',
-    upstream_bandwidth: 100,
-    upstream_cost: 4500,
-  },
-];
+export const NODES = table<Omit<Required<Node>, 'id' | 'subscriber_count'>>(`
+  name             | type    | location     | upstream_provider | upstream_bandwidth | upstream_cost
+  Kikuyu mast      | tower   | Kikuyu town  | Savanna Carrier   |                200 |          9000
+  Regen rooftop    | rooftop | Regen centre | Savanna Carrier   |                100 |          5500
+  Gitaru fibre hub | fibre   | Gitaru       | Rift Backbone     |                100 |          4500
+`);
 
-/** Whoever is on a fibre hub has fibre, and all others are wireless, where nothing else is said. */
-export const SUBSCRIBERS: {
+interface Past {
   name: string;
   plan: string;
   node: string;
+  /** Whoever is on a fibre hub has fibre, and all others are wireless, where nothing else is said. */
   type?: string;
   location: string;
-}[] = [
-  { name: 'Grace Njeri', plan: 'Home 10', node: 'Kikuyu mast', location: 'Ondiri Estate, B4' },
-  { name: 'Peter Mwangi', plan: 'Family 20', node: 'Kikuyu mast', location: 'Thogoto, gate 12' },
-  {
-    name: 'Kikuyu Dental Clinic',
-    plan: 'Business 40',
-    node: 'Gitaru fibre hub',
-    location: 'Station Road',
-  },
-  { name: 'Mary Achieng', plan: 'Home 5', node: 'Regen rooftop', location: 'Regen Flats, 3A' },
-  { name: 'Joseph Kiptoo', plan: 'Home 10', node: 'Regen rooftop', location: 'Regen Flats, 5C' },
-  {
-    name: 'Faith Mutheu',
-    plan: 'Student 4',
-    node: 'Regen rooftop',
-    type: 'wifi',
-    location: 'Hostel block B',
-  },
-  {
-    name: 'St. Joseph Academy',
-    plan: 'Business 40',
-    node: 'Gitaru fibre hub',
-    location: 'Gitaru junction',
-  },
-  { name: 'Samuel Gichuru', plan: 'Home 10', node: 'Kikuyu mast', location: 'Ondiri Estate, C1' },
-  { name: 'Halima Yusuf', plan: 'Home 5', node: 'Kikuyu mast', location: 'Kikuyu market' },
-  { name: 'Daniel Ouma', plan: 'Family 20', node: 'Gitaru fibre hub', location: 'Gitaru, house 7' },
-  { name: 'Ruth Wanjala', plan: 'Home 10', node: 'Gitaru fibre hub', location: 'Gitaru, house 9' },
-  { name: 'Brian Kimani', plan: 'Home 5', node: 'Regen rooftop', location: 'Regen centre' },
-  {
-    name: 'Esther Naliaka',
-    plan: 'Student 4',
-    node: 'Regen rooftop',
-    type: 'wifi',
-    location: 'Hostel block A',
-  },
-  { name: 'Tabitha Salon', plan: 'Home 10', node: 'Kikuyu mast', location: 'Kikuyu town' },
-  { name: 'John Karanja', plan: 'Family 20', node: 'Kikuyu mast', location: 'Thogoto, gate 3' },
-  { name: 'Lucy Chebet', plan: 'Home 10', node: 'Kikuyu mast', location: 'Ondiri Estate, A2' },
-];
+  /** How many invoices they got, and how many of the newest are unpaid. */
+  months?: number;
+  unpaid?: number;
+  /** How many periods ago the last invoice was: who got none since then is off, or has left. */
+  last?: number;
+}
 
-/**
- * How many invoices they got, how many of the newest are unpaid, and how many periods ago the last one
- * was: who got none since then is off, or has left.
- */
-export const BILLED: Record<string, { months: number; unpaid?: number; last?: number }> = {
-  'Grace Njeri': { months: 4 },
-  'Peter Mwangi': { months: 4 },
-  'Kikuyu Dental Clinic': { months: 4 },
-  'Mary Achieng': { months: 4, unpaid: 1 },
-  'Joseph Kiptoo': { months: 3 },
-  'Faith Mutheu': { months: 3, unpaid: 1 },
-  'St. Joseph Academy': { months: 4 },
-  'Samuel Gichuru': { months: 3, unpaid: 1, last: 1 },
-  'Halima Yusuf': { months: 3 },
-  'Daniel Ouma': { months: 3 },
-  'Ruth Wanjala': { months: 2 },
-  'Brian Kimani': { months: 2, unpaid: 1, last: 2 },
-  'Esther Naliaka': { months: 2 },
-  'Tabitha Salon': { months: 3, unpaid: 2 },
-  'John Karanja': { months: 2, last: 2 },
-};
+const SUBSCRIBERS = table<Past>(`
+  name                 | plan        | node             | type | location          | months | unpaid | last
+  Grace Njeri          | Home 10     | Kikuyu mast      |      | Ondiri Estate, B4 |      4 |        |
+  Peter Mwangi         | Family 20   | Kikuyu mast      |      | Thogoto, gate 12  |      4 |        |
+  Kikuyu Dental Clinic | Business 40 | Gitaru fibre hub |      | Station Road      |      4 |        |
+  Mary Achieng         | Home 5      | Regen rooftop    |      | Regen Flats, 3A   |      4 |      1 |
+  Joseph Kiptoo        | Home 10     | Regen rooftop    |      | Regen Flats, 5C   |      3 |        |
+  Faith Mutheu         | Student 4   | Regen rooftop    | wifi | Hostel block B    |      3 |      1 |
+  St. Joseph Academy   | Business 40 | Gitaru fibre hub |      | Gitaru junction   |      4 |        |
+  Samuel Gichuru       | Home 10     | Kikuyu mast      |      | Ondiri Estate, C1 |      3 |      1 |    1
+  Halima Yusuf         | Home 5      | Kikuyu mast      |      | Kikuyu market     |      3 |        |
+  Daniel Ouma          | Family 20   | Gitaru fibre hub |      | Gitaru, house 7   |      3 |        |
+  Ruth Wanjala         | Home 10     | Gitaru fibre hub |      | Gitaru, house 9   |      2 |        |
+  Brian Kimani         | Home 5      | Regen rooftop    |      | Regen centre      |      2 |      1 |    2
+  Esther Naliaka       | Student 4   | Regen rooftop    | wifi | Hostel block A    |      2 |        |
+  Tabitha Salon        | Home 10     | Kikuyu mast      |      | Kikuyu town       |      3 |      2 |
+  John Karanja         | Family 20   | Kikuyu mast      |      | Thogoto, gate 3   |      2 |        |    2
+  Lucy Chebet          | Home 10     | Kikuyu mast      |      | Ondiri Estate, A2 |        |        |
+`);
 
-/** What recurs comes every thirty days. */
-export const EXPENSES: {
-  description: string;
-  category: string;
-  amount: number;
-  supplier: string;
+interface Spent extends Omit<ExpenseEntry, 'supplier'> {
   ago: number;
+  supplier?: string;
+  /** What recurs comes every thirty days. */
   recurs?: string;
-}[] = [
-  {
-    description: 'Diesel for the mast generator',
-    category: 'electricity',
-    amount: 1850,
-    supplier: 'Kikuyu Petrol',
-    ago: 0,
-  },
-  { description: 'Boda to Gitaru', category: 'transport', amount: 400, supplier: '', ago: 2 },
-  {
-    description: 'Patch cables and connectors',
-    category: 'equipment',
-    amount: 2350,
-    supplier: 'Luthuli Electronics',
-    ago: 6,
-  },
-  {
-    description: 'Link from Savanna Carrier',
-    category: 'bandwidth',
-    amount: 14500,
-    supplier: 'Savanna Carrier',
-    ago: 8,
-    recurs: 'monthly',
-  },
-  {
-    description: 'Link from Rift Backbone',
-    category: 'bandwidth',
-    amount: 4500,
-    supplier: 'Rift Backbone',
-    ago: 8,
-    recurs: 'monthly',
-  },
-  {
-    description: 'Office rent',
-    category: 'rent',
-    amount: 6000,
-    supplier: 'Mama Wambui',
-    ago: 10,
-    recurs: 'monthly',
-  },
-  {
-    description: 'Electricity, all masts',
-    category: 'electricity',
-    amount: 2400,
-    supplier: '',
-    ago: 14,
-    recurs: 'monthly',
-  },
-  {
-    description: 'Mast climbed and tightened',
-    category: 'maintenance',
-    amount: 1500,
-    supplier: 'Kamau Riggers',
-    ago: 19,
-  },
-];
+}
+
+export const EXPENSES = table<Spent>(`
+  ago | category    | amount | recurs  | supplier            | description
+    0 | electricity |   1850 |         | Kikuyu Petrol       | Diesel for the mast generator
+    2 | transport   |    400 |         |                     | Boda to Gitaru
+    6 | equipment   |   2350 |         | Luthuli Electronics | Patch cables and connectors
+    8 | bandwidth   |  14500 | monthly | Savanna Carrier     | Link from Savanna Carrier
+    8 | bandwidth   |   4500 | monthly | Rift Backbone       | Link from Rift Backbone
+   10 | rent        |   6000 | monthly | Mama Wambui         | Office rent
+   14 | electricity |   2400 | monthly |                     | Electricity, all masts
+   19 | maintenance |   1500 |         | Kamau Riggers       | Mast climbed and tightened
+`);
 
 interface Fault {
-  /** Which subscriber has it, and who on the staff list mends it. */
-  who: number;
-  by: number;
+  subscriber_id: number;
+  /** Who mends it. */
+  staff_id: number;
   /** Days since it was reported, and until it was fixed. */
   ago: number;
   took?: number;
   status: string;
-  what: string;
+  description: string;
 }
 
-export const FAULTS: Fault[] = [
-  { who: 2, ago: 0, status: 'open', by: 1, what: 'No connection since the rain last night' },
-  { who: 5, ago: 1, status: 'assigned', by: 3, what: 'Slow every evening after eight' },
-  { who: 10, ago: 3, status: 'escalated', by: 2, what: 'Fibre cut at the new road' },
-  { who: 1, ago: 9, took: 1, status: 'resolved', by: 3, what: 'Router does not start' },
-  { who: 9, ago: 14, took: 2, status: 'resolved', by: 4, what: 'Dish moved by the wind' },
-  { who: 7, ago: 20, status: 'resolved', by: 3, what: 'Password forgotten' },
-];
+export const FAULTS = table<Fault>(`
+  subscriber_id | staff_id | ago | took | status    | description
+              2 |        1 |   0 |      | open      | No connection since the rain last night
+              5 |        3 |   1 |      | assigned  | Slow every evening after eight
+             10 |        2 |   3 |      | escalated | Fibre cut at the new road
+              1 |        3 |   9 |    1 | resolved  | Router does not start
+              9 |        4 |  14 |    2 | resolved  | Dish moved by the wind
+              7 |        3 |  20 |      | resolved  | Password forgotten
+`);
 
 interface Unit {
   type: string;
@@ -241,44 +125,29 @@ export const UNITS: Unit[] = [
   { type: 'radio', model: 'SkyLink 3', condition: 'written_off', purchase_cost: 3800 },
 ];
 
-export const MESSAGES = [
-  {
-    subscriber_id: 4,
-    ago: 1,
-    channel: 'sms',
-    body: 'Your internet bill of KSh 1,500 is late. Paybill 522 900.',
-    delivered: true,
-  },
-  {
-    subscriber_id: 10,
-    ago: 2,
-    channel: 'whatsapp',
-    body: 'The fibre at the new road is cut. We are on it.',
-    delivered: true,
-  },
-  {
-    subscriber_id: 14,
-    ago: 3,
-    channel: 'sms',
-    body: 'Your internet bill of KSh 2,500 is late. Paybill 522 900.',
-    delivered: false,
-  },
-  {
-    subscriber_id: 8,
-    ago: 12,
-    channel: 'sms',
-    body: 'Your internet is off until the bill is paid.',
-    delivered: true,
-  },
-];
+interface Message {
+  subscriber_id: number;
+  ago: number;
+  channel: string;
+  lost?: 'yes';
+  body: string;
+}
+
+export const MESSAGES = table<Message>(`
+  subscriber_id | ago | channel  | lost | body
+              4 |   1 | sms      |      | Your internet bill of KSh 1,500 is late. Paybill 522 900.
+             10 |   2 | whatsapp |      | The fibre at the new road is cut. We are on it.
+             14 |   3 | sms      | yes  | Your internet bill of KSh 2,500 is late. Paybill 522 900.
+              8 |  12 | sms      |      | Your internet is off until the bill is paid.
+`);
 
 /** Signs everybody up, and bills them month by month. */
 export function writeHistory(books: Books, staff: Person[]) {
   const { config, periodStart, packages, nodes, subscribers, installations } = books;
   const { invoices, payments, suspensions, bill, suspend } = books;
 
-  SUBSCRIBERS.forEach(({ name, plan, node, type, location }, i) => {
-    const { months = 0, unpaid = 0, last = 0 } = BILLED[name] ?? {};
+  SUBSCRIBERS.forEach((one, i) => {
+    const { name, plan, node, type, location, months = 0, unpaid = 0, last = 0 } = one;
     const { id: node_id, type: link } = byName(nodes, node);
     const id = i + 1;
     const joined = months ? periodStart(last + months - 1) : day(1);

@@ -1,17 +1,25 @@
 import type { Practice } from '../practice';
-import { billingAnswers } from './billing';
-import { networkAnswers } from './network';
-import { officeAnswers } from './office';
+import { arrearsAnswers, billingAnswers } from './billing';
+import { jobAnswers, networkAnswers } from './network';
+import { expenseAnswers, reportAnswers, setupAnswers } from './office';
 import { openRecords } from './records';
-import { subscriberAnswers } from './subscribers';
+import { messageAnswers, subscriberAnswers } from './subscribers';
 
 export const practice: Practice = {
   name: 'Kikuyu Wireless',
   location: 'Kikuyu',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile);
-    return [subscriberAnswers, billingAnswers, networkAnswers, officeAnswers].flatMap(answers =>
-      answers(records),
-    );
+    return [
+      ...subscriberAnswers(records),
+      ...messageAnswers(records),
+      ...billingAnswers(records),
+      ...arrearsAnswers(records),
+      ...networkAnswers(records),
+      ...jobAnswers(records),
+      ...expenseAnswers(records),
+      ...reportAnswers(records),
+      ...setupAnswers(records),
+    ];
   },
 };

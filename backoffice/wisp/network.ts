@@ -13,14 +13,9 @@ const MAINTENANCE = [
   { node_id: 3, ahead: 9, from: '10:00', to: '10:30', cause: 'Fibre spliced again' },
 ];
 
+/** The sites, and the equipment. */
 export function networkAnswers(records: Records) {
-  const { nodes, subscribers, installations, faults, units, deposits, nameOf, log } = records;
-  const nodeName = (id?: number) => nodes.find(one => one.id === id)?.name ?? '';
-  const homeOf = (id: number) => {
-    const { location = '', package_id, phone } = byId(subscribers, id, 'subscriber');
-    return { address: location, package: byId(records.packages, package_id).name, phone };
-  };
-
+  const { nodes, subscribers, units, deposits, nameOf } = records;
   return [
     on(calls.wispNodes, () =>
       nodes.map(one => ({ ...one, subscriber_count: countOn(records, one.id) })),
@@ -30,7 +25,7 @@ export function networkAnswers(records: Records) {
       total_minutes: sum(DOWNTIME, one => one.minutes),
       events: DOWNTIME.map(({ node_id, ago, time, minutes, cause }, i) => ({
         id: i + 1,
-        node: nodeName(node_id),
+        node: nodeName(records, node_id),
         start: `${dated(day(ago))} ${time}`,
         cause,
         minutes,
@@ -40,14 +35,46 @@ export function networkAnswers(records: Records) {
     on(calls.wispMaintenance, () => ({
       scheduled: MAINTENANCE.map(({ node_id, ahead, from, to, cause }, i) => ({
         id: i + 1,
-        node: nodeName(node_id),
+        node: nodeName(records, node_id),
         start: `${dated(day(-ahead))} ${from}`,
         end: to,
         cause,
         subscribers_affected: countOn(records, node_id),
       })),
     })),
+    on(calls.wispUnits, () =>
+      units.map(one => {
+        const { name, connected } = subscribers.find(({ id }) => id === one.subscriber_id) ?? {};
+        return { ...one, subscriber_name: name, deployed_date: dated(connected) || undefined };
+      }),
+    ),
+    on(calls.wispDeposits, () => {
+      const held = deposits.filter(one => one.status === 'held');
+      const given = deposits.filter(one => one.status === 'refunded');
+      return {
+        total_held: sum(held, one => one.amount),
+        total_deducted: sum(deposits, one => one.deducted),
+        total_refunded: sum(given, one => one.amount - one.deducted),
+        deposits: newest(deposits).map(({ day, deducted: _, reason, ...one }) => ({
+          ...one,
+          subscriber: nameOf(one.subscriber_id),
+          received_date: dated(day),
+          deduction_reason: reason,
+        })),
+      };
+    }),
+  ];
+}
 
+/** What the technicians go out for. */
+export function jobAnswers(records: Records) {
+  const { subscribers, installations, faults, nameOf, log } = records;
+  const homeOf = (id: number) => {
+    const { location = '', package_id, phone } = byId(subscribers, id, 'subscriber');
+    return { address: location, package: byId(records.packages, package_id).name, phone };
+  };
+
+  return [
     on(calls.wispInstallations, ({ status }) => ({
       installations: newest(installations)
         .filter(one => !status || one.status === status)
@@ -80,7 +107,7 @@ export function networkAnswers(records: Records) {
         subscriber: nameOf(subscriber_id),
         reported_date: dated(day),
         status,
-        node: nodeName(byId(subscribers, subscriber_id).node_id),
+        node: nodeName(records, byId(subscribers, subscriber_id).node_id),
         description,
       })),
     })),
@@ -114,30 +141,10 @@ export function networkAnswers(records: Records) {
           reported_date: dated(day),
         })),
     })),
-
-    on(calls.wispUnits, () =>
-      units.map(one => {
-        const { name, connected } = subscribers.find(({ id }) => id === one.subscriber_id) ?? {};
-        return { ...one, subscriber_name: name, deployed_date: dated(connected) || undefined };
-      }),
-    ),
-    on(calls.wispDeposits, () => {
-      const held = deposits.filter(one => one.status === 'held');
-      const given = deposits.filter(one => one.status === 'refunded');
-      return {
-        total_held: sum(held, one => one.amount),
-        total_deducted: sum(deposits, one => one.deducted),
-        total_refunded: sum(given, one => one.amount - one.deducted),
-        deposits: newest(deposits).map(({ day, deducted: _, reason, ...one }) => ({
-          ...one,
-          subscriber: nameOf(one.subscriber_id),
-          received_date: dated(day),
-          deduction_reason: reason,
-        })),
-      };
-    }),
   ];
 }
+
+const nodeName = ({ nodes }: Records, id?: number) => nodes.find(one => one.id === id)?.name ?? '';
 
 /** Who hangs on a node, on or off. */
 export const countOn = ({ subscribers }: Records, node: number) =>

@@ -1,24 +1,29 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/office/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
 import { countOn, downtimeOf } from './network';
-import * as books from './records';
+import {
+  dated,
+  groupBy,
+  isRecent,
+  isSince,
+  monthOf,
+  newest,
+  type Records,
+  totalOf,
+} from './records';
 import { collection } from './subscribers';
 
-const { dated, groupBy, isRecent, isSince, monthOf, newest, percent, totalOf } = books;
+const amounts = <T extends { amount: number }>(list: readonly T[], word: (item: T) => string) =>
+  groupBy(list, word, one => one.amount);
+const byMonth = (list: readonly { day: string; amount: number }[]) =>
+  amounts(list, one => monthOf(one.day)).map(([month, amount]) => ({ month, amount }));
+const counted = <T>(list: readonly T[], word: (item: T) => string) => groupBy(list, word, () => 1);
 
-export function officeAnswers(records: books.Records) {
-  const { business, config, expenses, nodes, subscribers, units, faults, payments } = records;
-  const { packages, invoices, log } = records;
-  const withStatus = (start: string) =>
-    subscribers.filter(one => one.service_status.startsWith(start)).length;
-  const amounts = <T extends { amount: number }>(list: readonly T[], word: (item: T) => string) =>
-    groupBy(list, word, one => one.amount);
-  const byMonth = (list: readonly { day: string; amount: number }[]) =>
-    amounts(list, one => monthOf(one.day)).map(([month, amount]) => ({ month, amount }));
-  const counted = <T>(list: readonly T[], word: (item: T) => string) =>
-    groupBy(list, word, () => 1);
+/** What the business spends. */
+export function expenseAnswers(records: Records) {
+  const { config, expenses, nodes, log } = records;
   /** What recurs is in the books once for each month. */
   const recurring = () => expenses.filter(one => one.recurs && isRecent(one));
 
@@ -48,6 +53,19 @@ export function officeAnswers(records: books.Records) {
         })),
       };
     }),
+    on(calls.wispExpensesReport, ({ period }) => {
+      const spent = expenses.filter(isSince(period));
+      return {
+        total: totalOf(spent),
+        count: spent.length,
+        recurring_total: totalOf(spent.filter(one => one.recurs)),
+        by_category: amounts(spent, one => one.category).map(([category, amount]) => ({
+          category,
+          amount,
+        })),
+        by_month: byMonth(newest(spent)),
+      };
+    }),
     on(calls.wispUpstream, () => ({
       total_spent: totalOf(expenses.filter(one => isRecent(one) && one.category === 'bandwidth')),
       expected_monthly: sum(nodes, one => one.upstream_cost),
@@ -68,7 +86,16 @@ export function officeAnswers(records: books.Records) {
         recurring_period: recurs,
       })),
     })),
+  ];
+}
 
+/** How the business goes. */
+export function reportAnswers(records: Records) {
+  const { expenses, nodes, subscribers, units, faults, payments, invoices } = records;
+  const withStatus = (start: string) =>
+    subscribers.filter(one => one.service_status.startsWith(start)).length;
+
+  return [
     on(calls.wispPnl, () => {
       const spent = expenses.filter(isRecent);
       const sales = collection(records).billed;
@@ -161,20 +188,12 @@ export function officeAnswers(records: books.Records) {
         })),
       };
     }),
-    on(calls.wispExpensesReport, ({ period }) => {
-      const spent = expenses.filter(isSince(period));
-      return {
-        total: totalOf(spent),
-        count: spent.length,
-        recurring_total: totalOf(spent.filter(one => one.recurs)),
-        by_category: amounts(spent, one => one.category).map(([category, amount]) => ({
-          category,
-          amount,
-        })),
-        by_month: byMonth(newest(spent)),
-      };
-    }),
+  ];
+}
 
+/** What the business is set up with, and who did what. */
+export function setupAnswers({ business, config, packages, audit, moment, log }: Records) {
+  return [
     on(calls.wispConfig, () => ({
       business_name: '',
       owner_phone: '',
@@ -198,10 +217,10 @@ export function officeAnswers(records: books.Records) {
       return {};
     }),
     on(calls.wispAudit, () => ({
-      count: records.audit.length,
-      entries: [...records.audit]
+      count: audit.length,
+      entries: [...audit]
         .sort((a, b) => b.at.localeCompare(a.at))
-        .map(({ at, ...entry }) => ({ ...entry, when: records.moment(at) })),
+        .map(({ at, ...entry }) => ({ ...entry, when: moment(at) })),
     })),
   ];
 }

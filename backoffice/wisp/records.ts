@@ -35,8 +35,6 @@ export const dated = (value?: string) =>
   value ? formatDay(value, { day: 'numeric', month: 'short', year: 'numeric' }) : '';
 export const monthOf = (value: string) => formatDay(value, { month: 'short', year: 'numeric' });
 export const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
 /** Adds up by a word: `[['mpesa', 4500], ['cash', 1500]]`. */
 export function groupBy<T>(list: readonly T[], word: (item: T) => string, of: (item: T) => number) {
@@ -83,15 +81,12 @@ function openOffer(staff: Person[]) {
     return addDays(spanFrom(date, 'month', (hasBegun ? 0 : -1) - ago), cycle);
   };
 
-  const packages: Package[] = PACKAGES.map((one, i) => ({
+  const packages: Package[] = PACKAGES.map(({ sold, ...one }, i) => ({
     id: i + 1,
-    name: one.name,
-    speed_down: one.down,
-    speed_up: one.up,
-    monthly_price: one.price,
-    data_cap: one.cap ?? 0,
-    active: one.active ?? true,
-    description: one.description ?? '',
+    data_cap: 0,
+    description: '',
+    ...one,
+    active: sold !== 'no',
   }));
   const nodes = NODES.map((one, i) => ({ id: i + 1, ...one }));
 
@@ -99,8 +94,7 @@ function openOffer(staff: Person[]) {
 }
 type Offer = ReturnType<typeof openOffer>;
 
-/** Who is connected, what they were billed and what they have paid. */
-function openSubscribers({ config, periodStart, packages }: Offer) {
+function openTables({ packages }: Offer) {
   const subscribers: Subscriber[] = [];
   const invoices: {
     id: number;
@@ -140,7 +134,16 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
   const priceOf = ({ package_id }: Subscriber) =>
     packages.find(one => one.id === package_id)?.monthly_price ?? 0;
   const nameOf = (id: number) => subscribers.find(one => one.id === id)?.name ?? '';
+  const isOn = ({ service_status }: Subscriber) => service_status === 'active';
 
+  const tables = { subscribers, invoices, payments, takenBack, suspensions, installations, audit };
+  return { ...tables, log, priceOf, nameOf, isOn };
+}
+type Tables = ReturnType<typeof openTables>;
+
+/** What they were billed, have paid and owe. */
+function openAccounts({ config, periodStart }: Offer, tables: Tables) {
+  const { subscribers, invoices, payments, suspensions, installations, priceOf, isOn } = tables;
   const wasOff = (id: number, date: string) =>
     suspensions.some(
       one => one.subscriber_id === id && one.day <= date && date < (one.resumed ?? '9999'),
@@ -159,7 +162,6 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
       invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, total });
     return total;
   };
-  const isOn = ({ service_status }: Subscriber) => service_status === 'active';
   /** One invoice each, for all days that are on none yet: of everybody who is on, until this period ends. */
   const generate = (whom = subscribers.filter(isOn), end = addDays(periodStart(-1), -1)) => {
     const due = whom.flatMap(one => {
@@ -194,6 +196,12 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
   /** Who may be cut off: nobody who has paid, and nobody who is off already. */
   const pastGrace = () => subscribers.filter(one => isOn(one) && daysPastGrace(one.id) > 0);
 
+  const bills = { bill, generate, invoicesOf, paymentsOf, balanceOf, openOf };
+  return { ...bills, daysOverdue, daysPastGrace, pastGrace };
+}
+
+/** Cuts people off, and connects them again. */
+function openService({ suspensions, log }: Tables) {
   const suspend = (subscriber: Subscriber, reason: string, on = day(), who?: string) => {
     subscriber.service_status = 'suspended_payment';
     const { id: subscriber_id, name } = subscriber;
@@ -214,42 +222,23 @@ function openSubscribers({ config, periodStart, packages }: Offer) {
     log('suspension', `${subscriber.name} is back on`, who);
   };
 
-  return {
-    subscribers,
-    invoices,
-    payments,
-    takenBack,
-    suspensions,
-    installations,
-    audit,
-    log,
-    priceOf,
-    nameOf,
-    bill,
-    generate,
-    invoicesOf,
-    paymentsOf,
-    balanceOf,
-    openOf,
-    daysOverdue,
-    daysPastGrace,
-    pastGrace,
-    suspend,
-    resume,
-  };
+  return { suspend, resume };
 }
-export type Books = Offer & ReturnType<typeof openSubscribers>;
+
+function openBooks(staff: Person[]) {
+  const offer = openOffer(staff);
+  const tables = openTables(offer);
+  return { ...offer, ...tables, ...openAccounts(offer, tables), ...openService(tables) };
+}
+export type Books = ReturnType<typeof openBooks>;
 
 /** What the office keeps besides: what is broken, lent out, spent and written to people. */
 function openOffice({ periodStart, subscribers }: Books) {
-  const faults = FAULTS.map(({ who, by, ago, took = 0, status, what }, i) => ({
+  const faults = FAULTS.map(({ ago, took = 0, ...fault }, i) => ({
     id: i + 1,
-    subscriber_id: who,
-    staff_id: by,
-    status,
-    description: what,
+    ...fault,
     day: day(ago),
-    fixed: status === 'resolved' ? day(ago - took) : undefined,
+    fixed: fault.status === 'resolved' ? day(ago - took) : undefined,
   }));
   const units = UNITS.map((unit, i) => ({
     id: i + 1,
@@ -276,9 +265,10 @@ function openOffice({ periodStart, subscribers }: Books) {
     reason: 'Power supply missing',
     day: periodStart(3),
   });
-  const expenses = EXPENSES.flatMap(({ ago, ...expense }) =>
+  const expenses = EXPENSES.flatMap(({ ago, supplier = '', ...expense }) =>
     (expense.recurs ? [ago, ago + 30, ago + 60] : [ago]).map(days => ({
       ...expense,
+      supplier,
       day: day(days),
     })),
   )
@@ -298,9 +288,10 @@ function openOffice({ periodStart, subscribers }: Books) {
       body: 'No internet from 2 to 4 pm today.',
     },
   ];
-  const messages = MESSAGES.map(({ ago, ...message }, i) => ({
+  const messages = MESSAGES.map(({ ago, lost, ...message }, i) => ({
     id: i + 1,
     ...message,
+    delivered: !lost,
     day: day(ago),
   })).reverse();
 
@@ -308,8 +299,7 @@ function openOffice({ periodStart, subscribers }: Books) {
 }
 
 export function openRecords(staff: Person[], business: Business) {
-  const offer = openOffer(staff);
-  const books = { ...offer, ...openSubscribers(offer) };
+  const books = openBooks(staff);
   writeHistory(books, staff);
   for (const { day: made, subscriber_id, amount } of books.payments.slice(-6))
     books.log(

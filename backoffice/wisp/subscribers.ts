@@ -1,19 +1,11 @@
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/wisp/subscribers/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import {
-  dated,
-  isRecent,
-  newest,
-  percent,
-  type Records,
-  type Subscriber,
-  totalOf,
-} from './records';
+import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
+import { dated, isRecent, newest, type Records, type Subscriber, totalOf } from './records';
 
-/** Who is served, and what is written to them. */
+/** Who is served, and on which package. */
 export function subscriberAnswers(records: Records) {
-  const { subscribers, packages, nodes, units, messages, templates, log } = records;
+  const { subscribers, packages, nodes, units, log } = records;
   const { balanceOf, paymentsOf, openOf } = records;
 
   const rowOf = (one: Subscriber) => ({
@@ -110,7 +102,6 @@ export function subscriberAnswers(records: Records) {
       log('subscriber', `${one.name} terminated`, who.name);
       return {};
     }),
-
     on(calls.wispPackages, () => packages),
     on(calls.wispPackageChange, ({ subscriber_id, package_id }, who) => {
       const one = byId(subscribers, subscriber_id, 'subscriber');
@@ -120,7 +111,12 @@ export function subscriberAnswers(records: Records) {
       log('package', `${one.name} moved to ${name}`, who.name);
       return {};
     }),
+  ];
+}
 
+/** What is written to them. */
+export function messageAnswers({ subscribers, messages, templates, nameOf, log }: Records) {
+  return [
     on(calls.wispTemplates, () => ({ templates })),
     on(calls.wispTemplateSave, entry => {
       const name = entry.name.trim() || refuse('A name is needed');
@@ -140,7 +136,7 @@ export function subscriberAnswers(records: Records) {
       delivered: messages.filter(one => one.delivered).length,
       messages: newest(messages).map(({ day, delivered: _, ...one }) => ({
         ...one,
-        subscriber: records.nameOf(one.subscriber_id),
+        subscriber: nameOf(one.subscriber_id),
         sent_date: dated(day),
         direction: 'out',
       })),

@@ -1,4 +1,5 @@
 import { cleanupAsync, screen } from '@testing-library/react-native';
+import type { Call } from '../api/call';
 import { may } from '../api/rights';
 import { type Person, rolesFor } from '../core/staff';
 import { Bars, Lines, type ScreenTable, StatGrid } from '../kit';
@@ -10,6 +11,26 @@ import { firstIds } from '../testing/walk';
 import { KindFrame } from './kindFrame';
 import { Kinds } from './kinds';
 import { ownApp, registry, type Vertical } from './registry';
+
+/** The writes that the screen has buttons and forms for. */
+const mockOffered = new Set<Pick<Call<never, unknown>, 'path' | 'for'>>();
+jest.mock('../kit/useSave', () => {
+  const kit = jest.requireActual('../kit/useSave');
+  const useSave = (call: Call<never, unknown>, options: object) => {
+    const save = kit.useSave(call, options);
+    const button = (...given: unknown[]) => {
+      mockOffered.add(call);
+      return save.button(...given);
+    };
+    // A form asks so for its own button.
+    const sending = (row?: unknown) => {
+      if (row === undefined) mockOffered.add(call);
+      return save.sending(row);
+    };
+    return { ...save, button, sending };
+  };
+  return { ...kit, useSave };
+});
 
 /**
  * Signs in with each role of each kind of business, and holds what there is to see against what the Staff
@@ -106,9 +127,12 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
       const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
       const params = firstIds(entry);
       line.sent = [];
+      mockOffered.clear();
       await openScreen(name, table, key, { params, line, person: personWith(role) });
       // Of a record with the id 1, others may be the only ones who see it.
       if (!entry.ids && /Could not load/.test(shown())) failed.push(`${key} fails for the ${role}`);
+      for (const write of mockOffered)
+        if (!may(write.for, { role })) failed.push(`${key} offers the ${role} ${write.path}`);
       for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
     }
     const { answers = [] } = line.office.businesses.find(({ slug }) => slug === name) ?? {};

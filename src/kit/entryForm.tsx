@@ -201,6 +201,10 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   /** Asked before it is sent. */
   question?: (entry: P) => Parameters<typeof ask> | undefined;
   button: string;
+  /** The button itself says what is needed, and can't be pressed before. */
+  tells?: boolean;
+  /** The title over what is needed, where a press says it: "Missing fields". */
+  lacks?: string;
   busyLabel?: string;
   refused?: string;
   /** Said once it is done, where the screen does not show it. */
@@ -253,11 +257,18 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : (typed as P));
-    if (typeof ready === 'string') return notice(ready);
+    if (typeof ready === 'string') return props.lacks ? notice(props.lacks, ready) : notice(ready);
     const asked = question?.(ready as P);
     if (!asked || (await ask(...asked))) save.send(ready as P, id);
   };
-  const button = { label, busyLabel, busy: save.sending(), onPress: submit };
+  const told = props.tells && missing;
+  const button = {
+    label: told || label,
+    disabled: Boolean(told),
+    busyLabel,
+    busy: save.sending(),
+    onPress: submit,
+  };
   return (
     <>
       {title ? <SectionLabel>{title}</SectionLabel> : null}

@@ -29,6 +29,9 @@ const MAY_BE_THERE = 'What you sent before may have arrived.';
 /** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
 type NotReady = undefined | null | false | '' | 0;
 
+/** Says what is missing: "Enter the amount", or with a title of its own. */
+type Lack = string | readonly [title: string, text: string];
+
 export interface Failure {
   message: string;
   /** All that the server said, when it refused. */
@@ -196,14 +199,17 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     );
 
   /**
-   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. Where it can't be
-   * undone, the person is asked before.
+   * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the
+   * entry is what a press says then. Where it can't be undone, the person is asked before.
    */
-  const button = (entry: P | NotReady, row?: Row, question?: Parameters<typeof ask>) => ({
+  const button = (entry: P | NotReady | Lack, row?: Row, question?: Parameters<typeof ask>) => ({
     disabled: !entry,
     busy: sending(row),
     onPress: async () => {
-      if (entry && (!question || (await ask(...question)))) send(entry, row);
+      if (!entry) return;
+      if (typeof entry === 'string') return notice('Error', entry);
+      if (Array.isArray(entry)) return notice(entry[0], entry[1]);
+      if (!question || (await ask(...question))) send(entry as P, row);
     },
   });
 

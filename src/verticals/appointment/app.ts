@@ -17,7 +17,7 @@ import { AppointmentDashboardScreen, AppointmentDiaryScreen } from './today';
 const screens: ScreenTable = {
   ...section('Every day', 'work', {
     dashboard: { title: 'Dashboard', screen: AppointmentDashboardScreen },
-    diary: { title: 'Diary', optional: ['date'], screen: AppointmentDiaryScreen },
+    diary: { title: 'Diary', screen: AppointmentDiaryScreen },
     book: {
       title: 'Book',
       parent: 'dashboard',

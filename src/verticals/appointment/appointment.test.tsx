@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { addDays, today } from '../../kit';
+import { addDays, spanFrom, today } from '../../kit';
 import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -143,6 +143,30 @@ it('keeps the break between two clients, and says when the business is closed', 
   await type(line, 'Notes', 'Bring the X-ray');
   await press(line, 'Save');
   screen.getByText('Appointment updated successfully');
+});
+
+it('offers all times while the business is open, also late in the evening', async () => {
+  const { line } = await open('hours');
+  await type(line, 'Open until', '22:00');
+  await press(line, 'Save');
+  await open('book', { line, params: { date: spanFrom(today(), 'week', 2) } });
+  await press(line, 'Evening');
+  screen.getByLabelText('9:45 PM');
+  expect(screen.queryByLabelText('10:00 PM')).toBeNull();
+});
+
+it('comes back to the day of the diary that was shown, and to today', async () => {
+  const { line } = await open('diary');
+  const before = shown();
+  for (let round = 0; round < 2; round++) {
+    await press(line, 'Next day');
+    const tomorrow = shown();
+    await press(line, '+ Book');
+    await press(line, '← Back');
+    expect(shown()).toBe(tomorrow);
+    await press(line, 'Today');
+    expect(shown()).toBe(before);
+  }
 });
 
 it('keeps a booked service that is not offered any more, and sends only what changed', async () => {

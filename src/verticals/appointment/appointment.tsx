@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   ButtonRow,
   Field,
   FormButtons,
+  type FormProps,
   Loaded,
   Page,
   Pill,
@@ -21,13 +21,12 @@ import {
   appointmentStatus,
   appointmentUpdate,
   nextOf,
-  type Slot,
-  type Status,
+  type Step,
 } from './calls';
 import { lengthOf, longDay, span, statusPill } from './looks';
 import { useSlot } from './slot';
 
-const STEPS: Partial<Record<Status, [question: string, button: string]>> = {
+const STEPS: Record<Step, [question: string, button: string]> = {
   confirmed: ['Confirm this appointment?', 'Confirm'],
   arrived: ['Mark client as arrived?', 'Arrived'],
   in_progress: ['Start the session?', 'Start'],
@@ -44,9 +43,11 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
     refused: 'Failed to update',
     reload: appointment.reload,
   });
-  const change = async (status: Status) => {
-    if (await ask(STEPS[status]?.[0] ?? 'Update status?', '', 'Yes', 'No'))
-      save.send({ appointment_id: appointmentId, status }, appointmentId);
+  /** The button of a step: each asks before it is taken. */
+  const step = (status: Step) => {
+    const [question, label] = STEPS[status];
+    const entry = { appointment_id: appointmentId, status };
+    return { label, ...save.button(entry, appointmentId, [question, '', 'Yes', 'No']) };
   };
   const { data = {} } = appointment;
   return (
@@ -96,11 +97,9 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
                   {next.map((status, i) => (
                     <Button
                       key={status}
-                      label={STEPS[status]?.[1] ?? status}
+                      {...step(status)}
                       secondary={i > 0 || status === 'cancelled'}
                       danger={status === 'cancelled' || status === 'no_show'}
-                      busy={save.sending(appointmentId)}
-                      onPress={() => change(status)}
                     />
                   ))}
                   <Button secondary label="Edit" onPress={() => setEditing(true)} />
@@ -114,17 +113,11 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
   );
 }
 
-interface EditFormProps {
-  appointment: Appointment;
-  reload: () => Promise<boolean>;
-  onClose: () => void;
-}
-
 /** Moves an appointment to another time, provider or service. Only what changed is sent. */
-function EditForm({ appointment, reload, onClose }: EditFormProps) {
+function EditForm({ appointment, reload, onClose }: FormProps & { appointment: Appointment }) {
   const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
-  const stored = { provider_id, service_id, date, time_start };
-  const { entry, bind, edit } = useDraft({ ...stored, notes }, id);
+  const stored = { provider_id, service_id, date, time_start, notes };
+  const { entry, bind, edit } = useDraft(stored, id);
   const { fields, summary, slot, failed, ...day } = useSlot(
     entry,
     edit,
@@ -140,25 +133,17 @@ function EditForm({ appointment, reload, onClose }: EditFormProps) {
       onClose();
     },
   });
-  const submit = () => {
-    if (!slot) return;
-    const moved = (Object.keys(stored) as (keyof Slot)[]).filter(key => slot[key] !== stored[key]);
-    const changes = Object.fromEntries(moved.map(key => [key, slot[key]]));
-    const wanted = entry.notes.trim();
-    save.send({ appointment_id: id, ...changes, ...(wanted !== notes && { notes: wanted }) }, id);
-  };
+  const typed = slot && { ...slot, notes: entry.notes.trim() };
+  const changed = Object.entries(typed || {}).filter(
+    ([key, value]) => value !== stored[key as keyof typeof stored],
+  );
+  const changes = typed && { appointment_id: id, ...Object.fromEntries(changed) };
   return (
     <>
       {fields}
       <Field label="Notes" kind="note" {...bind('notes')} />
       {summary}
-      <FormButtons
-        label="Save"
-        disabled={!slot}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
+      <FormButtons label="Save" {...save.button(changes, id)} onCancel={onClose} />
     </>
   );
 }

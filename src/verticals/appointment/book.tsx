@@ -25,16 +25,17 @@ interface Booker {
 }
 
 /** Books a client, a new one or nobody, into a provider's day. */
-export function AppointmentBookScreen({ date, ...known }: Booker & { date?: string }) {
+export function AppointmentBookScreen(props: Booker & { date?: string }) {
+  const { date = today(), clientId, clientName, clientPhone } = props;
   const { entry, bind, edit, clear } = useDraft(
     {
-      client: (known.clientId ? known : undefined) as Booker | undefined,
+      client: (clientId ? { clientId, clientName, clientPhone } : undefined) as Booker | undefined,
       isNew: false,
       name: '',
       phone: '',
       provider_id: 0,
       service_id: 0,
-      date: date ?? today(),
+      date,
       time_start: 0,
       notes: '',
     },

@@ -6,8 +6,11 @@ import { parseDay, today } from '../../kit/format';
 export type Status =
   'booked' | 'confirmed' | 'arrived' | 'in_progress' | 'done' | 'cancelled' | 'no_show';
 
+/** What an appointment can become. */
+export type Step = Exclude<Status, 'booked'>;
+
 /** What comes after each status; the last three end an appointment. */
-const NEXT: Record<Status, Status[]> = {
+const NEXT: Record<Status, Step[]> = {
   booked: ['confirmed', 'arrived', 'no_show', 'cancelled'],
   confirmed: ['arrived', 'no_show', 'cancelled'],
   arrived: ['in_progress', 'cancelled'],
@@ -18,7 +21,7 @@ const NEXT: Record<Status, Status[]> = {
 };
 
 /** Nobody arrives, or fails to, before the day. */
-const AHEAD: readonly Status[] = ['confirmed', 'cancelled'];
+const AHEAD: readonly Step[] = ['confirmed', 'cancelled'];
 
 export const nextOf = ({ status = 'booked', date = '' }: { status?: Status; date?: string }) =>
   (NEXT[status] ?? []).filter(next => date <= today() || AHEAD.includes(next));
@@ -146,7 +149,7 @@ export const appointmentDetail = call<{ appointment_id: number }, Appointment>(
   '/appointment/detail',
 );
 export const appointmentStatus = call<
-  { appointment_id: number; status: Status },
+  { appointment_id: number; status: Step },
   Partial<Appointment>
 >('/appointment/status', { once: true });
 export const appointmentUpdate = call<

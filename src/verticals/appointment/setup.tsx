@@ -55,8 +55,7 @@ export function AppointmentServicesScreen() {
         actions: [
           {
             label: active ? 'Switch off' : 'Switch on',
-            busy: toggle.sending(id),
-            onPress: () => toggle.send({ service_id: id }, id),
+            ...toggle.button({ service_id: id }, id),
           },
         ],
       })}

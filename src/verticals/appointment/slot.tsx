@@ -22,7 +22,6 @@ import {
   appointmentHours,
   appointmentServices,
   type Conflict,
-  type Hours,
   openOn,
   type Service,
   type Slot,
@@ -30,8 +29,8 @@ import {
 } from './calls';
 import { clock, lengthOf, longDay, span } from './looks';
 
-/** Every quarter of an hour from seven to eight in the evening. */
-const TIMES = Array.from({ length: 53 }, (_, i) => 7 + i / 4);
+/** Every quarter of an hour. */
+const TIMES = Array.from({ length: 95 }, (_, i) => (i + 1) / 4);
 const PARTS = { morning: 'Morning', afternoon: 'Afternoon', evening: 'Evening' };
 const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon' : 'evening');
 
@@ -39,19 +38,23 @@ const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon
 const withOwn = <T extends { id: number }>(list: readonly T[] = [], own?: T) =>
   own && !list.some(({ id }) => id === own.id) ? [...list, own] : list;
 
+const keyOf = ({ provider_id, service_id, date, time_start }: Slot) =>
+  [provider_id, service_id, date, time_start].join();
+
 /** What speaks against a time. It can be booked all the same: a walk-in is written down later. */
-function doubtAbout({ date, time_start }: Slot, end: number, hours?: Partial<Hours>) {
+function doubtAbout({ date, time_start }: Slot, end: number, [opens, closes]: Open) {
   const now = new Date();
   const isOver = time_start + 0.25 <= now.getHours() + now.getMinutes() / 60;
   if (date < today() || (date === today() && isOver)) return 'This time has passed';
-  const [opens, closes] = hours ? openOn(hours, date) : [0, 24];
   if (opens < closes && (time_start < opens || end > closes))
     return `Outside your hours: ${span(opens, closes)}`;
 }
 
+type Open = ReturnType<typeof openOn>;
+
 interface Failed {
   message: string;
-  refusal?: Record<string, unknown>;
+  refusal?: { conflict?: Conflict };
 }
 
 /**
@@ -69,14 +72,9 @@ export function useSlot(
   const date = readDay(entry.date);
   const diary = useLoad(appointmentDiary, isValid(date) ? { date } : null);
   const hours = useLoad(appointmentHours);
-  const [part, parts] = useChoice(
-    partOf(entry.time_start || new Date().getHours()),
-    PARTS,
-    'Part of the day',
-  );
   const { provider_id, service_id, time_start } = entry;
-  const of = JSON.stringify([provider_id, service_id, date, time_start]);
-  const [problem, setProblem] = useState({ of: '', title: '', text: '' });
+  const wanted = { provider_id, service_id, date, time_start };
+  const [problem, setProblem] = useState<Failed & { of: string }>();
 
   const people = withOwn(staff.data, own && { id: own.provider_id, name: own.provider_name });
   const offered = withOwn<Pick<Service, 'id' | 'name' | 'duration' | 'price'>>(
@@ -92,32 +90,18 @@ export function useSlot(
     .filter(one => one.id !== own?.id && takesTime(one));
   const gap = (hours.data?.buffer_between ?? 0) / 60;
   /** What was booked before stays possible, also when the break between clients is longer now. */
-  const isOwn = (time: number) =>
-    own?.provider_id === provider_id &&
-    own.service_id === service_id &&
-    own.date === date &&
-    own.time_start === time;
+  const isOwn = (time: number) => own && keyOf({ ...wanted, time_start: time }) === keyOf(own);
   const isFree = (time: number) =>
     isOwn(time) ||
     taken.every(one => time >= one.time_end + gap || endOf(time) + gap <= one.time_start);
-  const free = TIMES.filter(time => partOf(time) === part && isFree(time));
+  const open = openOn(hours.data ?? {}, date);
+  /** From seven to eight in the evening, and whenever else the business is open. */
+  const isOffered = (time: number) =>
+    (time >= 7 && time <= 20) || (time >= open[0] && time < open[1]);
 
   const isWhole = provider && service && time_start > 0 && isFree(time_start);
-  const slot = isWhole && isValid(date) && { provider_id, service_id, date, time_start };
-  const doubt = slot && !isOwn(time_start) && doubtAbout(slot, endOf(time_start), hours.data);
-  const failed = ({ message, refusal }: Failed) => {
-    const conflict = refusal?.conflict as Conflict | undefined;
-    const { time_start, time_end, client_name } = conflict ?? {};
-    setProblem(
-      conflict
-        ? {
-            of,
-            title: 'This time is taken',
-            text: join(provider?.name, time_start && span(time_start, time_end), client_name),
-          }
-        : { of, title: 'Error', text: message },
-    );
-  };
+  const slot = isWhole && isValid(date) && wanted;
+  const doubt = slot && !isOwn(time_start) && doubtAbout(slot, endOf(time_start), open);
 
   const fields = (
     <>
@@ -149,17 +133,11 @@ export function useSlot(
       </Loaded>
       <Field label="Date" kind="day" value={entry.date} onChange={day => edit({ date: day })} />
       <LoadFailure load={diary} title="Could not see which times are free" />
-      {parts}
-      {free.length ? (
-        <Choices
-          label="Time"
-          options={free.map(time => ({ value: time, label: clock(time) }))}
-          value={time_start}
-          onChange={time => edit({ time_start: time })}
-        />
-      ) : (
-        <Note>{`No free time this ${part}`}</Note>
-      )}
+      <FreeTimes
+        times={TIMES.filter(time => isOffered(time) && isFree(time))}
+        value={time_start}
+        onChange={time => edit({ time_start: time })}
+      />
     </>
   );
   const chosen =
@@ -171,8 +149,42 @@ export function useSlot(
       ) : chosen ? (
         <Note>{chosen}</Note>
       ) : null}
-      {problem.of === of ? <Tip tone="bad" title={problem.title} body={problem.text} /> : null}
+      {problem?.of === keyOf(wanted) ? <Problem {...problem} name={provider?.name} /> : null}
     </>
   );
+  const failed = (failure: Failed) => setProblem({ ...failure, of: keyOf(wanted) });
   return { fields, summary, slot, failed, reload: diary.reload };
+}
+
+interface FreeTimesProps {
+  times: number[];
+  value: number;
+  onChange: (time: number) => void;
+}
+
+/** The free times of the morning, the afternoon or the evening. */
+function FreeTimes({ times, value, onChange }: FreeTimesProps) {
+  const start = partOf(value || new Date().getHours());
+  const [part, parts] = useChoice(start, PARTS, 'Part of the day');
+  const options = times
+    .filter(time => partOf(time) === part)
+    .map(time => ({ value: time, label: clock(time) }));
+  return (
+    <>
+      {parts}
+      {options.length ? (
+        <Choices label="Time" {...{ options, value, onChange }} />
+      ) : (
+        <Note>{`No free time this ${part}`}</Note>
+      )}
+    </>
+  );
+}
+
+/** Why the server turned it down: most often somebody was quicker. */
+function Problem({ message, refusal, name }: Failed & { name?: string }) {
+  if (!refusal?.conflict) return <Tip tone="bad" title="Error" body={message} />;
+  const { time_start, time_end, client_name } = refusal.conflict;
+  const text = join(name, time_start && span(time_start, time_end), client_name);
+  return <Tip tone="bad" title="This time is taken" body={text} />;
 }

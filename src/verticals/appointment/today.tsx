@@ -76,20 +76,14 @@ export function AppointmentDashboardScreen({ go }: ScreenProps) {
 }
 
 /** One day, provider by provider. */
-export function AppointmentDiaryScreen({ date, ...props }: ScreenProps & { date?: string }) {
+export function AppointmentDiaryScreen(props: ScreenProps) {
   const [returns, setReturns] = useState(0);
-  const start = returns ? today() : date;
-  return <Day {...props} key={returns} start={start} onToday={() => setReturns(returns + 1)} />;
+  return <Day {...props} key={returns} onToday={() => setReturns(returns + 1)} />;
 }
 
-function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
-  const [date, steps] = useStep('day', props.start);
+function Day({ go, onToday }: ScreenProps & { onToday: () => void }) {
+  const [date, steps] = useStep('day');
   const diary = useLoad(appointmentDiary, { date });
-  /** Back leads to the day that was shown. */
-  const leave = (key: string, params?: object) => {
-    props.goInstead('diary', { date });
-    props.go(key, { ...params });
-  };
   const { appointment_count: count } = diary.data ?? {};
   return (
     <Page
@@ -97,10 +91,10 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
       line={join(longDay(date), count !== undefined && plural(count, 'appointment'))}
     >
       {steps}
-      {date === today() ? null : <Link label="Today" onPress={props.onToday} />}
+      {date === today() ? null : <Link label="Today" onPress={onToday} />}
       <ButtonRow>
-        <Button small label="+ Book" onPress={() => leave('book', { date })} />
-        <Button small secondary label="Walk-in" onPress={() => leave('book')} />
+        <Button small label="+ Book" onPress={() => go('book', { date })} />
+        <Button small secondary label="Walk-in" onPress={() => go('book')} />
       </ButtonRow>
       <Loaded load={diary}>
         {({ providers = [] }) =>
@@ -115,7 +109,7 @@ function Day(props: ScreenProps & { start?: string; onToday: () => void }) {
                   title: one.client_name || 'No client',
                   lines: [`${one.service_name} · ${one.duration}m`],
                   pill: { ...statusPill(one.status), text: titled(one.status) },
-                  onPress: () => leave('appointment', { appointmentId: one.id }),
+                  onPress: () => go('appointment', { appointmentId: one.id }),
                 }))}
               />
             ))

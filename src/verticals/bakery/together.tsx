@@ -18,12 +18,13 @@ import {
   useLoad,
   wholeAmount,
 } from '../../kit';
+import { percent } from './looks';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
 import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
 
 /** For a bakery that runs other kinds, too: what a product costs and should sell for. */
 
-const marginInk = (margin: number) => (margin >= 30 ? 'good' : margin >= 15 ? 'warn' : 'bad');
+const marginTone = (margin: number) => (margin >= 30 ? 'good' : margin >= 15 ? 'warn' : 'bad');
 
 export function BakeryCostsScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
@@ -34,21 +35,21 @@ export function BakeryCostsScreen({ go }: ScreenProps) {
       load={recipes}
       rows={answer => answer.recipes?.filter(isSold)}
       empty="No recipes yet"
-      row={recipe => {
-        const margin = Math.round(recipe.margin_percent);
-        return {
-          key: recipe.id,
-          title: recipe.name,
-          lines: [
-            recipe.category,
-            join(`Sell at ${wholeAmount(priceOf(recipe))}`, `Batch ${recipe.batch_yield} units`),
-          ],
-          right: wholeAmount(recipe.cost_per_unit),
-          under: 'cost per unit',
-          pill: { text: `${margin}%`, ink: marginInk(margin) },
-          onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
-        };
-      }}
+      row={recipe => ({
+        key: recipe.id,
+        title: recipe.name,
+        lines: [
+          recipe.category,
+          join(`Sell at ${wholeAmount(priceOf(recipe))}`, `Batch ${recipe.batch_yield} units`),
+        ],
+        right: wholeAmount(recipe.cost_per_unit),
+        under: 'cost per unit',
+        pill: {
+          text: percent(recipe.margin_percent),
+          ink: marginTone(Math.round(recipe.margin_percent)),
+        },
+        onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
+      })}
       below={<Link label="Update an ingredient price ›" onPress={() => go('bakery-ingredients')} />}
     />
   );
@@ -63,12 +64,8 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
     <Page title={stored.data?.name ?? 'Recipe'} line={stored.data?.category}>
       <Loaded load={stored}>
         {recipe => {
-          const {
-            ingredients = [],
-            total_cost = 0,
-            markup,
-            ...costs
-          } = { ...recipe, ...fresh.data };
+          const costs = { ...recipe, ...fresh.data };
+          const { ingredients = [], total_cost = 0 } = costs;
           const units = costs.batch_yield || 1;
           return (
             <>
@@ -104,7 +101,7 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
                   },
                 ]}
               />
-              <Calculator id={id} cost={total_cost / units} markup={markup} />
+              <Calculator id={id} cost={total_cost / units} markup={costs.markup} />
             </>
           );
         }}
@@ -123,8 +120,8 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
 
 function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: number }) {
   const { entry, bind } = useDraft({ markup: markup ? String(cents((markup - 1) * 100)) : '' }, id);
-  const percent = readQuantity(entry.markup, 0);
-  const price = isValid(percent) ? cost * (1 + percent / 100) : 0;
+  const typed = readQuantity(entry.markup, 0);
+  const price = isValid(typed) ? cost * (1 + typed / 100) : 0;
   const margin = marginOf(cost, price);
   return (
     <FormCard>
@@ -134,11 +131,7 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
           label="Margin calculator"
           stats={[
             { label: 'Suggested price', value: wholeAmount(price) },
-            {
-              label: 'Margin at that price',
-              value: `${Math.round(margin)}%`,
-              tone: marginInk(margin),
-            },
+            { label: 'Margin at that price', value: percent(margin), tone: marginTone(margin) },
           ]}
         />
       ) : null}

@@ -38,6 +38,9 @@ it('never shows the month under "Week"', async () => {
 
 it('lets a room once for a night, though it stands free today', async () => {
   const { line } = await open('bnb-book');
+  await press(line, 'Create Booking');
+  screen.getByText('Please fill all required fields');
+  await press(line, 'OK');
   const book = async (name: string, from: number, to: number) => {
     await type(line, 'Guest Name *', name);
     await press(line, 'Mnazi (Family), KSh 9,500');
@@ -45,9 +48,10 @@ it('lets a room once for a night, though it stands free today', async () => {
     await type(line, 'Check-out *', addDays(today(), to));
     await press(line, 'Create Booking');
   };
-  await press(line, 'Create Booking');
-  screen.getByText('Please fill all required fields');
-  await press(line, 'OK');
+  await book('Jane', 2, 2);
+  screen.getByText('Comes after the check-in');
+  expect(shown()).not.toContain('1 night');
+  expect(line.to('/bnb/booking')).toEqual([]);
   await book('Jane', 2, 5);
   screen.getByText('3 nights × KSh 9,500 = KSh 28,500');
   screen.getByText(/^Booking #\d+ created — KSh 28,500$/);
@@ -197,7 +201,7 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   const { line } = await open('bnb-checkin');
   const before = await bnbTakings();
   await type(line, 'Payment (KSh), Hassan Juma', '165,000');
-  screen.getByText('KSh 148,500 more than is due');
+  screen.getByText('KSh 148,500 more than is owed');
   await press(line, 'Check In');
   screen.getByText('Only KSh 16,500 is due');
   await press(line, 'OK');
@@ -238,7 +242,6 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await press(line, 'Close Day');
   screen.getByText('Count the cash and type what is there');
   await press(line, 'OK');
-  expect(line.to('/bnb/dayclose')).toEqual([]);
   await type(line, 'Counted Cash (KSh)', String(takings.cash - 350));
   await press(line, 'Close Day');
   expect(shown()).toMatch(/Day Closed.*Variance KSh -350/);

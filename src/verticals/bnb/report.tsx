@@ -17,7 +17,7 @@ interface ReportProps<A, Item> {
 
 /** What happened in a week or a month. */
 export function Report<A, Item>({ call, empty, ...list }: ReportProps<A, Item>) {
-  const [period, chips] = useChoice<Period>('month', { week: 'week', month: 'month' });
+  const [period, chips] = useChoice('month', { week: 'week', month: 'month' });
   const load = useLoad(call, { period });
   return (
     <RecordList

@@ -1,4 +1,4 @@
-import { RecordList, StatGrid, tw, useLoad, usePeriod, wholeMoney } from '../../kit';
+import { RecordList, StatGrid, useLoad, usePeriod, wholeMoney } from '../../kit';
 import { bnbRevpar } from './calls';
 
 /** What an available room-night earns, overall and by room. */
@@ -15,7 +15,7 @@ export function BnbRevparScreen() {
         <StatGrid
           stats={[
             { label: 'Gross RevPAR', value: wholeMoney(answer.revpar_gross) },
-            { label: 'Net RevPAR', value: wholeMoney(answer.revpar_net), tone: tw.green600 },
+            { label: 'Net RevPAR', value: wholeMoney(answer.revpar_net), tone: 'good' },
           ]}
         />
       )}
@@ -25,7 +25,7 @@ export function BnbRevparScreen() {
         title: room.room,
         lines: [`${room.nights_sold}/${room.nights_available} nights`],
         right: `${wholeMoney(room.revpar)}/night`,
-        rightTone: tw.green600,
+        rightTone: 'good',
       })}
     />
   );

@@ -208,6 +208,12 @@ it('counts for the bike only what its rider has paid', async () => {
   expect(after.map(one => one.status)).toEqual(['active', 'defaulted', 'active']);
 });
 
+it('tells what is late for a bike, and not what it still costs', async () => {
+  await open('-hp');
+  screen.getByText('11 days behind schedule');
+  screen.getByText('KSh 2,200 total shortfall');
+});
+
 it('tells who pays just his target that his fuel is still due', async () => {
   const { line } = await open('-correction');
   const { remittances = [] } = await bodaRemittances();

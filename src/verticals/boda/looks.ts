@@ -16,3 +16,10 @@ export const badPill = pill('bad');
 export const worstPill = pill(WORST);
 export const infoPill = pill(tw.blue700);
 export const quietPill = pill();
+
+export const BIKE_STATUS = {
+  earning: goodPill('Earning'),
+  idle: owedPill('Idle'),
+  repair: latePill('Repair'),
+  stolen: badPill('Stolen'),
+};

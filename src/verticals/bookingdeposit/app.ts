@@ -20,7 +20,7 @@ const screens: ScreenTable = {
   ...section('Bookings', 'work', {
     dashboard: { title: 'Dashboard', screen: Dashboard },
     'new-booking': { title: 'New Booking', parent: 'dashboard', screen: NewBooking },
-    calendar: { title: 'Calendar', optional: ['month'], screen: Calendar },
+    calendar: { title: 'Calendar', screen: Calendar },
     'calendar-day': { title: 'Day', parent: 'calendar', ids: ['date'], screen: DayBookings },
     'today-bookings': { title: "Today's Bookings", screen: TodayBookings },
     upcoming: { title: 'Upcoming', screen: Upcoming },

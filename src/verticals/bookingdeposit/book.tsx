@@ -35,6 +35,9 @@ import {
 } from '../../kit';
 import { bdBook, bdCustomers, bdItems, bdServices, bdSettings, type Item } from './calls';
 
+/** How many of each item go out, by the item's id. */
+type Counts = Record<number, string>;
+
 const EMPTY = {
   name: '',
   phone: '',
@@ -46,12 +49,8 @@ const EMPTY = {
   location: '',
   amount: '',
   notes: '',
-  /** How many of each item go out, by the item's id. */
-  counts: {} as Record<number, string>,
+  counts: {} as Counts,
 };
-
-/** More items than this are searched. */
-const AT_A_GLANCE = 12;
 
 /** Takes a booking: for whom, when, and for how much. */
 export function NewBooking({ goInstead }: ScreenProps) {
@@ -61,22 +60,8 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const customers = useLoad(bdCustomers, {});
   const event_date = readDay(entry.event);
   const event_end_date = readDay(entry.end);
-  const hasItems = settings.data?.mode === 'items';
-  const items = useLoad(bdItems, hasItems ? {} : null);
+  const items = useLoad(bdItems, settings.data?.mode === 'items' ? {} : null);
   const stock = items.data?.items ?? [];
-  const [wanted, setWanted] = useState('');
-  const [found, more] = useMore(
-    searchIn(wanted, stock, ({ name }) => [name]),
-    AT_A_GLANCE,
-  );
-  /** What is on the booking stays in view. */
-  const shown = stock.filter(item => found.includes(item) || entry.counts[item.id]);
-  const until = isValid(event_end_date) && event_end_date > event_date ? event_end_date : undefined;
-  const thatDay = useLoad(
-    bdItems,
-    hasItems && isValid(event_date) ? { date: event_date, until } : null,
-  );
-  const freeThen = (item: Item) => thatDay.data?.items?.find(({ id }) => id === item.id);
   const save = useSave(bdBook, {
     refused: 'Failed to create booking',
     done: ({ ref }) => {
@@ -86,15 +71,11 @@ export function NewBooking({ goInstead }: ScreenProps) {
     },
   });
 
-  const price = (service: number, counts: typeof entry.counts) =>
-    cents(
-      (services.data?.services?.find(({ id }) => id === service)?.price ?? 0) +
-        sum(stock, item => item.price * countOf(counts, item)),
-    );
   /** What is chosen fills in the amount, which may still be changed. */
   const choose = (more: Partial<Pick<typeof entry, 'service' | 'counts'>>) => {
     const { service, counts } = { ...entry, ...more };
-    const total = price(service, counts);
+    const { price = 0 } = services.data?.services?.find(({ id }) => id === service) ?? {};
+    const total = cents(price + sum(stock, item => item.price * countOf(counts, item)));
     edit({ ...more, ...(total > 0 && { amount: String(total) }) });
   };
 
@@ -102,34 +83,34 @@ export function NewBooking({ goInstead }: ScreenProps) {
   const time_start = readTime(entry.from);
   const time_end = readTime(entry.to);
   const { counts } = entry;
+  const lines = stock
+    .map(item => ({ item_id: item.id, quantity: countOf(counts, item) }))
+    .filter(({ quantity }) => quantity > 0);
   const isReadable =
     ![amount, event_date, event_end_date, time_start, time_end].includes('unreadable') &&
     Object.values(counts).every(count => readWhole(count) !== 'unreadable');
+  const customer_name = entry.name.trim();
+  const missing = [
+    !customer_name && 'Customer name is required',
+    !isValid(event_date) && 'Event date is required',
+    !(isValid(amount) && amount > 0) && 'Amount must be greater than 0',
+  ].filter(Boolean);
   const submit = () => {
-    const customer_name = entry.name.trim();
-    const missing = [
-      !customer_name && 'Customer name is required',
-      !isValid(event_date) && 'Event date is required',
-      !(isValid(amount) && amount > 0) && 'Amount must be greater than 0',
-    ].filter(Boolean);
-    if (missing.length || !isValid(amount)) return notice('Error', missing.join('\n'));
-    if (asksWho(entry, customers.data?.customers)) return;
-    const lines = stock
-      .map(item => ({ item_id: item.id, quantity: countOf(counts, item) }))
-      .filter(({ quantity }) => quantity > 0);
-    save.send({
-      customer_name,
-      customer_phone: entry.phone.trim(),
-      event_date,
-      total_amount: amount,
-      ...(entry.service > 0 && { service_id: entry.service }),
-      ...(lines.length > 0 && { lines }),
-      ...(isValid(event_end_date) && { event_end_date }),
-      ...(isValid(time_start) && { time_start }),
-      ...(isValid(time_end) && { time_end }),
-      ...(entry.location.trim() && { location: entry.location.trim() }),
-      ...(entry.notes.trim() && { notes: entry.notes.trim() }),
-    });
+    if (missing.length || !isValid(amount)) notice('Error', missing.join('\n'));
+    else if (!asksWho(entry, customers.data?.customers))
+      save.send({
+        customer_name,
+        customer_phone: entry.phone.trim(),
+        event_date,
+        event_end_date: isValid(event_end_date) ? event_end_date : undefined,
+        time_start: isValid(time_start) ? time_start : undefined,
+        time_end: isValid(time_end) ? time_end : undefined,
+        location: entry.location.trim() || undefined,
+        notes: entry.notes.trim() || undefined,
+        total_amount: amount,
+        service_id: entry.service || undefined,
+        lines: lines.length ? lines : undefined,
+      });
   };
 
   const percent = settings.data?.default_deposit_pct ?? 50;
@@ -176,27 +157,13 @@ export function NewBooking({ goInstead }: ScreenProps) {
       <LoadFailure load={settings} title="Could not see what can go out" />
       <Loaded load={items}>
         {() => (
-          <>
-            <SectionLabel>Items</SectionLabel>
-            {stock.length > AT_A_GLANCE ? (
-              <Field label="Search an item" kind="search" value={wanted} onChange={setWanted} />
-            ) : null}
-            {shown.map(item => (
-              <Field
-                key={item.id}
-                label={item.name}
-                kind="count"
-                hint="0"
-                note={join(
-                  `${money(item.price)} each`,
-                  freeThen(item) && `${formatNumber(freeThen(item)?.quantity_available)} free then`,
-                )}
-                value={counts[item.id] ?? ''}
-                onChange={count => choose({ counts: { ...counts, [item.id]: count } })}
-              />
-            ))}
-            {more ? <Link {...more} /> : null}
-          </>
+          <ItemFields
+            stock={stock}
+            from={event_date}
+            until={event_end_date}
+            counts={counts}
+            onChange={counts => choose({ counts })}
+          />
         )}
       </Loaded>
       <Field
@@ -215,7 +182,57 @@ export function NewBooking({ goInstead }: ScreenProps) {
   );
 }
 
-function countOf(counts: Record<number, string>, { id }: Item) {
+/** More items than this are searched. */
+const AT_A_GLANCE = 12;
+
+interface ItemsProps {
+  stock: readonly Item[];
+  /** The days of the event. */
+  from: string;
+  until: string;
+  counts: Counts;
+  onChange: (counts: Counts) => void;
+}
+
+/** What goes out with the booking. */
+function ItemFields({ stock, from, until, counts, onChange }: ItemsProps) {
+  const days = { date: from, until: isValid(until) && until > from ? until : undefined };
+  const then = useLoad(bdItems, isValid(from) ? days : null);
+  const [wanted, setWanted] = useState('');
+  const [found, more] = useMore(
+    searchIn(wanted, stock, ({ name }) => [name]),
+    AT_A_GLANCE,
+  );
+  const freeThen = (id: number) => then.data?.items?.find(item => item.id === id);
+  return (
+    <>
+      <SectionLabel>Items</SectionLabel>
+      {stock.length > AT_A_GLANCE ? (
+        <Field label="Search an item" kind="search" value={wanted} onChange={setWanted} />
+      ) : null}
+      {stock
+        // What is on the booking stays in view.
+        .filter(item => found.includes(item) || counts[item.id])
+        .map(({ id, name, price }) => (
+          <Field
+            key={id}
+            label={name}
+            kind="count"
+            hint="0"
+            note={join(
+              `${money(price)} each`,
+              freeThen(id) && `${formatNumber(freeThen(id)?.quantity_available)} free then`,
+            )}
+            value={counts[id] ?? ''}
+            onChange={count => onChange({ ...counts, [id]: count })}
+          />
+        ))}
+      {more ? <Link {...more} /> : null}
+    </>
+  );
+}
+
+function countOf(counts: Counts, { id }: Item) {
   const count = readWhole(counts[id] ?? '', 0);
   return isValid(count) ? count : 0;
 }

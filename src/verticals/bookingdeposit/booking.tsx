@@ -26,8 +26,10 @@ import { statusPill } from './looks';
 /** One booking: who, when, and what is paid. */
 export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
-  const [Form, setForm] = useState<typeof CancelForm>();
   const { booking } = load.data ?? {};
+  const [opened, open] = useState<'change' | 'cancel'>();
+  const form = { reload: load.reload, onClose: () => open(undefined) };
+  const isLive = booking?.status !== 'cancelled';
   return (
     <Page
       title={booking?.ref ?? 'Booking'}
@@ -37,7 +39,7 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
         {() =>
           booking ? (
             <>
-              <Record booking={booking} />
+              <Details booking={booking} />
               <ButtonRow>
                 <Button
                   label="Record Deposit"
@@ -48,29 +50,20 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
                   label="Record Payment"
                   onPress={() => go('record-payment', { bookingId })}
                 />
-                {booking.status === 'cancelled' || Form ? null : (
-                  <>
-                    {may('day', me) ? (
-                      <Button
-                        secondary
-                        label="Change booking"
-                        onPress={() => setForm(() => ChangeForm)}
-                      />
-                    ) : null}
-                    {may('business', me) ? (
-                      <Button
-                        secondary
-                        danger
-                        label="Cancel booking"
-                        onPress={() => setForm(() => CancelForm)}
-                      />
-                    ) : null}
-                  </>
-                )}
+                {isLive && !opened && may('day', me) ? (
+                  <Button secondary label="Change booking" onPress={() => open('change')} />
+                ) : null}
+                {isLive && !opened && may('business', me) ? (
+                  <Button secondary danger label="Cancel booking" onPress={() => open('cancel')} />
+                ) : null}
               </ButtonRow>
-              {Form && booking.status !== 'cancelled' ? (
+              {isLive && opened ? (
                 <FormCard>
-                  <Form booking={booking} reload={load.reload} onClose={() => setForm(undefined)} />
+                  {opened === 'change' ? (
+                    <ChangeForm booking={booking} {...form} />
+                  ) : (
+                    <CancelForm booking={booking} {...form} />
+                  )}
                 </FormCard>
               ) : null}
             </>
@@ -83,7 +76,7 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
   );
 }
 
-function Record({ booking }: { booking: Booking }) {
+function Details({ booking }: { booking: Booking }) {
   const { event_end_date, time_start, time_end = '', payments = [], lines = [] } = booking;
   const { event_date, service_name, location, notes, deposit_paid, balance_due } = booking;
   const event = {

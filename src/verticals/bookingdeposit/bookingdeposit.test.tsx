@@ -74,7 +74,7 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
   await open('booking', { line, params: { bookingId: 21 } });
   await press(line, 'Record Deposit');
   await type(line, 'Amount (KSh) *', '62,502.50');
-  screen.getByText('KSh 50,002 more than is due');
+  screen.getByText('KSh 50,002 more than is owed');
   await type(line, 'Amount (KSh) *', '6,250.25');
   await type(line, 'M-Pesa ref (optional)', 'tjk4');
   await press(line, 'Cash');

@@ -72,9 +72,7 @@ export function CustomerScreen({ customerId, go }: ScreenProps & { customerId: n
             <StatGrid
               stats={[
                 { label: 'Bookings', value: booking_count },
-                ...(total_spent === undefined
-                  ? []
-                  : [{ label: 'Total Spent', value: money(total_spent) }]),
+                total_spent !== undefined && { label: 'Total Spent', value: money(total_spent) },
               ]}
             />
             <Rows

@@ -3,6 +3,7 @@ import {
   FONT,
   formatDay,
   Loaded,
+  money,
   Page,
   Pressable,
   parseDay,
@@ -16,7 +17,7 @@ import {
   useTheme,
 } from '../../kit';
 import { type BookingRow, bdBookings, bdCalendar, lastDay } from './calls';
-import { bookingRow, longDay } from './looks';
+import { rowOf, statusPill } from './looks';
 
 interface ListProps extends ScreenProps {
   title: string;
@@ -38,7 +39,12 @@ function BookingList({ title, status, keep = () => true, newestFirst, go }: List
       }}
       empty="No bookings found"
       search={{ hint: 'Search a booking or customer', texts: one => [one.ref, one.customer_name] }}
-      row={booking => bookingRow(booking, go)}
+      row={booking => ({
+        ...rowOf(booking, go),
+        lines: [booking.event_date],
+        right: money(booking.total_amount),
+        pill: statusPill(booking.status),
+      })}
     />
   );
 }
@@ -60,21 +66,18 @@ export const PastBookings = (props: ScreenProps) => (
 export const Cancelled = (props: ScreenProps) => (
   <BookingList {...props} title="Cancelled" status="cancelled" />
 );
+
+const LONG = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
 export const DayBookings = ({ date, ...props }: ScreenProps & { date: string }) => (
-  <BookingList {...props} title={longDay(date)} keep={runsOn(date)} />
+  <BookingList {...props} title={formatDay(date, LONG)} keep={runsOn(date)} />
 );
 
 /** How many bookings each day of a month has. */
-export function Calendar({ month: start, go, goInstead }: ScreenProps & { month?: string }) {
+export function Calendar({ go }: ScreenProps) {
   const theme = useTheme();
-  const [month, steps] = useStep('month', start);
+  const [month, steps] = useStep('month');
   const first = parseDay(month);
   const calendar = useLoad(bdCalendar, { year: first.getFullYear(), month: first.getMonth() + 1 });
-  const open = (date: string) => {
-    // Back leads to the month that was shown.
-    goInstead('calendar', { month });
-    go('calendar-day', { date });
-  };
   return (
     <Page title="Calendar">
       {steps}
@@ -86,7 +89,7 @@ export function Calendar({ month: start, go, goInstead }: ScreenProps & { month?
                 key={date}
                 role="button"
                 aria-label={`${formatDay(date)}, ${plural(count, 'booking')}`}
-                onPress={() => open(date)}
+                onPress={() => go('calendar-day', { date })}
                 style={[styles.day, count > 0 && { backgroundColor: theme.p50 }]}
               >
                 <Text style={[styles.small, { color: theme.faint }]}>

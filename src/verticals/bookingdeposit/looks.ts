@@ -1,4 +1,4 @@
-import { formatDay, makeTheme, money, type PillLook, type ScreenProps, tw } from '../../kit';
+import { makeTheme, type PillLook, type ScreenProps, tw } from '../../kit';
 import type { BookingRow } from './calls';
 
 export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
@@ -17,19 +17,14 @@ export function statusPill(status = ''): PillLook {
   return { text: status.replace('_', ' ').toUpperCase(), ink: INKS[status] ?? dim };
 }
 
-/** "BK-1004 - Mercy Atieno" */
-export const nameOf = ({ ref, customer_name }: { ref: string; customer_name: string }) =>
-  `${ref} - ${customer_name}`;
+type Named = Pick<BookingRow, 'id' | 'ref' | 'customer_name'>;
 
-export const longDay = (date: string) =>
-  formatDay(date, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' });
+/** "BK-1004 - Mercy Atieno" */
+export const nameOf = ({ ref, customer_name }: Named) => `${ref} - ${customer_name}`;
 
 /** A booking in a list; a tap opens it. */
-export const bookingRow = (booking: BookingRow, go: ScreenProps['go']) => ({
+export const rowOf = (booking: Named, go: ScreenProps['go']) => ({
   key: booking.id,
   title: nameOf(booking),
-  lines: [booking.event_date],
-  right: money(booking.total_amount),
-  pill: statusPill(booking.status),
   onPress: () => go('booking', { bookingId: booking.id }),
 });

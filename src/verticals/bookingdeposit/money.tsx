@@ -1,12 +1,13 @@
 import {
+  choicesOf,
   EntryForm,
   Loaded,
   money,
   Note,
+  Overpaid,
   Page,
   Picker,
   type ScreenProps,
-  Tip,
   useChosen,
   useLoad,
 } from '../../kit';
@@ -41,11 +42,10 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                 label="Booking"
                 hint="Search a booking or customer"
                 empty="All paid up"
-                options={bookings.map(one => ({
-                  value: one.id,
-                  label: nameOf(one),
-                  sub: `Due: ${money(one.balance_due)}`,
-                }))}
+                options={choicesOf(
+                  bookings.map(one => ({ ...one, name: nameOf(one) })),
+                  one => `Due: ${money(one.balance_due)}`,
+                )}
                 value={id}
                 onChange={choose}
               />
@@ -88,7 +88,13 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                     return [done, `${nameOf(booking)} · ${money(amount)}`];
                   }}
                 >
-                  {({ amount = 0 }) => <Left due={booking.balance_due} amount={amount} />}
+                  {({ amount = 0 }) =>
+                    amount > booking.balance_due ? (
+                      <Overpaid amount={amount} owed={booking.balance_due} />
+                    ) : (
+                      <Note>{`${money(booking.balance_due - amount)} is left to pay after this`}</Note>
+                    )
+                  }
                 </EntryForm>
               ) : null}
             </>
@@ -98,14 +104,6 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
     </Page>
   );
 }
-
-/** Shows a slip of the finger before it is sent. */
-const Left = ({ due, amount }: { due: number; amount: number }) =>
-  amount > due ? (
-    <Tip tone="warn" title={`${money(amount - due)} more than is due`} />
-  ) : (
-    <Note>{`${money(due - amount)} is left to pay after this`}</Note>
-  );
 
 export const RecordDeposit = (props: ScreenProps & { bookingId?: number }) => (
   <TakeMoney {...props} title="Record Deposit" ptype="deposit" done="Deposit recorded" />

@@ -8,6 +8,7 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
 } from '../../kit';
 import {
@@ -20,6 +21,7 @@ import {
   bdSettingsSave,
   type Report,
 } from './calls';
+import { rowOf } from './looks';
 
 /** Shows whichever figures the report has. */
 function ReportPage({ title, call }: { title: string; call: Call<void, Report> }) {
@@ -32,29 +34,24 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
             <Note>{`${date_from} to ${date_to}`}</Note>
             <StatGrid
               stats={[
-                ...('total_bookings' in all
-                  ? [
-                      { label: 'Total Bookings', value: all.total_bookings ?? 0 },
-                      { label: 'Total Value', value: money(all.total_value) },
-                    ]
-                  : []),
-                ...('total_deposits' in all
-                  ? [
-                      { label: 'Total Deposits', value: money(all.total_deposits) },
-                      { label: 'Count', value: all.count ?? 0 },
-                    ]
-                  : []),
-                ...('net' in all
-                  ? [
-                      { label: 'Deposits', value: money(all.deposits) },
-                      { label: 'Balances', value: money(all.balances) },
-                      { label: 'Refunds', value: money(all.refunds) },
-                      { label: 'Net', value: money(all.net), tone: 'good' },
-                    ]
-                  : []),
-                ...('unique_customers' in all
-                  ? [{ label: 'Unique Customers', value: all.unique_customers ?? 0 }]
-                  : []),
+                'total_bookings' in all && {
+                  label: 'Total Bookings',
+                  value: all.total_bookings ?? 0,
+                },
+                'total_bookings' in all && { label: 'Total Value', value: money(all.total_value) },
+                'total_deposits' in all && {
+                  label: 'Total Deposits',
+                  value: money(all.total_deposits),
+                },
+                'total_deposits' in all && { label: 'Count', value: all.count ?? 0 },
+                'net' in all && { label: 'Deposits', value: money(all.deposits) },
+                'net' in all && { label: 'Balances', value: money(all.balances) },
+                'net' in all && { label: 'Refunds', value: money(all.refunds) },
+                'net' in all && { label: 'Net', value: money(all.net), tone: signTone(all.net) },
+                'unique_customers' in all && {
+                  label: 'Unique Customers',
+                  value: all.unique_customers ?? 0,
+                },
               ]}
             />
           </>
@@ -78,11 +75,9 @@ export function CancellationLog({ go }: ScreenProps) {
       load={cancellations}
       rows={answer => answer.cancellations}
       empty="No cancellations"
-      row={({ id, ref, customer, cancellation_charge }) => ({
-        key: id,
-        title: `${ref} - ${customer}`,
+      row={({ customer, cancellation_charge, ...booking }) => ({
+        ...rowOf({ ...booking, customer_name: customer }, go),
         right: `Charge: ${money(cancellation_charge)}`,
-        onPress: () => go('booking', { bookingId: id }),
       })}
     />
   );

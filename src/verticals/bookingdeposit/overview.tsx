@@ -8,10 +8,12 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signedMoney,
+  signTone,
   useLoad,
 } from '../../kit';
 import { bdDashboard, bdDeposits, bdOutstanding, bdTakings, bdVariance } from './calls';
-import { nameOf } from './looks';
+import { rowOf } from './looks';
 
 const RECENT = 5;
 
@@ -42,10 +44,13 @@ export function Dashboard({ go, link }: ScreenProps) {
                   onPress: () => go('today-bookings'),
                 },
                 { label: 'Upcoming', value: upcoming, onPress: () => go('upcoming') },
-                ...SUMS.flatMap(({ label, field, key }) =>
-                  sums[field] === undefined
-                    ? []
-                    : { label, value: money(sums[field]), onPress: link(key) },
+                ...SUMS.map(
+                  ({ label, field, key }) =>
+                    sums[field] !== undefined && {
+                      label,
+                      value: money(sums[field]),
+                      onPress: link(key),
+                    },
                 ),
               ]}
             />
@@ -53,10 +58,8 @@ export function Dashboard({ go, link }: ScreenProps) {
               label="Recent Bookings"
               empty="No bookings yet"
               rows={recent_bookings.slice(0, RECENT).map(booking => ({
-                key: booking.id,
-                title: nameOf(booking),
+                ...rowOf(booking, go),
                 lines: [booking.event_date],
-                onPress: () => go('booking', { bookingId: booking.id }),
               }))}
             />
           </>
@@ -79,7 +82,7 @@ export function DailyTakings() {
                 { label: 'Deposits In', value: money(deposits) },
                 { label: 'Balances In', value: money(balances) },
                 { label: 'Refunds Out', value: money(refunds), tone: refunds > 0 ? 'bad' : 'dim' },
-                { label: 'Net', value: money(net), tone: 'good' },
+                { label: 'Net', value: money(net), tone: signTone(net) },
               ]}
             />
             <Rows
@@ -111,10 +114,8 @@ export function DepositsHeld({ go }: ScreenProps) {
       rows={answer => answer.deposits}
       empty="No deposits held"
       row={booking => ({
-        key: booking.id,
-        title: nameOf(booking),
+        ...rowOf(booking, go),
         right: money(booking.deposit_paid),
-        onPress: () => go('booking', { bookingId: booking.id }),
       })}
     />
   );
@@ -136,10 +137,8 @@ export function Outstanding({ go }: ScreenProps) {
       empty="All paid up"
       search={{ hint: 'Search a booking or customer', texts: one => [one.ref, one.customer_name] }}
       row={booking => ({
-        key: booking.id,
-        title: nameOf(booking),
+        ...rowOf(booking, go),
         right: `Due: ${money(booking.balance_due)}`,
-        onPress: () => go('booking', { bookingId: booking.id }),
       })}
     />
   );
@@ -151,16 +150,12 @@ export function Variance() {
   return (
     <Page title="Variance">
       <Loaded load={answer}>
-        {({ expected, received, variance = 0 }) => (
+        {({ expected, received, variance }) => (
           <StatGrid
             stats={[
               { label: 'Expected', value: money(expected) },
               { label: 'Received', value: money(received) },
-              {
-                label: 'Variance',
-                value: money(variance),
-                tone: variance < 0 ? 'bad' : 'good',
-              },
+              { label: 'Variance', value: signedMoney(variance), tone: signTone(variance) },
             ]}
           />
         )}

@@ -7,6 +7,8 @@ import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
   butcheryCarcasses,
+  butcheryCutSave,
+  butcheryCuts,
   butcheryOwed,
   butcherySaleRecord,
   butcherySettle,
@@ -55,6 +57,17 @@ describe('the counter', () => {
     expect(figure('Revenue')).toBeCloseTo(revenue);
     expect(figure('Cash')).toBeCloseTo(cash);
     expect(await inStock('Beef')).toBeCloseTo(beef);
+  });
+
+  it('says when a price has changed, and asks for the new one from then on', async () => {
+    const line = await open('record-sale');
+    const steak = (await butcheryCuts()).cuts.find(({ name }) => name === 'Steak');
+    if (steak) await butcheryCutSave({ ...steak, price_per_kg: 900 });
+    await press(line, 'Steak, KSh 800/kg');
+    await type(line, 'Weight', '2');
+    await press(line, 'Record sale · KSh 1,600');
+    screen.getByText('2kg Steak · KSh 1,800 · the price has changed · Cash');
+    screen.getByLabelText('Steak, KSh 900/kg');
   });
 
   it('counts a sale once whose answer was lost', async () => {

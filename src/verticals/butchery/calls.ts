@@ -1,4 +1,5 @@
 import { call, done } from '../../api/call';
+import type { Span } from '../../kit/format';
 import { waysToPay } from '../../kit/pay';
 
 /** What the butchery's screens ask of the server. */
@@ -222,10 +223,8 @@ export const butcheryDashboard = call<
   }
 >('/butchery/dashboard', { for: 'day', only: { business: ['week'] } });
 
-export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
-
 export const butcheryProfit = call<
-  { period: Period },
+  { period: Span },
   {
     revenue: number;
     carcass_cost: number;

@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   cents,
   choicesOf,
@@ -93,11 +92,14 @@ export function CarcassStatus({ me }: ScreenProps) {
     reload: carcasses.reload,
     done: ({ waste_kg }) => said('Carcass finished', `${waste_kg}kg of waste`),
   });
-  const finishOne = async ({ id, animal_type, remaining_kg }: Carcass) => {
-    const question = `${remaining_kg}kg is left. It counts as waste: bones, trimmings and what spoilt.`;
-    if (await ask(`Finish this ${animal_type} carcass?`, question, 'Finish'))
-      finish.send({ id }, id);
-  };
+  const finishing = ({ id, animal_type, remaining_kg }: Carcass) => ({
+    label: 'Finish',
+    ...finish.button({ id }, id, [
+      `Finish this ${animal_type} carcass?`,
+      `${remaining_kg}kg is left. It counts as waste: bones, trimmings and what spoilt.`,
+      'Finish',
+    ]),
+  });
   return (
     <RecordList
       title="Carcass Status"
@@ -119,10 +121,7 @@ export function CarcassStatus({ me }: ScreenProps) {
             `Yield: ${percent(yield_pct)}`,
           ],
           pill: { text: status.toUpperCase(), ink: isActive ? 'good' : undefined },
-          actions:
-            isActive && may('day', me)
-              ? [{ label: 'Finish', busy: finish.sending(id), onPress: () => finishOne(carcass) }]
-              : [],
+          actions: isActive && may('day', me) ? [finishing(carcass)] : [],
         };
       }}
     />

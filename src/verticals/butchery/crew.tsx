@@ -20,8 +20,7 @@ import {
   butcheryMySales,
   type Rule,
 } from './calls';
-import { saleRow } from './day';
-import { kilos } from './words';
+import { kilos, saleRow } from './looks';
 
 /** What a seller earns on what they sell. */
 export function Commission() {

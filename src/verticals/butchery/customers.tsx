@@ -1,19 +1,20 @@
 import {
-  choicesOf,
   EntryForm,
   join,
   Link,
   Loaded,
   may,
   money,
+  owedTone,
   Page,
+  Picker,
   plural,
   RecordList,
   Rows,
   type ScreenProps,
   StatGrid,
   said,
-  useFields,
+  useChosen,
   useLoad,
   useSave,
   waysToPay,
@@ -28,7 +29,7 @@ import {
   CUSTOMER_TYPES,
   type Customer,
 } from './calls';
-import { owedTone } from './words';
+import { customerChoices } from './looks';
 
 /** Who owes what, and what they pay of it. */
 export function Owed() {
@@ -144,34 +145,22 @@ export function Customers({ go }: ScreenProps) {
   );
 }
 
-export const customerChoices = (customers: readonly Customer[] = []) =>
-  choicesOf(customers, ({ business_name, phone }) => business_name || phone);
-
 /** What one customer bought on credit and has paid. */
-export function CustomerStatement({ id, me }: ScreenProps & { id?: number }) {
+export function CustomerStatement({ id: first, me }: ScreenProps & { id?: number }) {
   const customers = useLoad(butcheryCustomers);
-  const { fields, typed } = useFields(
-    {
-      customer: {
-        label: 'Customer',
-        options: customerChoices(customers.data?.customers),
-        start: id ?? '',
-      },
-    },
-    {},
-    id,
-  );
-  const statement = useLoad(
-    butcheryCustomerStatement,
-    typed.customer ? { id: typed.customer } : null,
-  );
+  const [id, choose] = useChosen(first);
+  const statement = useLoad(butcheryCustomerStatement, id ? { id } : null);
   const back = useSave(butcherySettleBack, {
     reload: statement.reload,
     done: () => said('Taken back'),
   });
   return (
     <Page title="Customer Statement">
-      <Loaded load={customers}>{() => fields}</Loaded>
+      <Loaded load={customers}>
+        {({ customers: list }) => (
+          <Picker label="Customer" options={customerChoices(list)} value={id} onChange={choose} />
+        )}
+      </Loaded>
       <Loaded load={statement}>
         {({ customer, purchases = [], payments = [] }) => (
           <>

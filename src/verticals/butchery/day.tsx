@@ -2,15 +2,14 @@ import { useState } from 'react';
 import {
   cents,
   EntryForm,
-  join,
   Loaded,
   money,
   Note,
   Page,
   RecordList,
-  type RowItem,
   StatGrid,
   said,
+  signTone,
   Tip,
   today,
   useLoad,
@@ -24,16 +23,8 @@ import {
   butcheryToday,
   butcheryVariance,
   type DayTotals,
-  type SaleLine,
 } from './calls';
-import { kilos } from './words';
-
-export const saleRow = (sale: SaleLine): RowItem => ({
-  key: sale.id,
-  title: sale.cut,
-  lines: [join(`${sale.weight_kg}kg`, sale.payment_status, sale.butcher)],
-  right: money(sale.amount),
-});
+import { kilos, saleRow } from './looks';
 
 /** How a day's money came in. */
 const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
@@ -117,9 +108,6 @@ export function DailyTakings() {
   );
 }
 
-/** Money that is too much has to be explained, too. */
-const offTone = (amount = 0) => (amount < 0 ? 'bad' : amount > 0 ? 'warn' : 'good');
-
 /** What was counted against what the day's sales should have brought in. */
 export function DayClose() {
   const sales = useLoad(butcheryToday);
@@ -166,13 +154,13 @@ export function DayClose() {
         {({ cash_counted, mpesa_confirmed }) => {
           if (!sales.data || cash_counted === undefined || mpesa_confirmed === undefined)
             return variance === undefined ? null : (
-              <Tip tone={offTone(variance)} title={`Variance: ${money(variance)}`} />
+              <Tip tone={signTone(variance)} title={`Variance: ${money(variance)}`} />
             );
           const { cash = 0, mpesa = 0 } = sales.data;
           const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
           return off ? (
             <Tip
-              tone={offTone(off)}
+              tone={off < 0 ? 'bad' : 'warn'}
               title={`${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`}
             />
           ) : null;
@@ -191,7 +179,7 @@ export const Variance = () => (
     empty="No day closed yet."
     head={({ variance }) => (
       <StatGrid
-        stats={[{ label: '7-Day Variance', value: money(variance), tone: offTone(variance) }]}
+        stats={[{ label: '7-Day Variance', value: money(variance), tone: signTone(variance) }]}
       />
     )}
     row={({ date, expected, variance }) => ({
@@ -199,7 +187,7 @@ export const Variance = () => (
       title: date,
       lines: [`Exp: ${money(expected)}`],
       right: money(variance),
-      rightTone: offTone(variance),
+      rightTone: signTone(variance),
     })}
   />
 );

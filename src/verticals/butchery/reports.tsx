@@ -9,6 +9,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   useChoice,
   useLoad,
 } from '../../kit';
@@ -19,7 +20,9 @@ import {
   butcheryProfit,
   CATEGORIES,
 } from './calls';
-import { kilos, signed } from './words';
+import { kilos } from './looks';
+
+const PERIODS = { day: 'day', week: 'week', month: 'month', quarter: 'quarter', year: 'year' };
 
 /** How today goes, and the week so far. */
 export function Dashboard({ go }: ScreenProps) {
@@ -54,8 +57,6 @@ export function Dashboard({ go }: ScreenProps) {
   );
 }
 
-const PERIODS = { day: 'day', week: 'week', month: 'month', quarter: 'quarter', year: 'year' };
-
 /** What is left of the takings. */
 export function Profit() {
   const [period, chips] = useChoice('month', PERIODS);
@@ -72,14 +73,14 @@ export function Profit() {
               {
                 label: 'Gross Margin',
                 value: money(gross_margin),
-                tone: signed(gross_margin),
+                tone: signTone(gross_margin),
                 strong: true,
               },
               { label: 'Expenses', value: money(expenses) },
               {
                 label: 'Net Profit',
                 value: money(net_profit),
-                tone: signed(net_profit),
+                tone: signTone(net_profit),
                 strong: true,
               },
             ]}

@@ -13,7 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from './calls';
-import { customerChoices } from './customers';
+import { customerChoices } from './looks';
 
 /** Sells over the counter: which cut, how much, how it was paid. */
 export function RecordSale() {
@@ -42,19 +42,24 @@ export function RecordSale() {
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
+      const shown = priceOf(sale.cut_id, sale.weight_kg);
+      const { amount = shown } = answer ?? {};
       said(
         join(
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
-          money(answer?.amount ?? priceOf(sale.cut_id, sale.weight_kg)),
+          money(amount),
+          amount !== shown && 'the price has changed',
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           customers.find(({ id }) => id === sale.customer_id)?.name,
         ),
         answer ? undefined : 'Saved on the phone. It goes out by itself.',
       );
+      // The next customer pays what the list says now.
+      if (answer) loadedCuts.reload();
     },
   });
 
-  const { cut_id, customer_id, ...sale } = typed;
+  const { cut_id = 0, customer_id, ...sale } = typed;
   const isCredit = sale.payment === 'credit';
   const buyer = customers.some(({ id }) => id === customer_id);
   const isReady = isReadable && !missing && cutOf(cut_id) && (!isCredit || buyer);
@@ -66,7 +71,7 @@ export function RecordSale() {
           label={
             isReady ? `Record sale · ${money(priceOf(cut_id, sale.weight_kg))}` : 'Record sale'
           }
-          {...save.button(isReady && cut_id && { cut_id, ...sale, customer_id })}
+          {...save.button(isReady && { cut_id, ...sale, customer_id })}
         />
       }
     >

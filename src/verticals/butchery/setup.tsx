@@ -89,13 +89,12 @@ export function AnimalTypes() {
       id={animal?.id}
       fields={{
         name: { label: 'Name', hint: 'e.g. Beef', need: 'What is it called?' },
-        ...(animal && ACTIVE),
+        active: { label: 'Active', kind: 'toggle', when: animal !== undefined },
       }}
       call={butcheryAnimalSave}
-      entry={({ name, active }) => {
-        if (name.length > 50) return 'A name has 50 letters at most';
-        return animal ? { id: animal.id, name, active: active === true } : { name };
-      }}
+      entry={typed =>
+        typed.name.length > 50 ? 'A name has 50 letters at most' : { id: animal?.id, ...typed }
+      }
       button="Save"
       refused="Failed to save"
       reload={animals.reload}
@@ -120,8 +119,6 @@ export function AnimalTypes() {
     />
   );
 }
-
-const ACTIVE = { active: { label: 'Active', kind: 'toggle' } } as const;
 
 export function Settings() {
   const loaded = useLoad(butcherySettings, undefined, { refused: 'Failed to load settings' });

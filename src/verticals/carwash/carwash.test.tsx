@@ -10,6 +10,8 @@ import { openScreen, press, settle, shown, type, wait } from '../../testing/scre
 import { walk } from '../../testing/walk';
 import { getDaySummary, getWeekSummary } from './calls';
 import { screens } from './screens';
+import { app } from './standalone/app';
+import { carwashDashboard } from './standalone/calls';
 
 walk('carwash', screens);
 
@@ -240,6 +242,16 @@ it.each([
   await openScreen('carwash', screens, 'money', { line });
   await press(line, 'This week');
   expect(/[+-]?\d+%/.exec(shown())?.[0]).toBe(change);
+});
+
+it.each([
+  [-4000, '−KSh 4,000'],
+  [250, '+KSh 250'],
+])('tells a month that is %s ahead of the last one', async (diff, text) => {
+  const month = { this_month: 9000 + diff, last_month: 9000, diff };
+  const line = answering(carwashDashboard, { month });
+  await openScreen('carwash', app.screens, 'dashboard', { line });
+  screen.getByText(text);
 });
 
 it('hands the day over once, and again another time', async () => {

@@ -82,15 +82,11 @@ function Week({ week }: { week: Partial<WeekSummary> }) {
       />
       <StatGrid
         stats={[
-          ...(before
-            ? [
-                {
-                  label: 'Against last week',
-                  value: `${grown ? '+' : ''}${change}%`,
-                  tone: grown ? colors.deep : brand.tan,
-                },
-              ]
-            : []),
+          Boolean(before) && {
+            label: 'Against last week',
+            value: `${grown ? '+' : ''}${change}%`,
+            tone: grown ? colors.deep : brand.tan,
+          },
           { label: 'Week total', value: formatAmount(total) },
         ]}
       />

@@ -1,11 +1,14 @@
 import { useState } from 'react';
 import {
-  ask,
   Bars,
   Button,
+  Choices,
+  cents,
   choicesOf,
+  Field,
   FormCard,
   formatAmount,
+  isValid,
   join,
   Loaded,
   may,
@@ -15,13 +18,15 @@ import {
   plural,
   RecordList,
   type RowItem,
+  readAmount,
   readOpen,
   type ScreenProps,
   StatGrid,
   said,
   sum,
-  useFields,
+  useDraft,
   useLoad,
+  usePeriod,
   useSave,
   waysToPay,
 } from '../../kit';
@@ -36,9 +41,10 @@ import {
   chamaPaymentBack,
   chamaReminder,
   type Member,
+  type Method,
   type Payment,
 } from './calls';
-import { openTone, usePeriod } from './looks';
+import { openTone } from './looks';
 
 const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
   title: member,
@@ -48,12 +54,15 @@ const contributionRow = ({ member, date, payment_method, amount }: Contribution)
 
 /** Takes back what a member paid, when it was entered wrong. */
 export function useTakeBack() {
-  const back = useSave(chamaPaymentBack, { reload: readOpen });
-  return async ({ id, amount }: Payment, member = '') => {
-    const what = `${money(amount)} from ${member}`;
-    if (!(await ask('Take this payment back?', what, 'Take back'))) return;
-    if (await back.send({ payment_id: id }, id)) said('Taken back', what);
-  };
+  const back = useSave(chamaPaymentBack, { reload: readOpen, done: () => said('Taken back') });
+  return ({ id, amount }: Payment, member = '') => ({
+    label: 'Take back',
+    ...back.button({ payment_id: id }, id, [
+      'Take this payment back?',
+      `${money(amount)} from ${member}`,
+      'Take back',
+    ]),
+  });
 }
 
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
@@ -69,68 +78,53 @@ export function RecordContribution({ me }: ScreenProps) {
       load={useLoad(chamaContributions)}
       rows={answer => answer.contributions}
       section={() => 'This cycle'}
-      row={(one, i) => {
-        const { payment, member } = one;
+      row={(one, i) => ({
+        ...contributionRow(one),
         // The newest is where a slip is noticed. Older ones stand under "Money in".
-        const actions =
-          payment && i === 0 && may('day', me)
-            ? [{ label: 'Take back', onPress: () => takeBack(payment, member) }]
-            : undefined;
-        return { ...contributionRow(one), actions };
-      }}
+        actions:
+          one.payment && i === 0 && may('day', me) ? [takeBack(one.payment, one.member)] : [],
+      })}
     />
   );
 }
 
 /** Most pay what they owe, so that stands in the form already. */
 function ContributionForm({ members }: { members: Member[] }) {
-  const who = useFields({
-    member_id: {
-      label: 'Who is contributing',
-      options: choicesOf(members),
-    },
-    payment_method: { label: 'Method', options: waysToPay('mpesa', 'cash'), start: 'mpesa' },
-  });
-  const { member_id, payment_method } = who.typed;
-  const nameOf = (id?: number) => members.find(member => member.id === id)?.name;
-  const owes = members.find(({ id }) => id === member_id)?.owes;
-  const [paid, setPaid] = useState<number>();
-  const { fields, typed, isReadable, clear } = useFields(
-    {
-      amount: {
-        label: 'Amount',
-        kind: 'amount',
-        hint: 'Amount (KSh)',
-        // Who has just paid a part isn't asked for the rest by a second press.
-        start: (member_id !== paid && owes) || '',
-        zero: false,
-        big: true,
-      },
-    },
-    {},
-    member_id,
+  const whose = useDraft(
+    { member: 0, method: 'mpesa' as Method },
+    { about: 'member', stays: ['method'] },
   );
-  const { amount } = typed;
+  const member = members.find(({ id }) => id === whose.entry.member);
+  const { owes } = member ?? {};
+  const [paid, setPaid] = useState<number>();
+  // Who has just paid a part isn't asked for the rest by a second press.
+  const start = member?.id !== paid && owes ? String(owes) : '';
+  const { entry, bind, clear } = useDraft({ amount: start }, member?.id);
   const record = useSave(chamaContributionRecord, {
     reload: readOpen,
     done: ({ penalty }, sent) => {
       clear('amount');
       setPaid(sent.member_id);
       const late = penalty && `${money(penalty)} of it is a late penalty`;
-      said('Recorded', join(`${money(sent.amount)} from ${nameOf(sent.member_id)}`, late));
+      said('Recorded', join(`${money(sent.amount)} from ${member?.name}`, late));
     },
   });
-  const ahead = isReadable && owes !== undefined && amount ? amount - owes : 0;
-  const [names, method] = who.fields;
+  const amount = readAmount(entry.amount, 0);
+  const contribution = member &&
+    isValid(amount) &&
+    amount > 0 && { member_id: member.id, amount, payment_method: whose.entry.method };
+  const ahead = contribution && owes !== undefined ? cents(contribution.amount - owes) : 0;
   return (
     <FormCard>
-      {names}
-      {member_id ? fields : null}
-      {method}
+      <Choices label="Who is contributing" options={choicesOf(members)} {...whose.bind('member')} />
+      {member ? (
+        <Field big label="Amount" kind="amount" hint="Amount (KSh)" {...bind('amount')} />
+      ) : null}
+      <Choices label="Method" options={waysToPay('mpesa', 'cash')} {...whose.bind('method')} />
       {owes === undefined ? null : (
         <Note>
           {join(
-            `${nameOf(member_id)} owes ${money(owes)}`,
+            `${member?.name} owes ${money(owes)}`,
             ahead > 0 && `${money(ahead)} is paid ahead`,
           )}
         </Note>
@@ -139,9 +133,7 @@ function ContributionForm({ members }: { members: Member[] }) {
         icon="plus"
         label="Record contribution"
         busyLabel="Recording..."
-        {...record.button(
-          isReadable && member_id && amount && { member_id, amount, payment_method },
-        )}
+        {...record.button(contribution)}
       />
     </FormCard>
   );
@@ -154,7 +146,7 @@ export function ContributionsThisCycle() {
   const unpaid = cycle.data?.unpaid ?? [];
   const isShort = (id?: number) => id !== undefined && unpaid.some(member => member.id === id);
   const paid = (cycle.data?.contributions ?? []).filter(({ amount }) => amount > 0);
-  const payers = new Set(paid.map(({ member_id, member }) => member_id ?? member));
+  const inFull = paid.filter(({ member_id }) => !isShort(member_id));
   return (
     <RecordList
       title="This cycle"
@@ -164,7 +156,7 @@ export function ContributionsThisCycle() {
           stats={[
             {
               label: 'Paid',
-              value: [...payers].filter(id => !isShort(Number(id))).length,
+              value: new Set(inFull.map(({ member_id, member }) => member_id ?? member)).size,
               tone: 'good',
             },
             {
@@ -291,7 +283,7 @@ const rateTone = (rate = 0) => (rate >= 80 ? 'good' : 'warn');
 
 /** How much of what was due came in. */
 export function CollectionRate() {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod('month', 'quarter', 'year');
   return (
     <Page title="Collection rate">
       {periods}

@@ -20,6 +20,7 @@ import {
   Ticks,
   tickedOf,
   useLoad,
+  usePeriod,
   useSave,
 } from '../../kit';
 import {
@@ -33,7 +34,7 @@ import {
   type Slot,
 } from './calls';
 import { useTakeBack } from './contributions';
-import { openTone, usePeriod } from './looks';
+import { openTone } from './looks';
 
 /** The merry-go-round: who has had the pot, and whose turn is next. */
 export function RotationSchedule({ me }: ScreenProps) {
@@ -150,50 +151,38 @@ export const Balance = () => (
   </Page>
 );
 
-export const MoneyIn = () => (
-  <Movements
-    title="Money in"
-    direction="in"
-    total="Total in"
-    tone="good"
-    type="Contribution"
-    label="Money received"
-    empty="No money received this period."
-  />
-);
+const MOVEMENTS = {
+  in: {
+    title: 'Money in',
+    line: 'Tap a payment that was entered wrong to take it back.',
+    total: 'Total in',
+    tone: 'good',
+    type: 'Contribution',
+    label: 'Money received',
+    empty: 'No money received this period.',
+  },
+  out: {
+    title: 'Money out',
+    line: undefined,
+    total: 'Total out',
+    tone: 'warn',
+    type: 'Payout',
+    label: 'Money out',
+    empty: 'No money out this period.',
+  },
+};
 
-export const MoneyOut = () => (
-  <Movements
-    title="Money out"
-    direction="out"
-    total="Total out"
-    tone="warn"
-    type="Payout"
-    label="Money out"
-    empty="No money out this period."
-  />
-);
+export const MoneyIn = () => <Movements direction="in" />;
+export const MoneyOut = () => <Movements direction="out" />;
 
-interface MovementsProps {
-  title: string;
-  direction: Direction;
-  total: string;
-  tone: string;
-  /** What a movement without a name is. */
-  type: string;
-  label: string;
-  empty: string;
-}
-
-function Movements({ title, direction, total, tone, type, label, empty }: MovementsProps) {
-  const [period, periods] = usePeriod();
+function Movements({ direction }: { direction: Direction }) {
+  const { title, line, total, tone, type, label, empty } = MOVEMENTS[direction];
+  const [period, periods] = usePeriod('month', 'quarter', 'year');
   const takeBack = useTakeBack();
   return (
     <RecordList
       title={title}
-      line={
-        direction === 'in' ? 'Tap a payment that was entered wrong to take it back.' : undefined
-      }
+      line={line}
       above={periods}
       load={useLoad(chamaTransactions, { direction, period })}
       head={answer => (
@@ -215,7 +204,7 @@ function Movements({ title, direction, total, tone, type, label, empty }: Moveme
         right: money(one.taken_back ?? one.amount),
         rightTone: one.taken_back ? 'faint' : tone,
         struck: Boolean(one.taken_back),
-        onPress: one.payment && (() => one.payment && takeBack(one.payment, one.member)),
+        onPress: one.payment && takeBack(one.payment, one.member).onPress,
       })}
       empty={empty}
     />

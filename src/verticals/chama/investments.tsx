@@ -1,6 +1,7 @@
 import {
   Button,
   FormCard,
+  humanize,
   join,
   Lines,
   Loaded,
@@ -17,12 +18,10 @@ import {
 } from '../../kit';
 import { chamaInvestmentDetail, chamaInvestments, chamaRecordInvestment } from './calls';
 
-const TYPES = [
-  { value: 'property', label: 'Property' },
-  { value: 'vehicle', label: 'Vehicle' },
-  { value: 'business', label: 'Business' },
-  { value: 'other', label: 'Other' },
-] as const;
+const TYPES = ['property', 'vehicle', 'business', 'other'].map(value => ({
+  value,
+  label: humanize(value),
+}));
 
 /** What the group has bought, and what it is worth now. */
 export const Investments = ({ go }: ScreenProps) => (

@@ -31,18 +31,14 @@ import {
 import { openTone } from './looks';
 import { useOffice } from './settings';
 
-/** What a group that has set no rules of its own goes by. */
-const RULES: LoanTerms = {
-  interest_rate: 10,
-  max_multiple: 3,
-  max_term_months: 6,
-  guarantors_required: 2,
-  contribution_amount: 0,
-};
-const rulesOf = (rules: Partial<LoanTerms> = {}) =>
-  Object.fromEntries(
-    Object.entries(RULES).map(([name, usual]) => [name, rules[name as keyof LoanTerms] ?? usual]),
-  ) as unknown as LoanTerms;
+/** A rule that the group never set is missing or null, and the usual one counts. */
+const rulesOf = (rules: Partial<LoanTerms> = {}): LoanTerms => ({
+  interest_rate: rules.interest_rate ?? 10,
+  max_multiple: rules.max_multiple ?? 3,
+  max_term_months: rules.max_term_months ?? 6,
+  guarantors_required: rules.guarantors_required ?? 2,
+  contribution_amount: rules.contribution_amount ?? 0,
+});
 
 /** A member asks for a loan. */
 export function LoanApply() {

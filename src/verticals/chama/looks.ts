@@ -1,4 +1,4 @@
-import { humanize, type PillLook, useChoice } from '../../kit';
+import { humanize, type PillLook } from '../../kit';
 
 /** Money or people outstanding: none is good news. */
 export const openTone = (amount = 0) => (amount > 0 ? 'warn' : 'good');
@@ -8,8 +8,3 @@ const INKS: Record<string, string> = { approved: 'good', rejected: 'warn' };
 /** How a welfare claim stands. */
 export const claimPill = (status?: string): PillLook | undefined =>
   status ? { text: humanize(status), ink: INKS[status] } : undefined;
-
-const PERIODS = { month: 'Month', quarter: 'Quarter', year: 'Year' } as const;
-
-/** The period above a report, and its chips. */
-export const usePeriod = (start: keyof typeof PERIODS = 'month') => useChoice(start, PERIODS);

@@ -14,7 +14,9 @@ import {
   StatGrid,
   said,
   today,
+  useChoice,
   useLoad,
+  usePeriod,
   useSave,
 } from '../../kit';
 import {
@@ -24,7 +26,9 @@ import {
   chamaPnl,
   chamaSavingsReport,
 } from './calls';
-import { openTone, usePeriod } from './looks';
+import { openTone } from './looks';
+
+const PERIODS = { month: 'Month', quarter: 'Quarter', year: 'Year' };
 
 const netTone = (net = 0) => (net < 0 ? 'warn' : 'good');
 
@@ -33,7 +37,7 @@ const shareOf = (value: number, all: readonly number[]) =>
   Math.max(5, (Math.abs(value) / Math.max(1, ...all.map(Math.abs))) * 100);
 
 export function GroupPnL() {
-  const [period, periods] = usePeriod();
+  const [period, periods] = usePeriod('month', 'quarter', 'year');
   return (
     <Page title="Profit & loss">
       {periods}
@@ -90,7 +94,7 @@ export function GroupPnL() {
 
 /** What each member has saved. */
 export function SavingsReport() {
-  const [period, periods] = usePeriod('year');
+  const [period, periods] = useChoice('year', PERIODS);
   return (
     <RecordList
       title="Savings report"
@@ -141,7 +145,7 @@ export function SavingsReport() {
 
 /** What was lent, and what came back. */
 export function LoanReport() {
-  const [period, periods] = usePeriod('year');
+  const [period, periods] = useChoice('year', PERIODS);
   return (
     <RecordList
       title="Loan report"

@@ -74,9 +74,10 @@ export function WelfareClaims() {
         <StatGrid
           stats={[
             { label: 'Fund balance', value: money(fund_balance), tone: 'good' },
-            ...(total_disbursed === undefined
-              ? []
-              : [{ label: 'Total disbursed', value: money(total_disbursed) }]),
+            total_disbursed !== undefined && {
+              label: 'Total disbursed',
+              value: money(total_disbursed),
+            },
           ]}
         />
       )}

@@ -58,15 +58,14 @@ export interface Entry {
 
 type Counts = Record<'issued' | 'returned' | 'damaged' | 'lost', number>;
 
-export interface Dashboard {
-  board: Board;
-  today: Pick<Counts, 'issued' | 'returned'> & { deposits_net: number };
-  alerts: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
-}
-
-export const containerDashboard = call<void, Partial<Dashboard>>('/container/dashboard', {
-  for: 'business',
-});
+export const containerDashboard = call<
+  void,
+  {
+    board: Board;
+    today: Pick<Counts, 'issued' | 'returned'> & { deposits_net: number };
+    alerts: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
+  }
+>('/container/dashboard', { for: 'business' });
 export const containerToday = call<void, { entries: Entry[]; summary: Partial<Counts> }>(
   '/container/today',
   { for: 'day' },
@@ -79,20 +78,21 @@ export const containerDeposits = call<
   { collected: number; refunded: number; net: number; entries: Entry[] }
 >('/container/deposits/today', { for: 'day' });
 
-export interface TypeBalance {
-  type_id: number;
-  type_name: string;
-  owned: number;
-  at_depot: number;
-  out: number;
-  lost_damaged: number;
-  check: boolean;
-}
-
-export const containerReconciliation = call<void, { board?: Board; by_type: TypeBalance[] }>(
-  '/container/reconciliation',
-  { for: 'business' },
-);
+export const containerReconciliation = call<
+  void,
+  {
+    board?: Board;
+    by_type: {
+      type_id: number;
+      type_name: string;
+      owned: number;
+      at_depot: number;
+      out: number;
+      lost_damaged: number;
+      check: boolean;
+    }[];
+  }
+>('/container/reconciliation', { for: 'business' });
 
 export const containerTypes = listCall<void, ContainerType>('/container/types', 'types');
 export const containerSaveType = call<Omit<ContainerType, 'id'> & { type_id: number }>(
@@ -188,22 +188,21 @@ export const containerProfit = call<
   Record<'deposits_collected' | 'deposits_refunded' | 'forfeitures' | 'write_offs' | 'net', number>
 >('/container/reports/pnl', { for: 'business' });
 
-export interface Correction {
-  id: number;
-  /** "void", or another kind of change. */
-  correction_type: string;
-  reason: string;
-  /** The movement that it changed. */
-  log_id: number;
-  old_quantity: number;
-  new_quantity: number;
-  corrected_by?: string;
-  correction_date: string;
-}
-
-export const containerAudit = listCall<void, Correction>('/container/audit', 'corrections', {
-  for: 'business',
-});
+export const containerAudit = listCall<
+  void,
+  {
+    id: number;
+    /** "void", or another kind of change. */
+    correction_type: string;
+    reason: string;
+    /** The movement that it changed. */
+    log_id: number;
+    old_quantity: number;
+    new_quantity: number;
+    corrected_by?: string;
+    correction_date: string;
+  }
+>('/container/audit', 'corrections', { for: 'business' });
 
 export interface Rules {
   allow_credit_issue: boolean;

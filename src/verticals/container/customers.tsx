@@ -35,7 +35,7 @@ export function CustomerRegisterScreen({ go }: ScreenProps) {
         title: name,
         lines: [
           `${phone} - ${status}`,
-          deposit_due ? `${money(deposit_due)} deposit still to pay` : undefined,
+          deposit_due && `${money(deposit_due)} deposit still to pay`,
         ],
         right: `${containers_held} held`,
         rightTone: OUT,

@@ -1,5 +1,5 @@
-import { money, type PillLook, type RowItem, tw } from '../../kit';
-import type { Entry } from './calls';
+import { join, money, type PillLook, type RowItem, tw } from '../../kit';
+import type { Entry, Holder } from './calls';
 
 export const ISSUED = tw.green600;
 export const RETURNED = tw.blue600;
@@ -37,6 +37,15 @@ export const COUNTS = [
   { key: 'damaged', label: 'Damaged', tone: OUT },
   { key: 'lost', label: 'Lost', tone: LOST },
 ] as const;
+
+/** Whose deposit is held. */
+export const holderRow = ({ id, name, phone, ...one }: Holder): RowItem => ({
+  key: id,
+  title: name,
+  lines: [join(phone, `${one.containers_held} containers held`)],
+  right: money(one.deposit_balance),
+  rightTone: OUT,
+});
 
 /** For how long somebody has had containers, where that is too long. */
 export const latePill = (days: number, from = 30): PillLook | undefined =>

@@ -8,11 +8,22 @@ import {
 } from './calls';
 import { byName, ISSUED, LOST, latePill, OUT } from './looks';
 
-/** How much of what is owned can be found. */
-const sumOf = ({ at_depot = 0, out_customers = 0, lost = 0 }: Partial<Board>) =>
-  `${at_depot} + ${out_customers} + ${lost}`;
-const balances = ({ total_owned, at_depot = 0, out_customers = 0, lost = 0 }: Partial<Board>) =>
-  total_owned === at_depot + out_customers + lost;
+interface BalanceProps extends Record<'label' | 'good' | 'bad', string> {
+  board: Board;
+}
+
+/** Whether all that is owned can be found. */
+function Balance({ board, label, ...verdict }: BalanceProps) {
+  const { total_owned, at_depot = 0, out_customers = 0, lost = 0 } = board;
+  const tone = total_owned === at_depot + out_customers + lost ? 'good' : 'bad';
+  return (
+    <Tip
+      tone={tone}
+      title={verdict[tone]}
+      body={`${label}: ${total_owned} = ${at_depot} + ${out_customers} + ${lost}`}
+    />
+  );
+}
 
 /** Where the containers are. */
 export function BoardScreen() {
@@ -20,23 +31,21 @@ export function BoardScreen() {
   return (
     <Page title="Container Board">
       <Loaded load={load}>
-        {({ board = { total_owned: 0, at_depot: 0, out_customers: 0, lost: 0 } }) => (
-          <>
-            <Lines
-              lines={[
-                { label: 'Total Owned', value: board.total_owned, strong: true },
-                { label: 'At Depot', value: board.at_depot, tone: ISSUED },
-                { label: 'Out with Customers', value: board.out_customers, tone: OUT },
-                { label: 'Lost / Damaged', value: board.lost, tone: LOST },
-              ]}
-            />
-            <Tip
-              tone={balances(board) ? 'good' : 'bad'}
-              title={balances(board) ? 'Balanced' : 'Mismatch'}
-              body={`Check: ${board.total_owned} = ${sumOf(board)}`}
-            />
-          </>
-        )}
+        {({ board }) =>
+          board ? (
+            <>
+              <Lines
+                lines={[
+                  { label: 'Total Owned', value: board.total_owned, strong: true },
+                  { label: 'At Depot', value: board.at_depot, tone: ISSUED },
+                  { label: 'Out with Customers', value: board.out_customers, tone: OUT },
+                  { label: 'Lost / Damaged', value: board.lost, tone: LOST },
+                ]}
+              />
+              <Balance board={board} label="Check" good="Balanced" bad="Mismatch" />
+            </>
+          ) : null
+        }
       </Loaded>
     </Page>
   );
@@ -50,13 +59,9 @@ export function ReconciliationScreen() {
       title="Reconciliation"
       line="owned = at depot + out + lost"
       load={load}
-      head={({ board = {} as Partial<Board> }) => (
-        <Tip
-          tone={balances(board) ? 'good' : 'bad'}
-          title={balances(board) ? 'BALANCED' : 'MISMATCH'}
-          body={`Total: ${board.total_owned ?? ''} = ${sumOf(board)}`}
-        />
-      )}
+      head={({ board }) =>
+        board ? <Balance board={board} label="Total" good="BALANCED" bad="MISMATCH" /> : null
+      }
       rows={({ by_type }) => by_type}
       row={type => ({
         key: type.type_id,

@@ -6,11 +6,12 @@ import {
   Page,
   RecordList,
   StatGrid,
+  signTone,
   useChoice,
   useLoad,
 } from '../../kit';
 import { containerAudit, containerLiability, containerLosses, containerProfit } from './calls';
-import { actionPill, byName, ISSUED, LOST, OUT } from './looks';
+import { byName, holderRow, ISSUED, LOST } from './looks';
 
 /** What was damaged or lost, and what it costs to replace. */
 export function LossReportScreen() {
@@ -52,13 +53,7 @@ export function DepositLiabilityScreen() {
       )}
       rows={({ customers }) => customers}
       search={byName}
-      row={({ id, name, containers_held, deposit_balance }) => ({
-        key: id,
-        title: name,
-        lines: [`${containers_held} containers held`],
-        right: money(deposit_balance),
-        rightTone: OUT,
-      })}
+      row={holderRow}
     />
   );
 }
@@ -74,7 +69,7 @@ export function PnlScreen() {
   return (
     <Page title="Profit & Loss">
       <Loaded load={profit}>
-        {({ deposits_collected, deposits_refunded, forfeitures, write_offs, net = 0 }) => (
+        {({ deposits_collected, deposits_refunded, forfeitures, write_offs, net }) => (
           <>
             <Lines
               lines={[
@@ -82,7 +77,7 @@ export function PnlScreen() {
                 line('Deposits Refunded', deposits_refunded, LOST),
                 line('Forfeitures (loss deposits)', forfeitures, ISSUED),
                 line('Write-offs (replacement gap)', write_offs, LOST),
-                { label: 'Net', value: money(net), tone: net < 0 ? LOST : ISSUED, strong: true },
+                { label: 'Net', value: money(net), tone: signTone(net), strong: true },
               ]}
             />
             <Note>
@@ -112,8 +107,8 @@ export function AuditLogScreen() {
           one.correction_date,
         ],
         pill: {
-          ...actionPill(one.correction_type === 'void' ? 'lost' : 'damaged'),
           text: one.correction_type.toUpperCase(),
+          ink: one.correction_type === 'void' ? 'bad' : 'warn',
         },
       })}
       empty="No corrections recorded"

@@ -22,43 +22,43 @@ import { COUNTS, entryRow, ISSUED, LOST, latePill, moved, OUT, RETURNED } from '
 /** Where the containers are, what moved today and who has had theirs too long. */
 export function ContainerDashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(containerDashboard);
-  const overdue = (count: number, days: number) =>
-    count > 0
-      ? [
-          {
-            title: `${count} customers holding containers over ${days} days`,
-            pill: latePill(days + 1),
-            onPress: () => go('ct-recovery'),
-          },
-        ]
-      : [];
   return (
     <Page title="Container Tracker">
       <Loaded load={dashboard}>
         {({ board, today, alerts }) => {
-          const late = [
-            ...overdue(alerts?.overdue_60_days ?? 0, 60),
-            ...overdue(alerts?.overdue_30_days ?? 0, 30),
-          ];
+          const late = ([60, 30] as const).flatMap(days => {
+            const count = alerts?.[`overdue_${days}_days`];
+            return count
+              ? {
+                  title: `${count} customers holding containers over ${days} days`,
+                  pill: latePill(days + 1),
+                  onPress: () => go('ct-recovery'),
+                }
+              : [];
+          });
           return (
             <>
-              <StatGrid
-                label="Board"
-                stats={[
-                  { label: 'At Depot', value: board?.at_depot ?? 0 },
-                  { label: 'Out', value: board?.out_customers ?? 0, tone: OUT },
-                  { label: 'Lost', value: board?.lost ?? 0, tone: LOST },
-                  { label: 'Total', value: board?.total_owned ?? 0 },
-                ]}
-              />
-              <StatGrid
-                label="Today"
-                stats={[
-                  { label: 'Issued', value: today?.issued ?? 0, tone: ISSUED },
-                  { label: 'Returned', value: today?.returned ?? 0, tone: RETURNED },
-                  { label: 'Net Deposits', value: money(today?.deposits_net) },
-                ]}
-              />
+              {board ? (
+                <StatGrid
+                  label="Board"
+                  stats={[
+                    { label: 'At Depot', value: board.at_depot },
+                    { label: 'Out', value: board.out_customers, tone: OUT },
+                    { label: 'Lost', value: board.lost, tone: LOST },
+                    { label: 'Total', value: board.total_owned },
+                  ]}
+                />
+              ) : null}
+              {today ? (
+                <StatGrid
+                  label="Today"
+                  stats={[
+                    { label: 'Issued', value: today.issued, tone: ISSUED },
+                    { label: 'Returned', value: today.returned, tone: RETURNED },
+                    { label: 'Net Deposits', value: money(today.deposits_net) },
+                  ]}
+                />
+              ) : null}
               {late.length ? (
                 <Rows
                   label="Alerts"

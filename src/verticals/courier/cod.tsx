@@ -1,12 +1,11 @@
 import {
-  ask,
   Button,
   Choices,
   choicesOf,
-  colors,
   Field,
   isValid,
   join,
+  type Line,
   Lines,
   Loaded,
   money,
@@ -15,6 +14,7 @@ import {
   plural,
   RecordList,
   Rows,
+  readOpen,
   readWhole,
   type ScreenProps,
   StatGrid,
@@ -23,6 +23,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  waysToPay,
 } from '../../kit';
 import {
   courierCodRecon,
@@ -38,48 +39,36 @@ import {
 } from './calls';
 import { COD, takenIn } from './looks';
 
-const inWords = (variance: number, write = money) =>
-  variance ? `${write(Math.abs(variance))} ${variance > 0 ? 'short' : 'over'}` : 'Matches exactly';
-const METHODS = { cash: 'Cash', mpesa: 'M-Pesa' };
+const inWords = (variance: number, amount = money(Math.abs(variance))) =>
+  variance ? `${amount} ${variance > 0 ? 'short' : 'over'}` : 'Matches exactly';
+const METHODS = waysToPay('cash', 'mpesa');
 
 /** A rider hands in the cash that he collected. */
 export function CourierHandoverScreen() {
   const crew = useLoad(courierRiders);
   const { entry, bind, clear } = useDraft(
-    {
-      rider: 0,
-      amount: '',
-      method: 'cash' as 'cash' | 'mpesa',
-    },
+    { rider: 0, amount: '', method: 'cash' as Handover['method'] },
     { about: 'rider', stays: ['method'] },
   );
   const rider = crew.data?.riders?.find(({ id }) => id === entry.rider);
   const load = useLoad(courierExpected, rider ? { rider_id: rider.id } : null);
-  const last = useLoad(courierHandovers);
-  // Once it is done, another rider's figure is read when he is chosen.
-  const reload = () => Promise.all([load.reload(), last.reload()]).then(() => true);
   const save = useSave(courierHandover, {
     refused: 'Could not record handover.',
-    reload,
+    reload: readOpen,
     done: ({ variance = 0 }, { amount }) => {
       clear();
       said(
-        `Handover recorded. Variance: ${inWords(variance, sent => `KSh ${sent}`)}.`,
+        `Handover recorded. Variance: ${inWords(variance, `KSh ${Math.abs(variance)}`)}.`,
         join(rider?.name, money(amount)),
         variance ? 'warn' : undefined,
       );
     },
   });
-  const back = useSave(courierHandoverBack, { reload });
-  const takeBack = async ({ id, name, amount }: Handover) => {
-    const what = `${name} · ${money(amount)}`;
-    if (!(await ask('Take this handover back?', what, 'Take back'))) return;
-    if (await back.send({ handover_id: id }, id)) said(`${what} taken back`);
-  };
   const amount = readWhole(entry.amount);
   const handover = rider &&
     isValid(amount) &&
     amount > 0 && { rider_id: rider.id, amount, method: entry.method };
+  const variance = handover && load.data && (load.data.expected ?? 0) - handover.amount;
   return (
     <Page
       title="Rider handover"
@@ -108,73 +97,98 @@ export function CourierHandoverScreen() {
         hint="Enter amount handed over"
         {...bind('amount')}
       />
-      <Choices
-        label="Method"
-        options={[
-          { value: 'cash', label: METHODS.cash },
-          { value: 'mpesa', label: METHODS.mpesa },
-        ]}
-        {...bind('method')}
-      />
-      {handover && load.data ? (
-        <Tip
-          title={`Variance: ${inWords((load.data.expected ?? 0) - handover.amount)}`}
-          tone={(load.data.expected ?? 0) === handover.amount ? 'good' : 'warn'}
-        />
+      <Choices label="Method" options={METHODS} {...bind('method')} />
+      {typeof variance === 'number' ? (
+        <Tip title={`Variance: ${inWords(variance)}`} tone={variance ? 'warn' : 'good'} />
       ) : null}
-      <Loaded load={last}>
-        {({ handovers = [] }) =>
-          handovers.length ? (
-            <Rows
-              label="Last handovers"
-              rows={handovers.map(one => ({
-                key: one.id,
-                title: one.name,
-                lines: [
-                  join(METHODS[one.method], takenIn(one.time), one.taken_back && 'Taken back'),
-                ],
-                right: money(one.amount),
-                struck: one.taken_back,
-                actions: one.taken_back
-                  ? []
-                  : [
-                      {
-                        label: 'Take back',
-                        busy: back.sending(one.id),
-                        onPress: () => takeBack(one),
-                      },
-                    ],
-              }))}
-            />
-          ) : null
-        }
-      </Loaded>
+      <LastHandovers />
     </Page>
   );
 }
 
-const codLines = (cod: Omit<RiderCod, 'id' | 'name'>, rider?: string) => {
-  const out = cod.dispatched_cod - cod.returned_cod - cod.expected;
-  const over = cod.variance - (cod.expected - cod.handed_over);
+function LastHandovers() {
+  const last = useLoad(courierHandovers);
+  const back = useSave(courierHandoverBack, { reload: readOpen });
+  const takeBack = ({ id, name, amount }: Handover) => ({
+    label: 'Take back',
+    ...back.button({ handover_id: id }, id, [
+      'Take this handover back?',
+      `${name} · ${money(amount)}`,
+      'Take back',
+    ]),
+  });
+  return (
+    <Loaded load={last}>
+      {({ handovers = [] }) =>
+        handovers.length ? (
+          <Rows
+            label="Last handovers"
+            rows={handovers.map(one => ({
+              key: one.id,
+              title: one.name,
+              lines: [
+                join(
+                  METHODS.find(({ value }) => value === one.method)?.label,
+                  takenIn(one.time),
+                  one.taken_back && 'Taken back',
+                ),
+              ],
+              right: money(one.amount),
+              struck: one.taken_back,
+              actions: one.taken_back ? [] : [takeBack(one)],
+            }))}
+          />
+        ) : null
+      }
+    </Loaded>
+  );
+}
+
+type Cod = Omit<RiderCod, 'id' | 'name'>;
+
+/** From what went out to what came back. */
+const codLines = ({ dispatched_cod, returned_cod, expected, handed_over }: Cod): Line[] => {
+  const out = dispatched_cod - returned_cod - expected;
   return [
-    { label: 'Dispatched COD', value: money(cod.dispatched_cod) },
-    { label: 'Returned', value: money(cod.returned_cod) },
+    { label: 'Dispatched COD', value: money(dispatched_cod) },
+    { label: 'Returned', value: money(returned_cod) },
     {
       label: 'Expected',
-      value: money(cod.expected),
+      value: money(expected),
       note: out > 0 ? `${money(out)} is still to be collected` : undefined,
     },
-    { label: 'Handed over', value: money(cod.handed_over) },
+    { label: 'Handed over', value: money(handed_over) },
+  ];
+};
+
+const dayLines = (day: Cod): Line[] => {
+  const { variance } = day;
+  // What one rider brought too much does not pay for another.
+  const over = variance - (day.expected - day.handed_over);
+  return [
+    ...codLines(day),
     {
-      label: rider ? 'Variance' : 'VARIANCE',
-      value: cod.variance ? (rider ? inWords : money)(cod.variance) : 'Matches',
+      label: 'VARIANCE',
+      value: variance ? money(variance) : 'Matches',
+      note: over > 0 ? `Others brought ${money(over)} too much` : undefined,
+      tone: variance ? COD : 'good',
+      strong: true,
+    },
+  ];
+};
+
+const riderLines = (rider: RiderCod): Line[] => {
+  const { variance } = rider;
+  return [
+    ...codLines(rider),
+    {
+      label: 'Variance',
+      value: variance ? inWords(variance) : 'Matches',
       note:
-        rider && cod.variance > 0
-          ? `${money(cod.variance)} outstanding. Ask before it becomes a pattern.`
-          : over > 0
-            ? `Others brought ${money(over)} too much`
-            : undefined,
-      tone: cod.variance ? COD : colors.deep,
+        variance > 0
+          ? `${money(variance)} outstanding. Ask before it becomes a pattern.`
+          : undefined,
+      tone: variance ? COD : 'good',
       strong: true,
     },
   ];
@@ -193,7 +207,7 @@ export function CourierCodReconScreen({ go }: ScreenProps) {
           riders.length ? (
             <>
               <Lines
-                lines={codLines({
+                lines={dayLines({
                   dispatched_cod: day.total_dispatched ?? 0,
                   returned_cod: day.total_returned ?? 0,
                   expected: day.total_expected ?? 0,
@@ -202,7 +216,7 @@ export function CourierCodReconScreen({ go }: ScreenProps) {
                 })}
               />
               {riders.map(rider => (
-                <Lines key={rider.id} label={rider.name} lines={codLines(rider, rider.name)} />
+                <Lines key={rider.id} label={rider.name} lines={riderLines(rider)} />
               ))}
               <Note>
                 Run this at the end of every day, while the riders are still here. A variance caught
@@ -259,8 +273,7 @@ export function CourierOwedScreen() {
           {
             label: 'Settle',
             busyLabel: 'Settling...',
-            busy: save.sending(id),
-            onPress: () => save.send({ rider_id: id, amount, method: 'cash' }, id),
+            ...save.button({ rider_id: id, amount, method: 'cash' }, id),
           },
         ],
       })}

@@ -1,6 +1,4 @@
 import {
-  colors,
-  dial,
   formatDay,
   formatTime,
   humanize,
@@ -16,7 +14,7 @@ import type { Parcel, State } from './calls';
 
 export const COD = md.orange900;
 /** So many in a hundred deliveries on time are good. */
-export const onTimeTone = (percent: number) => (percent >= 80 ? colors.deep : COD);
+export const onTimeTone = (percent: number) => (percent >= 80 ? 'good' : COD);
 
 const LOOKS: Record<State, PillLook> = {
   received: { text: 'Received', ink: md.blue800 },
@@ -29,10 +27,6 @@ const LOOKS: Record<State, PillLook> = {
 };
 export const stateLook = (state: State): PillLook =>
   LOOKS[state] ?? { text: humanize(state), ink: shell.textStrong };
-
-/** To find the door, or to ask when somebody is home. */
-export const callTo = (phone?: string) =>
-  phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [];
 
 export const codLine = (amount?: number) => (amount ? `COD: ${money(amount)}` : undefined);
 

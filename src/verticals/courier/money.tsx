@@ -1,5 +1,4 @@
 import {
-  colors,
   Lines,
   Loaded,
   money,
@@ -8,7 +7,7 @@ import {
   RecordList,
   Rows,
   StatGrid,
-  tw,
+  signTone,
   useLoad,
 } from '../../kit';
 import {
@@ -35,7 +34,7 @@ export function CourierMoneyTodayScreen() {
                 stats={[
                   { label: 'Cash', value: money(by_method?.cash) },
                   { label: 'M-Pesa', value: money(by_method?.mpesa) },
-                  { label: 'COD owed', value: money(owed), tone: owed > 0 ? COD : colors.deep },
+                  { label: 'COD owed', value: money(owed), tone: owed > 0 ? COD : 'good' },
                 ]}
               />
               <Lines
@@ -79,7 +78,7 @@ export function CourierPerformanceScreen() {
               <StatGrid
                 stats={[
                   { label: 'On time', value: `${on_time_pct}%`, tone: onTimeTone(on_time_pct) },
-                  { label: 'Failed', value: `${failed_pct}%`, tone: tw.red700 },
+                  { label: 'Failed', value: `${failed_pct}%`, tone: 'bad' },
                 ]}
               />
               <StatGrid
@@ -108,14 +107,14 @@ export function CourierPnlScreen() {
             <Lines
               lines={[
                 { label: 'Delivery fees', value: money(delivery_fees) },
-                { label: 'Total revenue', value: money(revenue), tone: colors.deep, strong: true },
-                { label: 'Rider pay', value: `-${money(rider_pay)}`, tone: tw.red700 },
-                { label: 'Expenses', value: `-${money(expenses)}`, tone: tw.red700 },
+                { label: 'Total revenue', value: money(revenue), tone: 'good', strong: true },
+                { label: 'Rider pay', value: `-${money(rider_pay)}`, tone: 'bad' },
+                { label: 'Expenses', value: `-${money(expenses)}`, tone: 'bad' },
                 {
                   label: 'Net profit',
                   value: money(net_profit),
                   note: `Margin: ${margin_pct}%`,
-                  tone: net_profit < 0 ? tw.red700 : colors.deep,
+                  tone: signTone(net_profit),
                   strong: true,
                 },
               ]}

@@ -1,7 +1,7 @@
 import {
-  ask,
   Button,
   ButtonRow,
+  callTo,
   ErrorLine,
   Lines,
   Loaded,
@@ -25,7 +25,7 @@ import {
   REASONS,
   type State,
 } from './calls';
-import { COD, callTo, parcelRow, parcelSearch, stateLook } from './looks';
+import { COD, parcelRow, parcelSearch, stateLook } from './looks';
 
 const BACK = { label: 'Back to the counter', to: 'received' } as const;
 /** What the desk can do with a parcel, by how it stands. What can't be undone is asked first. */
@@ -54,17 +54,20 @@ const MOVED = {
   void: 'is void',
 };
 
-function useMoves(reload: () => Promise<boolean>) {
-  const save = useSave(courierMove, { reload });
-  return ({ id, tracking_number, state }: Parcel) =>
+function useMoves(reload: () => Promise<boolean>, parcels: readonly Parcel[] = []) {
+  const save = useSave(courierMove, {
+    reload,
+    done: (_, { parcel_id, state }) =>
+      said(`${parcels.find(({ id }) => id === parcel_id)?.tracking_number} ${MOVED[state]}`),
+  });
+  return ({ id: parcel_id, tracking_number, state }: Parcel) =>
     (MOVES[state] ?? []).map(({ label, to, sure }) => ({
       label,
-      disabled: save.sending(id),
-      onPress: async () => {
-        if (sure && !(await ask(`${label}: ${tracking_number}?`, sure, label))) return;
-        if (await save.send({ parcel_id: id, state: to }, id))
-          said(`${tracking_number} ${MOVED[to]}`);
-      },
+      ...save.button(
+        { parcel_id, state: to },
+        parcel_id,
+        sure ? [`${label}: ${tracking_number}?`, sure, label] : undefined,
+      ),
     }));
 }
 
@@ -72,7 +75,7 @@ function useMoves(reload: () => Promise<boolean>) {
 export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
   const load = useLoad(courierParcel, { parcel_id: parcelId });
   const { parcel } = load.data ?? {};
-  const moves = useMoves(load.reload);
+  const moves = useMoves(load.reload, parcel && [parcel]);
   return (
     <Page
       title={parcel?.tracking_number ?? 'Parcel'}
@@ -85,9 +88,11 @@ export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId
               <StatGrid
                 stats={[
                   { label: 'Delivery fee', value: money(parcel.delivery_fee) },
-                  ...(parcel.cod_amount > 0
-                    ? [{ label: 'COD', value: money(parcel.cod_amount), tone: COD }]
-                    : []),
+                  parcel.cod_amount > 0 && {
+                    label: 'COD',
+                    value: money(parcel.cod_amount),
+                    tone: COD,
+                  },
                 ]}
               />
               <Lines
@@ -146,7 +151,7 @@ export function CourierOverdueScreen({ go }: ScreenProps) {
 /** What could not be delivered, and why. It goes out again, or back to its sender. */
 export function CourierFailedScreen({ go }: ScreenProps) {
   const failed = useLoad(courierFailed);
-  const moves = useMoves(failed.reload);
+  const moves = useMoves(failed.reload, failed.data?.parcels);
   return (
     <RecordList
       title="Failed deliveries"

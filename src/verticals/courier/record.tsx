@@ -6,11 +6,11 @@ import {
   colors,
   EntryForm,
   FormCard,
+  type FormProps,
   join,
   Lines,
   Link,
   Loaded,
-  notice,
   Page,
   Picker,
   said,
@@ -35,9 +35,9 @@ const isPhone = (text: string) => text.length >= 10;
 
 /** Takes a parcel in at the counter. The next one of the same sender needs only its receiver. */
 export function CourierRecordScreen() {
-  const senders = useLoad(courierSenders, undefined, { keep: true });
-  const zones = useLoad(courierZones, undefined, { keep: true });
-  const services = useLoad(courierServices, undefined, { keep: true });
+  const senders = useLoad(courierSenders);
+  const zones = useLoad(courierZones);
+  const services = useLoad(courierServices);
   const [adding, setAdding] = useState(false);
   const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
   const receiver = useFields({
@@ -68,31 +68,23 @@ export function CourierRecordScreen() {
   const sender = senders.data?.senders?.find(({ id }) => id === entry.sender);
   const zone = zones.data?.zones?.find(({ id }) => id === entry.zone);
   const service = services.data?.services?.find(({ id }) => id === entry.service);
-  const record = () => {
-    if (!sender) return notice('Error', 'Choose the sender');
-    if (receiver.missing) return notice('Error', receiver.missing);
-    if (!isPhone(receiver.typed.receiver_phone))
-      return notice('Error', "Enter the receiver's phone number");
-    if (!zone || !service) return notice('Error', 'Choose the zone and the service');
-    save.send({
+  const readParcel = () => {
+    if (!sender) return 'Choose the sender';
+    if (receiver.missing) return receiver.missing;
+    if (!isPhone(receiver.typed.receiver_phone)) return "Enter the receiver's phone number";
+    if (!zone || !service) return 'Choose the zone and the service';
+    return {
       sender_id: sender.id,
       ...receiver.typed,
       zone_id: zone.id,
       service_id: service.id,
-      paid_method: 'cash',
-    });
+      paid_method: 'cash' as const,
+    };
   };
   return (
     <Page
       title="Record parcel"
-      footer={
-        <Button
-          label="Record parcel"
-          disabled={!receiver.isReadable}
-          busy={save.sending()}
-          onPress={record}
-        />
-      }
+      footer={<Button label="Record parcel" {...save.button(readParcel())} />}
     >
       <Loaded load={senders}>
         {({ senders: known = [] }) => (
@@ -110,25 +102,11 @@ export function CourierRecordScreen() {
         )}
       </Loaded>
       {adding ? (
-        <FormCard>
-          <EntryForm
-            title="New sender"
-            fields={{
-              name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
-              phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
-            }}
-            call={courierAddSender}
-            entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
-            refused="Could not save sender. Try again."
-            button="Save sender"
-            reload={senders.reload}
-            done={({ id, name }) => {
-              edit({ sender: id });
-              return [`${name} added`];
-            }}
-            onClose={() => setAdding(false)}
-          />
-        </FormCard>
+        <NewSender
+          reload={senders.reload}
+          onAdded={id => edit({ sender: id })}
+          onClose={() => setAdding(false)}
+        />
       ) : sender ? null : (
         <Link label="+ New sender" onPress={() => setAdding(true)} />
       )}
@@ -160,5 +138,28 @@ export function CourierRecordScreen() {
         />
       ) : null}
     </Page>
+  );
+}
+
+function NewSender({ onAdded, ...form }: FormProps & { onAdded: (id: number) => void }) {
+  return (
+    <FormCard>
+      <EntryForm
+        {...form}
+        title="New sender"
+        fields={{
+          name: { label: 'Sender name', kind: 'name', need: "Enter the sender's name" },
+          phone: { label: 'Sender phone', kind: 'phone', start: PREFIX },
+        }}
+        call={courierAddSender}
+        entry={typed => (isPhone(typed.phone) ? typed : "Enter the sender's phone number")}
+        refused="Could not save sender. Try again."
+        button="Save sender"
+        done={({ id, name }) => {
+          onAdded(id);
+          return [`${name} added`];
+        }}
+      />
+    </FormCard>
   );
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import {
-  colors,
+  callTo,
   EntryForm,
   Lines,
   Loaded,
@@ -11,7 +11,6 @@ import {
   Sheet,
   StatGrid,
   Tip,
-  tw,
   useLoad,
 } from '../../kit';
 import {
@@ -24,7 +23,7 @@ import {
   type Parcel,
   REASONS,
 } from './calls';
-import { COD, callTo, codLine, parcelRow, parcelSearch } from './looks';
+import { COD, codLine, parcelRow, parcelSearch } from './looks';
 
 /** What the signed-in rider has to deliver today. */
 export function CourierMyDeliveriesScreen() {
@@ -46,9 +45,9 @@ export function CourierMyDeliveriesScreen() {
           <StatGrid
             stats={[
               { label: 'Total', value: counts?.total ?? 0 },
-              { label: 'Delivered', value: counts?.delivered ?? 0, tone: colors.deep },
+              { label: 'Delivered', value: counts?.delivered ?? 0, tone: 'good' },
               { label: 'Remaining', value: counts?.remaining ?? 0, tone: COD },
-              { label: 'Failed', value: counts?.failed ?? 0, tone: tw.red700 },
+              { label: 'Failed', value: counts?.failed ?? 0, tone: 'bad' },
             ]}
           />
         )}
@@ -153,9 +152,7 @@ export function CourierMyEarningsScreen() {
         {({ total, deliveries_count: count, rate }) =>
           count ? (
             <>
-              <StatGrid
-                stats={[{ label: 'Total earned', value: money(total), tone: colors.deep }]}
-              />
+              <StatGrid stats={[{ label: 'Total earned', value: money(total), tone: 'good' }]} />
               <Lines
                 lines={[
                   { label: 'Deliveries', value: count },

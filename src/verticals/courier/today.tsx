@@ -1,6 +1,5 @@
 import {
   Button,
-  colors,
   formatNumber,
   Lines,
   Loaded,
@@ -12,7 +11,6 @@ import {
   type ScreenProps,
   StatGrid,
   Tip,
-  tw,
   useLoad,
 } from '../../kit';
 import { courierDashboard, courierToday } from './calls';
@@ -31,9 +29,9 @@ export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
         <StatGrid
           stats={[
             { label: 'Total', value: formatNumber(counts.total) },
-            { label: 'Delivered', value: formatNumber(counts.delivered), tone: colors.deep },
+            { label: 'Delivered', value: formatNumber(counts.delivered), tone: 'good' },
             { label: 'In Transit', value: formatNumber(counts.in_transit), tone: COD },
-            { label: 'Failed', value: formatNumber(counts.failed), tone: tw.red700 },
+            { label: 'Failed', value: formatNumber(counts.failed), tone: 'bad' },
           ]}
         />
       )}
@@ -85,7 +83,7 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
                   {
                     label: 'COD outstanding',
                     value: money(stats.cod_outstanding),
-                    tone: stats.cod_outstanding > 0 ? COD : colors.deep,
+                    tone: stats.cod_outstanding > 0 ? COD : 'good',
                   },
                   { label: 'Revenue today', value: money(stats.revenue) },
                   {
@@ -110,9 +108,9 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
                 label="Today's parcels"
                 lines={[
                   { label: 'Total', value: formatNumber(stats.total) },
-                  { label: 'Delivered', value: formatNumber(stats.delivered), tone: colors.deep },
+                  { label: 'Delivered', value: formatNumber(stats.delivered), tone: 'good' },
                   { label: 'In transit', value: formatNumber(stats.in_transit), tone: COD },
-                  { label: 'Failed', value: formatNumber(stats.failed), tone: tw.red700 },
+                  { label: 'Failed', value: formatNumber(stats.failed), tone: 'bad' },
                   {
                     label: 'Received (waiting)',
                     value: formatNumber(stats.received),

@@ -113,9 +113,9 @@ it('points out an amount that is far too high before it is saved', async () => {
   screen.getByText('More than their limit of KSh 5,000 allows');
   await open('record-payment', { line });
   await press(line, 'Halima Abdi');
-  expect(shown()).not.toContain('more than they owe');
+  expect(shown()).not.toContain('more than is owed');
   await type(line, 'Amount (KSh)', '150000');
-  screen.getByText('KSh 135,000 more than they owe');
+  screen.getByText('KSh 135,000 more than is owed');
 });
 
 it('takes no money for a debt that somebody else has taken since', async () => {

@@ -67,9 +67,7 @@ export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
           <StatGrid
             stats={[
               { label: 'Balance', value: owed, tone: rightTone, sub: under },
-              ...(credit_limit > 0
-                ? [{ label: 'Credit limit', value: wholeMoney(credit_limit) }]
-                : []),
+              credit_limit > 0 && { label: 'Credit limit', value: wholeMoney(credit_limit) },
             ]}
           />
           <ButtonRow>

@@ -10,6 +10,7 @@ import {
   Loaded,
   money,
   notice,
+  Overpaid,
   Page,
   Picker,
   readAmount,
@@ -27,11 +28,11 @@ const METHODS = waysToPay('cash', 'mpesa', 'bank');
 /** Takes money from somebody who owes: all of it, or a part. */
 export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
-  const {
-    entry: { chosen, method },
-    bind: bindChoice,
-  } = useDraft({ chosen: customerId, method: 'cash' as PaymentMethod }, { about: 'chosen' });
-  const choose = bindChoice('chosen').onChange;
+  const whose = useDraft(
+    { chosen: customerId, method: 'cash' as PaymentMethod },
+    { about: 'chosen' },
+  );
+  const { chosen, method } = whose.entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
   const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
@@ -48,7 +49,6 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
   });
 
   const amount = readAmount(entry.amount);
-  const above = isValid(amount) && customer ? cents(amount - Math.max(0, customer.balance)) : 0;
   const submit = () => {
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) noAmount();
@@ -82,7 +82,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
             hint="Search by name or phone..."
             empty="No customers with balance found"
             value={chosen}
-            onChange={id => save.sending() || choose(id)}
+            onChange={id => save.sending() || whose.bind('chosen').onChange(id)}
             options={choicesOf(
               list.filter(({ id, balance }) => balance > 0 || id === chosen),
               ({ phone, balance }) => join(phone, owes(balance)),
@@ -92,21 +92,15 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
       </Loaded>
       {customer ? (
         <>
-          <Field
-            big
-            label="Amount (KSh)"
-            kind="amount"
-            hint="0"
-            note={above > 0 ? `${money(above)} more than they owe` : undefined}
-            {...bind('amount')}
-          />
+          <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+          {isValid(amount) ? <Overpaid amount={amount} owed={customer.balance} /> : null}
           {full ? (
             <Link
               label={`Full balance: ${money(customer.balance)}`}
               onPress={() => edit({ amount: full })}
             />
           ) : null}
-          <Choices label="Payment method" options={METHODS} {...bindChoice('method')} />
+          <Choices label="Payment method" options={METHODS} {...whose.bind('method')} />
           {method === 'mpesa' ? (
             <Field
               label="M-Pesa reference"

@@ -51,9 +51,8 @@ export function CreditRemindersScreen() {
           actions: [
             {
               label: 'Send reminder',
-              busy: remind.sending(id),
               busyLabel: 'Sending...',
-              onPress: () => remind.send({ customer_id: id, channel }, id),
+              ...remind.button({ customer_id: id, channel }, id),
             },
           ],
         };

@@ -5,7 +5,6 @@ import { type Category, dailyCategories } from './calls';
 export function CategoriesScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
   const removing = useSave(dailyCategories, { refused: 'Failed', reload: categories.reload });
-  const remove = ({ id }: Category) => removing.send({ action: 'deactivate', category_id: id }, id);
   return (
     <RecordList
       title="Categories"
@@ -16,18 +15,21 @@ export function CategoriesScreen() {
       load={categories}
       rows={answer => answer.categories}
       empty="No categories yet. Add one above."
-      row={category => ({
-        key: category.id,
-        title: category.name,
-        struck: !category.active,
-        pill: category.active ? undefined : { text: 'Inactive' },
-        actions: category.active
+      row={({ id, name, active }) => ({
+        key: id,
+        title: name,
+        struck: !active,
+        pill: active ? undefined : { text: 'Inactive' },
+        actions: active
           ? [
               {
                 label: 'Remove',
                 danger: true,
-                busy: removing.sending(category.id),
-                onPress: () => remove(category),
+                ...removing.button({ action: 'deactivate', category_id: id }, id, [
+                  `Remove ${name}?`,
+                  'Past sales keep it.',
+                  'Remove',
+                ]),
               },
             ]
           : [],

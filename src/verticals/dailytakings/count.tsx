@@ -16,8 +16,8 @@ import {
   useSave,
 } from '../../kit';
 import { type CountResult, dailyCount, dailyMoney } from './calls';
+import { varianceText, varianceTone } from './looks';
 import { LastTillCount } from './money';
-import { varianceText, varianceTone } from './variance';
 
 /** Counts the cash in the till, and shows at once whether it is all there. */
 export function CountScreen({ go }: ScreenProps) {

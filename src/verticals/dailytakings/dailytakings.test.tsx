@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { openBusiness } from '../../../backoffice/businesses';
 import { on } from '../../../backoffice/practice';
@@ -7,7 +7,7 @@ import { KindFrame } from '../../app/kindFrame';
 import { ownApp } from '../../app/registry';
 import { Button } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
-import { draw, openScreen, press, settle, shown, type } from '../../testing/screen';
+import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { dailyLogin, dailyStaff } from './calls';
 import { screens } from './screens';
@@ -169,9 +169,12 @@ describe('a sale', () => {
 
     await open('today', line);
     expect([figure('Total'), figure('Cash')]).toEqual([total + 500, cash + 500]);
-    const newest = screen.getAllByText('Void')[0];
-    if (newest) fireEvent.press(newest);
-    await settle(line);
+    const theSale = 'Void, KSh 500';
+    await press(line, theSale);
+    await press(line, 'Cancel');
+    expect([figure('Total'), figure('Cash')]).toEqual([total + 500, cash + 500]);
+    await press(line, theSale);
+    await press(line, 'Void');
     expect([figure('Total'), figure('Cash')]).toEqual([total, cash]);
     screen.getByText('VOID');
     screen.getByText('4 sales');

@@ -11,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { dailyDashboard } from './calls';
-import { varianceText, varianceTone } from './variance';
+import { varianceText, varianceTone } from './looks';
 
 /** The owner's first look: the day, the week, the till. */
 export function DashboardScreen({ go }: ScreenProps) {
@@ -46,17 +46,15 @@ export function DashboardScreen({ go }: ScreenProps) {
                   sub: `Last week: ${money(takings.last_week_total)}`,
                   tone: trend > 0 ? 'good' : trend < 0 ? 'bad' : 'faint',
                 },
-                ...(last
-                  ? [
-                      {
-                        label: 'Last till count',
-                        value: varianceText(last.amount),
-                        sub: last.staff,
-                        tone: varianceTone(last.amount),
-                        onPress: () => go('variance-history'),
-                      },
-                    ]
-                  : []),
+                last
+                  ? {
+                      label: 'Last till count',
+                      value: varianceText(last.amount),
+                      sub: last.staff,
+                      tone: varianceTone(last.amount),
+                      onPress: () => go('variance-history'),
+                    }
+                  : false,
               ]}
             />
             <Alerts label="Alerts" alerts={alerts.map(alert => alert.message)} />

@@ -12,7 +12,7 @@ import {
   useLoad,
 } from '../../kit';
 import { dailyMoney, dailyUnsettled, type LastCount } from './calls';
-import { varianceText, varianceTone } from './variance';
+import { varianceText, varianceTone } from './looks';
 
 /** The day's takings by method, person and category. */
 export function MoneyScreen({ go }: ScreenProps) {
@@ -35,7 +35,7 @@ export function MoneyScreen({ go }: ScreenProps) {
                 { label: 'Total today', value: money(day.total), tone: 'good' },
                 { label: 'Cash', value: money(day.cash) },
                 { label: 'M-Pesa', value: money(day.mpesa) },
-                ...(card > 0 ? [{ label: 'Card', value: money(card) }] : []),
+                card > 0 && { label: 'Card', value: money(card) },
               ]}
             />
             {last_count ? <LastTillCount {...last_count} /> : null}

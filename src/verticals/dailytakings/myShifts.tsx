@@ -1,6 +1,6 @@
 import { join, may, money, plural, RecordList, type ScreenProps, useLoad } from '../../kit';
 import { dailyMyShifts } from './calls';
-import { varianceTone } from './variance';
+import { varianceTone } from './looks';
 
 /** The earlier days of the person at the till, and what the till count found on each. */
 export function MyShiftsScreen({ me }: ScreenProps) {

@@ -40,7 +40,7 @@ const DayTotals = (day: Partial<DaySales>) => (
 export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staffFilter?: number }) {
   const day = useLoad(dailyToday, { staff_id });
   const voiding = useSave(dailyVoid, { refused: 'Could not void the sale', reload: day.reload });
-  const voidSale = ({ id }: Sale) => voiding.send({ sale_id: id, reason: 'Voided by owner' }, id);
+  const reason = `Voided by ${me?.role || 'owner'}`;
   return (
     <RecordList
       title="Today's Sales"
@@ -59,8 +59,11 @@ export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staff
                 {
                   label: 'Void',
                   danger: true,
-                  busy: voiding.sending(sale.id),
-                  onPress: () => voidSale(sale),
+                  ...voiding.button({ sale_id: sale.id, reason }, sale.id, [
+                    `Void ${money(sale.amount)}?`,
+                    'It no longer counts in the takings, and nobody can bring it back.',
+                    'Void',
+                  ]),
                 },
               ]
             : [],

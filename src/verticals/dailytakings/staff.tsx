@@ -15,7 +15,6 @@ import { dailyStaff, type StaffMember } from './calls';
 export function StaffScreen() {
   const staff = useLoad(dailyStaff, { action: 'list' });
   const removing = useSave(dailyStaff, { refused: 'Failed', reload: staff.reload });
-  const remove = ({ id }: StaffMember) => removing.send({ action: 'deactivate', user_id: id }, id);
   return (
     <RecordList
       title="Staff"
@@ -41,8 +40,11 @@ export function StaffScreen() {
                 {
                   label: 'Remove',
                   danger: true,
-                  busy: removing.sending(person.id),
-                  onPress: () => remove(person),
+                  ...removing.button({ action: 'deactivate', user_id: person.id }, person.id, [
+                    `Remove ${person.name}?`,
+                    'Their PIN no longer opens the till. Their sales stay.',
+                    'Remove',
+                  ]),
                 },
               ]
             : [],

@@ -9,7 +9,7 @@ import {
   useLoad,
 } from '../../kit';
 import { dailyVariance } from './calls';
-import { varianceTone } from './variance';
+import { varianceTone } from './looks';
 
 /** Every till count of late, and whose counts were short. */
 export function VarianceScreen() {

@@ -1,5 +1,4 @@
 import { type Call, call, listCall, makeCall, Refusal } from '../../api/call';
-import { join } from '../../kit/format';
 
 /** What all parts of the daycare know of its children. */
 
@@ -10,22 +9,6 @@ export interface Child {
   class_name?: string;
   parent_name?: string;
 }
-
-/** Some lists say "class_name", others "room". */
-export const classOf = ({ class_name, room, parent_name }: Partial<Child & ExpectedChild>) =>
-  join(class_name || room || 'Unassigned', parent_name);
-
-export const childSearch = {
-  hint: 'Search a child or parent',
-  texts: (child: Child) => [child.name, classOf(child)],
-};
-
-export const childChoice = (child: Child) => ({
-  value: child.id,
-  label: child.name,
-  sub: classOf(child),
-  of: child,
-});
 
 export const RELATIONSHIPS = [
   'mother',
@@ -94,11 +77,6 @@ export interface Account {
   /** Still owed; below 0 when more was paid. */
   balance?: number;
 }
-
-export const accountSearch = {
-  hint: 'Search a child or parent',
-  texts: ({ name, parent_name, parent_phone }: Account) => [name, parent_name, parent_phone],
-};
 
 export const daycareChildren = call<void, { children: Account[] }>('/daycare/children', {
   for: 'business',

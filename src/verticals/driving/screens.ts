@@ -1,43 +1,43 @@
 import { type ScreenTable, section } from '../../kit';
-import { DashboardScreen } from './dashboard';
-import { NewStudentScreen } from './enrol';
-import { FuelLogScreen } from './fuel';
+import { AttendanceScreen, TodayLessonsScreen, WeeklyScheduleScreen } from './lessons/lessons';
+import { ScheduleLessonScreen } from './lessons/schedule';
+import { TheoryAttendanceScreen } from './lessons/theory';
+import {
+  ArrearsAgingScreen,
+  ArrearsScreen,
+  InstalmentsScreen,
+  PackageBalancesScreen,
+} from './money/owed';
+import { DailyTakingsScreen, TakePaymentScreen } from './money/payments';
+import {
+  CollectionRateScreen,
+  PnlScreen,
+  RevenuePerInstructorScreen,
+  VehicleCostsScreen,
+} from './money/reports';
+import { ShiftCloseScreen, VarianceScreen } from './money/shift';
+import { DashboardScreen } from './school/dashboard';
+import { FuelLogScreen } from './school/fuel';
 import {
   CommissionRulesScreen,
   InstructorEarningsScreen,
   InstructorLessonLogScreen,
   LessonFeeReconScreen,
   StaffRegisterScreen,
-} from './instructors';
-import { AttendanceScreen, TodayLessonsScreen, WeeklyScheduleScreen } from './lessons';
-import { BulkMessageScreen, MessageHistoryScreen, SendReminderScreen } from './messages';
-import {
-  ArrearsAgingScreen,
-  ArrearsScreen,
-  InstalmentsScreen,
-  PackageBalancesScreen,
-} from './owed';
-import { DailyTakingsScreen, TakePaymentScreen } from './payments';
-import { StudentProgressScreen } from './progress';
-import {
-  CollectionRateScreen,
-  PnlScreen,
-  RevenuePerInstructorScreen,
-  VehicleCostsScreen,
-} from './reports';
-import { AtRiskScreen, LapsedScreen, NearEndScreen, OverdueScreen } from './retention';
-import { ScheduleLessonScreen } from './schedule';
-import { BusinessSettingsScreen } from './settings';
-import { BusinessProfileScreen, ClassesPackagesScreen, SetupProgressScreen } from './setup';
-import { ShiftCloseScreen, VarianceScreen } from './shift';
-import { StudentProfileScreen, StudentRegisterScreen } from './students';
-import { TheoryAttendanceScreen } from './theory';
+} from './school/instructors';
+import { BusinessSettingsScreen } from './school/settings';
+import { BusinessProfileScreen, ClassesPackagesScreen, SetupProgressScreen } from './school/setup';
 import {
   AddVehicleScreen,
   ServiceDueScreen,
   VehicleRegisterScreen,
   VehicleUtilisationScreen,
-} from './vehicles';
+} from './school/vehicles';
+import { NewStudentScreen } from './students/enrol';
+import { BulkMessageScreen, MessageHistoryScreen, SendReminderScreen } from './students/messages';
+import { StudentProgressScreen } from './students/progress';
+import { AtRiskScreen, LapsedScreen, NearEndScreen, OverdueScreen } from './students/retention';
+import { StudentProfileScreen, StudentRegisterScreen } from './students/students';
 
 export const screens: ScreenTable = {
   ...section('Today', 'work', {

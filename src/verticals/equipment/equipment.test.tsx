@@ -262,7 +262,9 @@ describe('a deposit', () => {
     await press(line, 'Jane');
     await type(line, 'Late Charge (KSh)', '1,750');
     expect(figure('Refund to customer')).toBe(0);
+    expect(figure('Not covered by the deposit')).toBe(750);
     await press(line, 'Settle Deposit');
+    screen.getByText('Refund KSh 0 to Jane? Jane owes KSh 750 more.');
     await press(line, 'Settle');
     screen.getByText('Deposit settled. Refund: KSh 0. Jane still owes KSh 3,750');
     expect((await equipmentOutstanding()).find(one => one.id === id)).toMatchObject({

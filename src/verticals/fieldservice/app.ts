@@ -1,12 +1,12 @@
 import { type ScreenTable, section, type VerticalApp } from '../../kit';
-import { JobCardScreen } from './card';
 import {
   ContractDetailScreen,
   ContractsScreen,
   ContractTemplatesScreen,
   DueVisitsScreen,
-} from './contracts';
-import { CustomerDetailScreen, CustomersScreen } from './customers';
+} from './customers/contracts';
+import { CustomerDetailScreen, CustomersScreen } from './customers/customers';
+import { JobCardScreen } from './jobs/card';
 import {
   BoardScreen,
   CompletedScreen,
@@ -15,24 +15,24 @@ import {
   OverdueScreen,
   OwedScreen,
   TodayScreen,
-} from './lists';
-import { ArrearsScreen, InvoicesScreen, MoneyScreen, ReconciliationScreen } from './money';
-import { PartsMarkupScreen, PartsStockScreen, PartsUsedScreen } from './parts';
-import { RecordJobScreen } from './record';
+} from './jobs/lists';
+import { RecordJobScreen } from './jobs/record';
+import { ArrearsScreen, InvoicesScreen, MoneyScreen, ReconciliationScreen } from './money/money';
+import { PartsMarkupScreen, PartsStockScreen, PartsUsedScreen } from './money/parts';
 import {
   ByServiceTypeScreen,
   ByTechnicianScreen,
   DashboardScreen,
   ProfitScreen,
   RevenueScreen,
-} from './reports';
+} from './money/reports';
 import {
   BusinessProfileScreen,
   BusinessSettingsScreen,
   CommissionRulesScreen,
   ServicesAndPricesScreen,
-} from './setup';
-import { MyPayScreen, StaffListScreen, StaffPerformanceScreen } from './team';
+} from './office/setup';
+import { MyPayScreen, StaffListScreen, StaffPerformanceScreen } from './office/team';
 
 export const screens: ScreenTable = {
   ...section('Jobs', 'day', {

@@ -3,30 +3,28 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
+import { fieldCustomers, fieldPartsStock, type JobState } from './calls';
+import { fieldVisitJob, fieldVisitsDue } from './customers/calls';
 import {
-  fieldArrears,
-  fieldConfig,
-  fieldCustomers,
-  fieldDashboard,
   fieldDispatch,
-  fieldInvoices,
   fieldJob,
   fieldJobPart,
   fieldJobPayment,
   fieldJobs,
   fieldJobsToday,
-  fieldMoney,
   fieldMyJobs,
   fieldOwed,
-  fieldPartsStock,
-  fieldPerformance,
+} from './jobs/calls';
+import {
+  fieldArrears,
+  fieldDashboard,
+  fieldInvoices,
+  fieldMoney,
   fieldProfit,
   fieldReconciliation,
   fieldRevenue,
-  fieldVisitJob,
-  fieldVisitsDue,
-  type JobState,
-} from './calls';
+} from './money/calls';
+import { fieldConfig, fieldPerformance } from './office/calls';
 
 walk('fieldservice', screens);
 

@@ -13,6 +13,7 @@ import {
   gymMpesaStk,
   gymPay,
 } from './desk/calls';
+import { ENTRY, workOut } from './desk/payment';
 import { gymMemberRenew } from './members/calls';
 import { gymCollectionRate, gymMrr, gymProfit, gymShiftClose } from './money/calls';
 import { gymPlanSave, gymRulesSave } from './setup/calls';
@@ -273,6 +274,18 @@ it('takes a renewal given ahead once: the payment settles it and adds nothing', 
   expect(await member(name)).toMatchObject({ balance: 0, expiry_date });
 });
 
+it.each([
+  ['all that is due', 0, {}, undefined],
+  ['less than the price', 0, { amount: '3,000' }, 'KSh 500 too little?'],
+  ['a first part', 0, { amount: '3,000', instalment: 1 }, undefined],
+  ['a part of a debt', 2000, { amount: '500' }, undefined],
+  ['more than a debt', 2000, { amount: '3,500' }, 'KSh 1,500 too much?'],
+])('%s: is it a slip?', (_, balance, typed, question) => {
+  const plan = { id: 1, name: 'Monthly', duration_months: 1, price: 3500 };
+  const { doubt } = workOut({ ...ENTRY, ...typed }, { id: 1, name: 'Ann', balance }, plan);
+  expect(doubt?.title).toBe(question);
+});
+
 describe('a payment', () => {
   const choose = async (line: Line, name: string) => {
     await type(line, 'Name, phone or member number', name);
@@ -302,7 +315,8 @@ describe('a payment', () => {
 
   it('that another desk has taken since is turned down', async () => {
     const { line } = await open('take');
-    await choose(line, 'Tom Mutiso');
+    await type(line, 'Name, phone or member number', '0700 200 119');
+    await press(line, 'Tom Mutiso');
     await press(line, 'Cash');
     const { id: member_id, expiry_date } = await member('Tom Mutiso');
     const other = {

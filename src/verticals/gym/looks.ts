@@ -1,4 +1,4 @@
-import { choicesOf, daysBetween, formatDay, money, today, waysToPay } from '../../kit';
+import { choicesOf, daysBetween, formatDay, join, money, today, waysToPay } from '../../kit';
 import type { Member, Plan } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
@@ -18,12 +18,18 @@ export const shortDay = (day?: string) =>
       })
     : '';
 
+/** Members to choose from at the desk, with what each has paid for. */
+export const memberChoices = (members: Member[]) =>
+  choicesOf(members, one => join(one.member_number, one.plan, owes(one), one.phone)).map(
+    choice => ({ ...choice, pill: termPill(choice.of) }),
+  );
+
 /** For days that were given before they were paid, or money that came before its days. */
-export const owes = ({ balance = 0 }: Pick<Member, 'balance'>) =>
+const owes = ({ balance = 0 }: Pick<Member, 'balance'>) =>
   balance && (balance > 0 ? `owes ${money(balance)}` : `${money(-balance)} paid ahead`);
 
 /** How long the membership still runs, on the rows of the desk. */
-export const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>
+const termPill = ({ days_until_expiry: left = 0, expiry_date }: Member) =>
   !expiry_date
     ? { text: 'Not paid yet', ink: 'bad' }
     : left < 0

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
-  dial,
   join,
   Loaded,
   Pill,
@@ -30,10 +29,6 @@ export function useReminders(channel?: 'sms') {
           ...save.button({ member_id: id, channel }, id),
         };
 }
-
-/** "Call", for somebody with a number. */
-export const callAction = ({ phone }: Member): RowAction[] =>
-  phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [];
 
 /** Finds a member and hands them over at a tap. */
 export function MemberSearch({ onPick }: { onPick: (member: Member) => void }) {

@@ -1,5 +1,5 @@
 import { screen, within } from '@testing-library/react-native';
-import { addDays, today } from '../../kit';
+import { addDays, formatDay, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { salonBook, salonDay, salonDiary, salonMyDiary } from './desk/calls';
@@ -195,13 +195,24 @@ describe('an appointment', () => {
   });
 });
 
+it('shows the day of the diary again after a look at the booking', async () => {
+  const { line } = await open('salon-diary');
+  await press(line, 'Next week');
+  await press(line, formatDay(tomorrow(), { weekday: 'short' }));
+  const date = () => /Diary (\S+ \d+ \S+)/.exec(shown())?.[1];
+  const before = date();
+  await press(line, '+ Book');
+  await press(line, '← Back');
+  expect(before).toBeTruthy();
+  expect(date()).toBe(before);
+});
+
 it('books the next visit from a session of the day, at the time that was said', async () => {
   const { line } = await open('salon-overview', { person: AMINA });
   await press(line, 'Rebook');
   expect(shown()).toMatch(/Client Mary Atieno Service Cornrows Stylist Amina Hassan/);
   await press(line, 'Rebook');
-  screen.getByText('Please select a date and time');
-  await press(line, 'OK');
+  expect(line.to('/salon/rebook')).toEqual([]);
   await type(line, 'Date (YYYY-MM-DD)', tomorrow());
   const rebook = async (time: string) => {
     await type(line, 'Time (HH:MM)', time);
@@ -301,6 +312,10 @@ describe('a voucher', () => {
 
   it('is sold for an amount or a service, never for both', async () => {
     const { line } = await open('salon-vouchers');
+    await type(line, 'Amount', '1o00');
+    await press(line, 'Generate Voucher');
+    screen.getByText('Enter an amount');
+    await press(line, 'OK');
     await type(line, 'Amount', '900');
     await press(line, 'Service');
     await press(line, 'Cornrows');
@@ -361,10 +376,9 @@ describe('the variance', () => {
     const { line } = await open('salon-shift');
     const expected = figure('Expected cash');
     await press(line, 'Close Shift');
-    screen.getByText('Enter counted cash amount');
-    await press(line, 'OK');
+    expect(screen.queryByText('Are you sure you want to close this shift?')).toBeNull();
     await type(line, 'Counted cash', String(expected - 250));
-    expect(figure('Variance')).toBe(-250);
+    screen.getByText('-KSh 250');
     await type(line, 'Float for next shift', '2,000');
     await press(line, 'Close Shift');
     await press(line, 'Close Shift');

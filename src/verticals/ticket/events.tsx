@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   ButtonRow,
   EntryForm,
@@ -30,9 +29,9 @@ import {
   ticketEventStatus,
   ticketEvents,
 } from './calls';
+import { dateOf, gatePill, startOf, statusPill } from './looks';
 import type { EventProps } from './ofEvent';
 import { FIRST_TYPE, FieldRows, readTypes, TypeRows } from './typeRows';
-import { dateOf, gatePill, startOf, statusPill } from './words';
 
 /** Every event, with what it sold. */
 export const Events = ({ go, link }: ScreenProps) => (
@@ -121,7 +120,7 @@ export function EventDetail({ eventId, ...props }: EventProps) {
   );
 }
 
-interface AboutProps extends Omit<ScreenProps, 'eventId'> {
+interface AboutProps extends ScreenProps {
   event: Detail;
   reload: () => Promise<boolean>;
 }
@@ -140,9 +139,10 @@ function About({ event, go, link, me, reload }: AboutProps) {
         stats={[
           { label: 'Sold', value: event.tickets_sold },
           { label: 'Scanned', value: event.tickets_scanned },
-          ...(event.total_revenue === undefined
-            ? []
-            : [{ label: 'Revenue', value: money(event.total_revenue) }]),
+          event.total_revenue !== undefined && {
+            label: 'Revenue',
+            value: money(event.total_revenue),
+          },
           { label: 'Capacity', value: event.capacity_total },
         ]}
       />
@@ -154,14 +154,11 @@ function About({ event, go, link, me, reload }: AboutProps) {
           <Button
             label={step.label}
             secondary={hasGatesOpened}
-            busy={save.sending()}
-            onPress={async () => {
-              const text = isAhead
-                ? `This event is on ${formatDay(date)}. ${step.text}`
-                : step.text;
-              if (await ask(`${step.label}?`, text, step.label))
-                save.send({ event_id: id, from: status, status: step.to }, id);
-            }}
+            {...save.button({ event_id: id, from: status, status: step.to }, id, [
+              `${step.label}?`,
+              isAhead ? `This event is on ${formatDay(date)}. ${step.text}` : step.text,
+              step.label,
+            ])}
           />
         ) : null}
       </ButtonRow>

@@ -17,6 +17,7 @@ import {
   Row,
   StatGrid,
   said,
+  signTone,
   Tip,
   useFields,
   useLoad,
@@ -31,8 +32,8 @@ import {
   ticketGateFeed,
   ticketMyGate,
 } from './calls';
+import { gatePill } from './looks';
 import type { EventProps } from './ofEvent';
-import { gatePill, signTone } from './words';
 
 /** Who came in at one gate. */
 export const GateFeed = ({ gateId }: { gateId: number }) => (
@@ -59,14 +60,14 @@ interface Count {
 
 /** Counts the cash of each gate against what was sold there for cash. */
 export function GateClose({ eventId }: EventProps) {
-  const event = useLoad(ticketEvent, { event_id: eventId });
+  const load = useLoad(ticketEvent, { event_id: eventId });
   const [counts, setCounts] = useState<Record<number, Count>>({});
   return (
-    <Page title="Gate Close / Cash Count" line={event.data?.event?.name}>
-      <Loaded load={event}>
-        {({ event: { gates = [] } = { gates: [] } }) =>
-          gates.length ? (
-            gates.map(gate => (
+    <Page title="Gate Close / Cash Count" line={load.data?.event?.name}>
+      <Loaded load={load}>
+        {({ event }) =>
+          event?.gates?.length ? (
+            event.gates.map(gate => (
               <Card key={gate.id}>
                 <Row
                   last
@@ -82,7 +83,7 @@ export function GateClose({ eventId }: EventProps) {
                   ) : (
                     <CountGate
                       gate={gate}
-                      reload={event.reload}
+                      reload={load.reload}
                       onClosed={count => setCounts(old => ({ ...old, [gate.id]: count }))}
                     />
                   )}

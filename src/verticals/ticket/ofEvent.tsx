@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { RecordList, type ScreenProps, useLoad } from '../../kit';
 import { type Status, ticketEvents } from './calls';
-import { startOf } from './words';
+import { startOf } from './looks';
 
 export interface EventProps extends ScreenProps {
   eventId: number;

@@ -8,6 +8,8 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
+  tw,
   useLoad,
 } from '../../kit';
 import {
@@ -23,8 +25,8 @@ import {
   ticketStaffEarnings,
   ticketVariance,
 } from './calls';
+import { gatePill, statusPill } from './looks';
 import type { EventProps } from './ofEvent';
-import { gatePill, pill, signTone } from './words';
 
 /** How an event is going right now, gate by gate. */
 export const LiveDashboard = ({ eventId, go }: EventProps) => (
@@ -141,7 +143,7 @@ export const AdvanceSales = ({ eventId }: EventProps) => (
         `${one.buyer_name} | ${one.type_name} | ${money(one.price_paid)}`,
         `${one.sold_at} by ${one.seller}`,
       ],
-      pill: pill(one.status.toUpperCase(), one.status === 'scanned' ? '#10B981' : '#3B82F6'),
+      pill: { text: one.status.toUpperCase(), ink: one.status === 'scanned' ? 'good' : tw.blue700 },
     })}
   />
 );
@@ -230,7 +232,7 @@ export const EventHistory = ({ go }: ScreenProps) => (
         [date, venue].filter(Boolean).join(' | '),
       ],
       right: money(revenue),
-      pill: pill(status.toUpperCase(), status === 'archived' ? '#64748B' : '#F59E0B'),
+      pill: statusPill(status),
       onPress: () => go('EventPnL', { eventId: id }),
     })}
   />

@@ -37,16 +37,9 @@ const lostScan = (log: Scan[], ticket: string) => {
   return of(numberIn(ticket)) ?? of(undefined);
 };
 
-/** Lets people in. A hand-held reader types into the field, so it keeps the focus and nobody has to tap. */
-export function GateScanner() {
-  const theme = useTheme();
-  const field = useRef<TextInput>(null);
-  const [code, setCode] = useState('');
+/** What was scanned, the newest first, and the way to scan the next one. */
+function useScans() {
   const [log, setLog] = useState<Scan[]>([]);
-  const [isEmpty, setIsEmpty] = useState(false);
-  /** Always about the ticket that was scanned last: a late answer belongs to somebody further on. */
-  const shown = isEmpty ? NO_CODE : log[0];
-
   const answer = (qr: string, said: Scan['sign'], verdict: Verdict) =>
     setLog(old => {
       const { ticket_number } = verdict;
@@ -67,15 +60,30 @@ export function GateScanner() {
     failed: ({ message, refusal }, { qr_code }) =>
       answer(qr_code, refusal ? 'REJECTED' : 'SCAN AGAIN', { message, ...refusal }),
   });
-  const scan = (text: string) => {
+  const scan = (qr: string) => {
+    const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
+    setLog(old => [{ qr, sign: 'CHECKING' as const }, ...old.filter(isOther)].slice(0, LOG_LENGTH));
+    save.send({ qr_code: qr, gate_id: null }, qr);
+  };
+  return { log, scan, busy: save.sending() };
+}
+
+/** Lets people in. A hand-held reader types into the field, so it keeps the focus and nobody has to tap. */
+export function GateScanner() {
+  const theme = useTheme();
+  const field = useRef<TextInput>(null);
+  const [code, setCode] = useState('');
+  const [isEmpty, setIsEmpty] = useState(false);
+  const { log, scan, busy } = useScans();
+  /** Always about the ticket that was scanned last: a late answer belongs to somebody further on. */
+  const shown = isEmpty ? NO_CODE : log[0];
+
+  const submit = (text: string) => {
     const qr = text.trim();
     setCode('');
     setIsEmpty(!qr);
     field.current?.focus();
-    if (!qr) return;
-    const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
-    setLog(old => [{ qr, sign: 'CHECKING' as const }, ...old.filter(isOther)].slice(0, LOG_LENGTH));
-    save.send({ qr_code: qr, gate_id: null }, qr);
+    if (qr) scan(qr);
   };
   // Whatever was tapped last, what the reader types goes into the field.
   useEffect(() => {
@@ -103,7 +111,7 @@ export function GateScanner() {
           value={code}
           onChangeText={setCode}
           // Some readers press the return key twice.
-          onSubmitEditing={({ nativeEvent: { text } }) => text && scan(text)}
+          onSubmitEditing={({ nativeEvent: { text } }) => text && submit(text)}
           onBlur={isWeb ? undefined : stay}
           blurOnSubmit={false}
           returnKeyType="go"
@@ -112,36 +120,9 @@ export function GateScanner() {
           autoComplete="off"
           style={[styles.field, look, { outlineColor: theme.p500 }, code !== '' && styles.typed]}
         />
-        <Button
-          label="Scan"
-          busy={save.sending()}
-          busyLabel="Scanning..."
-          onPress={() => scan(code)}
-        />
+        <Button label="Scan" busy={busy} busyLabel="Scanning..." onPress={() => submit(code)} />
       </View>
-      {shown ? (
-        <View
-          accessible
-          role="alert"
-          style={[styles.sign, { backgroundColor: tone(theme, SIGNS[shown.sign].tone) }]}
-        >
-          <Text style={[styles.word, shown.sign.length > 8 && styles.long]}>{shown.sign}</Text>
-          {[
-            shown.message,
-            shown.ticket_number
-              ? `Ticket: ${shown.ticket_number}`
-              : !isAnswered(shown) && shown.qr.slice(0, 16),
-            shown.type_name && `Type: ${shown.type_name}`,
-            shown.sign === 'SAME GUEST?' && 'A scan before had no answer: it may be this guest',
-          ]
-            .filter(Boolean)
-            .map(line => (
-              <Text key={line || ''} style={styles.line}>
-                {line}
-              </Text>
-            ))}
-        </View>
-      ) : null}
+      {shown ? <Sign {...shown} /> : null}
       {log.length ? (
         <Rows
           label={`Scan Log (${log.length})`}
@@ -156,6 +137,34 @@ export function GateScanner() {
         />
       ) : null}
     </Page>
+  );
+}
+
+/** Read from a step away. */
+function Sign(scan: Scan) {
+  const theme = useTheme();
+  const { sign, message, ticket_number, type_name, qr } = scan;
+  const lines = [
+    message,
+    ticket_number ? `Ticket: ${ticket_number}` : !isAnswered(scan) && qr.slice(0, 16),
+    type_name && `Type: ${type_name}`,
+    sign === 'SAME GUEST?' && 'A scan before had no answer: it may be this guest',
+  ];
+  return (
+    <View
+      accessible
+      role="alert"
+      style={[styles.sign, { backgroundColor: tone(theme, SIGNS[sign].tone) }]}
+    >
+      <Text style={[styles.word, sign.length > 8 && styles.long]}>{sign}</Text>
+      {lines.map(line =>
+        line ? (
+          <Text key={line} style={styles.line}>
+            {line}
+          </Text>
+        ) : null,
+      )}
+    </View>
   );
 }
 

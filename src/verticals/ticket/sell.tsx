@@ -45,7 +45,7 @@ export function SellWalkin({ eventId }: EventProps) {
   const { fields, typed, isReadable, clear } = useFields(
     {
       type_id: offer.field,
-      payment_method: { label: 'Payment', options: METHODS, start: 'cash' },
+      payment_method: { label: 'Payment', options: METHODS, start: 'cash', stays: true },
       payment_ref: {
         label: 'M-Pesa Ref',
         kind: 'capitals',
@@ -69,8 +69,7 @@ export function SellWalkin({ eventId }: EventProps) {
       call={ticketSell}
       sale={type && isReadable && { ...typed, event_id: eventId, type_id: type.id, payment_ref }}
       total={type && isReadable ? cents(type.price - discount) : undefined}
-      // The next buyer mostly pays the same way.
-      clear={() => clear('type_id', 'payment_ref', 'buyer_name', 'buyer_phone', 'discount')}
+      clear={clear}
       button="Sell Ticket"
       sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
     />

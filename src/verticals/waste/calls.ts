@@ -52,32 +52,24 @@ export const wasteRoute = call<{ zone_id: number; date: string }, { households: 
   '/waste/route',
 );
 
-export interface CollectEntry {
-  household_id: number;
-  zone_id: number;
-  client_ref?: string;
-  /** When it was marked, for one that had to wait. */
-  queued_at?: string;
-}
-
-export const wasteCollect = call<CollectEntry, { id?: number }>('/waste/collect', {
-  reference: 'client_ref',
-});
+export const wasteCollect = call<
+  {
+    household_id: number;
+    zone_id: number;
+    client_ref?: string;
+    /** When it was marked, for one that had to wait. */
+    queued_at?: string;
+  },
+  { id?: number }
+>('/waste/collect', { reference: 'client_ref' });
 /** For a household that was marked by mistake. */
 export const wasteCollectBack = call<{ id: number }>('/waste/collect/back', { once: true });
-
-export interface Missed {
-  household: string;
-  gate_ref: string;
-  zone: string;
-  since: string;
-}
 
 export const wasteToday = call<
   void,
   {
     /** Not collected since the zone's last run. */
-    missed: Missed[];
+    missed: { household: string; gate_ref: string; zone: string; since: string }[];
     stats: { total: number; by_zone: Record<string, number> };
     collections: {
       id: number;
@@ -124,15 +116,6 @@ export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
 export type Method = (typeof METHODS)[number]['value'];
 
-export interface HouseholdPayment {
-  id: number;
-  amount: number;
-  method: string;
-  reference: string;
-  date: string;
-  taken_back?: boolean;
-}
-
 export const wasteHousehold = call<
   { household_id: number },
   {
@@ -142,7 +125,14 @@ export const wasteHousehold = call<
       paid_through: string;
       join_date: string;
     };
-    payments: HouseholdPayment[];
+    payments: {
+      id: number;
+      amount: number;
+      method: string;
+      reference: string;
+      date: string;
+      taken_back?: boolean;
+    }[];
     collections: { id: number; collected_by: string; date: string }[];
   }
 >('/waste/household/detail');
@@ -226,8 +216,9 @@ export const wasteExpenses = call<void, { this_month?: number }>('/waste/expense
   for: 'day',
   only: { business: ['this_month'] },
 });
-export const wasteExpenseAdd = call<{
+export interface ExpenseEntry {
   category: 'fuel' | 'maintenance' | 'other';
   amount: number;
   note: string;
-}>('/waste/expense/create', { for: 'day' });
+}
+export const wasteExpenseAdd = call<ExpenseEntry>('/waste/expense/create', { for: 'day' });

@@ -25,7 +25,7 @@ export const ZoneForm = ({ zone, ...form }: Partial<FormProps> & { zone?: Zone }
 );
 
 /** What is spent stays in the books, so a slip has to show before. */
-const isRight = (amount: number): [string, string, string] => [
+const askFirst = (amount: number): [string, string, string] => [
   `Record ${money(amount)}?`,
   'It counts in the profit and can’t be taken back.',
   'Record it',
@@ -40,7 +40,7 @@ export const DisposalForm = (form: Partial<FormProps>) => (
       fee: { label: 'Fee paid (KSh)', kind: 'amount', need: 'Enter the fee', zero: true },
     }}
     call={wasteDisposalAdd}
-    question={({ fee }) => isRight(fee)}
+    question={({ fee }) => askFirst(fee)}
     button="Record trip"
     done={(_, { site }) => [`Trip to ${site} recorded`]}
   />
@@ -67,7 +67,7 @@ export const ExpenseForm = ({ start = 'other', ...form }: ExpenseFormProps) => (
       note: { label: 'Note' },
     }}
     call={wasteExpenseAdd}
-    question={({ amount }) => isRight(amount)}
+    question={({ amount }) => askFirst(amount)}
     button="Record expense"
     done={() => ['Expense recorded']}
   />

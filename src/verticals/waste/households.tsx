@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   ButtonRow,
   Choices,
@@ -13,6 +12,7 @@ import {
   Loaded,
   may,
   money,
+  owedTone,
   Page,
   Pill,
   plural,
@@ -21,11 +21,11 @@ import {
   type ScreenProps,
   said,
   Tip,
+  useChosen,
   useLoad,
   useSave,
 } from '../../kit';
 import {
-  type HouseholdPayment,
   wasteArrears,
   wasteHousehold,
   wasteHouseholdAdd,
@@ -40,7 +40,7 @@ import { statusTone } from './looks';
 export function Households({ go, me }: ScreenProps) {
   const households = useLoad(wasteHouseholds);
   const zones = useLoad(wasteZones);
-  const [zone, filter] = useState(0);
+  const [zone, filter] = useChosen<number>(0);
   return (
     <RecordList
       title="Households"
@@ -141,10 +141,6 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
     reload: loaded.reload,
     done: () => said('The payment was taken back'),
   });
-  const takeBack = async ({ id, amount, date }: HouseholdPayment) => {
-    if (await ask('Take this payment back?', `${money(amount)}, ${date}`, 'Take back'))
-      back.send({ id }, id);
-  };
   const { household } = loaded.data ?? {};
   const corrects = may('business', me);
   return (
@@ -169,7 +165,7 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   {
                     label: 'Balance',
                     value: money(household.balance),
-                    tone: household.balance > 0 ? 'bad' : undefined,
+                    tone: owedTone(household.balance),
                   },
                   { label: 'Paid Through', value: household.paid_through || '-' },
                   { label: 'Joined', value: household.join_date || '-' },
@@ -198,22 +194,23 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
               <Rows
                 label="Recent Payments"
                 empty="No payments recorded"
-                rows={payments.map(payment => ({
-                  key: payment.id,
-                  title: money(payment.amount),
-                  lines: [join(payment.method, payment.reference)],
-                  right: payment.date,
-                  struck: payment.taken_back,
-                  actions:
-                    corrects && !payment.taken_back
-                      ? [
-                          {
-                            label: 'Take back',
-                            busy: back.sending(payment.id),
-                            onPress: () => takeBack(payment),
-                          },
-                        ]
-                      : undefined,
+                rows={payments.map(({ id, amount, method, reference, date, taken_back }) => ({
+                  key: id,
+                  title: money(amount),
+                  lines: [join(method, reference)],
+                  right: date,
+                  struck: taken_back,
+                  actions: [
+                    corrects &&
+                      !taken_back && {
+                        label: 'Take back',
+                        ...back.button({ id }, id, [
+                          'Take this payment back?',
+                          `${money(amount)}, ${date}`,
+                          'Take back',
+                        ]),
+                      },
+                  ],
                 }))}
               />
               <Rows
@@ -246,9 +243,12 @@ export const Arrears = ({ go }: ScreenProps) => (
     head={({ total = 0, by_zone = {} }) => (
       <Lines
         lines={[
-          ...(total > 0
-            ? [{ label: 'Total Outstanding', value: money(total), tone: 'bad', strong: true }]
-            : []),
+          total > 0 && {
+            label: 'Total Outstanding',
+            value: money(total),
+            tone: 'bad',
+            strong: true,
+          },
           ...Object.entries(by_zone).map(([label, owed]) => ({ label, value: money(owed) })),
         ]}
       />

@@ -10,6 +10,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
 } from '../../kit';
 import { CATEGORIES, wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
@@ -129,7 +130,7 @@ export function Profit() {
   return (
     <Page title="Profit & Loss" line={profit.data?.period}>
       <Loaded load={profit}>
-        {({ revenue, expenses_by_category = {}, total_expenses, net = 0 }) => (
+        {({ revenue, expenses_by_category = {}, total_expenses, net }) => (
           <Lines
             lines={[
               { label: 'Revenue (collected)', value: money(revenue), tone: 'good', strong: true },
@@ -148,7 +149,7 @@ export function Profit() {
               {
                 label: 'Net Profit',
                 value: money(net),
-                tone: net < 0 ? 'bad' : 'good',
+                tone: signTone(net),
                 strong: true,
               },
             ]}

@@ -49,7 +49,10 @@ function Raw<P>({ title, line, call, params, Form }: RawProps<P>) {
   );
 }
 
-/** A screen that prints what the server answers. */
+/**
+ * A screen that prints what the server answers, as text. It is meant so: these screens promise to show all
+ * of it, whatever it holds.
+ */
 export const raw = (
   title: string,
   line: string,

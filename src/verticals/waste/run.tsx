@@ -1,8 +1,7 @@
-import { useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { getQueue, onQueueChange } from '../../core/offline/queue';
 import { useOutbox } from '../../core/offline/useOutbox';
 import {
-  ask,
   Choices,
   choicesOf,
   formatDay,
@@ -42,14 +41,40 @@ const fetchRoutes = async () => {
   return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
 };
 
+/** The button beside the right one is pressed easily. */
+const askFirst = (...whose: (string | undefined)[]): [string, string, string] => [
+  'Take this mark back?',
+  join(...whose),
+  'Take back',
+];
+
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
   const zones = useLoad(wasteZones, undefined, { keep: true });
-  // What is kept on this phone counts for one day.
-  const [run, setRun] = useState<{ zone_id: number; date: string }>();
-  const route = useLoad(wasteRoute, run ?? null, { keep: true });
+  const [zone_id, choose] = useState<number>();
+  const chips = (
+    <Loaded load={zones}>
+      {({ zones = [] }) => (
+        <Choices quiet label="Zone" options={choicesOf(zones)} value={zone_id} onChange={choose} />
+      )}
+    </Loaded>
+  );
+  return zone_id ? (
+    <ZoneRun key={today()} zone_id={zone_id} chips={chips} />
+  ) : (
+    <Page title="Collection Run">
+      {chips}
+      <Note>Select a zone to start the collection run</Note>
+    </Page>
+  );
+}
+CollectionRun.needs = [fetchRoutes];
+
+/** What is kept on this phone counts for one day. */
+function ZoneRun({ zone_id, chips }: { zone_id: number; chips: ReactNode }) {
+  const route = useLoad(wasteRoute, { zone_id, date: today() }, { keep: true });
   const [marked, setMarked] = useState<number[]>([]);
-  // The button beside the right one is pressed easily, so the newest mark can be taken back here.
+  /** The newest mark, which can be taken back here. */
   const [last, setLast] = useState<{ household_id: number; id?: number }>();
   const waiting = useSyncExternalStore(onQueueChange, readWaiting).split(',');
   const nameOf = (id: number) => route.data?.households?.find(stop => stop.id === id)?.name;
@@ -69,37 +94,11 @@ export function CollectionRun() {
     },
     done: () => setLast(undefined),
   });
-  const start = (zone_id: number) => {
-    const date = today();
-    if (date !== run?.date) setMarked([]);
-    setRun({ zone_id, date });
-  };
   const isDone = ({ id, collected_today }: Stop) => collected_today || marked.includes(id);
-
-  const chips = (
-    <Loaded load={zones}>
-      {({ zones = [] }) => (
-        <Choices
-          quiet
-          label="Zone"
-          options={choicesOf(zones)}
-          value={run?.zone_id}
-          onChange={start}
-        />
-      )}
-    </Loaded>
-  );
-  if (!run)
-    return (
-      <Page title="Collection Run">
-        {chips}
-        <Note>Select a zone to start the collection run</Note>
-      </Page>
-    );
   return (
     <RecordList
       title="Collection Run"
-      line={formatDay(run.date)}
+      line={formatDay(today())}
       above={chips}
       load={route}
       rows={answer => answer.households}
@@ -112,38 +111,32 @@ export function CollectionRun() {
         const { id, name, gate_ref, status, missed_since } = stop;
         const waits = waiting.includes(String(id));
         const done = isDone(stop);
-        const takeBack = async (mark: number) => {
-          if (await ask('Take this mark back?', join(name, gate_ref), 'Take back'))
-            back.send({ id: mark }, mark);
+        const undo = last?.household_id === id && last.id;
+        const mark = {
+          label: 'Mark',
+          busyLabel: 'Marking...',
+          ...save.button({ household_id: id, zone_id }, id),
         };
-        const undo = last?.household_id === id ? last.id : undefined;
-        const undoing = undo
-          ? [{ label: 'Take back', busy: back.sending(undo), onPress: () => takeBack(undo) }]
-          : undefined;
         return {
           key: id,
           title: name,
-          lines: [gate_ref, !done && missed_since ? `Missed on ${formatDay(missed_since)}` : ''],
+          lines: [gate_ref, !done && missed_since && `Missed on ${formatDay(missed_since)}`],
           pill: done ? { text: '✓ Collected', ink: 'good' } : undefined,
           under: waits ? 'Marked, waits to be sent' : status,
           underTone: waits ? 'warn' : statusTone(status),
-          actions:
-            done || waits
-              ? undoing
-              : [
-                  {
-                    label: 'Mark',
-                    busy: save.sending(id),
-                    busyLabel: 'Marking...',
-                    onPress: () => save.send({ household_id: id, zone_id: run.zone_id }, id),
-                  },
-                ],
+          actions: [
+            !done && !waits
+              ? mark
+              : undo && {
+                  label: 'Take back',
+                  ...back.button({ id: undo }, undo, askFirst(name, gate_ref)),
+                },
+          ],
         };
       }}
     />
   );
 }
-CollectionRun.needs = [fetchRoutes];
 
 /** What the crews have done today. */
 export function TodaysCollections() {
@@ -171,14 +164,7 @@ export function TodaysCollections() {
         title: household,
         lines: [gate_ref, `${zone} - ${collected_by}`],
         actions: [
-          {
-            label: 'Take back',
-            busy: back.sending(id),
-            onPress: async () => {
-              if (await ask('Take this mark back?', join(household, zone, gate_ref), 'Take back'))
-                back.send({ id }, id);
-            },
-          },
+          { label: 'Take back', ...back.button({ id }, id, askFirst(household, zone, gate_ref)) },
         ],
       })}
     />

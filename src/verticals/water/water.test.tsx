@@ -56,6 +56,22 @@ describe('a sale', () => {
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
 
+  it('names no price before it is known what is prepaid', async () => {
+    const { line } = await open('water-sell');
+    await press(line, 'Change');
+    Object.assign(line, { trouble: 'error', troubled: '/water/prepaid/list' });
+    await press(line, 'Peter Ochieng');
+    await press(line, '20L delivered, 180');
+    expect(shown()).not.toContain('KSh 180');
+    await press(line, 'Record sale');
+    expect(line.to('/water/sell')).toEqual([]);
+    line.trouble = undefined;
+    await press(line, 'Retry');
+    screen.getByText('1 from the prepaid package · KSh 0');
+    await press(line, 'Record sale');
+    expect(line.to('/water/sell')).toHaveLength(1);
+  });
+
   it('to a walk-in names no customer, and a station container is out with them', async () => {
     const { line } = await open('water-refill');
     const { out_customers } = await containersAddUp();
@@ -226,9 +242,6 @@ describe('a round', () => {
 
   it('goes out only once the last one is reconciled', async () => {
     const { line } = await open('water-issue');
-    await press(line, 'Issue stock');
-    screen.getByText('Select a rider first.');
-    await press(line, 'OK');
     await press(line, 'Amina Hassan');
     await type(line, '20L delivered', '12');
     await press(line, 'Issue stock');

@@ -10,7 +10,7 @@ const PERIODS: Record<Period, string> = {
 };
 
 /** The period of a report, and the chips above it. */
-export const usePeriod = () => useChoice('month', PERIODS);
+export const useReportPeriod = () => useChoice('month', PERIODS);
 
 export const percent = (value?: number) => `${value ?? 0}%`;
 

@@ -109,7 +109,7 @@ export interface Rates {
 export const bakeryConfig = call<void, Rates>('/bakery/config', { for: 'business' });
 export const bakeryConfigSave = call<Rates>('/bakery/config/save', { for: 'business', read: done });
 
-export interface MarginTarget {
+interface MarginTarget {
   category: string;
   target_margin: number;
 }

@@ -10,11 +10,12 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signTone,
   useLoad,
   usePeriod,
   wholeMoney,
 } from '../../../kit';
-import { percent } from '../words';
+import { percent } from '../looks';
 import { bakeryDashboard, bakeryProfit, bakeryStock } from './calls';
 
 /** The statement as the server lays it out, row by row. */
@@ -135,7 +136,7 @@ export function Dashboard({ go }: ScreenProps) {
                 {
                   label: 'MTD profit',
                   value: wholeMoney(mtd_profit),
-                  tone: mtd_profit >= 0 ? 'good' : 'bad',
+                  tone: signTone(mtd_profit),
                 },
               ]}
             />

@@ -25,8 +25,8 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { bakeryRecipes } from '../recipes/calls';
-import { goodFrom } from '../words';
 import {
+  type BatchEntry,
   bakeryBatch,
   bakeryBatchLog,
   bakeryMyRecipes,
@@ -49,19 +49,18 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
   const isReady = isValid(units) && units > 0;
   /** Of the ingredients, for those who may know it. */
   const batchCost = recipe?.total_material_cost ?? recipe?.total_cost;
-  const costOf = (made: number) =>
-    batchCost === undefined ? undefined : wholeMoney((made / makes) * batchCost);
+  const costOf = (made: number) => batchCost && wholeMoney((made / makes) * batchCost);
+  const nameOf = ({ recipe_id }: BatchEntry) => list.find(({ id }) => id === recipe_id)?.name;
 
   const save = useOutbox(bakeryBatch, {
-    title: batch => `${batch.units} × ${list.find(({ id }) => id === batch.recipe_id)?.name}`,
+    title: batch => `${batch.units} × ${nameOf(batch)}`,
     refused: 'Could not save',
     done: (answer, batch) => {
       clear('units');
-      const name = list.find(({ id }) => id === batch.recipe_id)?.name.toLowerCase();
       const cost = answer ? answer.cost && money(answer.cost) : costOf(batch.units);
       said(
         join(
-          `${batch.units} × ${name}`,
+          `${batch.units} × ${nameOf(batch)?.toLowerCase()}`,
           cost && `${cost} of ingredients`,
           !answer && 'saved on the phone, will sync',
         ),
@@ -90,23 +89,19 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                 hint={String(makes)}
                 {...bind('units')}
               />
-              {batchCost === undefined ? null : (
+              {batchCost ? (
                 <StatGrid
                   stats={[
-                    isReady
-                      ? {
-                          label: 'Ingredients',
-                          value: costOf(units) ?? '',
-                          sub: `of ingredients for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`,
-                        }
-                      : {
-                          label: 'Ingredients',
-                          value: wholeMoney(batchCost),
-                          sub: `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
-                        },
+                    {
+                      label: 'Ingredients',
+                      value: costOf(isReady ? units : makes) ?? '',
+                      sub: isReady
+                        ? `of ingredients for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`
+                        : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
+                    },
                   ]}
                 />
-              )}
+              ) : null}
               <Button
                 label={isReady ? 'Record the batch' : 'Enter how many first'}
                 {...save.button(isReady && { recipe_id: recipe.id, units })}
@@ -229,7 +224,7 @@ export function YieldReport() {
           ),
         ],
         right: `${one.yield_pct}%`,
-        rightTone: one.yield_pct < 85 ? 'bad' : goodFrom(95, one.yield_pct),
+        rightTone: one.yield_pct < 85 ? 'bad' : one.yield_pct < 95 ? 'warn' : 'good',
       })}
     />
   );

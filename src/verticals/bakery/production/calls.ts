@@ -4,7 +4,15 @@ import type { Payment, PaymentMethod } from '../sales/calls';
 
 /** What was ordered, what came out of the oven, and what was thrown away. */
 
-export type OrderStatus = 'confirmed' | 'production' | 'ready' | 'delivered';
+/** What an order can become. */
+export type OrderStep = 'production' | 'ready' | 'delivered';
+export type OrderStatus = 'confirmed' | OrderStep;
+
+export const NEXT: Partial<Record<OrderStatus, OrderStep>> = {
+  confirmed: 'production',
+  production: 'ready',
+  ready: 'delivered',
+};
 
 export interface Order {
   id: number;
@@ -17,7 +25,7 @@ export interface Order {
   status: OrderStatus;
 }
 
-export interface OrderStats {
+interface OrderStats {
   due_today: number;
   open: number;
   deposits?: number;
@@ -43,17 +51,11 @@ export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>(
 export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save', {
   reference: 'client_ref',
 });
-export interface OrderStep {
-  id: number;
-  status: OrderStatus;
-  /** How the rest was paid, for one that is handed over. */
-  payment?: Payment;
-}
-
-export const bakeryOrderStatus = call<OrderStep>('/bakery/order/status', {
-  once: true,
-  read: done,
-});
+/** With how the rest was paid, for one that is handed over. */
+export const bakeryOrderStatus = call<{ id: number; status: OrderStep; payment?: Payment }>(
+  '/bakery/order/status',
+  { once: true, read: done },
+);
 export const bakeryOrderDeposit = call<{ id: number; amount: number; payment: PaymentMethod }>(
   '/bakery/order/deposit',
   { once: true, read: done },
@@ -86,7 +88,7 @@ export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield
   for: 'business',
 });
 
-export interface MyRecipe {
+interface MyRecipe {
   id: number;
   name: string;
   time?: string;
@@ -140,7 +142,7 @@ export const REASONS = (['unsold', 'burnt', 'dropped', 'expired', 'other'] as co
 
 export type WasteReason = (typeof REASONS)[number]['value'];
 
-export interface WasteEntry {
+interface WasteEntry {
   recipe_id: number;
   quantity: number;
   reason: WasteReason;

@@ -8,6 +8,7 @@ import {
   join,
   may,
   money,
+  type PillLook,
   plural,
   RecordList,
   type RowAction,
@@ -26,17 +27,25 @@ import {
   bakeryOrderStatus,
   bakeryOrders,
   bakeryProductionList,
+  NEXT,
   type Order,
   type OrderStatus,
+  type OrderStep,
 } from './calls';
 
-/** In the order in which an order moves; each with the button that takes the next step. */
-const STATUSES: { key: OrderStatus; text: string; step?: string; ink?: string }[] = [
-  { key: 'confirmed', text: 'Confirmed', step: 'Start baking', ink: 'ink' },
-  { key: 'production', text: 'In production', step: 'Mark ready', ink: 'warn' },
-  { key: 'ready', text: 'Ready', step: 'Mark delivered', ink: 'good' },
-  { key: 'delivered', text: 'Delivered' },
-];
+const PILLS: Record<OrderStatus, PillLook> = {
+  confirmed: { text: 'Confirmed', ink: 'ink' },
+  production: { text: 'In production', ink: 'warn' },
+  ready: { text: 'Ready', ink: 'good' },
+  delivered: { text: 'Delivered' },
+};
+
+/** The buttons that lead to each. */
+const STEPS: Record<OrderStep, string> = {
+  production: 'Start baking',
+  ready: 'Mark ready',
+  delivered: 'Mark delivered',
+};
 
 /** What was ordered: how far it is, and what was paid ahead. */
 export function Orders({ me }: ScreenProps) {
@@ -53,32 +62,17 @@ export function Orders({ me }: ScreenProps) {
     />
   );
   const actions = (order: Order): RowAction[] => {
-    const at = STATUSES.findIndex(({ key }) => key === order.status);
-    const [now, next] = [STATUSES[at], STATUSES[at + 1]];
-    return [
-      ...(now?.step && next
-        ? [
-            {
-              label: now.step,
-              disabled: move.sending(),
-              busy: move.sending(order.id),
-              onPress: () =>
-                next.key === 'delivered' && restOf(order) > 0
-                  ? handOver(order)
-                  : move.send({ id: order.id, status: next.key }, order.id),
-            },
-          ]
-        : []),
-      ...(order.deposit_paid || order.status === 'delivered'
-        ? []
-        : [
-            {
-              label: 'Record deposit',
-              disabled: move.sending(order.id),
-              onPress: () => payAhead(order),
-            },
-          ]),
-    ];
+    const { id, deposit_paid } = order;
+    const status = NEXT[order.status];
+    if (!status) return [];
+    const step = {
+      label: STEPS[status],
+      ...move.button({ id, status }, id),
+      ...(status === 'delivered' && restOf(order) > 0 && { onPress: () => handOver(order) }),
+    };
+    const disabled = move.sending(id);
+    const deposit = { label: 'Record deposit', disabled, onPress: () => payAhead(order) };
+    return deposit_paid ? [step] : [step, deposit];
   };
   return (
     <>
@@ -105,12 +99,14 @@ export function Orders({ me }: ScreenProps) {
                   tone: stats.due_today ? 'warn' : 'ink',
                 },
                 { label: 'Open orders', value: stats.open },
-                ...(stats.balance === undefined
-                  ? []
-                  : [
-                      { label: 'Deposits held', value: wholeMoney(stats.deposits) },
-                      { label: 'Still to pay', value: wholeMoney(stats.balance) },
-                    ]),
+                stats.deposits !== undefined && {
+                  label: 'Deposits held',
+                  value: wholeMoney(stats.deposits),
+                },
+                stats.balance !== undefined && {
+                  label: 'Still to pay',
+                  value: wholeMoney(stats.balance),
+                },
               ]}
             />
           ) : null
@@ -126,7 +122,7 @@ export function Orders({ me }: ScreenProps) {
             ),
           ],
           right: wholeMoney(order.total_price),
-          pill: pillOf(order),
+          pill: PILLS[order.status],
           actions: actions(order),
         })}
         open={may('day', me) ? (order, close) => form(close, order) : undefined}
@@ -140,11 +136,6 @@ export function Orders({ me }: ScreenProps) {
     </>
   );
 }
-
-const pillOf = ({ status }: Order) => {
-  const { text = status, ink } = STATUSES.find(({ key }) => key === status) ?? {};
-  return { text, ink };
-};
 
 const depositOf = (order: Order) => (order.deposit_paid ? (order.deposit_amount ?? 0) : 0);
 const restOf = (order: Order) => cents(order.total_price - depositOf(order));

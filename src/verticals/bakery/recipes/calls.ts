@@ -37,7 +37,7 @@ export interface RecipeLine {
   name?: string;
 }
 
-export interface RecipeCosting {
+interface RecipeCosting {
   name: string;
   category?: string;
   batch_yield: number;
@@ -137,7 +137,7 @@ export interface Ingredient {
   recipe_id?: number;
 }
 
-export type IngredientEntry = Omit<Ingredient, 'id' | 'cost_per_gram' | 'recipe_id'> & {
+type IngredientEntry = Omit<Ingredient, 'id' | 'cost_per_gram' | 'recipe_id'> & {
   /** None for a new one. */
   id?: number;
 };

@@ -12,7 +12,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { signed } from '../words';
+import { signedPercent } from '../looks';
 import {
   bakeryIngredientSave,
   bakeryIngredients,
@@ -155,7 +155,7 @@ export function PriceChanges() {
             change.who,
           ),
         ],
-        right: signed(change.change_pct),
+        right: signedPercent(change.change_pct),
         rightTone: change.change_pct > 0 ? 'warn' : 'good',
       })}
     />

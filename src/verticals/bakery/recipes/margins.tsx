@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Bars,
   Choices,
@@ -12,14 +11,13 @@ import {
   RecordList,
   StatGrid,
   Tip,
+  useChosen,
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { goodFrom, signed } from '../words';
+import { signedPercent, TARGET } from '../looks';
 import { bakeryPriceList, bakeryRecipeCost, bakeryRecipes, type Recipe } from './calls';
 import { gramsOf, isSold, priceFloor, priceOf } from './costs';
-
-const TARGET = 15;
 
 /** What is sold, the worst earner first. */
 const products = (answer: { recipes?: Recipe[] }) =>
@@ -43,7 +41,7 @@ export function Range() {
         lines: [
           `costs ${wholeMoney(recipe.cost_per_unit)} · you charge ${wholeMoney(priceOf(recipe))}`,
         ],
-        right: signed(recipe.margin_percent),
+        right: signedPercent(recipe.margin_percent),
         rightTone: bandOf(recipe.margin_percent),
       })}
       below={rows.length ? <Advice rows={rows} /> : null}
@@ -149,8 +147,9 @@ export function AffectedRecipes() {
         lines: [
           `Costs ${wholeMoney(recipe.cost_per_unit)} now · you charge ${wholeMoney(priceOf(recipe))}`,
         ],
-        right: signed(recipe.margin_percent),
-        rightTone: recipe.margin_percent <= 0 ? 'bad' : goodFrom(TARGET, recipe.margin_percent),
+        right: signedPercent(recipe.margin_percent),
+        rightTone:
+          recipe.margin_percent <= 0 ? 'bad' : recipe.margin_percent < TARGET ? 'warn' : 'good',
         under: !recipe.selling_price
           ? 'Set a selling price'
           : isLow(recipe)
@@ -165,7 +164,7 @@ export function AffectedRecipes() {
 /** Where the money in one product goes. */
 export function Costing() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load recipes' });
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useChosen<number>();
   return (
     <Page title="Costing">
       <Loaded load={recipes}>
@@ -199,8 +198,6 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
         const { cost_per_unit = 0, suggested_price, markup = 1.5, margin_percent = 0 } = recipe;
         const overhead = labour_cost + fuel_cost;
         const costs = ingredients.map(line => line.line_cost ?? 0);
-        const scale = Math.max(1, overhead, ...costs);
-        const share = (cost: number) => Math.max(2, (cost / scale) * 100);
         const floor = priceFloor(cost_per_unit);
         return (
           <>
@@ -218,7 +215,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                   label: 'You keep',
                   value: wholeMoney(price - cost_per_unit),
                   sub: `${Math.round(margin_percent)}% margin`,
-                  tone: goodFrom(TARGET, margin_percent),
+                  tone: margin_percent >= TARGET ? 'good' : 'warn',
                 },
               ]}
             />
@@ -229,7 +226,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                   key: line.ingredient_id ?? i,
                   label: join(line.name ?? line.ingredient_name, gramsOf(line)),
                   value: wholeMoney(line.line_cost),
-                  share: share(line.line_cost ?? 0),
+                  amount: line.line_cost,
                   tone: line.line_cost === Math.max(...costs) ? 'warn' : undefined,
                 })),
                 ...(overhead > 0
@@ -237,7 +234,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                       {
                         label: 'Gas and your time',
                         value: wholeMoney(overhead),
-                        share: share(overhead),
+                        amount: overhead,
                         tone: 'dim',
                       },
                     ]

@@ -24,7 +24,7 @@ import {
   useTheme,
   wholeMoney,
 } from '../../../kit';
-import { percent } from '../words';
+import { percent, recipeTone } from '../looks';
 import {
   bakeryIngredients,
   bakeryRecipe,
@@ -102,7 +102,6 @@ type FormLine = RecipeLine & { grams: string };
 
 function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone: () => void }) {
   const { id } = recipe;
-  const materials = useLoad(bakeryIngredients);
   const basics = useFields(BASICS, recipe);
   const prices = {
     ...recipe,
@@ -152,44 +151,10 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
       })),
     };
 
-  const change = (ingredient_id: number, grams?: string) =>
-    edit({
-      lines: entry.lines.flatMap(line =>
-        line.ingredient_id !== ingredient_id ? line : grams === undefined ? [] : { ...line, grams },
-      ),
-    });
   return (
     <>
       {basics.fields}
-      <View style={styles.lines}>
-        <SectionLabel>Ingredients</SectionLabel>
-        {lines.map(line => (
-          <Line key={line.ingredient_id} line={line} onChange={change} />
-        ))}
-        <Loaded load={materials}>
-          {({ ingredients = [] }) => (
-            <Picker
-              label="Add an ingredient"
-              hint="Search an ingredient"
-              empty="No ingredients yet. Add them under Raw materials."
-              value={undefined}
-              options={choicesOf(
-                ingredients
-                  .filter(one => one.recipe_id !== id || !id)
-                  .filter(one => !lines.some(line => line.ingredient_id === one.id)),
-                one => one.category,
-              )}
-              onChange={chosen => {
-                const one = ingredients.find(ingredient => ingredient.id === chosen);
-                if (!one) return;
-                const { id: ingredient_id, name: ingredient_name, cost_per_gram, pack_unit } = one;
-                const line = { ingredient_id, ingredient_name, cost_per_gram, pack_unit };
-                edit({ lines: [...entry.lines, { ...line, quantity_grams: 0, grams: '' }] });
-              }}
-            />
-          )}
-        </Loaded>
-      </View>
+      <IngredientLines recipe={id} lines={lines} onChange={lines => edit({ lines })} />
       {costs.fields}
       {figures ? (
         <StatGrid
@@ -201,7 +166,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
             {
               label: 'Margin',
               value: percent(figures.margin_percent),
-              tone: figures.margin_percent >= 20 ? 'good' : 'bad',
+              tone: recipeTone(figures.margin_percent),
             },
           ]}
         />
@@ -211,15 +176,63 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   );
 }
 
-function Line({
-  line,
-  onChange,
-}: {
+interface LinesProps {
+  /** The recipe that they are in: it can't go into itself. */
+  recipe?: number;
+  lines: FormLine[];
+  onChange: (lines: FormLine[]) => void;
+}
+
+/** What goes in, and how much of it. */
+function IngredientLines({ recipe, lines, onChange }: LinesProps) {
+  const materials = useLoad(bakeryIngredients);
+  return (
+    <View style={styles.lines}>
+      <SectionLabel>Ingredients</SectionLabel>
+      {lines.map(line => (
+        <Line
+          key={line.ingredient_id}
+          line={line}
+          onChange={grams => onChange(lines.map(one => (one === line ? { ...line, grams } : one)))}
+          onRemove={() => onChange(lines.filter(one => one !== line))}
+        />
+      ))}
+      <Loaded load={materials}>
+        {({ ingredients = [] }) => (
+          <Picker
+            label="Add an ingredient"
+            hint="Search an ingredient"
+            empty="No ingredients yet. Add them under Raw materials."
+            value={undefined}
+            options={choicesOf(
+              ingredients
+                .filter(one => one.recipe_id !== recipe || !recipe)
+                .filter(one => !lines.some(line => line.ingredient_id === one.id)),
+              one => one.category,
+            )}
+            onChange={chosen => {
+              const one = ingredients.find(({ id }) => id === chosen);
+              if (!one) return;
+              const { id: ingredient_id, name: ingredient_name, cost_per_gram, pack_unit } = one;
+              const line = { ingredient_id, ingredient_name, cost_per_gram, pack_unit };
+              onChange([...lines, { ...line, quantity_grams: 0, grams: '' }]);
+            }}
+          />
+        )}
+      </Loaded>
+    </View>
+  );
+}
+
+interface LineProps {
   line: FormLine;
-  onChange: (id: number, grams?: string) => void;
-}) {
+  onChange: (grams: string) => void;
+  onRemove: () => void;
+}
+
+function Line({ line, onChange, onRemove }: LineProps) {
   const theme = useTheme();
-  const { ingredient_id, ingredient_name = '', pack_unit = 'g' } = line;
+  const { ingredient_name = '', pack_unit = 'g' } = line;
   return (
     <View style={styles.line}>
       <View style={styles.grow}>
@@ -230,13 +243,13 @@ function Line({
           after={pack_unit}
           note={money(cents(lineCost(line)))}
           value={line.grams}
-          onChange={grams => onChange(ingredient_id, grams)}
+          onChange={onChange}
         />
       </View>
       <Pressable
         role="button"
         aria-label={`Remove ${ingredient_name}`}
-        onPress={() => onChange(ingredient_id)}
+        onPress={onRemove}
         style={styles.remove}
       >
         <Icon name="close" size={20} color={theme.dim} />

@@ -15,7 +15,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { percent } from '../words';
+import { percent, recipeTone } from '../looks';
 import {
   bakeryRecipe,
   bakeryRecipes,
@@ -90,7 +90,7 @@ function figuresOf(recipe: Recipe) {
     ],
     right: wholeMoney(priceOf(recipe)),
     under: percent(recipe.margin_percent),
-    underTone: recipe.margin_percent >= 20 ? 'good' : 'bad',
+    underTone: recipeTone(recipe.margin_percent),
   };
 }
 

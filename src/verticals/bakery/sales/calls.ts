@@ -54,8 +54,6 @@ export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save', {
   read: done,
 });
 
-export type TakingsPeriod = 'today' | 'week' | 'month';
-
 export interface Takings {
   stats: {
     collected: number;
@@ -71,10 +69,13 @@ export interface Takings {
   batches?: { recipe: string; actual_yield: number; baker: string; time: string; cost?: number }[];
 }
 
-export const bakeryToday = call<{ period: TakingsPeriod }, Takings>('/bakery/takings', {
-  for: 'day',
-  only: { business: ['cost'] },
-});
+export const bakeryToday = call<{ period: 'today' | 'week' | 'month' }, Takings>(
+  '/bakery/takings',
+  {
+    for: 'day',
+    only: { business: ['cost'] },
+  },
+);
 
 export interface Credit {
   total_owed: number;
@@ -84,7 +85,7 @@ export interface Credit {
 
 export const bakeryCredit = call<void, Credit>('/bakery/credit', { for: 'day' });
 
-export interface CreditPayment {
+interface CreditPayment {
   /** Known by name, as in the list of those who owe. */
   customer: string;
   amount: number;

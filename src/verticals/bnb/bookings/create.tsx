@@ -9,7 +9,6 @@ import {
   Loaded,
   money,
   Note,
-  notice,
   Page,
   plural,
   readDay,
@@ -42,6 +41,9 @@ export function BnbCreateBookingScreen() {
     guests: '1',
   });
   const [checkin, checkout] = [readDay(entry.checkin), readDay(entry.checkout)];
+  const areDays = isValid(checkin) && isValid(checkout);
+  const nights = areDays ? daysBetween(checkin, checkout) : 0;
+  const guests = readWhole(entry.guests, 1);
   // Who sleeps there tonight says nothing about later nights: those the back office knows.
   const isLater = isValid(checkin) && checkin > today();
   const free =
@@ -51,14 +53,12 @@ export function BnbCreateBookingScreen() {
         (isLater && ['occupied', 'reserved', 'cleaning'].includes(status)),
     ) ?? [];
   const room = free.find(({ id }) => id === entry.room);
-  const guests = readWhole(entry.guests, 1);
   const first = isValid(checkin) ? checkin : today();
-  const nights = isValid(checkout) ? Math.max(1, daysBetween(first, checkout)) : 1;
   // The rate is today's; each night costs what its own season makes of it.
   const priceOn = (date: string, { rate }: Room) =>
     cents((toNumber(rate) / factorOn(today(), seasons.data)) * factorOn(date, seasons.data));
   const prices = room
-    ? Array.from({ length: nights }, (_, i) => priceOn(addDays(first, i), room))
+    ? Array.from({ length: Math.max(0, nights) }, (_, i) => priceOn(addDays(first, i), room))
     : [];
   const total = cents(sum(prices, price => price));
 
@@ -70,30 +70,27 @@ export function BnbCreateBookingScreen() {
       clear('name', 'phone');
     },
   });
-  const submit = () => {
-    if (!entry.name.trim() || !room || checkin === 'empty' || checkout === 'empty')
-      notice('Error', 'Please fill all required fields');
-    else if (isValid(checkin) && isValid(checkout) && isValid(guests))
-      save.send({
-        guest_name: entry.name.trim(),
-        guest_phone: entry.phone.trim(),
-        room_id: room.id,
-        checkin_date: checkin,
-        checkout_date: checkout,
-        source: entry.source,
-        num_guests: guests || 1,
-      });
-  };
-
+  const guest_name = entry.name.trim();
+  const booking = guest_name &&
+    room &&
+    nights > 0 &&
+    isValid(guests) && {
+      guest_name,
+      guest_phone: entry.phone.trim(),
+      room_id: room.id,
+      checkin_date: checkin,
+      checkout_date: checkout,
+      source: entry.source,
+      num_guests: guests || 1,
+    };
+  const isWrong = [checkin, checkout, guests].includes('unreadable') || (areDays && nights < 1);
   return (
     <Page
       title="New Booking"
       footer={
         <Button
           label="Create Booking"
-          disabled={[checkin, checkout, guests].includes('unreadable')}
-          busy={save.sending()}
-          onPress={submit}
+          {...save.button(booking || (!isWrong && 'Please fill all required fields'))}
         />
       }
     >
@@ -117,8 +114,13 @@ export function BnbCreateBookingScreen() {
         }
       </Loaded>
       <Field label="Check-in *" kind="day" {...bind('checkin')} />
-      <Field label="Check-out *" kind="day" {...bind('checkout')} />
-      {room ? (
+      <Field
+        label="Check-out *"
+        kind="day"
+        note={areDays && nights < 1 ? 'Comes after the check-in' : undefined}
+        {...bind('checkout')}
+      />
+      {prices.length ? (
         <Loaded load={seasons}>{() => <Note>{`${sumOf(prices)} = ${money(total)}`}</Note>}</Loaded>
       ) : null}
       <Choices label="Source" options={SOURCES} {...bind('source')} />

@@ -99,9 +99,7 @@ export function BnbGuestDetailScreen({ guestId, me }: ScreenProps & { guestId: n
               label="Stats"
               stats={[
                 { label: 'Visits', value: guest?.visit_count ?? 0 },
-                ...(may('business', me)
-                  ? [{ label: 'Total Spent', value: money(guest?.total_spent) }]
-                  : []),
+                may('business', me) && { label: 'Total Spent', value: money(guest?.total_spent) },
               ]}
             />
             {guest?.preferences ? (

@@ -1,12 +1,11 @@
 import {
-  colors,
   join,
   money,
+  owedTone,
   plural,
   RecordList,
   StatGrid,
   toNumber,
-  tw,
   useLoad,
 } from '../../../kit';
 import { bnbArrivals, bnbDepartures } from '../desk/calls';
@@ -23,9 +22,9 @@ export const BnbAllBookingsScreen = () => (
       <StatGrid
         stats={[
           { label: 'Total', value: stats?.total ?? 0 },
-          { label: 'In', value: stats?.checked_in ?? 0, tone: colors.primary },
-          { label: 'Pending', value: stats?.confirmed ?? 0, tone: tw.amber500 },
-          { label: 'Cancelled', value: stats?.cancelled ?? 0, tone: tw.red500 },
+          { label: 'In', value: stats?.checked_in ?? 0, tone: 'good' },
+          { label: 'Pending', value: stats?.confirmed ?? 0, tone: 'warn' },
+          { label: 'Cancelled', value: stats?.cancelled ?? 0, tone: 'bad' },
         ]}
       />
     )}
@@ -55,7 +54,7 @@ export const BnbNoShowsScreen = () => (
     title="No-Shows"
     call={bnbNoShows}
     head={({ total_lost }) => (
-      <StatGrid stats={[{ label: 'Revenue Lost', value: money(total_lost), tone: tw.red600 }]} />
+      <StatGrid stats={[{ label: 'Revenue Lost', value: money(total_lost), tone: 'bad' }]} />
     )}
     rows={({ noshows }) => noshows}
     empty={period => `No no-shows this ${period}`}
@@ -64,7 +63,7 @@ export const BnbNoShowsScreen = () => (
       title: one.guest,
       lines: [`${one.room} · ${one.date}`],
       right: money(one.amount_lost),
-      rightTone: tw.red500,
+      rightTone: 'bad',
     })}
   />
 );
@@ -83,7 +82,7 @@ export function BnbArrivalsScreen() {
         title: one.guest_name,
         lines: [`Room ${one.room} · ${one.source} · ${plural(one.num_guests, 'guest')}`],
         right: money(one.amount_due),
-        rightTone: tw.amber500,
+        rightTone: 'warn',
         under: capitals(one.status),
       })}
     />
@@ -106,9 +105,9 @@ export function BnbDeparturesScreen() {
           title: one.guest_name,
           lines: [`Room ${one.room}`],
           right: owes ? `Owes ${money(one.balance_due)}` : 'Paid up',
-          rightTone: owes ? tw.red500 : colors.primary,
+          rightTone: owedTone(one.balance_due),
           under: toNumber(one.deposit_held) > 0 ? `Deposit: ${money(one.deposit_held)}` : undefined,
-          underTone: tw.amber500,
+          underTone: 'warn',
         };
       }}
     />

@@ -11,6 +11,7 @@ import {
   Loaded,
   money,
   Note,
+  Overpaid,
   Page,
   Row,
   type RowItem,
@@ -18,12 +19,12 @@ import {
   type ScreenProps,
   said,
   toNumber,
-  tw,
   useDraft,
   useLoad,
   useSave,
   waysToPay,
 } from '../../../kit';
+import { bookingBadge } from '../looks';
 import {
   type Arrival,
   bnbArrivals,
@@ -62,17 +63,17 @@ function MoveCard<P>(props: MoveProps<P>) {
     clear,
   } = useDraft({ amount: '', method: 'cash' as Method, refund: 'cash' as Method }, booking.id);
   const amount = readAmount(typed.amount, 0);
-  const rest = isValid(amount) ? due - amount : 0;
+  const paid = isValid(amount) ? amount : 0;
+  const open = due > paid && `${money(due - paid)} stays open`;
   const save = useSave(call, {
     refused,
     reload,
     done: () => {
       clear();
-      const taken = isValid(amount) && `${money(amount)} taken`;
       const refund =
         held > 0 &&
         `give back the deposit of ${money(held)} ${typed.refund === 'cash' ? 'in cash' : 'by M-Pesa'}`;
-      said(done, join(booking.guest_name, taken, rest > 0 && restOf(rest), refund));
+      said(done, join(booking.guest_name, `${money(paid)} taken`, open, refund));
     },
   });
   return (
@@ -82,12 +83,11 @@ function MoveCard<P>(props: MoveProps<P>) {
         label={`${hint}, ${booking.guest_name}`}
         kind="amount"
         hint={hint}
-        note={rest > 0 || (typed.amount.trim() && isValid(amount)) ? restOf(rest) : undefined}
+        note={open || (paid && paid === due ? 'Pays all that is due' : undefined)}
         {...bind('amount')}
       />
-      {isValid(amount) && amount > 0 ? (
-        <Choices quiet label="Paid by" options={METHODS} {...bind('method')} />
-      ) : null}
+      <Overpaid amount={paid} owed={due} />
+      {paid ? <Choices quiet label="Paid by" options={METHODS} {...bind('method')} /> : null}
       {held > 0 ? (
         <Choices label="Deposit given back by" options={METHODS} {...bind('refund')} />
       ) : null}
@@ -98,13 +98,6 @@ function MoveCard<P>(props: MoveProps<P>) {
     </FormCard>
   );
 }
-
-const restOf = (rest: number) =>
-  rest > 0
-    ? `${money(rest)} stays open`
-    : rest < 0
-      ? `${money(-rest)} more than is due`
-      : 'Pays all that is due';
 
 interface ListProps<B> {
   title: string;
@@ -139,7 +132,7 @@ export function BnbCheckinScreen({ go }: ScreenProps) {
           row={{
             title: booking.guest_name,
             lines: [`Room: ${booking.room} · Due: ${money(booking.amount_due)}`],
-            pill: { text: booking.status ?? '', ink: tw.indigo600 },
+            pill: bookingBadge(booking.status),
           }}
           due={toNumber(booking.amount_due)}
           hint="Payment (KSh)"

@@ -5,14 +5,13 @@ import {
   isValid,
   Lines,
   Loaded,
-  notice,
   Page,
   RecordList,
   Rows,
   readAmount,
   StatGrid,
+  signTone,
   toNumber,
-  tw,
   useDraft,
   useLoad,
   useSave,
@@ -34,7 +33,7 @@ export function BnbDailyTakingsScreen() {
                 { label: 'Cash', value: wholeMoney(cash) },
                 { label: 'M-Pesa', value: wholeMoney(mpesa) },
                 { label: 'OTA', value: wholeMoney(ota) },
-                { label: 'Owed', value: wholeMoney(owed), tone: tw.red600 },
+                { label: 'Owed', value: wholeMoney(owed), tone: 'bad' },
               ]}
             />
             {by_staff.length ? (
@@ -61,9 +60,7 @@ export function BnbSettleOwedScreen() {
       title="Unpaid Guests"
       load={owed}
       head={({ total }) => (
-        <StatGrid
-          stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: tw.red600 }]}
-        />
+        <StatGrid stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'bad' }]} />
       )}
       rows={({ items }) => items}
       search={{ hint: 'Search a guest or room', texts: ({ guest, room }) => [guest, room] }}
@@ -76,7 +73,7 @@ export function BnbSettleOwedScreen() {
           toNumber(item.days_overdue) > 0 ? `${item.days_overdue} days overdue` : undefined,
         ],
         right: wholeMoney(item.amount_due),
-        rightTone: tw.red600,
+        rightTone: 'bad',
       })}
     />
   );
@@ -94,10 +91,7 @@ export function BnbCloseDayScreen() {
       setClosed(answer);
     },
   });
-  const submit = () => {
-    if (cash === 'empty') notice('Error', 'Count the cash and type what is there');
-    else if (isValid(cash)) save.send({ counted_cash: cash, notes: entry.notes });
-  };
+  const count = isValid(cash) && { counted_cash: cash, notes: entry.notes };
   if (closed)
     return (
       <Page title="Day Closed">
@@ -108,7 +102,7 @@ export function BnbCloseDayScreen() {
             {
               label: 'Variance',
               value: wholeMoney(closed.variance),
-              tone: toNumber(closed.variance) < 0 ? tw.red600 : tw.green600,
+              tone: signTone(closed.variance),
               strong: true,
             },
           ]}
@@ -122,9 +116,7 @@ export function BnbCloseDayScreen() {
         <Button
           label="Close Day"
           busyLabel="Closing..."
-          disabled={cash === 'unreadable'}
-          busy={save.sending()}
-          onPress={submit}
+          {...save.button(count || (cash === 'empty' && 'Count the cash and type what is there'))}
         />
       }
     >

@@ -9,8 +9,7 @@ import {
   bnbStaffPay,
 } from './calls';
 
-const occupancyTone = (rate: number) =>
-  rate >= 70 ? colors.primary : rate >= 50 ? tw.amber500 : tw.red500;
+const occupancyTone = (rate: number) => (rate >= 70 ? 'good' : rate >= 50 ? 'warn' : 'bad');
 
 /** How full the house was, and each room. */
 export const BnbOccupancyScreen = () => (
@@ -49,7 +48,7 @@ export const BnbRevenueByRoomScreen = () => (
       <StatGrid
         stats={[
           { label: 'Gross', value: money(sum(by_room, room => room.gross)) },
-          { label: 'Net', value: money(sum(by_room, room => room.net)), tone: colors.primary },
+          { label: 'Net', value: money(sum(by_room, room => room.net)), tone: 'good' },
         ]}
       />
     )}
@@ -64,7 +63,7 @@ export const BnbRevenueByRoomScreen = () => (
         `Commission -${money(room.commission)}`,
       ],
       right: money(room.net),
-      rightTone: colors.primary,
+      rightTone: 'good',
       under: 'Net',
     })}
   />

@@ -1,5 +1,4 @@
 import {
-  colors,
   Lines,
   Loaded,
   may,
@@ -8,7 +7,6 @@ import {
   Pill,
   Rows,
   type ScreenProps,
-  tw,
   useLoad,
 } from '../../../kit';
 import { badge, capitals, roomLook } from '../looks';
@@ -52,7 +50,7 @@ export function BnbRoomDetailScreen({ roomId, me }: ScreenProps & { roomId: numb
                   title: issue.description,
                   lines: [capitals(issue.status)],
                   right: issue.priority?.toUpperCase(),
-                  rightTone: issue.priority === 'urgent' ? tw.red500 : tw.amber500,
+                  rightTone: issue.priority === 'urgent' ? 'bad' : 'warn',
                 }))}
               />
             ) : null}
@@ -65,7 +63,7 @@ export function BnbRoomDetailScreen({ roomId, me }: ScreenProps & { roomId: numb
                 lines: [`${booking.checkin} → ${booking.checkout} (${booking.nights || '-'}N)`],
                 right: money(booking.total),
                 under: capitals(booking.status),
-                underTone: booking.status === 'checked-in' ? colors.primary : undefined,
+                underTone: booking.status === 'checked-in' ? 'good' : undefined,
               }))}
             />
           </>

@@ -1,19 +1,15 @@
 import {
-  Choices,
   choicesOf,
   colors,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   join,
   Loaded,
   money,
-  notice,
   plural,
   RecordList,
   StatGrid,
   tw,
-  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -78,6 +74,12 @@ const PRIORITIES: Record<Priority, string> = {
   urgent: tw.red500,
 };
 
+const LEVELS = (Object.keys(PRIORITIES) as Priority[]).map(value => ({
+  value,
+  label: value,
+  fill: PRIORITIES[value],
+}));
+
 /** What is broken, and what was mended. */
 export function BnbMaintenanceScreen() {
   const issues = useLoad(bnbMaintenance);
@@ -118,46 +120,30 @@ export function BnbMaintenanceScreen() {
   );
 }
 
-function IssueForm({ reload, onClose }: FormProps) {
+const need = 'Select room and describe the issue';
+
+function IssueForm(form: FormProps) {
   const rooms = useLoad(bnbRooms);
-  const { entry, bind } = useDraft(
-    {
-      room: 0,
-      description: '',
-      priority: 'medium' as Priority,
-    },
-    { about: 'room' },
-  );
-  const save = useSave(bnbReportIssue, { reload, done: onClose });
-  const submit = () => {
-    const description = entry.description.trim();
-    if (!entry.room || !description) notice('Error', 'Select room and describe the issue');
-    else save.send({ room_id: entry.room, description, priority: entry.priority });
-  };
   return (
-    <>
-      <Loaded load={rooms}>
-        {({ rooms: list = [] }) => (
-          <Choices label="Room" options={choicesOf(list)} {...bind('room')} />
-        )}
-      </Loaded>
-      <Field
-        label="Description"
-        kind="note"
-        hint="Describe the issue..."
-        {...bind('description')}
-      />
-      <Choices
-        label="Priority"
-        options={(Object.keys(PRIORITIES) as Priority[]).map(value => ({
-          value,
-          label: value,
-          fill: PRIORITIES[value],
-        }))}
-        {...bind('priority')}
-      />
-      <FormButtons label="Report Issue" busy={save.sending()} onPress={submit} onCancel={onClose} />
-    </>
+    <Loaded load={rooms}>
+      {({ rooms: list }) => (
+        <EntryForm
+          {...form}
+          fields={{
+            room_id: { label: 'Room', options: choicesOf(list), need },
+            description: {
+              label: 'Description',
+              kind: 'note',
+              hint: 'Describe the issue...',
+              need,
+            },
+            priority: { label: 'Priority', options: LEVELS, start: 'medium' },
+          }}
+          call={bnbReportIssue}
+          button="Report Issue"
+        />
+      )}
+    </Loaded>
   );
 }
 

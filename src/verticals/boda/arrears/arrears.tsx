@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import {
-  dial,
+  callTo,
   join,
   plural,
   RecordList,
@@ -63,10 +63,7 @@ export function BodaArrearsScreen({ go }: ScreenProps) {
           under: debt.last_payment_date ? `Last: ${debt.last_payment_date}` : 'Never paid',
           underTone: debt.last_payment_date ? undefined : 'bad',
           onPress: () => go('boda-rider-statement', { riderId: id }),
-          actions: [
-            ...(phone ? [{ label: 'Call', onPress: () => dial(phone) }] : []),
-            { label: 'Escalate', onPress: () => escalate(id) },
-          ],
+          actions: [...callTo(phone), { label: 'Escalate', onPress: () => escalate(id) }],
         })}
       />
       {rider ? (

@@ -14,6 +14,7 @@ import {
   readDay,
   type ScreenProps,
   share,
+  signTone,
   today,
   useDraft,
   useLoad,
@@ -21,8 +22,6 @@ import {
 import { bodaRiders, type Rider } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
 import { bodaStatement, type Statement } from './calls';
-
-const toneOf = (balance: number) => (balance < 0 ? 'bad' : 'good');
 
 /** One rider's account, day by day, to look at together or to send on. */
 export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: number }) {
@@ -74,7 +73,7 @@ export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: 
                 {
                   label: 'Balance now',
                   value: money(last.running_balance),
-                  tone: toneOf(last.running_balance),
+                  tone: signTone(last.running_balance),
                   strong: true,
                 },
               ]}
@@ -95,7 +94,7 @@ export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: 
         right: formatAmount(net),
         rightTone: net < 0 ? 'bad' : undefined,
         under: `Balance ${formatAmount(running_balance)}`,
-        underTone: toneOf(running_balance),
+        underTone: signTone(running_balance),
       })}
     />
   );

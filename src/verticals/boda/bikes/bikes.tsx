@@ -1,6 +1,6 @@
 import {
   daysBetween,
-  FormButtons,
+  EntryForm,
   type FormProps,
   humanize,
   isValid,
@@ -9,21 +9,16 @@ import {
   Lines,
   RecordList,
   readDay,
-  SectionLabel,
   StatGrid,
-  said,
   today,
-  useFields,
   useLoad,
-  useSave,
   wholeMoney,
 } from '../../../kit';
-import { OWED } from '../looks';
+import { BIKE_STATUS, OWED } from '../looks';
 import { type Bike, type BikeStatus, bodaBikes, bodaSaveBike } from './calls';
-import { STATUS } from './status';
 
 const MAKES = ['Boxer', 'TVS', 'Captain', 'Other'];
-const STATUSES = Object.entries(STATUS).map(([value, { text }]) => ({
+const STATUSES = Object.entries(BIKE_STATUS).map(([value, { text }]) => ({
   value: value as BikeStatus,
   label: text,
 }));
@@ -92,58 +87,49 @@ export function BodaBikesScreen() {
             ? `Idle ${days_idle} days · ${wholeMoney(idle_cost)} lost`
             : undefined,
         ],
-        pill: STATUS[status ?? 'earning'] ?? STATUS.earning,
+        pill: BIKE_STATUS[status ?? 'earning'] ?? BIKE_STATUS.earning,
       })}
       open={form}
     />
   );
 }
 
-function BikeForm({ bike, reload, onClose }: FormProps & { bike: Partial<Bike> }) {
+function BikeForm({ bike, ...form }: FormProps & { bike: Partial<Bike> }) {
   // The list does not bring the year and the price: what nobody fills in stays as it is.
   const kept = bike.id
     ? { note: 'Left empty, it stays as it is.', ifEmpty: undefined }
     : { ifEmpty: 0 };
-  const { fields, typed, isReadable } = useFields(
-    {
-      plate: { label: 'Number plate *', kind: 'capitals', hint: 'KMFA 123B' },
-      make: { label: 'Make', options: MAKES, start: 'Boxer' },
-      model: { label: 'Model' },
-      year: { label: 'Year', kind: 'whole', ...kept },
-      status: { label: 'Status', options: STATUSES, start: bike.id ? 'earning' : 'idle' },
-      insurance_expiry: { label: 'Insurance ends', kind: 'day' },
-      inspection_expiry: { label: 'Inspection ends', kind: 'day' },
-      licence_expiry: { label: 'Licence ends', kind: 'day' },
-      purchase_price: { label: 'Purchase price (KSh)', kind: 'amount', ...kept },
-    },
-    { ...bike, make: bike.make || undefined, year: undefined, purchase_price: undefined },
-  );
-  const save = useSave(bodaSaveBike, {
-    reload,
-    done: (_, { plate }) => {
-      said(`Bike ${bike.id ? 'updated' : 'added'} — ${plate}`);
-      onClose();
-    },
-  });
   return (
-    <>
-      <SectionLabel>{bike.id ? 'Edit bike' : 'Add bike'}</SectionLabel>
-      {fields}
-      <FormButtons
-        label="Save bike"
-        onCancel={onClose}
-        {...save.button(
-          typed.plate &&
-            isReadable && {
-              bike_id: bike.id ?? 0,
-              ...typed,
-              insurance_expiry: typed.insurance_expiry ?? false,
-              inspection_expiry: typed.inspection_expiry ?? false,
-              licence_expiry: typed.licence_expiry ?? false,
-            },
-          bike.id,
-        )}
-      />
-    </>
+    <EntryForm
+      {...form}
+      title={bike.id ? 'Edit bike' : 'Add bike'}
+      record={{ ...bike, make: bike.make || undefined, year: undefined, purchase_price: undefined }}
+      fields={{
+        plate: {
+          label: 'Number plate *',
+          kind: 'capitals',
+          hint: 'KMFA 123B',
+          need: 'Enter the number plate',
+        },
+        make: { label: 'Make', options: MAKES, start: 'Boxer' },
+        model: { label: 'Model' },
+        year: { label: 'Year', kind: 'whole', ...kept },
+        status: { label: 'Status', options: STATUSES, start: bike.id ? 'earning' : 'idle' },
+        insurance_expiry: { label: 'Insurance ends', kind: 'day' },
+        inspection_expiry: { label: 'Inspection ends', kind: 'day' },
+        licence_expiry: { label: 'Licence ends', kind: 'day' },
+        purchase_price: { label: 'Purchase price (KSh)', kind: 'amount', ...kept },
+      }}
+      call={bodaSaveBike}
+      entry={typed => ({
+        bike_id: bike.id ?? 0,
+        ...typed,
+        insurance_expiry: typed.insurance_expiry ?? false,
+        inspection_expiry: typed.inspection_expiry ?? false,
+        licence_expiry: typed.licence_expiry ?? false,
+      })}
+      button="Save bike"
+      done={(_, { plate }) => [`Bike ${bike.id ? 'updated' : 'added'} — ${plate}`]}
+    />
   );
 }

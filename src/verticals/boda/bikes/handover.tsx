@@ -8,6 +8,7 @@ import {
   Note,
   Page,
   Rows,
+  readOpen,
   readWhole,
   said,
   useDraft,
@@ -55,7 +56,7 @@ export function BodaHandoverScreen() {
     assigning ? one.id === form.rider && isFree(one) : bike && one.bike_plate === bike.plate,
   );
   const save = useSave(bodaHandover, {
-    reload: async () => (await Promise.all([bikes.reload(), riders.reload()])).every(Boolean),
+    reload: readOpen,
     done: () => {
       said(
         `${bike?.plate} ${assigning ? 'assigned to' : 'returned from'} ${rider?.name} · Checklist recorded`,

@@ -46,7 +46,7 @@ export function BodaHPProgressScreen() {
           <Tip
             tone="warn"
             title={`${plural(behind.length, 'rider')} behind schedule`}
-            body={`${wholeMoney(sum(behind, one => one.remaining))} total shortfall`}
+            body={`${wholeMoney(sum(behind, one => one.days_behind * one.daily_instalment))} total shortfall`}
           />
         ) : null;
       }}

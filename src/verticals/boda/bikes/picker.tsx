@@ -1,6 +1,6 @@
 import { type Load, Loaded, Picker } from '../../../kit';
+import { BIKE_STATUS } from '../looks';
 import type { Bike } from './calls';
-import { STATUS } from './status';
 
 interface BikePickerProps {
   load: Load<{ bikes: Bike[] }>;
@@ -11,6 +11,16 @@ interface BikePickerProps {
   empty?: string;
 }
 
+export const BIKE_SEARCH = 'Search a plate or rider';
+
+export const bikeChoices = (bikes: readonly Bike[] = []) =>
+  bikes.map(({ id, plate, rider_name, status }) => ({
+    value: id,
+    label: plate,
+    sub: rider_name || 'No rider',
+    pill: BIKE_STATUS[status ?? 'earning'] ?? BIKE_STATUS.earning,
+  }));
+
 /** Picks a bike by its plate or its rider. */
 export function BikePicker({ load, offers = () => true, empty, ...field }: BikePickerProps) {
   return (
@@ -18,15 +28,10 @@ export function BikePicker({ load, offers = () => true, empty, ...field }: BikeP
       {({ bikes = [] }) => (
         <Picker
           label="Bike"
-          hint="Search a plate or rider"
+          hint={BIKE_SEARCH}
           empty={empty ?? 'No bikes yet'}
           {...field}
-          options={bikes.filter(offers).map(({ id, plate, rider_name, status }) => ({
-            value: id,
-            label: plate,
-            sub: rider_name || 'No rider',
-            pill: STATUS[status ?? 'earning'] ?? STATUS.earning,
-          }))}
+          options={bikeChoices(bikes.filter(offers))}
         />
       )}
     </Loaded>

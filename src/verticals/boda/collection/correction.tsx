@@ -1,20 +1,15 @@
 import {
-  Button,
   cents,
-  Field,
+  EntryForm,
   type FormProps,
   formatDay,
   formatTime,
-  isValid,
   join,
   money,
   RecordList,
-  readAmount,
-  said,
+  signTone,
   Tip,
-  useDraft,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { owedPill } from '../looks';
 import { bodaCorrect, bodaRemittances, type Remittance } from './calls';
@@ -52,40 +47,45 @@ export function BodaCorrectionScreen() {
   );
 }
 
-function CorrectionForm(props: FormProps & { remittance: Remittance }) {
-  const { remittance, reload, onClose } = props;
+function CorrectionForm({ remittance, ...form }: FormProps & { remittance: Remittance }) {
   const { id, rider_name, amount } = remittance;
-  const { entry, bind } = useDraft({ amount: '', reason: '' });
-  const save = useSave(bodaCorrect, {
-    refused: 'Could not save correction',
-    reload,
-    done: (answer, { new_amount, reason }) => {
-      const { original_amount = amount, difference = new_amount - original_amount } = answer;
-      said(
-        `${answer.rider_name || rider_name} · ${money(answer.new_amount ?? new_amount)}`,
-        join(`${money(original_amount)} before`, change(difference), reason),
-      );
-      onClose();
-    },
-  });
-  const right = readAmount(entry.amount);
-  const difference = isValid(right) ? cents(right - amount) : 0;
-  const reason = entry.reason.trim();
-  const correction = isValid(right) &&
-    difference !== 0 &&
-    reason && { remittance_id: id, new_amount: right, reason };
   return (
-    <>
-      <Field big label="Right amount (KSh)" kind="amount" {...bind('amount')} />
-      {isValid(right) ? (
-        <Tip
-          title={change(difference)}
-          tone={difference > 0 ? 'good' : difference < 0 ? 'bad' : 'warn'}
-        />
-      ) : null}
-      <Field label="Reason" kind="note" hint="e.g. typed a nought too many" {...bind('reason')} />
-      <Button label="Save correction" {...save.button(correction, id)} />
-    </>
+    <EntryForm
+      {...form}
+      id={id}
+      fields={{
+        new_amount: {
+          label: 'Right amount (KSh)',
+          kind: 'amount',
+          big: true,
+          need: 'Enter the right amount',
+          zero: true,
+        },
+        reason: {
+          label: 'Reason',
+          kind: 'note',
+          hint: 'e.g. typed a nought too many',
+          need: 'Enter the reason',
+        },
+      }}
+      call={bodaCorrect}
+      entry={typed => (typed.new_amount === amount ? change(0) : { remittance_id: id, ...typed })}
+      button="Save correction"
+      refused="Could not save correction"
+      done={(answer, { new_amount, reason }) => {
+        const { original_amount = amount, difference = new_amount - original_amount } = answer;
+        return [
+          `${answer.rider_name || rider_name} · ${money(answer.new_amount ?? new_amount)}`,
+          join(`${money(original_amount)} before`, change(difference), reason),
+        ];
+      }}
+    >
+      {({ new_amount }) => {
+        if (new_amount === undefined) return null;
+        const difference = cents(new_amount - amount);
+        return <Tip title={change(difference)} tone={difference ? signTone(difference) : 'warn'} />;
+      }}
+    </EntryForm>
   );
 }
 

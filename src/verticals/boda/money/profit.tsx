@@ -7,6 +7,7 @@ import {
   plural,
   RecordList,
   StatGrid,
+  signTone,
   Tip,
   useLoad,
   usePeriod,
@@ -27,7 +28,6 @@ const LINES: { key: keyof ProfitLines; label: string; kind?: 'cost' | 'total' }[
 ];
 
 const minus = (amount: number) => `-${wholeMoney(amount)}`;
-const toneOf = (amount: number) => (amount < 0 ? 'bad' : 'good');
 
 /** From what riders were due down to what is left for the owner. */
 export function BodaProfitScreen() {
@@ -66,7 +66,7 @@ export function BodaProfitScreen() {
                           earlier != null &&
                           `${change < 0 ? '▼' : '▲'} ${wholeMoney(Math.abs(change))}`,
                       ),
-                      tone: kind === 'cost' ? 'bad' : toneOf(value),
+                      tone: kind === 'cost' ? 'bad' : signTone(value),
                       strong: kind === 'total',
                     };
                   }),
@@ -110,7 +110,7 @@ export function BodaPerBikeProfitScreen() {
                   label: 'Fleet net profit',
                   value: wholeMoney(fleet_total_net),
                   sub: join(`Best: ${fleet.best_bike}`, `Worst: ${fleet.worst_bike}`),
-                  tone: toneOf(fleet_total_net),
+                  tone: signTone(fleet_total_net),
                 },
               ]}
             />
@@ -144,7 +144,7 @@ export function BodaPerBikeProfitScreen() {
               : undefined,
           ],
           right: wholeMoney(bike.net_profit),
-          rightTone: toneOf(bike.net_profit),
+          rightTone: signTone(bike.net_profit),
           under: 'Net profit',
         };
       }}

@@ -9,6 +9,7 @@ import {
   humanize,
   isValid,
   join,
+  type Line,
   Lines,
   Loaded,
   money,
@@ -17,12 +18,13 @@ import {
   readAmount,
   StepBar,
   said,
+  signTone,
   Tip,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
-import { bodaExit, bodaLeavers, bodaSettlement, type ExitReason } from './calls';
+import { bodaExit, bodaLeavers, bodaSettlement, type ExitReason, type Settlement } from './calls';
 
 const REASONS: { value: ExitReason; label: string }[] = [
   { value: 'voluntary', label: 'Voluntary' },
@@ -90,6 +92,20 @@ export function BodaExitSettlementScreen() {
   );
 }
 
+/** Below 0 when he owes more than the fleet holds. */
+const totalOf = ({ balance = 0, fuel_balance = 0, deposit_held = 0 }: Partial<Settlement>) =>
+  cents(balance - fuel_balance + deposit_held);
+
+/** What of a debt is forgiven, and what stays; or in words why that can't be. */
+function writeOff(owes: number, typed: string, why: string) {
+  const amount = owes ? readAmount(typed, 0) : 0;
+  if (!isValid(amount)) return { stays: owes };
+  if (amount > owes) return { wrong: `He owes ${money(owes)}: no more can be written off.` };
+  if (amount > 0 && !why) return { wrong: 'Say why it is written off.' };
+  const sent = { write_off_amount: amount, write_off_reason: amount ? why : '' };
+  return { sent, stays: cents(owes - amount) };
+}
+
 interface ReviewProps {
   rider: { id: number; name: string; plate?: string; reason: ExitReason };
   reload: () => Promise<boolean>;
@@ -120,8 +136,9 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
   const save = useSave(bodaExit, {
     refused: 'Could not process exit',
     reload: async () => {
-      const [isFresh] = await Promise.all([reload(), settlement.reload()]);
-      return isFresh;
+      // It can't be read any more once the account is closed.
+      await settlement.reload();
+      return reload();
     },
     done: ({ settlement_id }) => {
       said(`${rider.name} has left the fleet`, join(rider.plate, `Settlement ${settlement_id}`));
@@ -129,55 +146,24 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
       onClose();
     },
   });
-  const { balance = 0, fuel_balance = 0, deposit_held = 0 } = settlement.data ?? {};
-  /** Below 0 when he owes more than the fleet holds. */
-  const total = cents(balance - fuel_balance + deposit_held);
+  const total = totalOf(settlement.data ?? {});
   const owes = Math.max(0, -total);
-  const write_off_amount = owes ? readAmount(amount, 0) : 0;
-  const reasonGiven = why.trim();
-  const wrong = !isValid(write_off_amount)
-    ? undefined
-    : write_off_amount > owes
-      ? `He owes ${money(owes)}: no more can be written off.`
-      : write_off_amount > 0 && !reasonGiven
-        ? 'Say why it is written off.'
-        : undefined;
-  const stays = isValid(write_off_amount) ? cents(owes - write_off_amount) : owes;
+  const { sent, stays, wrong } = writeOff(owes, amount, why.trim());
   const exit = settlement.data &&
-    isValid(write_off_amount) &&
-    !wrong && {
+    sent && {
       rider_id: rider.id,
       exit_reason: rider.reason,
       total,
-      write_off_amount,
-      write_off_reason: write_off_amount ? reasonGiven : '',
+      ...sent,
       bike_checklist: { ...checklist, scratches_noted: checklist.scratches_noted.trim() },
     };
   return (
     <Page title={`Settlement for ${rider.name}`} line={rider.plate}>
       <StepBar steps={['Rider', 'Settlement']} at={1} />
       <Loaded load={settlement} failed="Could not calculate settlement">
-        {() => (
+        {account => (
           <>
-            <Lines
-              lines={[
-                {
-                  label: balance < 0 ? 'Owed in remittances' : 'Paid ahead',
-                  value: money(Math.abs(balance)),
-                  tone: balance < 0 ? 'bad' : undefined,
-                },
-                { label: 'Owed for fuel', value: money(fuel_balance) },
-                { label: 'Deposit held', value: money(deposit_held), tone: 'good' },
-                total < 0
-                  ? { label: 'He still owes', value: money(owes), tone: 'bad', strong: true }
-                  : {
-                      label: 'To give back to him',
-                      value: money(total),
-                      tone: 'good',
-                      strong: true,
-                    },
-              ]}
-            />
+            <Lines lines={linesOf(account)} />
             {owes ? (
               <>
                 <Field
@@ -213,4 +199,24 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
       </ButtonRow>
     </Page>
   );
+}
+
+function linesOf(account: Partial<Settlement>): Line[] {
+  const { balance = 0, fuel_balance, deposit_held } = account;
+  const total = totalOf(account);
+  return [
+    {
+      label: balance < 0 ? 'Owed in remittances' : 'Paid ahead',
+      value: money(Math.abs(balance)),
+      tone: balance < 0 ? 'bad' : undefined,
+    },
+    { label: 'Owed for fuel', value: money(fuel_balance) },
+    { label: 'Deposit held', value: money(deposit_held), tone: 'good' },
+    {
+      label: total < 0 ? 'He still owes' : 'To give back to him',
+      value: money(Math.abs(total)),
+      tone: signTone(total),
+      strong: true,
+    },
+  ];
 }

@@ -1,15 +1,4 @@
-import {
-  FormButtons,
-  type FormProps,
-  humanize,
-  join,
-  RecordList,
-  SectionLabel,
-  said,
-  useFields,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { EntryForm, type FormProps, humanize, join, RecordList, useLoad } from '../../../kit';
 import { goodPill, latePill } from '../looks';
 import { bodaRiders, bodaSaveRider, type Rider } from './calls';
 
@@ -49,46 +38,37 @@ export function BodaGuarantorsScreen() {
   );
 }
 
-function GuarantorForm({ rider, reload, onClose }: FormProps & { rider: Rider }) {
+function GuarantorForm({ rider, ...form }: FormProps & { rider: Rider }) {
   const { id: rider_id, name, phone = '', guarantor_name, guarantor_phone } = rider;
-  const { fields, typed } = useFields(
-    {
-      guarantor_name: { label: 'Guarantor name *', kind: 'name', hint: 'Full name' },
-      guarantor_phone: { label: 'Guarantor phone *', kind: 'phone', hint: '+254...' },
-      guarantor_id_number: {
-        label: 'National ID (optional)',
-        hint: 'ID number',
-        note: guarantor_name ? 'Left empty, it stays as it is.' : undefined,
-      },
-      guarantor_relationship: { label: 'Relationship', options: RELATIONS },
-    },
-    // The list does not bring the other two: what nobody fills in stays as it is.
-    { guarantor_name, guarantor_phone },
-  );
-  const save = useSave(bodaSaveRider, {
-    reload,
-    done: (_, saved) => {
-      said(`${saved.guarantor_name} stands for ${name}`);
-      onClose();
-    },
-  });
-  const guarantor = typed.guarantor_name &&
-    typed.guarantor_phone && {
-      rider_id,
-      name,
-      phone,
-      ...typed,
-      guarantor_id_number: typed.guarantor_id_number || undefined,
-    };
+  const need = 'Name and phone required';
   return (
-    <>
-      <SectionLabel>{`Guarantor for ${name}`}</SectionLabel>
-      {fields}
-      <FormButtons
-        label={guarantor ? 'Save guarantor' : 'Name and phone required'}
-        onCancel={onClose}
-        {...save.button(guarantor, rider_id)}
-      />
-    </>
+    <EntryForm
+      {...form}
+      title={`Guarantor for ${name}`}
+      // The list does not bring the other two: what nobody fills in stays as it is.
+      record={{ guarantor_name, guarantor_phone }}
+      id={rider_id}
+      fields={{
+        guarantor_name: { label: 'Guarantor name *', kind: 'name', hint: 'Full name', need },
+        guarantor_phone: { label: 'Guarantor phone *', kind: 'phone', hint: '+254...', need },
+        guarantor_id_number: {
+          label: 'National ID (optional)',
+          hint: 'ID number',
+          note: guarantor_name ? 'Left empty, it stays as it is.' : undefined,
+        },
+        guarantor_relationship: { label: 'Relationship', options: RELATIONS },
+      }}
+      call={bodaSaveRider}
+      entry={typed => ({
+        rider_id,
+        name,
+        phone,
+        ...typed,
+        guarantor_id_number: typed.guarantor_id_number || undefined,
+      })}
+      button="Save guarantor"
+      tells
+      done={(_, saved) => [`${saved.guarantor_name} stands for ${name}`]}
+    />
   );
 }

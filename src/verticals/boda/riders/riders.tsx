@@ -1,17 +1,13 @@
 import {
-  FormButtons,
+  EntryForm,
   type FormProps,
-  formatAmount,
   join,
   may,
+  money,
   plural,
   RecordList,
   type ScreenProps,
-  SectionLabel,
-  said,
-  useFields,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { badPill, goodPill, owedPill, quietPill } from '../looks';
 import { bodaRiders, bodaSaveRider, type Rider } from './calls';
@@ -48,7 +44,7 @@ export function BodaRidersScreen({ me }: ScreenProps) {
       row={({ id, name, bike_plate, daily_target, status }) => ({
         key: id,
         title: name,
-        lines: [join(bike_plate || 'No plate', `KSh ${formatAmount(daily_target ?? TARGET)}/day`)],
+        lines: [join(bike_plate || 'No plate', `${money(daily_target ?? TARGET)}/day`)],
         pill: STATUS[status ?? ''] ?? ACTIVE,
       })}
       open={setsTargets ? form : undefined}
@@ -56,42 +52,31 @@ export function BodaRidersScreen({ me }: ScreenProps) {
   );
 }
 
-function RiderForm({ rider, reload, onClose }: FormProps & { rider: Partial<Rider> }) {
-  const { fields, typed, isReadable } = useFields(
-    {
-      name: { label: 'Name *', kind: 'name', hint: 'Full name' },
-      phone: { label: 'Phone *', kind: 'phone', hint: '0700 000 000' },
-      id_number: { label: 'ID Number', hint: 'National ID (optional)' },
-      bike_plate: { label: 'Bike Plate', kind: 'capitals', hint: 'KMFA 123B' },
-      daily_target: {
-        label: 'Daily Target (KSh)',
-        kind: 'amount',
-        hint: String(TARGET),
-        note: rider.id ? 'A new target counts from today.' : undefined,
-        start: TARGET,
-        ifEmpty: TARGET,
-      },
-      deposit_held: { label: 'Deposit Held (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
-    },
-    { ...rider, deposit_held: rider.deposit_held || undefined },
-  );
-  const save = useSave(bodaSaveRider, {
-    reload,
-    done: (_, { name }) => {
-      said(`Rider ${rider.id ? 'updated' : 'added'} — ${name}`);
-      onClose();
-    },
-  });
-  const isReady = typed.name && typed.phone && isReadable;
+function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
   return (
-    <>
-      <SectionLabel>{rider.id ? 'Edit rider' : 'Add rider'}</SectionLabel>
-      {fields}
-      <FormButtons
-        label="Save"
-        onCancel={onClose}
-        {...save.button(isReady && { rider_id: rider.id ?? 0, ...typed }, rider.id)}
-      />
-    </>
+    <EntryForm
+      {...form}
+      title={rider.id ? 'Edit rider' : 'Add rider'}
+      record={{ ...rider, deposit_held: rider.deposit_held || undefined }}
+      fields={{
+        name: { label: 'Name *', kind: 'name', hint: 'Full name', need: 'Enter the name' },
+        phone: { label: 'Phone *', kind: 'phone', hint: '0700 000 000', need: 'Enter the phone' },
+        id_number: { label: 'ID Number', hint: 'National ID (optional)' },
+        bike_plate: { label: 'Bike Plate', kind: 'capitals', hint: 'KMFA 123B' },
+        daily_target: {
+          label: 'Daily Target (KSh)',
+          kind: 'amount',
+          hint: String(TARGET),
+          note: rider.id ? 'A new target counts from today.' : undefined,
+          start: TARGET,
+          ifEmpty: TARGET,
+        },
+        deposit_held: { label: 'Deposit Held (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
+      }}
+      call={bodaSaveRider}
+      entry={typed => ({ rider_id: rider.id ?? 0, ...typed })}
+      button="Save"
+      done={(_, { name }) => [`Rider ${rider.id ? 'updated' : 'added'} — ${name}`]}
+    />
   );
 }

@@ -1,5 +1,5 @@
 import {
-  dial,
+  callTo,
   join,
   money,
   plural,
@@ -65,7 +65,7 @@ export function Arrears({ go }: ScreenProps) {
         underTone: debt.last_payment_date ? undefined : 'warn',
         pill: stage && (STAGE[stage] ?? owedPill(stage)),
         onPress: () => go('rider-statement', { id }),
-        actions: phone ? [{ label: 'Call', onPress: () => dial(phone) }] : [],
+        actions: callTo(phone),
       })}
     />
   );

@@ -1,16 +1,16 @@
 import {
   Button,
-  Choices,
   choicesOf,
-  Field,
-  isValid,
+  EntryForm,
   join,
   Loaded,
+  LoadFailure,
   money,
+  Page,
   Picker,
   plural,
   RecordList,
-  readAmount,
+  readOpen,
   type ScreenProps,
   StatGrid,
   said,
@@ -22,7 +22,6 @@ import { badPill, goodPill, latePill, owedPill, quietPill, worstPill } from '../
 import { bodaRiders } from '../riders/calls';
 import { isActive } from '../riders/picker';
 import { type Bike, type BikeStatus, listBikes, listModels, readPapers, saveBike } from './calls';
-import { EntryPage } from './entryPage';
 
 const STATUS = {
   earning: goodPill('Earning'),
@@ -76,38 +75,35 @@ export function Bikes({ link }: ScreenProps) {
 export function NewBike() {
   const models = useLoad(listModels);
   return (
-    <EntryPage
-      title="New bike"
-      start={{ plate: '', model: 0, cost: '' }}
-      fields={bind => (
-        <>
-          <Field big label="Number plate" kind="capitals" hint="KMFA 123B" {...bind('plate')} />
-          <Loaded load={models}>
-            {list => (
-              <Choices
-                label="Model"
-                options={[...choicesOf(list), { value: 0, label: 'Another' }]}
-                {...bind('model')}
-              />
-            )}
-          </Loaded>
-          <Field label="What it cost" kind="amount" hint="KSh 180,000" {...bind('cost')} />
-        </>
-      )}
-      read={entry => {
-        const plate = entry.plate.trim();
-        const purchase_price = readAmount(entry.cost, 0);
-        if (!plate) return 'Plate first';
-        return isValid(purchase_price)
-          ? { plate, model_id: entry.model, purchase_price }
-          : 'What it cost first';
-      }}
-      call={saveBike}
-      button="Add the bike"
-      refused="Could not save"
-      done={(_, { plate }) => ['Added', `${plate} added to the fleet.`]}
-      clears={['plate', 'model', 'cost']}
-    />
+    <Page title="New bike">
+      <LoadFailure load={models} />
+      <EntryForm
+        fields={{
+          plate: {
+            label: 'Number plate',
+            kind: 'capitals',
+            hint: 'KMFA 123B',
+            big: true,
+            need: 'Plate first',
+          },
+          model_id: {
+            label: 'Model',
+            options: [...choicesOf(models.data), { value: 0, label: 'Another' }],
+            start: 0,
+          },
+          purchase_price: {
+            label: 'What it cost',
+            kind: 'amount',
+            hint: 'KSh 180,000',
+            ifEmpty: 0,
+          },
+        }}
+        call={saveBike}
+        button="Add the bike"
+        tells
+        done={(_, { plate }) => ['Added', `${plate} added to the fleet.`]}
+      />
+    </Page>
   );
 }
 
@@ -115,9 +111,7 @@ export function NewBike() {
 export function Assignments() {
   const bikes = useLoad(listBikes);
   const riders = useLoad(bodaRiders);
-  const save = useSave(saveBike, {
-    reload: async () => (await Promise.all([bikes.reload(), riders.reload()])).every(Boolean),
-  });
+  const save = useSave(saveBike, { reload: readOpen });
   const taken = new Set(bikes.data?.map(({ rider_id }) => rider_id));
   const assigned = bikes.data?.filter(({ rider_id }) => rider_id).length ?? 0;
   return (

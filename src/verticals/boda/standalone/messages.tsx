@@ -1,36 +1,39 @@
-import { Field, join, RecordList, useLoad } from '../../../kit';
+import { choicesOf, EntryForm, join, LoadFailure, Page, RecordList, useLoad } from '../../../kit';
 import { badPill, goodPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
-import { RiderPicker } from '../riders/picker';
+import { RIDER_SEARCH } from '../riders/picker';
 import { listMessages, listTemplates, sendMessage } from './calls';
-import { EntryPage } from './entryPage';
 
 /** Writes to one rider. */
 export function Message() {
-  const riders = useLoad(bodaRiders);
+  const load = useLoad(bodaRiders);
+  const { riders = [] } = load.data ?? {};
+  const need = 'Rider and message first';
   return (
-    <EntryPage
-      title="Message"
-      start={{ rider: undefined as number | undefined, text: '' }}
-      fields={bind => (
-        <>
-          <RiderPicker load={riders} label="To rider" {...bind('rider')} />
-          <Field label="Message" kind="note" hint="Hi, kindly remit..." {...bind('text')} />
-        </>
-      )}
-      read={({ rider, text }) =>
-        rider && text.trim() ? { rider_id: rider, body: text.trim() } : 'Rider and message first'
-      }
-      call={sendMessage}
-      button="Send message"
-      busyLabel="Sending..."
-      done={({ rider_id }) => [
-        'Sent',
-        `Sent to ${riders.data?.riders?.find(({ id }) => id === rider_id)?.name}`,
-      ]}
-      about="rider"
-      clears={['text']}
-    />
+    <Page title="Message">
+      <LoadFailure load={load} title="Could not load riders" />
+      <EntryForm
+        fields={{
+          rider_id: {
+            label: 'To rider',
+            options: choicesOf(riders, ({ bike_plate }) => bike_plate),
+            hint: RIDER_SEARCH.hint,
+            need,
+            stays: true,
+          },
+          body: { label: 'Message', kind: 'note', hint: 'Hi, kindly remit...', need },
+        }}
+        call={sendMessage}
+        button="Send message"
+        tells
+        busyLabel="Sending..."
+        refused="Failed"
+        done={(_, { rider_id }) => [
+          'Sent',
+          `Sent to ${riders.find(({ id }) => id === rider_id)?.name}`,
+        ]}
+      />
+    </Page>
   );
 }
 

@@ -1,45 +1,39 @@
 import {
-  Field,
-  isValid,
+  EntryForm,
   join,
   Lines,
   Loaded,
   money,
   Page,
   RecordList,
-  readAmount,
   StatGrid,
   Tip,
   useLoad,
   wholeMoney,
 } from '../../../kit';
 import { listChanges, readExpenses, readProfit, saveExpense } from './calls';
-import { EntryPage } from './entryPage';
 
 /** Writes down what the business paid for. */
 export const RecordExpense = () => (
-  <EntryPage
-    title="Record an expense"
-    start={{ name: '', amount: '', category: 'other' }}
-    fields={bind => (
-      <>
-        <Field big label="What for" hint="Yard rent" {...bind('name')} />
-        <Field label="Amount (KSh)" kind="amount" hint="5000" {...bind('amount')} />
-        <Field label="Category" hint="other" {...bind('category')} />
-      </>
-    )}
-    read={({ category, ...entry }) => {
-      const name = entry.name.trim();
-      const amount = readAmount(entry.amount);
-      return name && isValid(amount) && amount
-        ? { name, amount, category }
-        : 'Name and amount first';
-    }}
-    call={saveExpense}
-    button="Record expense"
-    done={({ name }) => ['Recorded', `${name} recorded.`]}
-    clears={['name', 'amount']}
-  />
+  <Page title="Record an expense">
+    <EntryForm
+      fields={{
+        name: { label: 'What for', hint: 'Yard rent', big: true, need: 'Name and amount first' },
+        amount: {
+          label: 'Amount (KSh)',
+          kind: 'amount',
+          hint: '5000',
+          need: 'Name and amount first',
+        },
+        category: { label: 'Category', hint: 'other', start: 'other', stays: true },
+      }}
+      call={saveExpense}
+      button="Record expense"
+      tells
+      refused="Failed"
+      done={(_, { name }) => ['Recorded', `${name} recorded.`]}
+    />
+  </Page>
 );
 
 /** What the business has paid for. */

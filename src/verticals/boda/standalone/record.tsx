@@ -36,6 +36,9 @@ export function Record() {
   const rider = payers.data?.riders?.find(({ id }) => id === entry.rider);
   const due = rider ? shortOf(rider) : 0;
   const amount = readAmount(entry.amount);
+  const remittance = rider &&
+    isValid(amount) &&
+    amount > 0 && { rider_id: rider.id, amount, method: entry.method };
   const left = isValid(amount) ? cents(due - amount) : due;
   const save = useOutbox(recordRemittance, {
     title: remittance => join(rider?.name, money(remittance.amount)),
@@ -59,12 +62,8 @@ export function Record() {
       footer={
         <Button
           icon="plus"
-          label={rider && isValid(amount) && amount ? 'Record it' : 'Rider and amount first'}
-          {...save.button(
-            rider &&
-              isValid(amount) &&
-              amount > 0 && { rider_id: rider.id, amount, method: entry.method },
-          )}
+          label={remittance ? 'Record it' : 'Rider and amount first'}
+          {...save.button(remittance)}
         />
       }
     >

@@ -1,6 +1,6 @@
 import {
   Button,
-  FormButtons,
+  EntryForm,
   type FormProps,
   join,
   may,
@@ -14,7 +14,6 @@ import {
   Tip,
   useFields,
   useLoad,
-  useSave,
   wholeMoney,
 } from '../../../kit';
 import { quietPill } from '../looks';
@@ -54,29 +53,22 @@ export function Riders({ link, me }: ScreenProps) {
   );
 }
 
-function RiderForm({ reload, onClose }: FormProps) {
-  const { fields, typed, isReadable } = useFields({
-    name: { label: 'Name', kind: 'name' },
-    phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
-    bike_plate: { label: 'Bike plate', kind: 'capitals', hint: 'KMFA 123B' },
-    daily_target: { label: 'Daily target (KSh)', kind: 'whole', hint: '450' },
-  });
-  const save = useSave(saveRider, {
-    refused: 'Could not save rider',
-    reload,
-    done: (_, { name }) => {
-      said(`${name} added`);
-      onClose();
-    },
-  });
-  const { name, bike_plate, daily_target } = typed;
-  const rider = isReadable && name && bike_plate && daily_target && { ...typed, daily_target };
+function RiderForm(form: FormProps) {
+  const need = 'Name, plate and daily target are required.';
   return (
-    <>
-      {fields}
-      {rider ? null : <Note>Name, plate and daily target are required.</Note>}
-      <FormButtons label="Save rider" onCancel={onClose} {...save.button(rider)} />
-    </>
+    <EntryForm
+      {...form}
+      fields={{
+        name: { label: 'Name', kind: 'name', need },
+        phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+        bike_plate: { label: 'Bike plate', kind: 'capitals', hint: 'KMFA 123B', need },
+        daily_target: { label: 'Daily target (KSh)', kind: 'whole', hint: '450', need },
+      }}
+      call={saveRider}
+      button="Save rider"
+      refused="Could not save rider"
+      done={(_, { name }) => [`${name} added`]}
+    />
   );
 }
 

@@ -1,54 +1,57 @@
 import {
-  Field,
-  isValid,
+  choicesOf,
+  EntryForm,
   join,
+  LoadFailure,
   money,
+  Page,
   RecordList,
-  readAmount,
   StatGrid,
   useLoad,
   wholeMoney,
 } from '../../../kit';
 import { bodaBikes } from '../bikes/calls';
-import { BikePicker } from '../bikes/picker';
+import { BIKE_SEARCH, bikeChoices } from '../bikes/picker';
 import { bodaRiders } from '../riders/calls';
-import { RiderPicker } from '../riders/picker';
+import { RIDER_SEARCH } from '../riders/picker';
 import { readRepairs, saveIncident, saveRepair } from './calls';
-import { EntryPage } from './entryPage';
-
-const useBikes = () => {
-  const load = useLoad(bodaBikes);
-  const plateOf = (bike_id: number) => load.data?.bikes?.find(({ id }) => id === bike_id)?.plate;
-  return { load, plateOf };
-};
 
 /** Writes down what broke and what it cost. The bike stays for the next repair. */
 export function LogRepair() {
-  const bikes = useBikes();
+  const load = useLoad(bodaBikes);
+  const { bikes } = load.data ?? {};
+  const need = 'Bike and description first';
   return (
-    <EntryPage
-      title="Log a repair"
-      start={{ bike: undefined as number | undefined, description: '', cost: '', mechanic: '' }}
-      fields={bind => (
-        <>
-          <BikePicker load={bikes.load} {...bind('bike')} />
-          <Field big label="What broke" hint="Clutch cable snapped" {...bind('description')} />
-          <Field label="Cost (KSh)" kind="amount" hint="1500" {...bind('cost')} />
-          <Field label="Mechanic / Garage" hint="Musa's Garage" {...bind('mechanic')} />
-        </>
-      )}
-      read={({ bike, mechanic, ...entry }) => {
-        const description = entry.description.trim();
-        const cost = readAmount(entry.cost, 0);
-        if (!bike || !description) return 'Bike and description first';
-        return isValid(cost) ? { bike_id: bike, description, cost, mechanic } : 'Cost first';
-      }}
-      call={saveRepair}
-      button="Log repair"
-      done={({ bike_id }) => ['Logged', `Repair logged for ${bikes.plateOf(bike_id)}`]}
-      about="bike"
-      clears={['description', 'cost', 'mechanic']}
-    />
+    <Page title="Log a repair">
+      <LoadFailure load={load} title="Could not load bikes" />
+      <EntryForm
+        fields={{
+          bike_id: {
+            label: 'Bike',
+            options: bikeChoices(bikes),
+            hint: BIKE_SEARCH,
+            need,
+            stays: true,
+          },
+          description: {
+            label: 'What broke',
+            hint: 'Clutch cable snapped',
+            big: true,
+            need,
+          },
+          cost: { label: 'Cost (KSh)', kind: 'amount', hint: '1500', ifEmpty: 0 },
+          mechanic: { label: 'Mechanic / Garage', hint: "Musa's Garage" },
+        }}
+        call={saveRepair}
+        button="Log repair"
+        tells
+        refused="Failed"
+        done={(_, { bike_id }) => [
+          'Logged',
+          `Repair logged for ${bikes?.find(({ id }) => id === bike_id)?.plate}`,
+        ]}
+      />
+    </Page>
   );
 }
 
@@ -94,41 +97,46 @@ export function RepairHistory() {
 
 /** Writes down an accident, a fine, an impounding or a theft. */
 export function Incident() {
-  const bikes = useBikes();
+  const load = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
+  const { bikes } = load.data ?? {};
+  const need = 'Bike and rider first';
   return (
-    <EntryPage
-      title="Report an incident"
-      start={{
-        bike: undefined as number | undefined,
-        rider: undefined as number | undefined,
-        type: 'accident',
-        description: '',
-        cost: '',
-      }}
-      fields={bind => (
-        <>
-          <BikePicker load={bikes.load} {...bind('bike')} />
-          <RiderPicker load={riders} {...bind('rider')} />
-          <Field label="Type (accident/fine/impounding/theft)" hint="accident" {...bind('type')} />
-          <Field label="Description" hint="What happened" {...bind('description')} />
-          <Field label="Cost (KSh)" kind="amount" hint="5000" {...bind('cost')} />
-        </>
-      )}
-      read={({ bike, rider, type, description, ...entry }) => {
-        const cost = readAmount(entry.cost, 0);
-        if (!bike || !rider) return 'Bike and rider first';
-        // The bike and rider stay after a report: a second press would report it again.
-        if (!description.trim() && !cost) return 'Description or cost first';
-        return isValid(cost)
-          ? { bike_id: bike, rider_id: rider, incident_type: type, description, cost }
-          : 'Cost first';
-      }}
-      call={saveIncident}
-      button="Report incident"
-      done={({ bike_id }) => ['Reported', `Incident reported for ${bikes.plateOf(bike_id)}`]}
-      about="bike"
-      clears={['description', 'cost']}
-    />
+    <Page title="Report an incident">
+      <LoadFailure load={load} title="Could not load bikes" />
+      <LoadFailure load={riders} title="Could not load riders" />
+      <EntryForm
+        fields={{
+          bike_id: {
+            label: 'Bike',
+            options: bikeChoices(bikes),
+            hint: BIKE_SEARCH,
+            need,
+            stays: true,
+          },
+          rider_id: {
+            label: 'Rider',
+            options: choicesOf(riders.data?.riders, ({ bike_plate }) => bike_plate),
+            hint: RIDER_SEARCH.hint,
+            need,
+          },
+          incident_type: {
+            label: 'Type (accident/fine/impounding/theft)',
+            hint: 'accident',
+            start: 'accident',
+          },
+          description: { label: 'Description', hint: 'What happened' },
+          cost: { label: 'Cost (KSh)', kind: 'amount', hint: '5000', ifEmpty: 0 },
+        }}
+        call={saveIncident}
+        button="Report incident"
+        tells
+        refused="Failed"
+        done={(_, { bike_id }) => [
+          'Reported',
+          `Incident reported for ${bikes?.find(({ id }) => id === bike_id)?.plate}`,
+        ]}
+      />
+    </Page>
   );
 }

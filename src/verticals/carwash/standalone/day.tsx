@@ -6,8 +6,7 @@ import {
   carwashQueueAdvance,
   carwashToday,
 } from './calls';
-
-const PAID: Record<string, string> = { cash: 'Cash', mpesa: 'M-Pesa' };
+import { paidPill } from './looks';
 
 /** Every wash recorded today. */
 export function Today() {
@@ -23,10 +22,12 @@ export function Today() {
           <StatGrid
             stats={[
               { label: 'Cars today', value: total_cars },
-              ...(collected === undefined ? [] : [{ label: 'Collected', value: money(collected) }]),
-              ...(owed === undefined
-                ? []
-                : [{ label: 'Owed', value: money(owed), tone: owed > 0 ? 'warn' : undefined }]),
+              collected !== undefined && { label: 'Collected', value: money(collected) },
+              owed !== undefined && {
+                label: 'Owed',
+                value: money(owed),
+                tone: owed > 0 ? 'warn' : undefined,
+              },
             ]}
           />
         ) : null
@@ -34,14 +35,14 @@ export function Today() {
       search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       section={() => `Recorded today · ${day.data?.washes?.length} cars`}
       row={wash => {
-        const paid = PAID[wash.payment_status ?? ''];
+        const pill = paidPill(wash.payment_status);
         return {
           key: wash.id,
           title: wash.plate,
           lines: [join(wash.vehicle_class, wash.service_name, wash.attendant_name, wash.time)],
           right: money(wash.amount),
-          rightTone: paid ? undefined : 'warn',
-          pill: paid ? { text: paid, ink: 'good' } : { text: 'Not paid', ink: 'warn' },
+          rightTone: pill.ink === 'warn' ? 'warn' : undefined,
+          pill,
         };
       }}
     />
@@ -78,11 +79,7 @@ export function Queue() {
       )}
       section={() => 'Cars on the ground'}
       row={({ id, status, plate, elapsed = 0, ...car }) => {
-        const stage = STAGES[status] ?? {
-          badge: status,
-          next: 'Done',
-          since: 'Waiting',
-        };
+        const stage = STAGES[status] ?? { badge: status, next: 'Done', since: 'Waiting' };
         return {
           key: id,
           title: plate,

@@ -2,6 +2,7 @@ import {
   Alerts,
   Bars,
   join,
+  type Line,
   Lines,
   Loaded,
   money,
@@ -9,11 +10,19 @@ import {
   Page,
   Rows,
   StatGrid,
+  signTone,
   Tip,
   useChoice,
   useLoad,
 } from '../../../kit';
-import { carwashDashboard, carwashProfit, carwashVariance, carwashWeek } from './calls';
+import {
+  carwashDashboard,
+  carwashProfit,
+  carwashVariance,
+  carwashWeek,
+  type Profit as Sales,
+} from './calls';
+import { gap } from './looks';
 
 const FORECOURT = {
   waiting: 'Waiting',
@@ -27,48 +36,42 @@ export function Dashboard() {
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard}>
-        {({ alerts = [], today, month, queue = [] }) => {
-          const diff = month?.diff ?? 0;
-          return (
-            <>
-              <Alerts alerts={alerts} />
-              <StatGrid
-                stats={[
-                  { label: 'Cars so far', value: today?.cars ?? 0 },
-                  { label: 'Collected', value: money(today?.collected), tone: 'good' },
-                  { label: 'Still owed', value: money(today?.owed), tone: 'warn' },
-                ]}
+        {({ alerts = [], today, month, queue = [] }) => (
+          <>
+            <Alerts alerts={alerts} />
+            <StatGrid
+              stats={[
+                { label: 'Cars so far', value: today?.cars ?? 0 },
+                { label: 'Collected', value: money(today?.collected), tone: 'good' },
+                { label: 'Still owed', value: money(today?.owed), tone: 'warn' },
+              ]}
+            />
+            <Lines
+              label="This month"
+              lines={[
+                { label: 'This month so far', value: money(month?.this_month) },
+                { label: 'Same point last month', value: money(month?.last_month), tone: 'dim' },
+                {
+                  label: 'Difference',
+                  value: gap(month?.diff ?? 0),
+                  tone: (month?.diff ?? 0) < 0 ? 'warn' : 'good',
+                  strong: true,
+                },
+              ]}
+            />
+            {queue.length ? (
+              <Rows
+                label="On the forecourt"
+                rows={queue.map(({ id, plate, service_name, attendant, status }) => ({
+                  key: id,
+                  title: plate,
+                  lines: [join(service_name, attendant || 'nobody on it yet')],
+                  pill: { text: FORECOURT[status], ink: attendant ? 'good' : undefined },
+                }))}
               />
-              <Lines
-                label="This month"
-                lines={[
-                  { label: 'This month so far', value: money(month?.this_month) },
-                  { label: 'Same point last month', value: money(month?.last_month), tone: 'dim' },
-                  {
-                    label: 'Difference',
-                    value: `${month?.diff !== undefined && diff >= 0 ? '+' : ''}${money(Math.abs(diff))}`,
-                    tone: diff < 0 ? 'warn' : 'good',
-                    strong: true,
-                  },
-                ]}
-              />
-              {queue.length ? (
-                <Rows
-                  label="On the forecourt"
-                  rows={queue.map(({ id, plate, service_name, attendant, status }) => ({
-                    key: id,
-                    title: plate,
-                    lines: [join(service_name, attendant || 'nobody on it yet')],
-                    pill: {
-                      text: FORECOURT[status],
-                      ink: attendant ? 'good' : undefined,
-                    },
-                  }))}
-                />
-              ) : null}
-            </>
-          );
-        }}
+            ) : null}
+          </>
+        )}
       </Loaded>
       <Tip
         title="Why the gap matters more than the total"
@@ -76,12 +79,6 @@ export function Dashboard() {
       />
     </Page>
   );
-}
-
-/** What a person handed over against the board: above 0 it was more. */
-function gapPill(gap: number) {
-  if (gap === 0) return { text: 'Clear', ink: 'good' };
-  return { text: `${gap > 0 ? '+' : '−'}${money(Math.abs(gap))}`, ink: 'warn' };
 }
 
 /** What the washes of a week should have brought in, against what was handed over. */
@@ -110,20 +107,24 @@ export function Variance() {
                   {
                     label: 'Difference',
                     value: money(Math.abs(diff)),
-                    sub: diff > 0 ? 'Worth a conversation' : 'All accounted for',
-                    tone: diff === 0 ? 'good' : 'warn',
+                    ...(diff
+                      ? { sub: 'Worth a conversation', tone: 'warn' }
+                      : { sub: 'All accounted for', tone: 'good' }),
                   },
                 ]}
               />
               {per_person.length ? (
                 <Rows
                   label="Per person this week"
-                  rows={per_person.map(person => ({
-                    key: person.id,
-                    title: person.name,
-                    lines: [`${person.cars ?? 0} cars this week · board ${money(person.board)}`],
-                    right: money(person.handed),
-                    pill: gapPill((person.handed ?? 0) - (person.board ?? 0)),
+                  rows={per_person.map(({ id, name, cars = 0, board = 0, handed = 0 }) => ({
+                    key: id,
+                    title: name,
+                    lines: [`${cars} cars this week · board ${money(board)}`],
+                    right: money(handed),
+                    pill:
+                      handed === board
+                        ? { text: 'Clear', ink: 'good' }
+                        : { text: gap(handed - board), ink: 'warn' },
                   }))}
                 />
               ) : null}
@@ -143,7 +144,34 @@ export function Variance() {
   );
 }
 
-const less = (amount?: number) => `− ${money(amount)}`;
+/** How much of the sales is kept, in percent. */
+const marginOf = ({ revenue = 0 }: Partial<Sales>, kept = 0) =>
+  Math.round((kept / Math.max(1, revenue)) * 100);
+
+function salesToProfit(sales: Partial<Sales>): Line[] {
+  const { revenue, cost_of_sales, gross_profit, commission, other_expenses, net_profit } = sales;
+  const cost = (label: string, amount = 0, note: string) => ({
+    label,
+    value: `− ${money(amount)}`,
+    note,
+    tone: 'warn',
+  });
+  const kept = (label: string, amount = 0, tone?: string) => ({
+    label,
+    value: money(amount),
+    note: `${marginOf(sales, amount)}% of sales`,
+    tone,
+    strong: true,
+  });
+  return [
+    { label: 'Total sales', value: money(revenue), note: 'Washes', strong: true },
+    cost('Cost of sales', cost_of_sales, 'Consumables'),
+    kept('Gross profit', gross_profit),
+    cost('Commission', commission, 'Paid to attendants'),
+    cost('Other expenses', other_expenses, 'Rent, water, power'),
+    kept('Net profit', net_profit, signTone(net_profit)),
+  ];
+}
 
 /** What is left of the sales once everything is paid. */
 export function Profit() {
@@ -153,65 +181,30 @@ export function Profit() {
     <Page title="Profit & loss">
       {chips}
       <Loaded load={profit}>
-        {({ revenue = 0, vs_last_period: change, expense_split = [], ...more }) => {
-          const margin = (kept = 0) => Math.round((kept / Math.max(1, revenue)) * 100);
-          const { cash_in_hand, credit_owed, credit_warn } = more;
+        {answer => {
+          const { vs_last_period: change = 0, expense_split = [] } = answer;
+          const { cash_in_hand, credit_owed, credit_warn } = answer;
           return (
             <>
-              <Lines
-                lines={[
-                  { label: 'Total sales', value: money(revenue), note: 'Washes', strong: true },
-                  {
-                    label: 'Cost of sales',
-                    value: less(more.cost_of_sales),
-                    note: 'Consumables',
-                    tone: 'warn',
-                  },
-                  {
-                    label: 'Gross profit',
-                    value: money(more.gross_profit),
-                    note: `${margin(more.gross_profit)}% of sales`,
-                    strong: true,
-                  },
-                  {
-                    label: 'Commission',
-                    value: less(more.commission),
-                    note: 'Paid to attendants',
-                    tone: 'warn',
-                  },
-                  {
-                    label: 'Other expenses',
-                    value: less(more.other_expenses),
-                    note: 'Rent, water, power',
-                    tone: 'warn',
-                  },
-                  {
-                    label: 'Net profit',
-                    value: money(more.net_profit),
-                    note: `${margin(more.net_profit)}% of sales`,
-                    tone: 'good',
-                    strong: true,
-                  },
-                ]}
-              />
+              <Lines lines={salesToProfit(answer)} />
               <StatGrid
                 stats={[
                   {
                     label: 'Net margin',
-                    value: `${margin(more.net_profit)}%`,
+                    value: `${marginOf(answer, answer.net_profit)}%`,
                     sub: 'Every 100 shillings keeps this much',
-                    tone: 'good',
+                    tone: signTone(answer.net_profit),
                   },
                   {
                     label: 'Break even at',
-                    value: money(more.break_even),
+                    value: money(answer.break_even),
                     sub: 'Sales needed to cover everything',
                   },
                   {
                     label: 'Against last period',
-                    value: `${change !== undefined && change >= 0 ? '+' : ''}${change ?? 0}%`,
+                    value: `${answer.vs_last_period === undefined || change < 0 ? '' : '+'}${change}%`,
                     sub: 'Same period before',
-                    tone: (change ?? 0) < 0 ? 'warn' : 'good',
+                    tone: change < 0 ? 'warn' : 'good',
                   },
                 ]}
               />

@@ -22,6 +22,7 @@ import {
 } from '../../../kit';
 import { PaidWith } from '../paidWith';
 import { carwashDay, carwashOwed, carwashSettle, carwashShiftClose } from './calls';
+import { gap } from './looks';
 
 /** What came in today, and how. */
 export function Money() {
@@ -226,7 +227,7 @@ const overOrShort = (difference: number) => ({
   ...(difference === 0
     ? { value: 'Level', note: 'Nothing to explain — sign it off', tone: 'good' }
     : {
-        value: `${difference > 0 ? '+' : '−'}${money(Math.abs(difference))}`,
+        value: gap(difference),
         note: `${difference > 0 ? 'More' : 'Less'} in the drawer than the app says`,
         tone: 'warn',
       }),

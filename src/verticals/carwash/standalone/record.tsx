@@ -9,6 +9,7 @@ import {
   Loaded,
   money,
   Page,
+  readOpen,
   said,
   Tip,
   useDraft,
@@ -40,8 +41,10 @@ export function RecordWash() {
     title: wash => join(wash.plate, service?.name, kind?.name),
     done: (answer, wash) => {
       clear();
-      if (answer) said(`${wash.plate} recorded`, `${money(answer.amount)}. It is in the queue.`);
-      else said(`${wash.plate} waits on this phone until it can be sent.`);
+      if (!answer) return said(`${wash.plate} waits on this phone until it can be sent.`);
+      said(`${wash.plate} recorded`, `${money(answer.amount)}. It is in the queue.`);
+      // Prices may have changed since this screen was opened.
+      readOpen();
     },
   });
 

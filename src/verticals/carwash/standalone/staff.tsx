@@ -13,6 +13,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { carwashCommissionRules, carwashCrew, carwashMyJobs, carwashMyPay } from './calls';
+import { paidPill } from './looks';
 
 /** What a wash pays the person who did it. */
 export function Commission() {
@@ -111,10 +112,7 @@ export function MyJobs() {
         lines: [join(service_name, time)],
         right: money(commission),
         rightTone: 'good',
-        pill:
-          payment_status && payment_status !== 'not_paid'
-            ? { text: payment_status === 'cash' ? 'Cash' : 'M-Pesa', ink: 'good' }
-            : { text: 'Not paid', ink: 'warn' },
+        pill: paidPill(payment_status),
       })}
     />
   );

@@ -3,7 +3,14 @@ import { sum } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import { carwashOwed, carwashSettle, carwashVariance, plateOf, priceOf } from './calls';
+import {
+  carwashOwed,
+  carwashServiceSave,
+  carwashSettle,
+  carwashVariance,
+  plateOf,
+  priceOf,
+} from './calls';
 
 walk('carwash', app.screens);
 
@@ -46,6 +53,19 @@ it('charges a wash by service and vehicle, and puts the car into the queue', asy
   expect(figure('Full wash')).toBe(sold + 700);
   await open('queue', { line });
   screen.getByText('KDZ 900X');
+});
+
+it('sells at the new price once it has been changed, without being opened again', async () => {
+  const { line } = await open('record');
+  const wash = async (price: string) => {
+    await type(line, 'Number plate', 'KDZ 900X');
+    for (const choice of ['SUV / 4×4', `Full wash, ${price}`, 'Kevin Mutua', 'Cash'])
+      await press(line, choice);
+  };
+  await wash('KSh 700');
+  await carwashServiceSave({ id: 1, name: 'Full wash', base_price: 1000 });
+  await press(line, 'Record it');
+  await wash('KSh 1,400');
 });
 
 it('knows a car however its plate is typed', async () => {

@@ -13,7 +13,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { chip, useMonth } from '../look';
+import { chip, useMonth } from '../looks';
 import { cleaningInvoiceGenerate, cleaningInvoicePreview, cleaningInvoices } from './calls';
 
 /** Shows who would be billed for a month, and then bills them. */

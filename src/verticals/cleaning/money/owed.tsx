@@ -10,9 +10,10 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
+  tw,
   useLoad,
 } from '../../../kit';
-import { mood } from '../look';
+import { mood } from '../looks';
 import { AGES, cleaningAging, cleaningArrears, cleaningCollectionRate } from './calls';
 
 /** Who owes. A tap takes their payment. */
@@ -49,7 +50,7 @@ export const Arrears = ({ go }: ScreenProps) => (
   />
 );
 
-const AGE_TONES = { current: 'primary', days_30: 'warn', days_60: '#9a3412', days_90: 'bad' };
+const AGE_TONES = { current: 'primary', days_30: 'warn', days_60: tw.orange800, days_90: 'bad' };
 
 export function ArrearsAging() {
   const load = useLoad(cleaningAging);

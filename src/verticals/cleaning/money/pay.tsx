@@ -1,5 +1,6 @@
 import {
   cents,
+  choicesOf,
   EntryForm,
   humanize,
   Loaded,
@@ -14,10 +15,11 @@ import {
   SectionLabel,
   StatGrid,
   Tip,
+  tw,
   useChosen,
   useLoad,
 } from '../../../kit';
-import { toPick, useMonth } from '../look';
+import { useMonth } from '../looks';
 import { cleaningClients } from '../office/calls';
 import {
   CATEGORIES,
@@ -47,7 +49,7 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
               <Picker
                 label="Client *"
                 hint="Search a client"
-                options={clients.map(toPick)}
+                options={choicesOf(clients, ({ phone }) => phone)}
                 value={client_id}
                 onChange={choose}
               />
@@ -175,12 +177,12 @@ export const Credits = () => (
 );
 
 const COLOURS: Record<string, string> = {
-  supplies: '#2563eb',
-  transport: '#7c3aed',
-  equipment: '#0891b2',
-  salary: '#166534',
-  rent: '#b91c1c',
-  utilities: '#854d0e',
+  supplies: tw.blue600,
+  transport: tw.violet600,
+  equipment: tw.sky500,
+  salary: tw.emerald800,
+  rent: tw.red700,
+  utilities: tw.yellow800,
 };
 
 export function Expenses() {
@@ -233,7 +235,7 @@ export function Expenses() {
         rightTone: 'bad',
         pill: [
           { text: humanize(one.category), ink: COLOURS[one.category] },
-          one.recurring && { text: 'RECURRING', ink: '#7c3aed' },
+          one.recurring && { text: 'RECURRING', ink: tw.violet600 },
         ],
       })}
     />

@@ -6,11 +6,12 @@ import {
   money,
   Page,
   StatGrid,
+  signTone,
   Tip,
   toNumber,
   useLoad,
 } from '../../../kit';
-import { useMonth } from '../look';
+import { useMonth } from '../looks';
 import { cleaningProfit, type Profit } from './calls';
 
 interface MonthReportProps {
@@ -35,9 +36,7 @@ export const ProfitLoss = () => (
       const net = toNumber(total_revenue) - toNumber(total_expenses);
       return (
         <>
-          <StatGrid
-            stats={[{ label: 'Net Profit', value: money(net), tone: net < 0 ? 'bad' : 'good' }]}
-          />
+          <StatGrid stats={[{ label: 'Net Profit', value: money(net), tone: signTone(net) }]} />
           <Lines
             label="Revenue"
             lines={[

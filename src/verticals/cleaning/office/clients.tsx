@@ -19,7 +19,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { isLost } from '../../../kit/failure';
-import { chip } from '../look';
+import { chip } from '../looks';
 import {
   type Client,
   type Contract,

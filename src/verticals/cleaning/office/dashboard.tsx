@@ -10,7 +10,7 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
-import { visitChip } from '../look';
+import { visitChip } from '../looks';
 import { cleaningDashboard } from './calls';
 
 /** How the business stands, and what needs the owner. */

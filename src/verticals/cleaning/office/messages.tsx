@@ -1,10 +1,10 @@
 import {
   Choices,
+  choicesOf,
   Field,
   FormButtons,
   type FormProps,
   LoadFailure,
-  notice,
   Page,
   Picker,
   RecordList,
@@ -14,7 +14,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { chip, toPick } from '../look';
+import { chip } from '../looks';
 import {
   CHANNELS,
   cleaningClients,
@@ -69,7 +69,6 @@ function MessageForm({ reload, onClose }: FormProps) {
   const clients = useLoad(cleaningClients);
   const start: MessageEntry = { scope: 'single', channel: 'sms', template: '', body: '' };
   const { entry, bind, edit } = useDraft(start, { about: 'client_id' });
-  const { client_id, ...message } = entry;
   const send = useSave(cleaningMessageSend, {
     refused: 'Failed to send',
     reload,
@@ -79,11 +78,11 @@ function MessageForm({ reload, onClose }: FormProps) {
     },
   });
   const isSingle = entry.scope === 'single';
-  const submit = () => {
-    if (!entry.body.trim()) return notice('Message body is required.');
-    if (isSingle && !client_id) return notice('Select a client.');
-    send.send(isSingle ? entry : message);
-  };
+  const lacks = !entry.body.trim()
+    ? 'Message body is required.'
+    : isSingle && !entry.client_id
+      ? 'Select a client.'
+      : '';
   return (
     <>
       <Choices
@@ -98,7 +97,7 @@ function MessageForm({ reload, onClose }: FormProps) {
           <Picker
             label="Client"
             hint="Search a client"
-            options={(clients.data?.clients ?? []).map(toPick)}
+            options={choicesOf(clients.data?.clients, ({ phone }) => phone)}
             {...bind('client_id')}
           />
         </>
@@ -113,7 +112,11 @@ function MessageForm({ reload, onClose }: FormProps) {
         }
       />
       <Field label="Message *" kind="note" hint="Type your message..." {...bind('body')} />
-      <FormButtons label="Send Message" busy={send.sending()} onPress={submit} onCancel={onClose} />
+      <FormButtons
+        label={lacks || 'Send Message'}
+        onCancel={onClose}
+        {...send.button(!lacks && entry)}
+      />
     </>
   );
 }

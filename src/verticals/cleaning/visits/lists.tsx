@@ -1,5 +1,5 @@
 import { plural, RecordList, type ScreenProps, StatGrid, useChoice, useLoad } from '../../../kit';
-import { mood, useMonth, visitChip } from '../look';
+import { mood, useMonth, visitChip } from '../looks';
 import {
   cleaningAttendance,
   cleaningLog,

@@ -21,7 +21,7 @@ import {
   useSave,
   useStep,
 } from '../../../kit';
-import { visitChip } from '../look';
+import { visitChip } from '../looks';
 import {
   CREW_ROLES,
   cleaningAssign,

@@ -2,7 +2,6 @@ import {
   Button,
   EntryForm,
   FormCard,
-  type Line,
   Lines,
   Loaded,
   Note,
@@ -13,7 +12,7 @@ import {
   Tip,
   useLoad,
 } from '../../../kit';
-import { visitChip } from '../look';
+import { visitChip } from '../looks';
 import {
   cleaningCheckIn,
   cleaningCheckOut,
@@ -56,13 +55,15 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
       <Loaded load={load}>
         {({ visit = {} }) => {
           const { checkin_time, checkout_time, duration, notes } = visit;
-          const lines: (Line | false | undefined | '' | 0)[] = [
+          const lines = [
             { label: 'Client', value: visit.client_name ?? '-' },
             { label: 'Service', value: visit.service_name ?? '-' },
             { label: 'Scheduled', value: visit.scheduled_date ?? '-' },
-            checkin_time && { label: 'Checked In', value: checkin_time, tone: 'good' },
-            checkout_time && { label: 'Checked Out', value: checkout_time, tone: 'good' },
-            duration && { label: 'Duration', value: `${duration} min` },
+            checkin_time ? { label: 'Checked In', value: checkin_time, tone: 'good' } : undefined,
+            checkout_time
+              ? { label: 'Checked Out', value: checkout_time, tone: 'good' }
+              : undefined,
+            duration ? { label: 'Duration', value: `${duration} min` } : undefined,
           ];
           const words = checkin_time
             ? ({
@@ -79,7 +80,7 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
               } as const);
           return (
             <>
-              <Lines lines={lines.filter(line => typeof line === 'object')} />
+              <Lines lines={lines.filter(line => line !== undefined)} />
               {checkin_time && checkout_time ? (
                 <>
                   {notes ? <Note>{notes}</Note> : null}

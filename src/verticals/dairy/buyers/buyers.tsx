@@ -1,18 +1,5 @@
-import {
-  FormButtons,
-  type FormProps,
-  may,
-  money,
-  notice,
-  RecordList,
-  type ScreenProps,
-  SectionLabel,
-  tw,
-  useFields,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { litres } from '../words';
+import { EntryForm, may, money, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import { litres } from '../looks';
 import { type Buyer, dairyBuyerSave, dairyBuyers } from './calls';
 
 const TERMS = [
@@ -31,7 +18,27 @@ export function DairyBuyersScreen({ me }: ScreenProps) {
   const buyers = useLoad(dairyBuyers);
   const setsPrices = may('business', me);
   const form = (buyer: Partial<Buyer>, onClose: () => void) => (
-    <BuyerForm buyer={buyer} reload={buyers.reload} onClose={onClose} />
+    <EntryForm
+      title={buyer.id ? 'Edit Buyer' : 'Add Buyer'}
+      record={buyer}
+      fields={{
+        name: { label: 'Name *', kind: 'name', hint: 'Buyer name', need: 'Name is required' },
+        price_per_litre: {
+          label: 'Price per Litre (KSh) *',
+          kind: 'amount',
+          hint: 'e.g. 55',
+          need: 'Price per litre is required',
+        },
+        contact_phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
+        payment_terms: { label: 'Payment Terms', options: TERMS, start: 'cash' },
+        delivery_type: { label: 'Delivery Type', options: DELIVERY, start: 'bulk' },
+      }}
+      call={dairyBuyerSave}
+      entry={typed => ({ buyer_id: buyer.id ?? 0, ...typed })}
+      button={buyer.id ? 'Update Buyer' : 'Add Buyer'}
+      reload={buyers.reload}
+      onClose={onClose}
+    />
   );
   return (
     <RecordList
@@ -50,44 +57,9 @@ export function DairyBuyersScreen({ me }: ScreenProps) {
         ],
         right: `KSh ${one.price_per_litre}/L`,
         under: `Owed: ${money(one.outstanding_balance)}`,
-        underTone: (one.outstanding_balance ?? 0) > 0 ? tw.amber600 : undefined,
+        underTone: (one.outstanding_balance ?? 0) > 0 ? 'warn' : undefined,
       })}
       open={setsPrices ? form : undefined}
     />
-  );
-}
-
-function BuyerForm({ buyer, reload, onClose }: FormProps & { buyer: Partial<Buyer> }) {
-  const { fields, typed, missing } = useFields(
-    {
-      name: { label: 'Name *', kind: 'name', hint: 'Buyer name', need: 'Name is required' },
-      price_per_litre: {
-        label: 'Price per Litre (KSh) *',
-        kind: 'amount',
-        hint: 'e.g. 55',
-        need: 'Price per litre is required',
-      },
-      contact_phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
-      payment_terms: { label: 'Payment Terms', options: TERMS, start: 'cash' },
-      delivery_type: { label: 'Delivery Type', options: DELIVERY, start: 'bulk' },
-    },
-    buyer,
-  );
-  const save = useSave(dairyBuyerSave, { reload, done: onClose });
-  return (
-    <>
-      <SectionLabel>{buyer.id ? 'Edit Buyer' : 'Add Buyer'}</SectionLabel>
-      {fields}
-      <FormButtons
-        label={buyer.id ? 'Update Buyer' : 'Add Buyer'}
-        busy={save.sending()}
-        onPress={() =>
-          missing
-            ? notice('Required', missing)
-            : save.send({ buyer_id: buyer.id ?? 0, ...typed }, buyer.id)
-        }
-        onCancel={onClose}
-      />
-    </>
   );
 }

@@ -1,7 +1,6 @@
 import {
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   isValid,
@@ -9,6 +8,7 @@ import {
   Loaded,
   money,
   notice,
+  Overpaid,
   Page,
   Picker,
   readAmount,
@@ -20,8 +20,6 @@ import {
   waysToPay,
 } from '../../../kit';
 import { dairyBuyerPayment, dairyBuyers } from './calls';
-
-const METHODS = waysToPay('mpesa', 'bank', 'cash', 'cheque');
 
 /** Takes money from a buyer. */
 export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
@@ -38,22 +36,29 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
     },
   });
+  const { method, reference } = entry;
   const buyer = buyers.data?.buyers?.find(one => one.id === entry.buyer);
-  const amount = readAmount(entry.amount);
-  const owed = Math.max(0, buyer?.outstanding_balance ?? 0);
-  const over = isValid(amount) ? cents(amount - owed) : 0;
-  const submit = () => {
-    const { method, reference } = entry;
-    if (!buyer) notice('Required', 'Select a buyer');
-    else if (!isValid(amount) || !amount) notice('Required', 'Enter amount');
-    else save.send({ buyer_id: buyer.id, amount, method, reference: reference.trim() }, buyer.id);
-  };
+  const typed = readAmount(entry.amount, 0);
+  const amount = isValid(typed) ? typed : 0;
   return (
     <Page
       title="Record Buyer Payment"
       line="Payment received from a buyer"
       footer={
-        buyer ? <Button label="Record Payment" busy={save.sending()} onPress={submit} /> : null
+        buyer ? (
+          <Button
+            label="Record Payment"
+            busy={save.sending()}
+            onPress={() =>
+              amount
+                ? save.send(
+                    { buyer_id: buyer.id, amount, method, reference: reference.trim() },
+                    buyer.id,
+                  )
+                : notice('Required', 'Enter amount')
+            }
+          />
+        ) : null
       }
     >
       <Loaded load={buyers}>
@@ -75,10 +80,14 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
             label="Amount (KSh)"
             kind="amount"
             hint="Amount"
-            note={over > 0 ? `${money(over)} more than they owe` : undefined}
             {...bind('amount')}
           />
-          <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+          <Overpaid amount={amount} owed={buyer.outstanding_balance} />
+          <Choices
+            label="Payment Method"
+            options={waysToPay('mpesa', 'bank', 'cash', 'cheque')}
+            {...bind('method')}
+          />
           <Field
             label="Reference (optional)"
             kind="capitals"

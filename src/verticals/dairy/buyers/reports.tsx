@@ -4,7 +4,6 @@ import {
   Field,
   isValid,
   Loaded,
-  notice,
   Page,
   plural,
   RecordList,
@@ -13,14 +12,13 @@ import {
   type ScreenProps,
   StatGrid,
   Tip,
-  tw,
   useDraft,
   useLoad,
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
+import { litres } from '../looks';
 import type { Span } from '../periods';
-import { litres } from '../words';
 import { dairyAging, dairyReconciliation } from './calls';
 
 /** What buyers owe, and how late they are. */
@@ -53,7 +51,7 @@ export function DairyAgingScreen({ go }: ScreenProps) {
           `8-14d ${wholeAmount(one['8_14_days'])} · 15-30d ${wholeAmount(one['15_30_days'])}`,
         ],
         right: wholeMoney(one.total_outstanding),
-        rightTone: tw.amber700,
+        rightTone: 'warn',
         pill: {
           text: `30d+ ${wholeAmount(one.over_30_days)}`,
           ink: (one.over_30_days ?? 0) > 0 ? 'bad' : undefined,
@@ -70,20 +68,16 @@ export function DairyReconciliationScreen() {
   const report = useLoad(dairyReconciliation, span);
   const { date_from = '', date_to = '' } = { ...report.data, ...span };
   const { entry, bind, clear } = useDraft({ date_from, date_to });
+  const [from, to] = [readDay(entry.date_from), readDay(entry.date_to)];
   const show = () => {
-    const [from, to] = [readDay(entry.date_from), readDay(entry.date_to)];
-    if (from === 'unreadable' || to === 'unreadable')
-      return notice('Type a day such as 2027-01-31');
-    const next = { ...(isValid(from) && { date_from: from }), ...(isValid(to) && { date_to: to }) };
+    ask({ ...(isValid(from) && { date_from: from }), ...(isValid(to) && { date_to: to }) });
     clear();
-    if (JSON.stringify(next) === JSON.stringify(span)) report.reload();
-    else ask(next);
   };
   return (
     <Page title="Loss Reconciliation" line="Collected vs Sold vs Loss">
       <Field label="From" kind="day" {...bind('date_from')} />
       <Field label="To" kind="day" {...bind('date_to')} />
-      <Button label="Go" secondary onPress={show} />
+      <Button secondary label="Go" disabled={[from, to].includes('unreadable')} onPress={show} />
       <Loaded load={report}>
         {({ total_loss = 0, loss_pct = 0, routes = [], ...sums }) => (
           <>
@@ -91,7 +85,7 @@ export function DairyReconciliationScreen() {
               stats={[
                 { label: 'Collected', value: litres(sums.total_collected) },
                 { label: 'Sold', value: litres(sums.total_sold), tone: 'good' },
-                { label: 'Rejected', value: litres(sums.total_rejected), tone: tw.amber600 },
+                { label: 'Rejected', value: litres(sums.total_rejected), tone: 'warn' },
               ]}
             />
             <Tip
@@ -105,7 +99,7 @@ export function DairyReconciliationScreen() {
                 title: route,
                 lines: [`Collected: ${litres(collected)}`, `Sold: ${litres(sold)}`],
                 right: `Loss: ${litres(loss)}`,
-                rightTone: loss > 0 ? tw.red600 : undefined,
+                rightTone: loss > 0 ? 'bad' : undefined,
               }))}
             />
           </>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
@@ -7,7 +6,7 @@ import {
   Field,
   isValid,
   join,
-  Loaded,
+  LoadFailure,
   money,
   Page,
   readQuantity,
@@ -16,7 +15,16 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { BANDS, bandKeys, bandName, defaultShift, litres, SHIFT_OPTIONS, SHIFTS } from '../words';
+import {
+  BANDS,
+  bandKeys,
+  bandName,
+  defaultShift,
+  litres,
+  rateIn,
+  SHIFT_OPTIONS,
+  SHIFTS,
+} from '../looks';
 import { type Band, dairyCollect, dairyFarmers, dairyRates } from './calls';
 import { FarmerPicker, farmerIn } from './farmerPicker';
 
@@ -24,53 +32,40 @@ import { FarmerPicker, farmerIn } from './farmerPicker';
 export function DairyCollectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
-  const [shift, setShift] = useState(defaultShift);
   const { entry, bind, clear } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       litres: '',
+      shift: defaultShift(),
       quality_band: 'a' as Band,
     },
-    { about: 'farmer_id' },
+    { about: 'farmer_id', stays: ['shift'] },
   );
-  const { farmer_id, quality_band } = entry;
+  const { farmer_id, shift, quality_band } = entry;
 
-  const rateOf = (wanted: Band) =>
-    rates.data?.rates?.find(({ band }) => band === wanted)?.rate || BANDS[wanted].rate;
   const farmer = farmerIn(farmers, farmer_id);
   const amount = readQuantity(entry.litres, 0);
   const brought = isValid(amount) ? amount : 0;
-  const value = cents(brought * rateOf(quality_band));
+  const rate = rateIn(rates, quality_band);
+  const value = rate && brought ? money(cents(brought * rate)) : undefined;
 
   const save = useOutbox(dairyCollect, {
     title: milk => `${farmerIn(farmers, milk.farmer_id)?.name} · ${litres(milk.litres)}`,
     done: (answer, milk) => {
       clear();
       if (answer) farmers.reload();
+      const worth = answer?.amount === undefined ? value : money(answer.amount);
       said(
         join(
           farmerIn(farmers, milk.farmer_id)?.name,
           litres(milk.litres),
           SHIFTS[milk.shift],
           bandName(milk.quality_band),
-          answer ? money(answer.amount ?? value) : 'waits on this phone until it can be sent',
+          answer ? worth : 'waits on this phone until it can be sent',
         ),
       );
     },
   });
-
-  const bands = (
-    <Choices
-      label="Quality Band"
-      {...bind('quality_band')}
-      options={bandKeys.map(band => ({
-        value: band,
-        label: bandName(band),
-        sub: `KSh ${rateOf(band)}/L`,
-        fill: BANDS[band].tone,
-      }))}
-    />
-  );
 
   return (
     <Page
@@ -82,7 +77,7 @@ export function DairyCollectScreen() {
             !farmer
               ? 'Select a farmer first'
               : brought
-                ? `Record collection · ${money(value)}`
+                ? join('Record collection', value)
                 : 'Enter litres first'
           }
           {...save.button(
@@ -95,19 +90,20 @@ export function DairyCollectScreen() {
       {farmer ? (
         <>
           <Field big autoFocus label="Litres" kind="quantity" hint="Litres" {...bind('litres')} />
-          <Choices label="Shift" options={SHIFT_OPTIONS} value={shift} onChange={setShift} />
+          <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
           {/* Without a network one warning is enough: the farmers' above. */}
-          {farmers.failure && rates.data ? bands : <Loaded load={rates}>{() => bands}</Loaded>}
-          {brought ? (
-            <StatGrid
-              stats={[
-                {
-                  label: 'Value',
-                  value: money(value),
-                  sub: `${brought}L x KSh ${rateOf(quality_band)}/L`,
-                },
-              ]}
-            />
+          {farmers.failure && rates.data ? null : <LoadFailure load={rates} />}
+          <Choices
+            label="Quality Band"
+            {...bind('quality_band')}
+            options={bandKeys.map(band => {
+              const paid = rateIn(rates, band);
+              const sub = paid ? `KSh ${paid}/L` : undefined;
+              return { value: band, label: bandName(band), sub, fill: BANDS[band] };
+            })}
+          />
+          {value ? (
+            <StatGrid stats={[{ label: 'Value', value, sub: `${brought}L x KSh ${rate}/L` }]} />
           ) : null}
         </>
       ) : null}

@@ -10,7 +10,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { litres } from '../words';
+import { litres } from '../looks';
 import { dairyDashboard } from './calls';
 
 const LINKS = [

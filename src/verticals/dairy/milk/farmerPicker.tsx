@@ -1,6 +1,26 @@
 import { choicesOf, join, type Load, Loaded, Picker } from '../../../kit';
-import { litres } from '../words';
+import { litres } from '../looks';
 import type { Farmer } from './calls';
+
+const WORDS = { label: 'Farmer', hint: 'Search by name, number, or phone' };
+const NONE = 'No active farmers. Add a farmer first';
+
+const optionsOf = (farmers: Farmer[] = [], chosen?: number) =>
+  choicesOf(farmers, farmer =>
+    join(
+      farmer.farmer_number,
+      farmer.location || 'No route',
+      // Its digits would turn up in a search for a number.
+      farmer.id === chosen ? `${litres(farmer.total_litres)} this cycle` : farmer.phone,
+    ),
+  );
+
+/** The farmer, as a field of an `EntryForm`. */
+export const farmerField = (farmers: Farmer[] = [], need: string) => ({
+  ...WORDS,
+  options: optionsOf(farmers),
+  need: farmers.length ? need : NONE,
+});
 
 interface FarmerPickerProps {
   farmers: Load<{ farmers: Farmer[] }>;
@@ -14,23 +34,15 @@ interface FarmerPickerProps {
 export function FarmerPicker({ farmers, value, onChange, all }: FarmerPickerProps) {
   return (
     <Loaded load={farmers}>
-      {({ farmers: list = [] }) => (
+      {({ farmers: list }) => (
         <Picker
-          label="Farmer"
-          hint="Search by name, number, or phone"
-          empty="No active farmers. Add a farmer first"
+          {...WORDS}
+          empty={NONE}
           value={value}
           onChange={onChange}
           options={[
             ...(all ? [{ value: 0, label: 'All farmers' }] : []),
-            ...choicesOf(list, farmer =>
-              join(
-                farmer.farmer_number,
-                farmer.location || 'No route',
-                // Its digits would turn up in a search for a number.
-                farmer.id === value ? `${litres(farmer.total_litres)} this cycle` : farmer.phone,
-              ),
-            ),
+            ...optionsOf(list, value),
           ]}
         />
       )}

@@ -1,19 +1,14 @@
 import {
-  FormButtons,
-  type FormProps,
-  formatNumber,
+  EntryForm,
   join,
   may,
   type PillLook,
   RecordList,
   type ScreenProps,
-  SectionLabel,
-  said,
-  useFields,
   useLoad,
-  useSave,
   waysToPay,
 } from '../../../kit';
+import { litres } from '../looks';
 import { dairyFarmerSave, dairyFarmers, type Farmer } from './calls';
 
 const METHODS = waysToPay('mpesa', 'bank', 'cash');
@@ -30,7 +25,25 @@ const STATUS: Record<string, PillLook> = {
 export function DairyFarmersScreen({ me }: ScreenProps) {
   const farmers = useLoad(dairyFarmers);
   const form = (farmer: Partial<Farmer>, close: () => void) => (
-    <FarmerForm farmer={farmer} reload={farmers.reload} onClose={close} />
+    <EntryForm
+      title={farmer.id ? 'Edit farmer' : 'Add farmer'}
+      record={farmer}
+      fields={{
+        name: { label: 'Name *', kind: 'name', hint: 'Full name', need: 'Name is required' },
+        phone: { label: 'Phone *', kind: 'phone', hint: '+254...' },
+        farmer_number: { label: 'Farmer number', hint: 'Auto-generated (e.g. F-001)' },
+        location: { label: 'Route / Location', hint: 'e.g. Gatundu' },
+        payment_method: { label: 'Payment method', options: METHODS, start: 'mpesa' },
+      }}
+      call={dairyFarmerSave}
+      entry={typed => ({ farmer_id: farmer.id ?? 0, ...typed })}
+      button="Save farmer"
+      done={({ name, farmer_number }) => [
+        join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number),
+      ]}
+      reload={farmers.reload}
+      onClose={close}
+    />
   );
   return (
     <RecordList
@@ -54,41 +67,10 @@ export function DairyFarmersScreen({ me }: ScreenProps) {
             METHODS.find(method => method.value === farmer.payment_method)?.label ?? 'M-Pesa',
           ),
         ],
-        right: `${formatNumber(farmer.total_litres ?? 0)}L`,
+        right: litres(farmer.total_litres),
         pill: STATUS[farmer.status ?? ''] ?? ACTIVE,
       })}
       open={may('day', me) ? form : undefined}
     />
-  );
-}
-
-function FarmerForm({ farmer, reload, onClose }: FormProps & { farmer: Partial<Farmer> }) {
-  const { fields, typed } = useFields(
-    {
-      name: { label: 'Name *', kind: 'name', hint: 'Full name' },
-      phone: { label: 'Phone *', kind: 'phone', hint: '+254...' },
-      farmer_number: { label: 'Farmer number', hint: 'Auto-generated (e.g. F-001)' },
-      location: { label: 'Route / Location', hint: 'e.g. Gatundu' },
-      payment_method: { label: 'Payment method', options: METHODS, start: 'mpesa' },
-    },
-    farmer,
-  );
-  const save = useSave(dairyFarmerSave, {
-    reload,
-    done: ({ name, farmer_number }) => {
-      said(join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number));
-      onClose();
-    },
-  });
-  return (
-    <>
-      <SectionLabel>{farmer.id ? 'Edit farmer' : 'Add farmer'}</SectionLabel>
-      {fields}
-      <FormButtons
-        label="Save farmer"
-        onCancel={onClose}
-        {...save.button(typed.name && { farmer_id: farmer.id ?? 0, ...typed }, farmer.id)}
-      />
-    </>
   );
 }

@@ -1,8 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
-import { openScreen, press, type } from '../../../testing/screen';
+import { connect } from '../../../testing/line';
+import { openScreen, press, shown, type } from '../../../testing/screen';
 import { screens } from '../screens';
-import { dairyDashboard, dairyToday } from './calls';
+import { dairyCollect, dairyDashboard, dairyRates, dairyToday } from './calls';
 
 /** The clerk who was asked to stand at the scale. */
 const AMINA = 3;
@@ -101,4 +102,39 @@ it('empties the litres when another farmer is chosen', async () => {
   await press(line, 'Change');
   await press(line, 'Peter Njoroge');
   screen.getByText('Enter litres first');
+});
+
+it('names no price that the server did not give, and records the milk all the same', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'error', troubled: dairyRates.path });
+  await openScreen('dairy', screens, 'dairy-collect', { line, person: AMINA });
+  await press(line, 'Peter Njoroge');
+  await type(line, 'Litres', '10');
+  await press(line, 'Band B');
+  expect(shown()).not.toContain('KSh');
+  await press(line, 'Record collection');
+  expect(line.to(dairyCollect.path)).toMatchObject([{ litres: 10, quality_band: 'b' }]);
+  screen.getByText(/^Peter Njoroge · 10L · \w+ · Band B · KSh 480$/);
+});
+
+it('pays what is accepted of refused milk by the band of that milk, not of the one before', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-reject');
+  const turnAway = async (farmer: string, brought: string, accepted: string, band?: string) => {
+    await press(line, farmer);
+    await type(line, 'Total litres brought', brought);
+    await press(line, 'Alcohol Test');
+    await press(line, 'Sour');
+    await type(line, 'Litres accepted (0 = full reject)', accepted);
+    if (band) await press(line, band);
+    await press(line, 'Record rejection');
+  };
+  await turnAway('Mary Muthoni', '20', '15', 'Band A');
+  await turnAway('Peter Njoroge', '5', '8');
+  screen.getByText('More accepted than brought');
+  await type(line, 'Total litres brought', '10');
+  await press(line, 'Record rejection');
+  expect(line.to('/dairy/reject')).toMatchObject([
+    { litres_rejected: 5, quality_band: 'a' },
+    { litres_rejected: 2, quality_band: 'c' },
+  ]);
 });

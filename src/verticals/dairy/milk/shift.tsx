@@ -19,7 +19,7 @@ import {
   litres,
   SHIFTS,
   timeOf,
-} from '../words';
+} from '../looks';
 import { dairyToday } from './calls';
 
 /** What came in this shift, and what was turned away. */
@@ -53,7 +53,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
                       label: bandName(band),
                       value: litres(part.litres),
                       sub: `${part.count} farmers`,
-                      tone: BANDS[band].tone,
+                      tone: BANDS[band],
                     }
                   : [];
               })}

@@ -1,22 +1,4 @@
-import {
-  Choices,
-  Field,
-  FormButtons,
-  type FormProps,
-  isValid,
-  money,
-  RecordList,
-  readAmount,
-  SectionLabel,
-  StatGrid,
-  said,
-  sum,
-  Toggle,
-  useDraft,
-  useLoad,
-  useSave,
-  wholeMoney,
-} from '../../../kit';
+import { EntryForm, RecordList, StatGrid, sum, useLoad, wholeMoney } from '../../../kit';
 import { dairyExpenseSave, dairyExpenses } from './calls';
 
 const CATEGORIES = [
@@ -31,6 +13,11 @@ const CATEGORIES = [
   { value: 'kdb_levy', label: 'KDB Levy' },
 ];
 
+const OFTEN = [
+  { value: 'weekly', label: 'Weekly' },
+  { value: 'monthly', label: 'Monthly' },
+];
+
 /** What it costs to run the centre. */
 export function DairyExpensesScreen() {
   const load = useLoad(dairyExpenses);
@@ -38,7 +25,38 @@ export function DairyExpensesScreen() {
   return (
     <RecordList
       title="Expenses"
-      add={{ label: '+ Add', form: close => <ExpenseForm reload={load.reload} onClose={close} /> }}
+      add={{
+        label: '+ Add',
+        form: close => (
+          <EntryForm
+            title="New expense"
+            fields={{
+              category: { label: 'Category', options: CATEGORIES, need: 'Choose the category' },
+              amount: {
+                label: 'Amount (KSh)',
+                kind: 'amount',
+                hint: '0',
+                need: 'Enter the amount',
+              },
+              description: { label: 'Description (optional)', kind: 'note', hint: 'Description' },
+              recurring: { label: 'Recurring', kind: 'toggle' },
+              recurring_period: {
+                label: 'How often',
+                options: OFTEN,
+                when: { recurring: true },
+              },
+            }}
+            call={dairyExpenseSave}
+            entry={({ recurring_period = '', ...typed }) => ({ ...typed, recurring_period })}
+            button="Save Expense"
+            done={(_, { category, amount }) => [
+              `Expense saved - ${CATEGORIES.find(({ value }) => value === category)?.label} ${wholeMoney(amount)}`,
+            ]}
+            reload={load.reload}
+            onClose={close}
+          />
+        ),
+      }}
       load={load}
       head={({ summary: { total, count = 0, cost_per_litre = 0 } = {} }) => (
         <StatGrid
@@ -64,65 +82,5 @@ export function DairyExpensesScreen() {
         right: wholeMoney(one.amount),
       })}
     />
-  );
-}
-
-function ExpenseForm({ reload, onClose }: FormProps) {
-  const { entry, bind } = useDraft({
-    category: '',
-    amount: '',
-    description: '',
-    recurring: false,
-    recurring_period: '',
-  });
-  const save = useSave(dairyExpenseSave, {
-    reload,
-    done: (_, { category, amount }) => {
-      const label = CATEGORIES.find(({ value }) => value === category)?.label;
-      said(`Expense saved - ${label} ${wholeMoney(amount)}`);
-      onClose();
-    },
-  });
-  const amount = readAmount(entry.amount, 0);
-  const { category, description, recurring, recurring_period } = entry;
-  const expense = category &&
-    isValid(amount) &&
-    amount > 0 && {
-      category,
-      amount,
-      description,
-      recurring,
-      recurring_period: recurring ? recurring_period : '',
-    };
-  return (
-    <>
-      <SectionLabel>New expense</SectionLabel>
-      <Choices label="Category" options={CATEGORIES} {...bind('category')} />
-      <Field
-        label="Amount (KSh)"
-        kind="amount"
-        hint="0"
-        note={expense ? money(expense.amount) : undefined}
-        {...bind('amount')}
-      />
-      <Field
-        label="Description (optional)"
-        kind="note"
-        hint="Description"
-        {...bind('description')}
-      />
-      <Toggle label="Recurring" {...bind('recurring')} />
-      {recurring ? (
-        <Choices
-          label="How often"
-          options={[
-            { value: 'weekly', label: 'Weekly' },
-            { value: 'monthly', label: 'Monthly' },
-          ]}
-          {...bind('recurring_period')}
-        />
-      ) : null}
-      <FormButtons label="Save Expense" onCancel={onClose} {...save.button(expense)} />
-    </>
   );
 }

@@ -1,5 +1,4 @@
 import {
-  colors,
   Lines,
   Loaded,
   money,
@@ -7,18 +6,18 @@ import {
   plural,
   RecordList,
   StatGrid,
+  signTone,
   Tip,
   titled,
   toNumber,
-  tw,
   useChoice,
   useLoad,
   usePeriod,
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
+import { litres, netMoney } from '../looks';
 import { lastMonth, thisMonth, thisYear } from '../periods';
-import { litres, signedMoney } from '../words';
 import { dairyAudit, dairyMargin, dairyProfit, dairyTax } from './calls';
 
 /** What the centre keeps of its milk money. */
@@ -33,7 +32,7 @@ export function DairyProfitScreen() {
       {chips}
       <Loaded load={profit}>
         {({ net_profit = 0, margin = 0, ...sums }) => {
-          const tone = net_profit < 0 ? 'bad' : 'good';
+          const tone = signTone(net_profit);
           return (
             <>
               <Tip
@@ -43,13 +42,13 @@ export function DairyProfitScreen() {
               />
               <Lines
                 lines={[
-                  { label: 'Revenue (buyer sales)', value: money(sums.revenue), tone: colors.deep },
-                  { label: 'Farmer costs', value: `-${money(sums.farmer_cost)}`, tone: tw.red600 },
+                  { label: 'Revenue (buyer sales)', value: money(sums.revenue), tone: 'good' },
+                  { label: 'Farmer costs', value: `-${money(sums.farmer_cost)}`, tone: 'bad' },
                   { label: 'Gross Profit', value: money(sums.gross_profit), strong: true },
                   {
                     label: 'Expenses (inputs)',
                     value: `-${money(sums.expenses)}`,
-                    tone: tw.red600,
+                    tone: 'bad',
                   },
                   { label: 'Net Profit', value: money(net_profit), strong: true, tone },
                 ]}
@@ -111,7 +110,7 @@ export function DairyMarginScreen() {
                 {
                   label: 'Margin/L',
                   value: `KSh ${blended}`,
-                  tone: blended < 0 ? tw.red500 : colors.deep,
+                  tone: signTone(blended),
                 },
               ]}
             />
@@ -125,8 +124,8 @@ export function DairyMarginScreen() {
         key: one.buyer_id,
         title: one.buyer_name,
         lines: [`KSh ${one.revenue_per_litre}/L`, `${wholeAmount(one.litres_delivered)}L`],
-        right: signedMoney(one.margin_per_litre),
-        rightTone: one.margin_per_litre < 0 ? tw.red500 : colors.deep,
+        right: netMoney(one.margin_per_litre),
+        rightTone: signTone(one.margin_per_litre),
         under: 'Margin/L',
       })}
       open={one => (
@@ -136,7 +135,7 @@ export function DairyMarginScreen() {
             {
               label: 'Total Margin',
               value: wholeMoney(one.margin_total),
-              tone: one.margin_total < 0 ? 'bad' : 'good',
+              tone: signTone(one.margin_total),
             },
             { label: 'Margin %', value: `${one.margin_pct}%` },
           ]}
@@ -159,7 +158,7 @@ export function DairyTaxScreen() {
           <StatGrid
             stats={[
               { label: 'Revenue', value: wholeMoney(answer.total_revenue) },
-              { label: 'WHT (5%)', value: wholeMoney(answer.withholding_tax), tone: tw.amber700 },
+              { label: 'WHT (5%)', value: wholeMoney(answer.withholding_tax), tone: 'warn' },
             ]}
           />
           <Lines

@@ -2,22 +2,17 @@ import {
   cents,
   choicesOf,
   EntryForm,
-  FormButtons,
   type FormProps,
   join,
   Loaded,
   money,
   plural,
   RecordList,
-  SectionLabel,
   StatGrid,
-  said,
-  useFields,
   useLoad,
-  useSave,
   wholeMoney,
 } from '../../../kit';
-import { defaultShift, litres, SHIFT_OPTIONS, SHIFTS } from '../words';
+import { defaultShift, litres, SHIFT_OPTIONS, SHIFTS } from '../looks';
 import {
   type CostModel,
   dairyRouteSave,
@@ -31,7 +26,37 @@ import {
 export function DairyRoutesScreen() {
   const routes = useLoad(dairyRoutes);
   const form = (route: Partial<Route>, onClose: () => void) => (
-    <RouteForm route={route} reload={routes.reload} onClose={onClose} />
+    <EntryForm
+      title={route.id ? 'Edit route' : 'Add route'}
+      record={{ ...route, distance_km: route.distance_km || undefined }}
+      fields={{
+        name: { label: 'Route name *', hint: 'e.g. Gatundu', need: 'Route name is required' },
+        pickup_am: {
+          label: 'Morning pickup',
+          hint: 'e.g. 5:30am',
+          start: route.id ? '' : '5:30am',
+        },
+        pickup_pm: {
+          label: 'Evening pickup',
+          hint: 'e.g. 4:00pm',
+          start: route.id ? '' : '4:00pm',
+        },
+        vehicle_reg: { label: 'Vehicle registration', kind: 'capitals', hint: 'KDA 123A' },
+        driver_name: { label: 'Driver name', kind: 'name', hint: 'Driver name' },
+        distance_km: {
+          label: 'Distance (km)',
+          kind: 'quantity',
+          hint: 'Distance in km',
+          ifEmpty: 0,
+        },
+      }}
+      call={dairyRouteSave}
+      entry={typed => ({ route_id: route.id ?? 0, ...typed })}
+      button="Save route"
+      done={({ name }) => [`Route '${name}' saved`]}
+      reload={routes.reload}
+      onClose={onClose}
+    />
   );
   return (
     <RecordList
@@ -55,47 +80,6 @@ export function DairyRoutesScreen() {
       })}
       open={form}
     />
-  );
-}
-
-function RouteForm({ route, reload, onClose }: FormProps & { route: Partial<Route> }) {
-  const isNew = !route.id;
-  const { fields, typed, isReadable } = useFields(
-    {
-      name: { label: 'Route name *', hint: 'e.g. Gatundu' },
-      pickup_am: { label: 'Morning pickup', hint: 'e.g. 5:30am', start: isNew ? '5:30am' : '' },
-      pickup_pm: { label: 'Evening pickup', hint: 'e.g. 4:00pm', start: isNew ? '4:00pm' : '' },
-      vehicle_reg: { label: 'Vehicle registration', kind: 'capitals', hint: 'KDA 123A' },
-      driver_name: { label: 'Driver name', kind: 'name', hint: 'Driver name' },
-      distance_km: {
-        label: 'Distance (km)',
-        kind: 'quantity',
-        hint: 'Distance in km',
-        ifEmpty: 0,
-      },
-    },
-    { ...route, distance_km: route.distance_km || undefined },
-  );
-  const save = useSave(dairyRouteSave, {
-    reload,
-    done: ({ name }) => {
-      said(`Route '${name}' saved`);
-      onClose();
-    },
-  });
-  return (
-    <>
-      <SectionLabel>{isNew ? 'Add route' : 'Edit route'}</SectionLabel>
-      {fields}
-      <FormButtons
-        label="Save route"
-        onCancel={onClose}
-        {...save.button(
-          typed.name && isReadable && { route_id: route.id ?? 0, ...typed },
-          route.id,
-        )}
-      />
-    </>
   );
 }
 

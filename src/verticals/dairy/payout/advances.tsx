@@ -1,23 +1,19 @@
 import {
   Choices,
-  FormButtons,
+  EntryForm,
   type FormProps,
+  Loaded,
   money,
-  notice,
   RecordList,
   SectionLabel,
   StatGrid,
-  said,
   sum,
-  tw,
   useChoice,
   useDraft,
-  useFields,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { dairyFarmers } from '../milk/calls';
-import { FarmerPicker } from '../milk/farmerPicker';
+import { farmerField } from '../milk/farmerPicker';
 import { type AdvanceEntry, dairyAdvanceIssue, dairyAdvances } from './calls';
 
 /** Money lent to farmers, which comes off their payouts. */
@@ -44,7 +40,7 @@ export function DairyAdvancesScreen() {
               {
                 label: 'Total Outstanding',
                 value: money(sum(list, one => one.balance)),
-                tone: tw.amber700,
+                tone: 'warn',
               },
             ]}
           />
@@ -66,7 +62,7 @@ export function DairyAdvancesScreen() {
         ],
         right: `Balance: ${money(one.balance)}`,
         under: one.type === 'advance' ? 'Advance' : 'Loan',
-        underTone: one.type === 'loan' ? tw.amber600 : undefined,
+        underTone: one.type === 'loan' ? 'warn' : undefined,
       })}
     />
   );
@@ -84,66 +80,56 @@ const RECOVERY = [
 const CAP = 'The deduction cap is 0 to 100%';
 
 function AdvanceForm({ reload, onClose }: FormProps) {
-  const farmers = useLoad(dairyFarmers);
-  const { entry, bind } = useDraft(
-    {
-      farmer_id: undefined as number | undefined,
-      advance_type: 'advance' as AdvanceEntry['advance_type'],
-    },
-    { about: 'farmer_id' },
-  );
-  const { farmer_id, advance_type } = entry;
-  const { fields, typed, missing } = useFields(
-    {
-      amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'Amount', need: 'Enter amount' },
-      recovery_method: { label: 'Recovery Method', options: RECOVERY, start: 'per_payout' },
-      instalment_amount: {
-        label: 'Instalment Amount (KSh)',
-        kind: 'amount',
-        hint: 'Per-period deduction',
-        need: 'Enter the instalment',
-        when: { recovery_method: 'fixed' },
-      },
-      deduction_cap_pct: {
-        label: 'Deduction Cap (%)',
-        kind: 'amount',
-        hint: '30',
-        start: 30,
-        ifEmpty: 30,
-        need: CAP,
-        zero: true,
-      },
-    },
-    {},
-    farmer_id,
-  );
-  const { instalment_amount = 0, deduction_cap_pct } = typed;
+  const load = useLoad(dairyFarmers);
+  const { entry, bind } = useDraft({ advance_type: 'advance' as AdvanceEntry['advance_type'] });
+  const { advance_type } = entry;
   const type = advance_type === 'loan' ? 'Loan' : 'Advance';
-  const save = useSave(dairyAdvanceIssue, {
-    reload,
-    done: (answer, { amount }) => {
-      said(`${type} of ${money(answer.amount ?? amount)} issued to ${answer.farmer}`);
-      onClose();
-    },
-  });
-  const submit = () => {
-    if (!farmer_id) notice('Required', 'Select a farmer');
-    else if (missing) notice('Required', missing);
-    else if (deduction_cap_pct > 100) notice('Required', CAP);
-    else save.send({ farmer_id, advance_type, ...typed, instalment_amount });
-  };
   return (
     <>
       <SectionLabel>Issue Advance</SectionLabel>
       <Choices label="Type" options={TYPES} {...bind('advance_type')} />
-      <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
-      {farmer_id ? fields : null}
-      <FormButtons
-        label={`Issue ${type}`}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
+      <Loaded load={load}>
+        {({ farmers }) => (
+          <EntryForm
+            fields={{
+              farmer_id: farmerField(farmers, 'Select a farmer'),
+              amount: {
+                label: 'Amount (KSh)',
+                kind: 'amount',
+                hint: 'Amount',
+                need: 'Enter amount',
+              },
+              recovery_method: { label: 'Recovery Method', options: RECOVERY, start: 'per_payout' },
+              instalment_amount: {
+                label: 'Instalment Amount (KSh)',
+                kind: 'amount',
+                hint: 'Per-period deduction',
+                need: 'Enter the instalment',
+                when: { recovery_method: 'fixed' },
+              },
+              deduction_cap_pct: {
+                label: 'Deduction Cap (%)',
+                kind: 'amount',
+                hint: '30',
+                start: 30,
+                ifEmpty: 30,
+                need: CAP,
+                zero: true,
+              },
+            }}
+            call={dairyAdvanceIssue}
+            entry={({ instalment_amount = 0, ...typed }) =>
+              typed.deduction_cap_pct > 100 ? CAP : { advance_type, instalment_amount, ...typed }
+            }
+            button={`Issue ${type}`}
+            done={(answer, { amount }) => [
+              `${type} of ${money(answer.amount ?? amount)} issued to ${answer.farmer}`,
+            ]}
+            reload={reload}
+            onClose={onClose}
+          />
+        )}
+      </Loaded>
     </>
   );
 }

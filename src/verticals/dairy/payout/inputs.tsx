@@ -1,5 +1,6 @@
 import {
   Button,
+  cents,
   choicesOf,
   EntryForm,
   Field,
@@ -8,7 +9,6 @@ import {
   Lines,
   Loaded,
   money,
-  Note,
   Page,
   Picker,
   type PillLook,
@@ -74,8 +74,7 @@ export function DairyInputsScreen() {
   const product = all.find(({ id }) => id === product_id);
   const quantity = readWhole(entry.quantity, 0);
   const count = isValid(quantity) ? quantity : 0;
-  const total = count * (product?.unit_price ?? 0);
-  const out = all.filter(({ stock_qty }) => stock_qty <= 0).map(({ name }) => name);
+  const total = cents(count * (product?.unit_price ?? 0));
 
   return (
     <Page
@@ -106,15 +105,16 @@ export function DairyInputsScreen() {
                 empty="No products available"
                 value={product?.id}
                 onChange={id => edit({ product_id: id, quantity: '1' })}
-                options={choicesOf(
-                  all.filter(({ stock_qty }) => stock_qty > 0),
-                  ({ category, unit_price, stock_qty }) =>
-                    join(money(unit_price), `${stock_qty} in stock`, pillOf(category)?.text),
-                )}
+                options={choicesOf(all, ({ category, unit_price, stock_qty }) =>
+                  join(
+                    money(unit_price),
+                    stock_qty > 0 ? `${stock_qty} in stock` : 'Out of stock',
+                    pillOf(category)?.text,
+                  ),
+                ).map(one => ({ ...one, off: one.of.stock_qty <= 0 }))}
               />
             )}
           </Loaded>
-          {out.length && !product ? <Note>{`Out of stock: ${out.join(', ')}`}</Note> : null}
         </>
       ) : null}
       {farmer_id && product ? (
@@ -129,7 +129,7 @@ export function DairyInputsScreen() {
                       {
                         label: 'Credit after',
                         value: money((credit.data.credit_balance ?? 0) + total),
-                        tone: tw.amber700,
+                        tone: 'warn',
                       },
                     ]
                   : []),
@@ -158,7 +158,7 @@ export function DairyStockScreen() {
             {
               label: 'Outstanding Credit',
               value: wholeMoney(answer.total_outstanding_credit),
-              tone: tw.amber700,
+              tone: 'warn',
             },
           ]}
         />
@@ -174,7 +174,7 @@ export function DairyStockScreen() {
           `Outstanding: ${wholeMoney(one.outstanding)}`,
         ],
         right: `${one.stock_qty} units`,
-        rightTone: one.stock_qty <= LOW ? tw.red700 : undefined,
+        rightTone: one.stock_qty <= LOW ? 'bad' : undefined,
         under: `Value: ${wholeMoney(one.stock_value)}`,
       })}
       openLabel="+ Restock"

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   Button,
-  colors,
   join,
   Link,
   Loaded,
@@ -21,9 +20,9 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { netMoney } from '../looks';
 import type { Span } from '../periods';
 import { dairyCorrections } from '../quality/calls';
-import { signedMoney } from '../words';
 import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
 import { useSpan } from './period';
 
@@ -97,7 +96,7 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
             stats={[
               { label: 'Gross', value: money(total_gross) },
               { label: 'Deductions', value: money(total_deductions) },
-              { label: 'Net', value: money(total_net), tone: colors.deep },
+              { label: 'Net', value: money(total_net), tone: 'good' },
             ]}
           />
           {released ? (
@@ -125,8 +124,8 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
         key: id,
         title: farmer,
         lines: [join(`${litres}L`, `Gross ${money(gross)}`, `Ded ${money(deductions)}`)],
-        right: signedMoney(net),
-        rightTone: net < 0 ? tw.red600 : undefined,
+        right: netMoney(net),
+        rightTone: net < 0 ? 'bad' : undefined,
         pill: released && { text: payment_status, ink: INKS[payment_status] ?? 'warn' },
       })}
     />

@@ -12,14 +12,15 @@ import {
   type ScreenProps,
   StatGrid,
   share,
+  signTone,
   Tip,
   textTo,
   useLoad,
 } from '../../../kit';
+import { bandPill, litres, netMoney, SHIFTS } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
 import type { Span } from '../periods';
-import { bandPill, litres, SHIFTS, signedMoney } from '../words';
 import { dairyStatement, type Statement } from './calls';
 import { useSpan } from './period';
 
@@ -61,7 +62,7 @@ function Account({ span, ...statement }: Partial<Statement> & { span: Span }) {
     `${farmer}, ${days}`,
     `Milk: ${litres(total_litres)}, ${money(gross)}`,
     ...deductions.map(({ label, amount }) => `${label}: -${money(amount)}`),
-    `Net: ${signedMoney(net)}`,
+    `Net: ${netMoney(net)}`,
   ].join('\n');
   return (
     <>
@@ -96,9 +97,9 @@ function Account({ span, ...statement }: Partial<Statement> & { span: Span }) {
         stats={[
           {
             label: 'Net',
-            value: signedMoney(net),
+            value: netMoney(net),
             sub: net < 0 ? 'More came off than the milk was worth' : undefined,
-            tone: net < 0 ? 'bad' : 'good',
+            tone: signTone(net),
           },
         ]}
       />

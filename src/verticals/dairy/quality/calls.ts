@@ -3,6 +3,10 @@ import type { Band, Shift } from '../milk/calls';
 
 /** Testing milk, turning it away, and putting right what was written down wrongly. */
 
+/** What the readings make of the milk. */
+export const bandOf = (butterfat: number, snf: number): Band =>
+  butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
+
 export interface QualityEntry {
   collection_id: number;
   butterfat: number;

@@ -1,42 +1,33 @@
 import {
   Button,
   ButtonRow,
-  Choices,
+  EntryForm,
   Field,
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   Loaded,
   may,
   Note,
   notice,
   Page,
-  Picker,
   RecordList,
-  readQuantity,
   type ScreenProps,
   said,
-  tw,
   useDraft,
   useLoad,
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../words';
+import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../looks';
 import {
-  type CorrectedField,
   dairyCorrectable,
   dairyCorrectionApprove,
   dairyCorrectionRequest,
   dairyCorrections,
 } from './calls';
 
-const STATUS = {
-  pending: { ink: tw.amber500 },
-  approved: { ink: tw.green600 },
-  rejected: { ink: tw.red500 },
-};
+const INKS = { pending: 'warn', approved: 'good', rejected: 'bad' };
 
 /** What was asked to be put right, and what the owner said. */
 export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
@@ -57,7 +48,7 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
           one.reason,
           one.rejection_reason && `Rejected: ${one.rejection_reason}`,
         ],
-        pill: { text: humanize(one.status), ...(STATUS[one.status] ?? STATUS.rejected) },
+        pill: { text: humanize(one.status), ink: INKS[one.status] },
       })}
       openLabel={one => (may('owner', me) && one.status === 'pending' ? 'Decide' : undefined)}
       open={(one, close) => <Decision id={one.id} reload={corrections.reload} onClose={close} />}
@@ -99,107 +90,76 @@ function Decision({ id, reload, onClose }: FormProps & { id: number }) {
   );
 }
 
-const FIELDS: { value: CorrectedField; label: string }[] = [
+const FIELDS = [
   { value: 'litres', label: 'Litres' },
   { value: 'quality_band', label: 'Quality Band' },
   { value: 'shift', label: 'Shift' },
-];
+] as const;
+const CHOOSE = { label: 'New value', need: 'Choose the new value' };
 
 /** Asks for a collection to be put right. */
 export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) {
   const load = useLoad(dairyCorrectable);
-  const { entry, bind, edit } = useDraft(
-    {
-      collection_id: id,
-      field_changed: 'litres' as CorrectedField,
-      new_value: '',
-      reason: '',
-    },
-    { about: 'collection_id' },
-  );
-  const save = useSave(dairyCorrectionRequest, {
-    refused: 'Could not submit',
-    done: () => {
-      said('Correction request submitted - pending owner approval');
-      goInstead('dairy-corrections');
-    },
-  });
-  const { collection_id, field_changed, reason } = entry;
-  const milk = load.data?.collections?.find(one => one.id === collection_id);
-  const litres = readQuantity(entry.new_value);
-  const typed = isValid(litres) ? String(litres) : '';
-  const new_value = field_changed === 'litres' ? typed : entry.new_value;
-  const isNew = new_value && new_value !== String(milk?.[field_changed]);
   return (
-    <Page
-      title="Request a correction"
-      line="The owner approves or rejects it."
-      footer={
-        milk ? (
-          <Button
-            label="Submit request"
-            busyLabel="Submitting..."
-            {...save.button(
-              isNew &&
-                reason.trim() && {
-                  collection_id: milk.id,
-                  field_changed,
-                  new_value,
-                  reason: reason.trim(),
-                },
-              milk.id,
-            )}
-          />
-        ) : null
-      }
-    >
+    <Page title="Request a correction" line="The owner approves or rejects it.">
       <Loaded load={load}>
-        {({ collections = [] }) => (
-          <>
-            {collection_id && !milk ? (
-              <Note>This milk is paid out already, so it can't be corrected any more.</Note>
-            ) : null}
-            <Picker
-              label="Collection"
-              hint="Search a farmer or a day"
-              empty="No collections that are still to be paid"
-              {...bind('collection_id')}
-              options={collections.map(one => ({
-                value: one.id,
-                label: one.farmer,
-                sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ${bandName(one.quality_band)}`,
-                of: one,
-              }))}
-            />
-          </>
-        )}
+        {({ collections = [] }) => {
+          const milkOf = (wanted?: number) => collections.find(one => one.id === wanted);
+          return (
+            <>
+              {id && !milkOf(id) ? (
+                <Note>This milk is paid out already, so it can't be corrected any more.</Note>
+              ) : null}
+              <EntryForm
+                fields={{
+                  collection_id: {
+                    label: 'Collection',
+                    hint: 'Search a farmer or a day',
+                    options: collections.map(one => ({
+                      value: one.id,
+                      label: one.farmer,
+                      sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ${bandName(one.quality_band)}`,
+                      of: one,
+                    })),
+                    start: milkOf(id)?.id,
+                    need: collections.length
+                      ? 'Choose the collection'
+                      : 'No collections that are still to be paid',
+                  },
+                  field_changed: { label: 'What is wrong?', options: FIELDS, start: 'litres' },
+                  litres: {
+                    label: 'Litres',
+                    kind: 'quantity',
+                    note: '0 where there was no milk',
+                    need: 'Enter the litres',
+                    zero: true,
+                    when: { field_changed: 'litres' },
+                  },
+                  quality_band: {
+                    ...CHOOSE,
+                    options: BAND_OPTIONS,
+                    when: { field_changed: 'quality_band' },
+                  },
+                  shift: { ...CHOOSE, options: SHIFT_OPTIONS, when: { field_changed: 'shift' } },
+                  reason: { label: 'Why', kind: 'note', need: 'Say why' },
+                }}
+                call={dairyCorrectionRequest}
+                entry={({ collection_id, field_changed, reason, ...changed }) => {
+                  const new_value = String(changed[field_changed]);
+                  return new_value === String(milkOf(collection_id)?.[field_changed])
+                    ? 'That is what it says already'
+                    : { collection_id, field_changed, new_value, reason };
+                }}
+                button="Submit request"
+                busyLabel="Submitting..."
+                refused="Could not submit"
+                done={() => ['Correction request submitted - pending owner approval']}
+                onClose={() => goInstead('dairy-corrections')}
+              />
+            </>
+          );
+        }}
       </Loaded>
-      {milk ? (
-        <>
-          <Choices
-            label="What is wrong?"
-            options={FIELDS}
-            value={field_changed}
-            onChange={field => edit({ field_changed: field, new_value: '' })}
-          />
-          {field_changed === 'litres' ? (
-            <Field
-              label="Litres"
-              kind="quantity"
-              hint={String(milk.litres)}
-              note="0 where there was no milk"
-              {...bind('new_value')}
-            />
-          ) : (
-            <Choices
-              label="New value"
-              options={field_changed === 'shift' ? SHIFT_OPTIONS : BAND_OPTIONS}
-              {...bind('new_value')}
-            />
-          )}
-          <Field label="Why" kind="note" {...bind('reason')} />
-        </>
-      ) : null}
     </Page>
   );
 }

@@ -11,13 +11,9 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { BANDS, bandName } from '../looks';
 import { dairyToday } from '../milk/calls';
-import { BANDS, bandName } from '../words';
-import { dairyQualityRecord, type QualityEntry, type QualityResult } from './calls';
-
-/** What the readings make of the milk; the server has the last word. */
-const bandOf = (butterfat: number, snf: number) =>
-  butterfat >= 3.5 && snf >= 8.5 ? 'a' : butterfat >= 3 && snf >= 8 ? 'b' : 'c';
+import { bandOf, dairyQualityRecord, type QualityEntry, type QualityResult } from './calls';
 
 const READINGS = {
   butterfat: { label: 'Butterfat %', kind: 'quantity', hint: 'e.g. 3.5' },
@@ -46,6 +42,7 @@ export function DairyQualityScreen() {
     chosen && isReadable && butterfat !== undefined && snf !== undefined
       ? { collection_id: chosen, ...typed, butterfat, snf }
       : undefined;
+  const band = test && bandOf(test.butterfat, test.snf);
 
   return (
     <Page
@@ -54,13 +51,7 @@ export function DairyQualityScreen() {
       footer={
         chosen ? (
           <>
-            {test ? (
-              <Tip
-                tone={BANDS[bandOf(test.butterfat, test.snf)].tone}
-                title={bandName(bandOf(test.butterfat, test.snf))}
-                body="Computed Band"
-              />
-            ) : null}
+            {band ? <Tip tone={BANDS[band]} title={bandName(band)} body="Computed Band" /> : null}
             <Button
               label={test ? 'Record Quality Test' : 'Enter butterfat and SNF first'}
               {...save.button(test, chosen)}
@@ -71,7 +62,7 @@ export function DairyQualityScreen() {
     >
       {result ? (
         <Tip
-          tone={BANDS[result.band]?.tone}
+          tone={BANDS[result.band]}
           title={`Quality Test Recorded: ${bandName(result.band)}`}
           body={`${result.farmer} - ${formatNumber(result.litres)}L\nBF: ${result.butterfat}% | SNF: ${result.snf.toFixed(1)}%${result.is_paid ? '\nThis milk is paid out already, at the band that it had.' : ''}`}
         />

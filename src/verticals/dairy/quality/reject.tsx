@@ -1,10 +1,8 @@
-import { useState } from 'react';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Choices,
   Field,
-  formatNumber,
   isValid,
   join,
   Page,
@@ -14,9 +12,9 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
+import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../looks';
 import { type Band, dairyFarmers } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
-import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../words';
 import { dairyReject } from './calls';
 
 const TESTS = [
@@ -32,30 +30,34 @@ const REASONS = [
   { value: 'below_minimum', label: 'Below Minimum' },
 ];
 
+/** How much is turned away and how much is taken, once both fields can be read. */
+function splitOf({ total, accepted }: { total: string; accepted: string }) {
+  const [brought, taken] = [readQuantity(total, 0), readQuantity(accepted, 0)];
+  return isValid(brought) && isValid(taken)
+    ? { brought, litres_accepted: taken, litres_rejected: Number((brought - taken).toFixed(3)) }
+    : { brought: 0, litres_accepted: 0, litres_rejected: 0 };
+}
+
 /** Turns milk away, all of it or a part, with the farmer looking on. */
 export function DairyRejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
-  const [shift, setShift] = useState(defaultShift);
-  const [band, setBand] = useState<Band>('c');
   const { entry, bind, clear } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       total: '',
       accepted: '',
+      shift: defaultShift(),
       test_type: '',
       reason: '',
+      quality_band: 'c' as Band,
       notes: '',
     },
-    { about: 'farmer_id' },
+    { about: 'farmer_id', stays: ['shift'] },
   );
-  const { farmer_id, test_type, reason, notes } = entry;
+  const { farmer_id, shift, test_type, reason, quality_band, notes } = entry;
 
-  const total = readQuantity(entry.total, 0);
-  const litres_accepted = readQuantity(entry.accepted, 0);
-  const isRead = isValid(total) && isValid(litres_accepted);
-  const litres_rejected = isRead ? Number((total - litres_accepted).toFixed(3)) : 0;
+  const { brought, litres_accepted, litres_rejected } = splitOf(entry);
   const rejection = farmer_id &&
-    isValid(litres_accepted) &&
     litres_rejected > 0 &&
     test_type &&
     reason && {
@@ -65,7 +67,7 @@ export function DairyRejectScreen() {
       test_type,
       reason,
       shift,
-      quality_band: litres_accepted > 0 ? band : ('c' as const),
+      quality_band: litres_accepted > 0 ? quality_band : 'c',
       notes,
     };
   const nameOf = (id: number) => farmerIn(farmers, id)?.name;
@@ -104,7 +106,7 @@ export function DairyRejectScreen() {
             hint="Total litres"
             {...bind('total')}
           />
-          <Choices label="Shift" options={SHIFT_OPTIONS} value={shift} onChange={setShift} />
+          <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
           <Choices label="Test type" options={TESTS} {...bind('test_type')} />
           <Choices label="Reason" options={REASONS} {...bind('reason')} />
           <Field
@@ -113,20 +115,25 @@ export function DairyRejectScreen() {
             hint="0"
             {...bind('accepted')}
           />
-          {isRead && litres_accepted > 0 ? (
+          {litres_accepted > 0 ? (
             <Choices
               label="Quality band for accepted portion"
               options={BAND_OPTIONS}
-              value={band}
-              onChange={setBand}
+              {...bind('quality_band')}
             />
           ) : null}
-          {isRead && total > 0 ? (
+          {brought > 0 ? (
             <Tip
               tone="bad"
-              title={`${formatNumber(litres_rejected)}L rejected${
-                litres_accepted > 0 ? ` · ${litres(litres_accepted)} accepted` : ' (full rejection)'
-              }`}
+              title={
+                litres_rejected < 0
+                  ? 'More accepted than brought'
+                  : `${litres(litres_rejected)} rejected${
+                      litres_accepted > 0
+                        ? ` · ${litres(litres_accepted)} accepted`
+                        : ' (full rejection)'
+                    }`
+              }
             />
           ) : null}
           <Field

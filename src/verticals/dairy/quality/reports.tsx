@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   Bars,
-  colors,
   Lines,
   Loaded,
   Page,
@@ -9,18 +8,15 @@ import {
   Rows,
   StatGrid,
   titled,
-  tw,
   useChoice,
   useLoad,
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
+import { BANDS, bandKeys, bandName } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
-import { BANDS, bandKeys, bandName } from '../words';
 import { dairyQualityTrend, dairySpoilage } from './calls';
-
-const BAR = { a: colors.primary, b: tw.amber500, c: tw.red500 };
 
 /** How good the milk was, of everybody or of one farmer. */
 export function DairyTrendScreen() {
@@ -59,7 +55,7 @@ export function DairyTrendScreen() {
                 label: bandName(band),
                 value: `${tests} (${share}%)`,
                 share,
-                tone: BAR[band],
+                tone: BANDS[band],
               };
             })}
           />
@@ -76,7 +72,7 @@ export function DairyTrendScreen() {
           test.date,
         ],
         right: bandName(test.band),
-        rightTone: BANDS[test.band]?.tone,
+        rightTone: BANDS[test.band],
       })}
     />
   );
@@ -101,7 +97,7 @@ export function DairySpoilageScreen() {
                   label: 'Spoilage Rate',
                   value: `${rate}%`,
                   sub: `${wholeAmount(sums.total_spoilage)} L lost · ${wholeMoney(sums.spoilage_cost)} value`,
-                  tone: rate > 5 ? tw.red700 : rate > 2 ? tw.amber700 : colors.deep,
+                  tone: rate > 5 ? 'bad' : rate > 2 ? 'warn' : 'good',
                 },
               ]}
             />
@@ -112,12 +108,12 @@ export function DairySpoilageScreen() {
                 {
                   label: 'Rejected',
                   value: `${wholeAmount(sums.total_rejected)} L`,
-                  tone: tw.red700,
+                  tone: 'bad',
                 },
                 {
                   label: 'Spoilage',
                   value: `${wholeAmount(sums.total_spoilage)} L`,
-                  tone: tw.amber700,
+                  tone: 'warn',
                 },
               ]}
             />
@@ -137,7 +133,7 @@ export function DairySpoilageScreen() {
                   title: date,
                   lines: [`${wholeAmount(collected)}L in · ${wholeAmount(delivered)}L out`],
                   right: `${pct}%`,
-                  rightTone: pct > 5 ? tw.red700 : tw.amber700,
+                  rightTone: pct > 5 ? 'bad' : 'warn',
                 }))}
               />
             ) : null}

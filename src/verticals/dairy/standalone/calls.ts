@@ -7,6 +7,10 @@ import type { Span } from '../periods';
  * screens use that one.
  */
 
+/** An optional text that is empty is not sent. */
+export const filled = <P extends object>(entry: P) =>
+  Object.fromEntries(Object.entries(entry).filter(([, value]) => value !== '')) as P;
+
 export type TestResult = 'passed' | 'lactometer' | 'souring';
 
 interface MilkEntry {

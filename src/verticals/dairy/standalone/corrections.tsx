@@ -1,16 +1,17 @@
 import {
+  EntryForm,
   type FormProps,
   formatDay,
   join,
   Loaded,
   may,
-  Picker,
   RecordList,
   type ScreenProps,
   said,
   useLoad,
   useSave,
 } from '../../../kit';
+import { bandName } from '../looks';
 import {
   type Correction,
   dairyCorrectable,
@@ -18,8 +19,6 @@ import {
   dairyCorrectionRequest,
   dairyCorrections,
 } from '../quality/calls';
-import { bandName } from '../words';
-import { AddForm } from './addForm';
 import { kes } from './looks';
 
 const isPending = ({ status }: Correction) => !status || status === 'pending';
@@ -80,54 +79,49 @@ export function Corrections({ me }: ScreenProps) {
 function RequestForm(props: FormProps) {
   const milk = useLoad(dairyCorrectable);
   return (
-    <AddForm
-      title="Request a correction"
-      about={bind => (
-        <Loaded load={milk}>
-          {({ collections = [] }) => (
-            <Picker
-              label="Collection"
-              hint="Search a farmer, a day or an ID"
-              empty="No collections that are still to be paid"
-              options={collections.map(one => ({
+    <Loaded load={milk}>
+      {({ collections = [] }) => (
+        <EntryForm
+          title="Request a correction"
+          fields={{
+            collection_id: {
+              label: 'Collection',
+              hint: 'Search a farmer, a day or an ID',
+              options: collections.map(one => ({
                 value: one.id,
                 label: one.farmer,
                 sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ID ${one.id}`,
                 of: one,
-              }))}
-              {...bind('collection_id')}
-            />
-          )}
-        </Loaded>
-      )}
-      fields={{
-        litres: { label: 'Corrected litres (optional)', kind: 'quantity', hint: 'e.g. 22.5' },
-        reason: {
-          label: 'Reason',
-          kind: 'note',
-          hint: 'e.g. Scales were wet, actual was 22.5L not 18L',
-        },
-      }}
-      read={({ litres, reason }, { collection_id }) => {
-        const collection = milk.data?.collections?.find(({ id }) => id === collection_id);
-        return (
-          collection &&
-          reason && {
-            collection_id: collection.id,
-            field_changed: 'litres' as const,
-            new_value: String(litres ?? collection.litres),
+              })),
+              need: collections.length
+                ? 'Choose the collection'
+                : 'No collections that are still to be paid',
+            },
+            litres: { label: 'Corrected litres (optional)', kind: 'quantity', hint: 'e.g. 22.5' },
+            reason: {
+              label: 'Reason',
+              kind: 'note',
+              hint: 'e.g. Scales were wet, actual was 22.5L not 18L',
+              need: 'Say why',
+            },
+          }}
+          call={dairyCorrectionRequest}
+          entry={({ collection_id, litres, reason }) => ({
+            collection_id,
+            field_changed: 'litres',
+            new_value: String(litres ?? collections.find(one => one.id === collection_id)?.litres),
             reason,
-          }
-        );
-      }}
-      call={dairyCorrectionRequest}
-      button={['Request correction', 'Request correction', 'Submitting…']}
-      refused="Failed to submit correction"
-      done={({ collection_id }) => [
-        'Submitted',
-        `Correction request submitted for collection ${collection_id}.`,
-      ]}
-      {...props}
-    />
+          })}
+          button="Request correction"
+          busyLabel="Submitting…"
+          refused="Failed to submit correction"
+          done={(_, { collection_id }) => [
+            'Submitted',
+            `Correction request submitted for collection ${collection_id}.`,
+          ]}
+          {...props}
+        />
+      )}
+    </Loaded>
   );
 }

@@ -1,8 +1,9 @@
-import { formatDay, join, RecordList, StatGrid, useLoad } from '../../../kit';
+import { EntryForm, formatDay, join, RecordList, StatGrid, useLoad } from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
-import { AddForm } from './addForm';
 import { listExpenses } from './calls';
 import { kes } from './looks';
+
+const NEED = 'Category and amount required';
 
 /** What the centre has spent lately. */
 export function Expenses() {
@@ -32,21 +33,25 @@ export function Expenses() {
       add={{
         label: 'Record expense',
         form: close => (
-          <AddForm
+          <EntryForm
             title="Record expense"
             fields={{
-              category: { label: 'Category', hint: 'e.g. Fuel, Repairs, Labour' },
-              amount: { label: 'Amount (KES)', kind: 'amount', hint: 'e.g. 1500', big: true },
+              category: { label: 'Category', hint: 'e.g. Fuel, Repairs, Labour', need: NEED },
+              amount: {
+                label: 'Amount (KES)',
+                kind: 'amount',
+                hint: 'e.g. 1500',
+                big: true,
+                need: NEED,
+              },
               description: { label: 'Description (optional)', kind: 'note', hint: 'Details…' },
             }}
-            read={({ category, amount, description }) =>
-              category &&
-              amount && { category, amount, description, recurring: false, recurring_period: '' }
-            }
             call={dairyExpenseSave}
-            button={['Record expense', 'Category and amount required', 'Saving…']}
+            entry={typed => ({ ...typed, recurring: false, recurring_period: '' })}
+            button="Record expense"
+            tells
             refused="Failed to save expense"
-            done={({ amount, category }) => [
+            done={(_, { amount, category }) => [
               'Recorded',
               `${kes(amount)} recorded under "${category}".`,
             ]}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   cents,
+  EntryForm,
   Field,
   formatDay,
   isValid,
@@ -21,9 +22,10 @@ import {
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyStatement } from '../payout/calls';
 import { cycleOf, type Span, thisMonth } from '../periods';
-import { AddForm } from './addForm';
-import { listFarmers, saveFarmer } from './calls';
+import { filled, listFarmers, saveFarmer } from './calls';
 import { kes } from './looks';
+
+const NEED = 'Name and phone required';
 
 /** Who brings milk, and how much this month. */
 export function Farmers() {
@@ -50,19 +52,26 @@ export function Farmers() {
       add={{
         label: 'Add farmer',
         form: close => (
-          <AddForm
+          <EntryForm
             title="Add farmer"
             fields={{
-              name: { label: 'Full name', kind: 'name', hint: 'Joseph Maina', big: true },
-              phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
+              name: {
+                label: 'Full name',
+                kind: 'name',
+                hint: 'Joseph Maina',
+                big: true,
+                need: NEED,
+              },
+              phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000', need: NEED },
               route: { label: 'Route (optional)', hint: 'Gatundu' },
               id_number: { label: 'ID number (optional)', kind: 'digits', hint: 'e.g. 12345678' },
             }}
-            read={farmer => farmer.name && farmer.phone && farmer}
             call={saveFarmer}
-            button={['Add farmer', 'Name and phone required', 'Saving…']}
+            entry={filled}
+            button="Add farmer"
+            tells
             refused="Failed to save farmer"
-            done={({ name }) => ['Added', `${name} added as a farmer.`]}
+            done={(_, { name }) => ['Added', `${name} added as a farmer.`]}
             reload={farmers.reload}
             onClose={close}
           />

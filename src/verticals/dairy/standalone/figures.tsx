@@ -8,6 +8,7 @@ import {
   Page,
   Rows,
   StatGrid,
+  signTone,
   useLoad,
   usePeriod,
 } from '../../../kit';
@@ -82,7 +83,7 @@ export function Profit() {
       <Loaded load={profit}>
         {({ revenue = 0, farmer_cost = 0, expenses = 0, litres_sold = 0, ...more }) => {
           const { net_profit = revenue - farmer_cost - expenses, litres_collected = 0 } = more;
-          const tone = net_profit < 0 ? 'bad' : 'good';
+          const tone = signTone(net_profit);
           const share = ((revenue - farmer_cost) / revenue) * 100;
           return (
             <>
@@ -129,7 +130,7 @@ export function Margin() {
         {({ summary = {}, buyers = [] }) => {
           const { blended_farmer_rate: buy = 0, avg_revenue_per_litre: sell = 0 } = summary;
           const left = cents(sell - buy);
-          const tone = left < 0 ? 'bad' : 'good';
+          const tone = signTone(left);
           return (
             <>
               <StatGrid
@@ -161,7 +162,7 @@ export function Margin() {
                         label: 'Gross profit',
                         value: `KES ${gross_profit}`,
                         strong: true,
-                        tone: gross_profit < 0 ? 'bad' : 'good',
+                        tone: signTone(gross_profit),
                       },
                     ]}
                   />
@@ -177,7 +178,7 @@ export function Margin() {
                       title: one.buyer_name || String(one.buyer_id),
                       lines: [join(`${one.litres_delivered}L`, `KES ${one.revenue_per_litre}/L`)],
                       right: `KES ${own < 0 ? '' : '+'}${own}/L`,
-                      rightTone: own < 0 ? 'bad' : 'good',
+                      rightTone: signTone(own),
                     };
                   })}
                 />

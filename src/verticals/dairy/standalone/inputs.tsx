@@ -1,52 +1,59 @@
-import { choicesOf, join, Loaded, Page, Picker, useLoad } from '../../../kit';
-import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import { choicesOf, EntryForm, join, Loaded, Page, useLoad } from '../../../kit';
+import { farmerField, farmerIn } from '../milk/farmerPicker';
 import { dairyInputIssue, dairyProducts } from '../payout/calls';
 import { pillOf } from '../payout/inputs';
-import { AddForm } from './addForm';
 import { listFarmers } from './calls';
+
+const NEED = 'Farmer, product and quantity required';
 
 /** Feed and medicine for a farmer, who pays for it with his milk. */
 export function Inputs() {
-  const products = useLoad(dairyProducts, undefined, { refused: 'Failed to load products' });
+  const load = useLoad(dairyProducts, undefined, { refused: 'Failed to load products' });
   const farmers = useLoad(listFarmers);
   return (
     <Page title="Farm inputs">
-      <AddForm
-        title="Issue to farmer on credit"
-        about={bind => (
-          <>
-            <Loaded load={products}>
-              {({ products: list = [] }) => (
-                <Picker
-                  label="Available inputs (tap to select)"
-                  empty="No input products configured."
-                  options={choicesOf(list, ({ category, unit_price, stock_qty }) =>
-                    join(
-                      pillOf(category)?.text,
-                      unit_price && `KES ${unit_price}`,
-                      `${stock_qty} in stock`,
+      <Loaded load={farmers}>
+        {({ farmers: list }) => (
+          <Loaded load={load}>
+            {({ products = [] }) => (
+              <EntryForm
+                title="Issue to farmer on credit"
+                fields={{
+                  product_id: {
+                    label: 'Available inputs (tap to select)',
+                    options: choicesOf(products, ({ category, unit_price, stock_qty }) =>
+                      join(
+                        pillOf(category)?.text,
+                        unit_price && `KES ${unit_price}`,
+                        `${stock_qty} in stock`,
+                      ),
                     ),
-                  )}
-                  {...bind('product_id')}
-                />
-              )}
-            </Loaded>
-            <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
-          </>
+                    need: products.length ? NEED : 'No input products configured.',
+                    about: false,
+                  },
+                  farmer_id: { ...farmerField(list, NEED), about: true },
+                  quantity: {
+                    label: 'Quantity',
+                    kind: 'quantity',
+                    hint: 'e.g. 2',
+                    need: NEED,
+                  },
+                }}
+                call={dairyInputIssue}
+                button="Issue on credit"
+                tells
+                busyLabel="Issuing…"
+                refused="Failed to issue input"
+                done={({ quantity, product_name }, { farmer_id }) => [
+                  'Issued',
+                  `${quantity} unit(s) of "${product_name}" issued to farmer ${farmerIn(farmers, farmer_id)?.name} on credit.`,
+                ]}
+                reload={load.reload}
+              />
+            )}
+          </Loaded>
         )}
-        fields={{ quantity: { label: 'Quantity', kind: 'quantity', hint: 'e.g. 2' } }}
-        read={({ quantity }, { farmer_id, product_id }) =>
-          farmer_id && product_id && quantity && { farmer_id, product_id, quantity }
-        }
-        call={dairyInputIssue}
-        button={['Issue on credit', 'Farmer, product and quantity required', 'Issuing…']}
-        refused="Failed to issue input"
-        done={({ farmer_id }, { quantity, product_name }) => [
-          'Issued',
-          `${quantity} unit(s) of "${product_name}" issued to farmer ${farmerIn(farmers, farmer_id)?.name} on credit.`,
-        ]}
-        reload={products.reload}
-      />
+      </Loaded>
     </Page>
   );
 }

@@ -1,7 +1,15 @@
-import { FormCard, formatDay, formatTime, join, RecordList, useLoad } from '../../../kit';
-import { AddForm } from './addForm';
+import {
+  EntryForm,
+  FormCard,
+  formatDay,
+  formatTime,
+  join,
+  RecordList,
+  useLoad,
+} from '../../../kit';
 import { listMessages, sendMessage } from './calls';
 
+const NEED = 'Recipient and message required';
 const CHANNELS = [
   { value: 'sms', label: 'SMS' },
   { value: 'whatsapp', label: 'WhatsApp' },
@@ -15,22 +23,29 @@ export function Message() {
       title="Message"
       above={
         <FormCard>
-          <AddForm
+          <EntryForm
             title="Send message"
             fields={{
-              to: { label: 'Who gets it', hint: 'Farmer name, route, or group', big: true },
+              to: {
+                label: 'Who gets it',
+                hint: 'Farmer name, route, or group',
+                big: true,
+                need: NEED,
+              },
               body: {
                 label: 'Message',
                 kind: 'note',
                 hint: 'e.g. 4 litres were rejected this morning — watery, failed the lactometer.',
+                need: NEED,
               },
               channel: { label: 'Channel', options: CHANNELS, start: 'sms', stays: true },
             }}
-            read={message => message.to && message.body && message}
             call={sendMessage}
-            button={['Send message', 'Recipient and message required', 'Sending…']}
+            button="Send message"
+            tells
+            busyLabel="Sending…"
             refused="Failed to send message"
-            done={sent => [
+            done={(_, sent) => [
               'Sent',
               `Message sent to "${sent.to}" via ${sent.channel.toUpperCase()}.`,
             ]}

@@ -1,6 +1,5 @@
-import { join, RecordList, useLoad } from '../../../kit';
-import { AddForm } from './addForm';
-import { listBuyers, listRoutes, saveBuyer, saveRoute } from './calls';
+import { EntryForm, join, RecordList, useLoad } from '../../../kit';
+import { filled, listBuyers, listRoutes, saveBuyer, saveRoute } from './calls';
 
 /** Who buys the milk, and for how much a litre. */
 export function Buyers() {
@@ -23,10 +22,16 @@ export function Buyers() {
       add={{
         label: 'Add buyer',
         form: close => (
-          <AddForm
+          <EntryForm
             title="Add buyer"
             fields={{
-              name: { label: 'Buyer name', kind: 'name', hint: 'e.g. Kilele Creamery', big: true },
+              name: {
+                label: 'Buyer name',
+                kind: 'name',
+                hint: 'e.g. Kilele Creamery',
+                big: true,
+                need: 'Buyer name required',
+              },
               phone: { label: 'Phone (optional)', kind: 'phone', hint: 'e.g. 0700 000 000' },
               location: { label: 'Location (optional)', hint: 'e.g. Kiambu' },
               rate_per_litre: {
@@ -35,11 +40,12 @@ export function Buyers() {
                 hint: 'e.g. 45',
               },
             }}
-            read={buyer => buyer.name && buyer}
             call={saveBuyer}
-            button={['Add buyer', 'Buyer name required', 'Saving…']}
+            entry={filled}
+            button="Add buyer"
+            tells
             refused="Failed to save buyer"
-            done={({ name }) => ['Added', `${name} added as a buyer.`]}
+            done={(_, { name }) => ['Added', `${name} added as a buyer.`]}
             reload={buyers.reload}
             onClose={close}
           />
@@ -70,19 +76,25 @@ export function Routes() {
       add={{
         label: 'Add / update route',
         form: close => (
-          <AddForm
+          <EntryForm
             title="Add / update route"
             fields={{
-              name: { label: 'Route name', hint: 'e.g. Gatundu', big: true },
+              name: {
+                label: 'Route name',
+                hint: 'e.g. Gatundu',
+                big: true,
+                need: 'Route name required',
+              },
               area: { label: 'Area / zone (optional)', hint: 'e.g. Kiambu' },
               schedule: { label: 'Collection schedule (optional)', hint: 'e.g. 06:00 daily' },
               driver: { label: 'Driver (optional)', kind: 'name', hint: 'e.g. James Mwangi' },
             }}
-            read={route => route.name && route}
             call={saveRoute}
-            button={['Save route', 'Route name required', 'Saving…']}
+            entry={filled}
+            button="Save route"
+            tells
             refused="Failed to save route"
-            done={({ name }) => ['Saved', `Route "${name}" saved.`]}
+            done={(_, { name }) => ['Saved', `Route "${name}" saved.`]}
             reload={routes.reload}
             onClose={close}
           />

@@ -1,10 +1,12 @@
 import {
   Button,
   ButtonRow,
+  EntryForm,
   type FormProps,
   formatDay,
   join,
   Lines,
+  Loaded,
   may,
   RecordList,
   type ScreenProps,
@@ -13,11 +15,17 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { FarmerPicker } from '../milk/farmerPicker';
+import { farmerField } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
 import { Undecided } from '../payout/payout';
-import { AddForm } from './addForm';
-import { calculatePayout, issueAdvance, listAdvances, listFarmers, readPayout } from './calls';
+import {
+  calculatePayout,
+  filled,
+  issueAdvance,
+  listAdvances,
+  listFarmers,
+  readPayout,
+} from './calls';
 import { kes } from './looks';
 
 /** What the farmers get for the half month, and its release by the owner. */
@@ -136,26 +144,31 @@ export function Advances() {
 }
 
 function AdvanceForm(props: FormProps) {
-  const farmers = useLoad(listFarmers);
+  const load = useLoad(listFarmers);
+  const need = 'Farmer ID and amount required';
   return (
-    <AddForm
-      title="Issue advance"
-      about={bind => <FarmerPicker farmers={farmers} {...bind('farmer_id')} />}
-      fields={{
-        amount: { label: 'Amount (KES)', kind: 'amount', hint: 'e.g. 2000' },
-        reason: { label: 'Reason (optional)', kind: 'note', hint: 'e.g. School fees, medical' },
-      }}
-      read={({ amount, reason }, { farmer_id }) =>
-        farmer_id && amount && { farmer_id, amount, reason }
-      }
-      call={issueAdvance}
-      button={['Issue advance', 'Farmer ID and amount required', 'Issuing…']}
-      refused="Failed to issue advance"
-      done={({ amount }, { farmer }) => [
-        'Issued',
-        `${kes(amount)} advance issued to farmer ${farmer}.`,
-      ]}
-      {...props}
-    />
+    <Loaded load={load}>
+      {({ farmers }) => (
+        <EntryForm
+          title="Issue advance"
+          fields={{
+            farmer_id: farmerField(farmers, need),
+            amount: { label: 'Amount (KES)', kind: 'amount', hint: 'e.g. 2000', need },
+            reason: { label: 'Reason (optional)', kind: 'note', hint: 'e.g. School fees, medical' },
+          }}
+          call={issueAdvance}
+          entry={filled}
+          button="Issue advance"
+          tells
+          busyLabel="Issuing…"
+          refused="Failed to issue advance"
+          done={({ farmer }, { amount }) => [
+            'Issued',
+            `${kes(amount)} advance issued to farmer ${farmer}.`,
+          ]}
+          {...props}
+        />
+      )}
+    </Loaded>
   );
 }

@@ -1,4 +1,5 @@
 import {
+  EntryForm,
   type FormProps,
   Lines,
   Loaded,
@@ -8,9 +9,8 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
-import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
-import { AddForm } from './addForm';
-import { listFarmers, readQuality, readRates, recordTest } from './calls';
+import { farmerField } from '../milk/farmerPicker';
+import { filled, listFarmers, readQuality, readRates, recordTest } from './calls';
 
 const INKS: Record<string, string> = { A: 'good', C: 'bad' };
 
@@ -50,28 +50,34 @@ export function Quality() {
 }
 
 function TestForm(props: FormProps) {
-  const farmers = useLoad(listFarmers);
+  const load = useLoad(listFarmers);
   return (
-    <AddForm
-      title="Record quality test"
-      about={bind => <FarmerPicker farmers={farmers} {...bind('farmer_id')} />}
-      fields={{
-        fat: { label: 'Fat %', kind: 'quantity', hint: 'e.g. 3.8' },
-        snf: { label: 'SNF %', kind: 'quantity', hint: 'e.g. 8.2' },
-        lactometer: { label: 'Lactometer reading', kind: 'quantity', hint: 'e.g. 28' },
-        acidity: { label: 'Acidity (optional)', kind: 'quantity', hint: 'e.g. 0.14' },
-        result: { label: 'Result / band (optional)', hint: 'e.g. Pass / A / Reject' },
-      }}
-      read={(test, { farmer_id }) => farmer_id && { farmer_id, ...test }}
-      call={recordTest}
-      button={['Record test', 'Enter farmer ID', 'Recording…']}
-      refused="Failed to record quality test"
-      done={({ farmer_id }) => [
-        'Recorded',
-        `Quality test recorded for farmer ${farmerIn(farmers, farmer_id)?.name}.`,
-      ]}
-      {...props}
-    />
+    <Loaded load={load}>
+      {({ farmers }) => (
+        <EntryForm
+          title="Record quality test"
+          fields={{
+            farmer_id: farmerField(farmers, 'Enter farmer ID'),
+            fat: { label: 'Fat %', kind: 'quantity', hint: 'e.g. 3.8' },
+            snf: { label: 'SNF %', kind: 'quantity', hint: 'e.g. 8.2' },
+            lactometer: { label: 'Lactometer reading', kind: 'quantity', hint: 'e.g. 28' },
+            acidity: { label: 'Acidity (optional)', kind: 'quantity', hint: 'e.g. 0.14' },
+            result: { label: 'Result / band (optional)', hint: 'e.g. Pass / A / Reject' },
+          }}
+          call={recordTest}
+          entry={filled}
+          button="Record test"
+          tells
+          busyLabel="Recording…"
+          refused="Failed to record quality test"
+          done={(_, { farmer_id }) => [
+            'Recorded',
+            `Quality test recorded for farmer ${farmers?.find(({ id }) => id === farmer_id)?.name}.`,
+          ]}
+          {...props}
+        />
+      )}
+    </Loaded>
   );
 }
 

@@ -6,7 +6,7 @@ import {
   Field,
   isValid,
   join,
-  Loaded,
+  LoadFailure,
   money,
   Page,
   readQuantity,
@@ -15,9 +15,9 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { type Band, dairyRates } from '../milk/calls';
+import { defaultShift, rateIn, SHIFT_OPTIONS } from '../looks';
+import { dairyRates } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
-import { BANDS, defaultShift, SHIFT_OPTIONS } from '../words';
 import { listFarmers, recordMilk, type TestResult } from './calls';
 
 const RESULTS = [
@@ -30,7 +30,7 @@ const RESULTS = [
 export function Record() {
   const farmers = useLoad(listFarmers, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
-  const { entry, bind, clear, edit } = useDraft(
+  const { entry, bind, clear } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       litres: '',
@@ -43,10 +43,8 @@ export function Record() {
   const { shift, result } = entry;
   const farmer = farmers.data?.farmers?.find(({ id }) => id === entry.farmer_id);
   const { name, band = 'b' } = farmer ?? {};
-  const rateOf = (wanted: Band) =>
-    rates.data?.rates?.find(one => one.band === wanted)?.rate || BANDS[wanted].rate;
-  const price = rateOf(band);
-  const gap = cents(rateOf('a') - price);
+  const price = rateIn(rates, band);
+  const gap = cents((rateIn(rates, 'a') ?? 0) - (price ?? 0));
 
   const failed = result !== 'passed';
   const brought = readQuantity(entry.litres, 0);
@@ -54,7 +52,7 @@ export function Record() {
   const isRead = isValid(brought) && isValid(rejected);
   const litres = isRead ? Number((brought - rejected).toFixed(3)) : 0;
   const isReady = farmer && isRead && brought > 0 && litres >= 0;
-  const value = money(cents(litres * price));
+  const value = price ? money(cents(litres * price)) : undefined;
 
   const save = useOutbox(recordMilk, {
     title: milk =>
@@ -69,7 +67,7 @@ export function Record() {
       const worth = answer?.amount === undefined ? value : money(answer.amount);
       const lines = [
         milk.litres > 0 &&
-          `${milk.litres} litres accepted from ${name} · ${shift} · band ${band.toUpperCase()} at ${money(price)} a litre = ${worth}.`,
+          `${milk.litres} litres accepted from ${name} · ${shift} · band ${band.toUpperCase()}${price ? ` at ${money(price)} a litre = ${worth}` : ''}.`,
         milk.litres_rejected > 0 &&
           `${milk.litres_rejected} litres turned away, recorded against him with the reason.`,
         !answer && 'Saved on the phone — it will sync when there is signal.',
@@ -97,31 +95,24 @@ export function Record() {
         />
       }
     >
-      <FarmerPicker
-        farmers={farmers}
-        value={farmer?.id}
-        onChange={id => edit({ farmer_id: id, litres: '', rejected: '' })}
-      />
+      <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
       <Field big label="Litres in the can" kind="quantity" hint="18" {...bind('litres')} />
       <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
       <Choices label="Test result" options={RESULTS} {...bind('result')} />
       {failed ? (
         <Field label="Litres turned away" kind="quantity" hint="4" {...bind('rejected')} />
       ) : null}
-      <Loaded load={rates}>
-        {() =>
-          farmer && litres > 0 ? (
-            <Tip
-              title={`${litres} litres at ${money(price)} = ${value}`}
-              body={
-                gap > 0
-                  ? `${name} is in band ${band.toUpperCase()}, so this milk pays ${money(gap)} a litre less than band A. The band comes off his test record, not off an opinion.`
-                  : `Band ${band.toUpperCase()} at the base rate. What he is paid is worked out here, in front of him, from litres you both watched go in.`
-              }
-            />
-          ) : null
-        }
-      </Loaded>
+      <LoadFailure load={rates} />
+      {farmer && value && litres > 0 ? (
+        <Tip
+          title={`${litres} litres at ${money(price)} = ${value}`}
+          body={
+            gap > 0
+              ? `${name} is in band ${band.toUpperCase()}, so this milk pays ${money(gap)} a litre less than band A. The band comes off his test record, not off an opinion.`
+              : `Band ${band.toUpperCase()} at the base rate. What he is paid is worked out here, in front of him, from litres you both watched go in.`
+          }
+        />
+      ) : null}
       {failed ? (
         <Tip
           title="Say it at the churn, not at the payout"

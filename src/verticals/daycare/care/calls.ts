@@ -28,12 +28,14 @@ export interface DailyReport {
 
 export const daycareDailyReport = call<DailyReport>('/daycare/daily-report', { read: done });
 
-/** The picture itself, in Base64. */
-export const daycarePhotoUpload = call<{
+export interface Photo {
   child_id: number;
+  /** The picture itself. */
   photo_base64: string;
   caption: string;
-}>('/daycare/photo/upload', { read: done });
+}
+
+export const daycarePhotoUpload = call<Photo>('/daycare/photo/upload', { read: done });
 
 export interface Incident {
   child_id: number;

@@ -7,7 +7,8 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { childSearch, classOf } from '../calls';
+import { childSearch, classOf } from '../looks';
+
 import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
 
 const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);

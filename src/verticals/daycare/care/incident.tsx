@@ -1,12 +1,12 @@
-import { colors, EntryForm, type ScreenProps, tw } from '../../../kit';
+import { EntryForm, type ScreenProps } from '../../../kit';
 import { daycareIncident } from './calls';
 import { ForChild, PickChild } from './today';
 
 const TYPES = ['Bump', 'Bite', 'Fall', 'Other'];
 const SEVERITIES = [
-  { value: 'Minor', label: 'Minor', fill: colors.primary },
-  { value: 'Moderate', label: 'Moderate', fill: tw.amber500 },
-  { value: 'Serious', label: 'Serious', fill: tw.red500 },
+  { value: 'Minor', label: 'Minor', fill: 'good' },
+  { value: 'Moderate', label: 'Moderate', fill: 'warn' },
+  { value: 'Serious', label: 'Serious', fill: 'bad' },
 ];
 
 export const DaycareIncidentScreen = ({ go }: ScreenProps) => (

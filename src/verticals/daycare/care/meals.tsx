@@ -1,18 +1,6 @@
-import {
-  Board,
-  Button,
-  Choices,
-  Loaded,
-  notice,
-  Page,
-  Picker,
-  said,
-  useChoice,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { childChoice } from '../calls';
+import { Board, choicesOf, EntryForm, Loaded, Page, useChoice, useLoad } from '../../../kit';
+import { classOf } from '../looks';
+
 import { WEEKDAYS } from '../office/calls';
 import { daycareMealLog, daycareMenu } from './calls';
 import { ATE } from './report';
@@ -23,20 +11,6 @@ const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 export function DaycareMealsScreen() {
   const [tab, tabs] = useChoice('menu', { menu: 'Menu', log: 'Log Meals' }, 'Meals');
   const load = useLoad(daycareMenu);
-  const { entry, bind } = useDraft(
-    {
-      child: undefined as number | undefined,
-      meal_type: 'Lunch',
-      status: 'Ate well',
-    },
-    { about: 'child' },
-  );
-  const save = useSave(daycareMealLog, { done: () => said('Meal logged') });
-  const record = () => {
-    const { child: child_id, ...meal } = entry;
-    if (child_id) save.send({ child_id, ...meal });
-    else notice('Error', 'Select a child');
-  };
   return (
     <Page title="Meals">
       {tabs}
@@ -54,17 +28,21 @@ export function DaycareMealsScreen() {
               }))}
             />
           ) : (
-            <>
-              <Picker label="Child" options={children.map(childChoice)} {...bind('child')} />
-              <Choices label="Meal Type" options={MEALS} {...bind('meal_type')} />
-              <Choices label="Status" options={ATE} {...bind('status')} />
-              <Button
-                label="Record"
-                busyLabel="Recording..."
-                busy={save.sending()}
-                onPress={record}
-              />
-            </>
+            <EntryForm
+              fields={{
+                child_id: {
+                  label: 'Child',
+                  options: choicesOf(children, classOf),
+                  need: 'Select a child',
+                },
+                meal_type: { label: 'Meal Type', options: MEALS, start: 'Lunch', stays: true },
+                status: { label: 'Status', options: ATE, start: 'Ate well', stays: true },
+              }}
+              call={daycareMealLog}
+              button="Record"
+              busyLabel="Recording..."
+              done={() => ['Meal logged']}
+            />
           )
         }
       </Loaded>

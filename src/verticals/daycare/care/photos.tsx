@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import type { Call } from '../../../api/call';
 import { Button, Field, type ScreenProps, said, Tip, useDraft, useSave } from '../../../kit';
-import { daycarePhotoUpload } from './calls';
+import { daycarePhotoUpload, type Photo } from './calls';
 import { PicturePicker } from './picture';
 import { consentPill, ForChild, NoConsent, PickChild } from './today';
 
@@ -13,37 +14,59 @@ export const DaycarePhotosScreen = ({ go }: ScreenProps) => (
   />
 );
 
+export const DaycarePhotoForm = ({ child: id, back }: ScreenProps & { child: number }) => (
+  <ForChild id={id} title={name => `Photo for ${name}`}>
+    {({ name, consent_photo }) =>
+      consent_photo ? (
+        <>
+          <Tip title="Photo consent granted" />
+          <PhotoForm
+            child={id}
+            caption={{ label: 'Caption', hint: 'What is the child doing?' }}
+            call={daycarePhotoUpload}
+            button="Send to parent"
+            told="Photo sent to parent!"
+            onDone={back}
+          />
+        </>
+      ) : (
+        <NoConsent
+          title="Photo consent not given"
+          body={`The parent of ${name} has not granted photo consent. Photos cannot be taken or shared.`}
+        />
+      )
+    }
+  </ForChild>
+);
+
+interface PhotoFormProps<A> {
+  child: number;
+  caption: { label: string; hint: string };
+  call: Call<Photo, A>;
+  button: string;
+  told: string;
+  onDone: () => void;
+}
+
 /** Sends a picture of one child to the parents of that child. */
-export function DaycarePhotoForm({ child: id, back }: ScreenProps & { child: number }) {
+export function PhotoForm<A>({ child, caption, call, button, told, onDone }: PhotoFormProps<A>) {
   const [photo_base64, setPhoto] = useState('');
-  const { entry, bind } = useDraft({ caption: '' });
-  const save = useSave(daycarePhotoUpload, {
+  const { entry, bind } = useDraft({ caption: '' }, child);
+  const save = useSave(call, {
     done: () => {
-      said('Photo sent to parent!');
-      back();
+      said(told);
+      onDone();
     },
   });
   return (
-    <ForChild id={id} title={name => `Photo for ${name}`}>
-      {({ name, consent_photo }) =>
-        consent_photo ? (
-          <>
-            <Tip title="Photo consent granted" />
-            <PicturePicker child={id} value={photo_base64} onChange={setPhoto} />
-            <Field label="Caption" hint="What is the child doing?" {...bind('caption')} />
-            <Button
-              label="Send to parent"
-              busyLabel="Sending..."
-              {...save.button(photo_base64 && { child_id: id, photo_base64, ...entry })}
-            />
-          </>
-        ) : (
-          <NoConsent
-            title="Photo consent not given"
-            body={`The parent of ${name} has not granted photo consent. Photos cannot be taken or shared.`}
-          />
-        )
-      }
-    </ForChild>
+    <>
+      <PicturePicker child={child} value={photo_base64} onChange={setPhoto} />
+      <Field {...caption} {...bind('caption')} />
+      <Button
+        label={button}
+        busyLabel="Sending..."
+        {...save.button(photo_base64 && { child_id: child, photo_base64, ...entry })}
+      />
+    </>
   );
 }

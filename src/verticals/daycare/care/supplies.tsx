@@ -1,9 +1,9 @@
 import {
   Button,
+  choicesOf,
   Field,
   Loaded,
   Note,
-  notice,
   Page,
   Picker,
   said,
@@ -12,7 +12,8 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { childChoice, daycareChildrenToday } from '../calls';
+import { daycareChildrenToday } from '../calls';
+import { classOf } from '../looks';
 import { daycareSupplyRequest } from './calls';
 
 const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
@@ -35,30 +36,29 @@ export function DaycareSupplyScreen() {
       clear();
     },
   });
-  const send = () => {
-    const items = [...ITEMS.filter(item => entry.ticked.includes(item)), entry.other.trim()].filter(
-      Boolean,
-    );
-    if (!entry.child) notice('Error', 'Please select a child');
-    else if (!items.length) notice('Error', 'Select at least one item');
-    else save.send({ child_id: entry.child, items, notes: entry.notes });
-  };
+  const { child, ticked, other, notes } = entry;
+  const items = [...ITEMS.filter(item => ticked.includes(item)), other.trim()].filter(Boolean);
   return (
     <Page
       title="Supply Request"
       footer={
         <Button
-          label="Send to Parent"
+          label={
+            !child
+              ? 'Please select a child'
+              : items.length
+                ? 'Send to Parent'
+                : 'Select at least one item'
+          }
           busyLabel="Sending..."
-          busy={save.sending()}
-          onPress={send}
+          {...save.button(child && items.length > 0 && { child_id: child, items, notes })}
         />
       }
     >
       <Loaded load={today}>
         {({ on_site = [] }) =>
           on_site.length ? (
-            <Picker label="Select Child" options={on_site.map(childChoice)} {...bind('child')} />
+            <Picker label="Select Child" options={choicesOf(on_site, classOf)} {...bind('child')} />
           ) : (
             <Note>No children on site today.</Note>
           )

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Loaded, Note, Page, type PillLook, RecordList, Tip, useLoad } from '../../../kit';
-import { childSearch, classOf, daycareChildrenToday, type PresentChild } from '../calls';
+import { daycareChildrenToday, type PresentChild } from '../calls';
+import { childSearch, classOf } from '../looks';
 
 interface PickChildProps {
   title: string;

@@ -1,8 +1,8 @@
 import { Button, type FormProps, RecordList, said, useDraft, useLoad, useSave } from '../../../kit';
-import { classOf, daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { classOf, doorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
-import { doorSearch } from './checkin';
 
 const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
 

@@ -3,50 +3,24 @@ import {
   Button,
   Choices,
   type FormProps,
-  humanize,
   Link,
   notice,
-  type PillLook,
   RecordList,
   type ScreenProps,
   SectionLabel,
   said,
   sum,
   Tip,
-  tw,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
-import {
-  type AuthorisedPerson,
-  classOf,
-  daycareAttendanceToday,
-  type ExpectedChild,
-} from '../calls';
+import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { ABSENT, classOf, doorSearch, EXPECTED, GONE, HERE, relationOf } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareCheckin, daycareNotCollected } from './calls';
 
-const EXPECTED: PillLook = { text: 'Expected' };
-const STATUS: Record<string, PillLook> = {
-  on_site: { text: 'Here', ink: 'good' },
-  collected: { text: 'Gone', ink: tw.blue700 },
-  absent: { text: 'Absent', ink: 'warn' },
-};
-
-/** Finds a child at the door: by its own name, and those of the people who bring it. */
-export const doorSearch = {
-  hint: 'Search a child or parent',
-  texts: ({ name, room, parent_name, authorised_persons }: ExpectedChild) => [
-    name,
-    room,
-    parent_name,
-    ...(authorised_persons ?? []).map(person => person.name),
-  ],
-};
-
-export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
-  `${humanize(relationship)} — ${name}`;
+const STATUS = { not_arrived: EXPECTED, on_site: HERE, collected: GONE, absent: ABSENT };
 
 export const DaycareCheckinScreen = ({ go, link }: ScreenProps) => (
   <Checkin
@@ -104,7 +78,7 @@ export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
         key: child.id,
         title: child.name,
         lines: [classOf(child)],
-        pill: STATUS[child.status] ?? EXPECTED,
+        pill: STATUS[child.status],
         onPress:
           child.status === 'on_site'
             ? () => notice('Already here', `Already here since ${child.check_in_time}`)

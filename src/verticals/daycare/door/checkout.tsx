@@ -1,11 +1,12 @@
 import type { Me } from '../../../api/signInCalls';
-import { getTeam, isOwner, roleIn } from '../../../core/staff';
+import { getTeam, isOwner, type Person, roleIn } from '../../../core/staff';
 import {
   Button,
   ButtonRow,
   Choices,
   Field,
   type FormProps,
+  type Load,
   Loaded,
   may,
   Note,
@@ -20,11 +21,9 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { doorSearch, HERE, relationOf } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareCheckout, daycareOverrides } from './calls';
-import { doorSearch, relationOf } from './checkin';
-
-const HERE = { text: 'Here', ink: 'good' };
 
 /** Hands the children over, each to somebody with a name. */
 export function DaycareCheckoutScreen({ me }: ScreenProps) {
@@ -61,14 +60,13 @@ interface CheckoutFormProps extends FormProps {
   label?: string;
 }
 
+const NOBODY = { who: '', reason: '', approver: 0, pin: '' };
+
 export function CheckoutForm(props: CheckoutFormProps) {
   const { me, child, label = 'Check out', reload, onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
-  const { entry, bind, clear } = useDraft(
-    { who: '', reason: '', approver: 0, pin: '' },
-    // What was approved for one person says nothing about the next.
-    { of: id, about: 'who' },
-  );
+  // What was approved for one person says nothing about the next.
+  const { entry, bind, clear } = useDraft(NOBODY, { of: id, about: 'who' });
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
@@ -121,42 +119,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
         {...bind('who')}
       />
       {collected_by && isListed ? <Tip title="Authorised" /> : null}
-      {isStranger ? (
-        <>
-          <Tip tone="bad" title="Not on the authorised list" />
-          <Field
-            label="Why is this person collecting?"
-            kind="note"
-            hint="Reason for override"
-            {...bind('reason')}
-          />
-          {approves ? <Note>The log will say that you approved it.</Note> : null}
-          <Loaded load={staff}>
-            {() =>
-              approvers.length ? (
-                <>
-                  <Choices
-                    label="Approved by"
-                    options={approvers.map(person => ({
-                      value: person.id,
-                      label: `${person.name} (${isOwner(person) ? 'owner' : person.role})`,
-                    }))}
-                    {...bind('approver')}
-                  />
-                  {approver ? (
-                    <Field label={`PIN of ${approver.name}`} kind="pin" {...bind('pin')} />
-                  ) : null}
-                </>
-              ) : (
-                <Note>
-                  No Owner/Supervisor staff available: nobody has a PIN to approve with. They can
-                  check the child out on their own phone.
-                </Note>
-              )
-            }
-          </Loaded>
-        </>
-      ) : null}
+      {isStranger ? <Override {...{ approves, staff, approvers, approver, bind }} /> : null}
       <ButtonRow>
         <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
         {collected_by && isListed ? (
@@ -172,6 +135,51 @@ export function CheckoutForm(props: CheckoutFormProps) {
           />
         ) : null}
       </ButtonRow>
+    </>
+  );
+}
+
+interface OverrideProps {
+  /** Whoever is signed in approves it. */
+  approves: boolean;
+  staff: Load<Person[]>;
+  approvers: Person[];
+  approver?: Person;
+  bind: ReturnType<typeof useDraft<typeof NOBODY>>['bind'];
+}
+
+/** Why somebody who is not on the list gets the child, and who says so. */
+function Override({ approves, staff, approvers, approver, bind }: OverrideProps) {
+  return (
+    <>
+      <Tip tone="bad" title="Not on the authorised list" />
+      <Field
+        label="Why is this person collecting?"
+        kind="note"
+        hint="Reason for override"
+        {...bind('reason')}
+      />
+      {approves ? <Note>The log will say that you approved it.</Note> : null}
+      <Loaded load={staff}>
+        {() =>
+          approvers.length ? (
+            <Choices
+              label="Approved by"
+              options={approvers.map(person => ({
+                value: person.id,
+                label: `${person.name} (${isOwner(person) ? 'owner' : person.role})`,
+              }))}
+              {...bind('approver')}
+            />
+          ) : (
+            <Note>
+              No Owner/Supervisor staff available: nobody has a PIN to approve with. They can check
+              the child out on their own phone.
+            </Note>
+          )
+        }
+      </Loaded>
+      {approver ? <Field label={`PIN of ${approver.name}`} kind="pin" {...bind('pin')} /> : null}
     </>
   );
 }

@@ -1,12 +1,8 @@
-import { colors, type PillLook, RecordList, tw, useLoad } from '../../../kit';
+import { type PillLook, RecordList, useLoad } from '../../../kit';
+import { ABSENT, EXPECTED, GONE, HERE } from '../looks';
 import { daycareMyRoom } from './calls';
 
-const GONE = { text: 'Gone', fill: tw.gray400, ink: '#FFFFFF' };
-const STATUS: Record<string, PillLook> = {
-  here: { text: 'Here', fill: colors.primary, ink: '#FFFFFF' },
-  expected: { text: 'Expected', fill: tw.blue500, ink: '#FFFFFF' },
-  absent: { text: 'Absent', ink: 'warn' },
-};
+const STATUS: Record<string, PillLook> = { here: HERE, expected: EXPECTED, absent: ABSENT };
 
 /** The teacher's own children today: who is here, and what must never reach them. */
 export function DaycareMyRoomScreen() {
@@ -23,7 +19,7 @@ export function DaycareMyRoomScreen() {
       row={({ name, allergies = [], status, daily_report_sent }) => ({
         title: name,
         under: daily_report_sent ? 'Report sent' : 'Report pending',
-        underTone: daily_report_sent ? colors.primary : tw.amber500,
+        underTone: daily_report_sent ? 'good' : 'warn',
         pill: [
           STATUS[status] ?? GONE,
           allergies.length > 0 && {

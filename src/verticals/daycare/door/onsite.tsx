@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import {
   Button,
-  colors,
   formatDay,
   Lines,
   Note,
@@ -29,9 +28,7 @@ export function DaycareOnsiteScreen() {
         load={onSite}
         head={() => (
           <>
-            <StatGrid
-              stats={[{ label: 'children on site', value: total_on_site, tone: colors.deep }]}
-            />
+            <StatGrid stats={[{ label: 'children on site', value: total_on_site, tone: 'good' }]} />
             {total_on_site ? null : <Note>No children on site right now</Note>}
           </>
         )}
@@ -45,7 +42,7 @@ export function DaycareOnsiteScreen() {
               ? `Need ${room.shortfall} more staff for ${room.ratio_limit}:1 ratio`
               : undefined,
           ],
-          pill: room.breach ? { text: room.ratio, ink: 'bad' } : { text: room.ratio, ink: 'good' },
+          pill: { text: room.ratio, ink: room.breach ? 'bad' : 'good' },
         })}
         open={({ children = [], staff = [] }) => (
           <>

@@ -1,9 +1,8 @@
-import { colors, plural, RecordList, tw, useChoice, useLoad } from '../../../kit';
+import { plural, RecordList, useChoice, useLoad } from '../../../kit';
 import { daycareAttendanceRates } from './calls';
 
 /** Below 60 percent is alarming, below 80 worth a look. */
-export const bandOf = (rate = 0) =>
-  rate < 60 ? tw.red500 : rate < 80 ? tw.amber500 : colors.primary;
+export const bandOf = (rate = 0) => (rate < 60 ? 'bad' : rate < 80 ? 'warn' : 'good');
 
 const ARROWS: Record<string, string> = { up: '↑', down: '↓' };
 
@@ -39,7 +38,7 @@ export function DaycareAttendanceRateScreen() {
       row={({ name, rate, arrow, missed }) => ({
         title: name,
         lines: [missed],
-        right: [`${rate}%`, arrow].filter(Boolean).join(' '),
+        right: `${rate}% ${arrow ?? ''}`.trim(),
         rightTone: bandOf(rate),
       })}
     />

@@ -9,7 +9,8 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { accountSearch } from '../calls';
+import { accountSearch } from '../looks';
+
 import { daycareOutstanding } from './calls';
 
 /** Who owes, the largest debt first, with a reminder ready to send. */

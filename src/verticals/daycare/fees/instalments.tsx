@@ -1,5 +1,5 @@
 import {
-  colors,
+  choicesOf,
   EntryForm,
   type FormProps,
   humanize,
@@ -8,17 +8,13 @@ import {
   RecordList,
   Rows,
   toNumber,
-  tw,
   useLoad,
 } from '../../../kit';
-import { type Child, childChoice } from '../calls';
+import type { Child } from '../calls';
+import { classOf } from '../looks';
 import { daycareInstalmentCreate, daycareInstalments } from './calls';
 
-const FILLS: Record<string, string> = {
-  paid: colors.primary,
-  pending: tw.amber500,
-  late: tw.red500,
-};
+const INKS: Record<string, string> = { paid: 'good', pending: 'warn', late: 'bad' };
 
 const COUNTS = [2, 3, 4].map(value => ({ value, label: String(value) }));
 
@@ -49,11 +45,7 @@ export function DaycareInstalmentScreen() {
               },
               ...instalments.map((part, i) => ({
                 title: `#${i + 1} - ${part.amount} due ${part.due_date}`,
-                pill: {
-                  text: humanize(part.status),
-                  fill: FILLS[part.status] ?? tw.slate400,
-                  ink: '#FFFFFF',
-                },
+                pill: { text: humanize(part.status), ink: INKS[part.status] },
               })),
             ]}
           />
@@ -74,7 +66,7 @@ const PlanForm = ({ options, ...form }: FormProps & { options: readonly Debtor[]
     <EntryForm
       {...form}
       fields={{
-        child_id: { label: 'Select Child', options: options.map(childChoice), need: MISSING },
+        child_id: { label: 'Select Child', options: choicesOf(options, classOf), need: MISSING },
         total_amount: { label: 'Total Amount', kind: 'amount', need: MISSING, hint: 'e.g. 12000' },
         instalment_count: { label: 'Instalments', options: COUNTS, start: 3 },
         first_due_date: { label: 'First Due Date (YYYY-MM-DD)', kind: 'day', need: MISSING },

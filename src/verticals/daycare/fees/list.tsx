@@ -1,14 +1,15 @@
 import {
   Button,
-  colors,
   Loaded,
+  owedTone,
   RecordList,
   type ScreenProps,
   StatGrid,
   useLoad,
   wholeAmount,
 } from '../../../kit';
-import { accountSearch, daycareChildren } from '../calls';
+import { daycareChildren } from '../calls';
+import { accountSearch } from '../looks';
 import { daycareSummary } from './calls';
 import { PaymentForm } from './payment';
 
@@ -47,7 +48,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
           `Fee ${wholeAmount(fee_amount)} · Paid ${wholeAmount(paid_amount)}`,
         ],
         right: wholeAmount(balance),
-        rightTone: balance > 0 ? 'bad' : colors.deep,
+        rightTone: owedTone(balance),
         under: 'Balance',
         actions: [{ label: "Child's record", onPress: () => go('daycare-child', { id }) }],
         pill: balance > 0 ? { text: 'Owing', ink: 'bad' } : { text: 'Paid', ink: 'good' },

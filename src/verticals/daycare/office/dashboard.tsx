@@ -27,9 +27,9 @@ export function DaycareDashboardScreen({ go }: ScreenProps) {
               <StatGrid
                 label="Attendance"
                 stats={[
-                  { label: 'Present', value: attendance.present ?? 0, tone: colors.primary },
-                  { label: 'Absent', value: attendance.absent ?? 0, tone: tw.amber500 },
-                  { label: 'Unexplained', value: attendance.unexplained ?? 0, tone: tw.red500 },
+                  { label: 'Present', value: attendance.present ?? 0, tone: 'good' },
+                  { label: 'Absent', value: attendance.absent ?? 0, tone: 'warn' },
+                  { label: 'Unexplained', value: attendance.unexplained ?? 0, tone: 'bad' },
                 ]}
               />
               <StatGrid
@@ -38,7 +38,7 @@ export function DaycareDashboardScreen({ go }: ScreenProps) {
                     label: 'On Site',
                     value: now.total_on_site ?? 0,
                     sub: 'Tap to view details',
-                    tone: colors.primary,
+                    tone: 'good',
                     onPress: () => go('daycare-onsite'),
                   },
                 ]}
@@ -50,7 +50,7 @@ export function DaycareDashboardScreen({ go }: ScreenProps) {
                   {
                     label: 'Collected',
                     value: formatAmount(finances.collected),
-                    tone: colors.primary,
+                    tone: 'good',
                   },
                   {
                     label: 'Outstanding',

@@ -35,8 +35,6 @@ import { CONSENTS } from '../care/calls';
 import { Suggested } from '../suggested';
 import { daycareChild, daycareChildChange, daycareChildSave, type Enrolment } from './calls';
 
-const STEPS = ['Child', 'Parent', 'Health', 'Fees', 'Pick-up'];
-
 /** Until somebody types another name, a person without one is the parent. */
 type Fetcher = Partial<AuthorisedPerson> & Pick<AuthorisedPerson, 'relationship'>;
 
@@ -68,6 +66,27 @@ const draftOf = ({ fee_amount, authorised_persons = [], ...child }: Partial<Enro
     name === child.parent_name ? { relationship } : { name, relationship },
   ),
 });
+
+const read = <T,>(value: T, ifNot: Exclude<T, 'empty' | 'unreadable'>) =>
+  isValid(value) ? value : ifNot;
+
+/** And as it is sent. */
+const enrolmentOf = ({ people, fee, ...child }: typeof NEW) => {
+  const parent_name = child.parent_name.trim();
+  return {
+    ...child,
+    name: child.name.trim(),
+    dob: read(readDay(child.dob), ''),
+    room: child.room.trim(),
+    parent_name,
+    parent_phone: child.parent_phone.trim(),
+    emergency_contact: child.emergency_contact.trim(),
+    fee_amount: read(readAmount(fee, 0), 0),
+    authorised_persons: people
+      .map(({ name = parent_name, relationship }) => ({ name: name.trim(), relationship }))
+      .filter(person => person.name),
+  };
+};
 
 /** What else stands there may be older than what somebody saved since: an allergy, who may fetch the child. */
 const changesOf = (child: Partial<Enrolment>, all: Partial<Enrolment>): Partial<Enrolment> =>
@@ -112,15 +131,8 @@ interface EnrolFormProps {
 export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
   const [at, setAt] = useState(0);
   const { entry, bind, clear } = useDraft(child ? draftOf(child) : NEW, child?.id);
-  const today = useLoad(daycareAttendanceToday);
-  const terms = useLoad(daycareTerms);
   useBackStep(at > 0, () => setAt(at - 1));
-
-  const [name, room] = [entry.name.trim(), entry.room.trim()];
-  const [parent_name, parent_phone] = [entry.parent_name.trim(), entry.parent_phone.trim()];
-  const { people, fee, ...rest } = entry;
-  const fee_amount = readAmount(fee, 0);
-  const dob = readDay(entry.dob);
+  const all = enrolmentOf(entry);
   const save = useSave<Partial<Enrolment>, { sibling_detected?: boolean }>(
     child ? daycareChildChange : daycareChildSave,
     {
@@ -133,103 +145,38 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
       },
     },
   );
-  /** What each step still lacks. Whoever was added at the door has no room and no phone yet. */
-  const missing = [
-    (!name && "Enter the child's name") ||
-      (!room && !child && 'Choose a room') ||
-      (dob === 'unreadable' && 'Check the date of birth'),
-    (!parent_name && "Enter the parent's name") ||
-      (!parent_phone && !child && "Enter the parent's phone"),
-    undefined,
-    !isValid(fee_amount) && 'Check the fee',
+  const steps = [
+    {
+      title: 'Child',
+      // Whoever was added at the door has no room and no phone yet.
+      lacks:
+        (!all.name && "Enter the child's name") ||
+        (!all.room && !child && 'Choose a room') ||
+        (readDay(entry.dob) === 'unreadable' && 'Check the date of birth'),
+      fields: <AboutChild bind={bind} />,
+    },
+    {
+      title: 'Parent',
+      lacks:
+        (!all.parent_name && "Enter the parent's name") ||
+        (!all.parent_phone && !child && "Enter the parent's phone"),
+      fields: <AboutParent bind={bind} />,
+    },
+    { title: 'Health', fields: <Health bind={bind} /> },
+    {
+      title: 'Fees',
+      lacks: !isValid(readAmount(entry.fee, 0)) && 'Check the fee',
+      fields: <Fees bind={bind} isBilled={Boolean(child)} />,
+    },
+    { title: 'Pick-up', fields: <People parent={all.parent_name} {...bind('people')} /> },
   ];
-  const isLast = child || at === STEPS.length - 1;
+  const isLast = child || at === steps.length - 1;
   const next = () => {
-    const lacks = isLast ? missing.find(Boolean) : missing[at];
+    const { lacks } = (isLast ? steps.find(step => step.lacks) : steps[at]) ?? {};
     if (lacks) notice(lacks);
     else if (!isLast) setAt(at + 1);
-    else if (isValid(fee_amount)) {
-      const all = {
-        ...rest,
-        name,
-        dob: isValid(dob) ? dob : '',
-        room,
-        parent_name,
-        parent_phone,
-        emergency_contact: entry.emergency_contact.trim(),
-        fee_amount,
-        authorised_persons: people
-          .map(({ name = parent_name, relationship }) => ({ name: name.trim(), relationship }))
-          .filter(person => person.name),
-      };
-      save.send(child ? { ...changesOf(child, all), id: child.id } : all, child?.id);
-    }
+    else save.send(child ? { ...changesOf(child, all), id: child.id } : all, child?.id);
   };
-
-  const steps = {
-    Child: (
-      <>
-        <Field label="Child's name *" kind="name" hint="Full name" {...bind('name')} />
-        <Field label="Date of birth" kind="day" {...bind('dob')} />
-        <Loaded load={today}>{() => null}</Loaded>
-        <Suggested
-          label="Room *"
-          other="Room, if it is another"
-          options={(today.data?.rooms ?? [])
-            .map(one => one.name)
-            .filter(one => one !== 'Unassigned')}
-          {...bind('room')}
-        />
-      </>
-    ),
-    Parent: (
-      <>
-        <Field label="Parent's name *" kind="name" hint="Full name" {...bind('parent_name')} />
-        <Field
-          label="Parent's phone *"
-          kind="phone"
-          hint="0700 000 000"
-          {...bind('parent_phone')}
-        />
-        <Field
-          label="Emergency contact"
-          hint="Name and phone number"
-          {...bind('emergency_contact')}
-        />
-      </>
-    ),
-    Health: (
-      <>
-        <Field
-          label="Allergies"
-          hint="Such as: peanuts, milk"
-          note="Commas between them"
-          {...bind('allergies')}
-        />
-        <Field label="Medical notes" kind="note" {...bind('medical_notes')} />
-        {CONSENTS.map(kind => (
-          <Toggle key={kind} label={`${humanize(kind)} consent`} {...bind(`consent_${kind}`)} />
-        ))}
-      </>
-    ),
-    Fees: (
-      <>
-        {child ? null : (
-          <Loaded load={terms}>
-            {list => <Choices label="Term" options={choicesOf(list)} {...bind('term_id')} />}
-          </Loaded>
-        )}
-        <Field
-          label="Fee for the term"
-          kind="amount"
-          note={child && 'Once a part is paid, the bill stays as it is'}
-          {...bind('fee')}
-        />
-      </>
-    ),
-    'Pick-up': <People parent={parent_name} {...bind('people')} />,
-  };
-
   return (
     <Page
       title={child ? "The child's record" : 'Enrol a child'}
@@ -245,7 +192,7 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
       }
     >
       {child ? (
-        Object.entries(steps).map(([title, fields]) => (
+        steps.map(({ title, fields }) => (
           <Fragment key={title}>
             <SectionLabel>{title}</SectionLabel>
             {fields}
@@ -253,11 +200,73 @@ export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
         ))
       ) : (
         <>
-          <StepBar steps={STEPS} at={at} />
-          {Object.values(steps)[at]}
+          <StepBar steps={steps.map(({ title }) => title)} at={at} />
+          {steps[at]?.fields}
         </>
       )}
     </Page>
+  );
+}
+
+interface StepProps {
+  bind: ReturnType<typeof useDraft<typeof NEW>>['bind'];
+}
+
+function AboutChild({ bind }: StepProps) {
+  const today = useLoad(daycareAttendanceToday);
+  const rooms = today.data?.rooms?.map(({ name }) => name) ?? [];
+  return (
+    <>
+      <Field label="Child's name *" kind="name" hint="Full name" {...bind('name')} />
+      <Field label="Date of birth" kind="day" {...bind('dob')} />
+      <Loaded load={today}>{() => null}</Loaded>
+      <Suggested
+        label="Room *"
+        other="Room, if it is another"
+        options={rooms.filter(name => name !== 'Unassigned')}
+        {...bind('room')}
+      />
+    </>
+  );
+}
+
+const AboutParent = ({ bind }: StepProps) => (
+  <>
+    <Field label="Parent's name *" kind="name" hint="Full name" {...bind('parent_name')} />
+    <Field label="Parent's phone *" kind="phone" hint="0700 000 000" {...bind('parent_phone')} />
+    <Field label="Emergency contact" hint="Name and phone number" {...bind('emergency_contact')} />
+  </>
+);
+
+const Health = ({ bind }: StepProps) => (
+  <>
+    <Field
+      label="Allergies"
+      hint="Such as: peanuts, milk"
+      note="Commas between them"
+      {...bind('allergies')}
+    />
+    <Field label="Medical notes" kind="note" {...bind('medical_notes')} />
+    {CONSENTS.map(kind => (
+      <Toggle key={kind} label={`${humanize(kind)} consent`} {...bind(`consent_${kind}`)} />
+    ))}
+  </>
+);
+
+function Fees({ bind, isBilled }: StepProps & { isBilled: boolean }) {
+  const terms = useLoad(daycareTerms, isBilled ? null : undefined);
+  return (
+    <>
+      <Loaded load={terms}>
+        {list => <Choices label="Term" options={choicesOf(list)} {...bind('term_id')} />}
+      </Loaded>
+      <Field
+        label="Fee for the term"
+        kind="amount"
+        note={isBilled ? 'Once a part is paid, the bill stays as it is' : undefined}
+        {...bind('fee')}
+      />
+    </>
   );
 }
 

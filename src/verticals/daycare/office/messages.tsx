@@ -4,7 +4,6 @@ import {
   choicesOf,
   Field,
   Loaded,
-  notice,
   Page,
   Picker,
   said,
@@ -12,7 +11,8 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { childChoice } from '../calls';
+import { classOf } from '../looks';
+
 import { daycareMessage, daycareTemplates } from './calls';
 
 const TO = [
@@ -35,31 +35,27 @@ export function DaycareMessageScreen() {
     { about: ['child', 'room'], stays: ['to'] },
   );
   const { to, child, room } = entry;
-  const recipient = child ?? room;
   const save = useSave(daycareMessage, {
     done: (_, { urgent }) => {
       said(urgent ? 'Urgent broadcast sent' : 'Message sent');
       clear();
     },
   });
-  const send = (urgent: boolean) => {
-    const body = entry.body.trim();
-    if (to !== 'all' && !recipient) notice('Error', 'Select a recipient');
-    else if (!body) notice('Error', 'Message body is required');
-    else
-      save.send({
-        recipient_type: to,
-        recipient_id: to === 'all' ? null : (recipient ?? null),
-        body,
-        urgent,
-      });
-  };
-  const busy = { busy: save.sending(), busyLabel: 'Sending...' };
+  const recipient_id = to === 'all' ? null : (child ?? room);
+  const body = entry.body.trim();
+  const lacks =
+    recipient_id === undefined ? 'Select a recipient' : body ? '' : 'Message body is required';
+  const send = (urgent: boolean) => ({
+    busyLabel: 'Sending...',
+    ...save.button(
+      recipient_id !== undefined && body && { recipient_type: to, recipient_id, body, urgent },
+    ),
+  });
   return (
     <Page
       title="Message Parents"
-      action={<Button small danger label="Urgent Broadcast" {...busy} onPress={() => send(true)} />}
-      footer={<Button label="Send" {...busy} onPress={() => send(false)} />}
+      action={<Button small danger label="Urgent Broadcast" {...send(true)} />}
+      footer={<Button label={lacks || 'Send'} {...send(false)} />}
     >
       <Choices
         label="Recipient Type"
@@ -71,7 +67,11 @@ export function DaycareMessageScreen() {
         {({ templates = [], children = [], rooms = [] }) => (
           <>
             {to === 'single' ? (
-              <Picker label="Select Child" options={children.map(childChoice)} {...bind('child')} />
+              <Picker
+                label="Select Child"
+                options={choicesOf(children, classOf)}
+                {...bind('child')}
+              />
             ) : null}
             {to === 'class' ? (
               <Choices label="Select Room" options={choicesOf(rooms)} {...bind('room')} />

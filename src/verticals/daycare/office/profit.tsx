@@ -5,6 +5,7 @@ import {
   Page,
   Rows,
   StatGrid,
+  signTone,
   toNumber,
   useChoice,
   useLoad,
@@ -17,7 +18,6 @@ const figure = (value?: number) => {
   const whole = wholeAmount(Math.abs(toNumber(value)));
   return toNumber(value) < 0 ? `(${whole})` : whole;
 };
-const sign = (value?: number) => (toNumber(value) < 0 ? 'bad' : 'good');
 
 /** What the daycare earned, in all, by child and by class. */
 export function DaycareProfitScreen() {
@@ -45,14 +45,14 @@ export function DaycareProfitScreen() {
                   {
                     label: 'Gross Profit',
                     value: figure(gross_profit),
-                    tone: sign(gross_profit),
+                    tone: signTone(gross_profit),
                     strong: true,
                   },
                   { label: 'Expenses', value: figure(statement.expenses) },
                   {
                     label: 'Net Profit',
                     value: figure(net_profit),
-                    tone: sign(net_profit),
+                    tone: signTone(net_profit),
                     strong: true,
                   },
                 ]}
@@ -66,7 +66,7 @@ export function DaycareProfitScreen() {
                     {
                       label: 'Avg Profit',
                       value: figure(per_child.avg_profit),
-                      tone: sign(per_child.avg_profit),
+                      tone: signTone(per_child.avg_profit),
                     },
                   ]}
                 />
@@ -78,7 +78,7 @@ export function DaycareProfitScreen() {
                     title: name,
                     lines: [`Revenue ${figure(revenue)} · Expenses ${figure(expenses)}`],
                     right: figure(left),
-                    rightTone: sign(left),
+                    rightTone: signTone(left),
                     under: 'Profit',
                   }))}
                 />

@@ -1,10 +1,10 @@
-import { colors, type PillLook, RecordList, tw, useChoice, useLoad } from '../../../kit';
+import { type PillLook, RecordList, useChoice, useLoad } from '../../../kit';
 import { daycareCertificates, daycareRota, WEEKDAYS } from './calls';
 
-const EXPIRED = { text: 'Expired', fill: tw.red500, ink: '#FFFFFF' };
+const EXPIRED = { text: 'Expired', ink: 'bad' };
 const STATUS: Record<string, PillLook> = {
-  valid: { text: 'Valid', fill: colors.primary, ink: '#FFFFFF' },
-  expiring: { text: 'Expiring', fill: tw.amber500, ink: '#FFFFFF' },
+  valid: { text: 'Valid', ink: 'good' },
+  expiring: { text: 'Expiring', ink: 'warn' },
 };
 
 const TITLE = 'Staff Rota & Certificates';

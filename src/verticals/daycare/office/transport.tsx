@@ -1,5 +1,6 @@
-import { EntryForm, Loaded, Page, Rows, useChoice, useLoad } from '../../../kit';
-import { childChoice } from '../calls';
+import { choicesOf, EntryForm, Loaded, Page, Rows, useChoice, useLoad } from '../../../kit';
+import { classOf } from '../looks';
+
 import { daycareBoard, daycareRoutes } from './calls';
 
 /** The bus: its routes, and who gets on and off. */
@@ -28,7 +29,7 @@ export function DaycareTransportScreen() {
               fields={{
                 child_id: {
                   label: 'Child',
-                  options: children.map(childChoice),
+                  options: choicesOf(children, classOf),
                   need: 'Select a child',
                 },
                 direction: {

@@ -1,5 +1,5 @@
 import { call } from '../../../api/call';
-import type { Consent, DailyReport } from '../care/calls';
+import type { Consent, DailyReport, Photo } from '../care/calls';
 
 /** What the daycare's own app reads and writes beside the calls that it shares with the host's screens. */
 
@@ -100,9 +100,7 @@ export const readMyRoom = call<void, { room: string; staff_name: string; childre
 );
 
 export const sendReport = call<DailyReport, { child_name: string }>('/daycare/app/report');
-export const uploadPhoto = call<{ child_id: number; photo_base64: string; caption: string }>(
-  '/daycare/app/photo',
-);
+export const uploadPhoto = call<Photo>('/daycare/app/photo');
 export const recordIncident = call<{
   child_id: number;
   incident_type: string;

@@ -1,10 +1,10 @@
 import { humanize, may, RecordList, type ScreenProps, said, useLoad, useSave } from '../../../kit';
-import { classOf } from '../calls';
 import { CONSENTS } from '../care/calls';
 import { ReportForm } from '../care/report';
 import { PickChild } from '../care/today';
 import { Checkin as CheckinList } from '../door/checkin';
 import { bandOf } from '../door/rates';
+import { classOf } from '../looks';
 import { EnrolForm } from '../office/enrol';
 import { listConsents, listRates, readMyRoom, saveConsent, sendReport } from './calls';
 

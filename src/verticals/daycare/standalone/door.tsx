@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { Lines, plural, RecordList, type ScreenProps, StatGrid, useLoad } from '../../../kit';
 import { daycareAttendanceToday } from '../calls';
 import { daycareOnsite } from '../door/calls';
-import { doorSearch } from '../door/checkin';
 import { CheckoutForm } from '../door/checkout';
+import { doorSearch } from '../looks';
 
 /** Who is fetched, and by whom. */
 export function Pickup({ me }: ScreenProps) {
@@ -56,7 +56,7 @@ export function Onsite() {
           `${plural(children_count, 'child', 'children')} · ${staff_count} staff`,
           ratio_ok ? undefined : 'Staff ratio below requirement',
         ],
-        pill: ratio_ok ? { text: ratio, ink: 'good' } : { text: ratio, ink: 'bad' },
+        pill: { text: ratio, ink: ratio_ok ? 'good' : 'bad' },
       })}
       open={({ children = [] }) =>
         children.length ? (

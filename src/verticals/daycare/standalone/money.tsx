@@ -2,8 +2,8 @@ import { useState } from 'react';
 import {
   Button,
   Choices,
+  callTo,
   choicesOf,
-  dial,
   EntryForm,
   FormCard,
   join,
@@ -14,17 +14,19 @@ import {
   Picker,
   plural,
   RecordList,
+  said,
+  signTone,
   sum,
-  Tip,
   toNumber,
   useChoice,
   useChosen,
   useLoad,
   useSave,
 } from '../../../kit';
-import { accountSearch, daycareChildren, daycareTerms } from '../calls';
-import { daycareOutstanding } from '../fees/calls';
+import { daycareChildren } from '../calls';
+import { daycareInvoices, daycareOutstanding } from '../fees/calls';
 import { PaymentForm } from '../fees/payment';
+import { accountSearch } from '../looks';
 import {
   listExpenses,
   listPlans,
@@ -65,7 +67,7 @@ export function RecordPayment() {
           <PaymentForm
             child={child}
             label="Record payment"
-            reference={() => 'Reference (optional)'}
+            reference={{ label: 'Reference (optional)' }}
             reload={accounts.reload}
             onClose={() => choose(undefined)}
           />
@@ -115,9 +117,7 @@ export function Arrears() {
         right: money(debt.balance),
         rightTone: AGE_TONES[debt.aging_bucket ?? ''],
         under: `${debt.days_since_payment}d since payment`,
-        actions: debt.parent_phone
-          ? [{ label: 'Call', onPress: () => dial(debt.parent_phone ?? '') }]
-          : [],
+        actions: callTo(debt.parent_phone),
       })}
     />
   );
@@ -154,47 +154,37 @@ export function Instalments() {
   );
 }
 
-const ROOMS = ['Sunflower', 'Ladybird', 'Butterfly'];
-
 /** Bills a term. Who was billed for it before is left out. */
 export function Generate() {
-  const terms = useLoad(daycareTerms);
+  const load = useLoad(daycareInvoices, { list_only: true });
   const [chosen, choose] = useState<number>();
   const [room, setRoom] = useState('');
-  const [made, setMade] = useState<{ generated: number; month?: string }>();
-  const run = useSave(runInvoices, { refused: 'Generation failed', done: setMade });
-  const term_id = chosen ?? terms.data?.[0]?.id;
-  const change =
-    <T,>(set: (value: T) => void) =>
-    (value: T) => {
-      setMade(undefined);
-      set(value);
-    };
+  const run = useSave(runInvoices, {
+    refused: 'Generation failed',
+    done: ({ generated, month }) => said(`${plural(generated, 'invoice')} generated`, month),
+  });
   return (
     <Page title="Generate invoices">
-      <Loaded load={terms}>
-        {list => (
-          <Choices
-            label="Term"
-            options={choicesOf(list)}
-            value={term_id}
-            onChange={change(choose)}
-          />
-        )}
+      <Loaded load={load}>
+        {({ terms = [], rooms = [] }) => {
+          const term_id = chosen ?? terms[0]?.id;
+          return (
+            <>
+              <Choices label="Term" options={choicesOf(terms)} value={term_id} onChange={choose} />
+              <Choices
+                label="Room (optional)"
+                options={[{ value: '', label: 'All' }, ...rooms.map(({ name }) => name)]}
+                value={room}
+                onChange={setRoom}
+              />
+              <Button
+                label="Generate invoices"
+                {...run.button(term_id && { term_id, ...(room && { room }) })}
+              />
+            </>
+          );
+        }}
       </Loaded>
-      <Choices
-        label="Room (optional)"
-        options={[{ value: '', label: 'All' }, ...ROOMS]}
-        value={room}
-        onChange={change(setRoom)}
-      />
-      <Button
-        label="Generate invoices"
-        {...run.button(term_id && { term_id, ...(room && { room }) })}
-      />
-      {made ? (
-        <Tip title={`${plural(made.generated, 'invoice')} generated`} body={made.month} />
-      ) : null}
     </Page>
   );
 }
@@ -229,7 +219,7 @@ export function Profit() {
               {
                 label: 'Net profit',
                 value: money(now.net_profit),
-                tone: toNumber(now.net_profit) < 0 ? 'bad' : 'good',
+                tone: signTone(now.net_profit),
                 strong: true,
               },
             ]}

@@ -12,6 +12,7 @@ import {
   Loaded,
   money,
   Note,
+  owedTone,
   Page,
   Picker,
   plural,
@@ -21,7 +22,6 @@ import {
   said,
   Ticks,
   tickedOf,
-  toNumber,
   useDraft,
   useLoad,
   useSave,
@@ -126,7 +126,7 @@ export function Dashboard() {
                   {
                     label: 'Outstanding',
                     value: money(total_outstanding),
-                    tone: toNumber(total_outstanding) > 0 ? 'bad' : 'good',
+                    tone: owedTone(total_outstanding),
                   },
                 ]}
               />

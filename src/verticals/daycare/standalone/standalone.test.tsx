@@ -3,6 +3,7 @@ import { connect } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { daycareAttendanceToday } from '../calls';
+import { daycareChildSave } from '../office/calls';
 import { app } from './app';
 
 jest.mock('expo-image-picker', () => ({}));
@@ -49,4 +50,14 @@ it('lets a child on the bus once', async () => {
   await press(line, 'Amani Otieno');
   screen.getByText('Amani Otieno is on the bus already');
   expect((await daycareAttendanceToday()).children[0]?.status).toBe('on_site');
+});
+
+it('bills the children of a room that is new', async () => {
+  const { line } = await open('generate');
+  await daycareChildSave({ name: 'Zuri Hassan', parent_name: 'Aisha Hassan', room: 'Giraffe' });
+  await open('generate', { line });
+  await press(line, 'Term 3');
+  await press(line, 'Giraffe');
+  await press(line, 'Generate invoices');
+  expect(line.to('/daycare/app/invoices')).toEqual([{ term_id: 3, room: 'Giraffe' }]);
 });

@@ -1,5 +1,5 @@
 import { formatDay, join, money, Note, RecordList, Rows, useLoad } from '../../../kit';
-import { unitsOf } from '../rows';
+import { unitsOf } from '../looks';
 import { equipmentCustomers } from './calls';
 
 /** Who hires, what they had and when. */

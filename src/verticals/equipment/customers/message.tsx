@@ -1,4 +1,4 @@
-import { Button, Choices, Field, notice, Page, said, useDraft, useSave } from '../../../kit';
+import { Button, Choices, Field, Page, said, useDraft, useSave } from '../../../kit';
 import { equipmentMessage } from './calls';
 
 const TEMPLATES: Record<string, { label: string; text: string }> = {
@@ -48,17 +48,14 @@ export function EquipmentMessageScreen() {
       clear('name', 'phone', 'template', 'body');
     },
   });
-  const submit = () => {
-    const message = {
+  const message = phone.trim() &&
+    body.trim() && {
       customer_name: name.trim(),
       customer_phone: phone.trim(),
       channel,
       template,
       body: body.trim(),
     };
-    if (message.customer_phone && message.body) send.send(message);
-    else notice('Error', 'Phone and message body are required');
-  };
   return (
     <Page
       title="Send Message"
@@ -66,8 +63,7 @@ export function EquipmentMessageScreen() {
         <Button
           label="Send Message"
           busyLabel="Sending..."
-          busy={send.sending()}
-          onPress={submit}
+          {...send.button(message || 'Phone and message body are required')}
         />
       }
     >

@@ -7,19 +7,17 @@ import {
   type FormProps,
   formatDay,
   humanize,
-  isValid,
   join,
   money,
   type PillLook,
   RecordList,
-  readWhole,
   tw,
   useDraft,
   useLoad,
 } from '../../../kit';
 import { equipmentItems } from '../hire/calls';
 import { ItemPicker } from '../hire/itemPicker';
-import { badPill, goodPill, quietPill } from '../rows';
+import { badPill, goodPill, quietPill, readUnits } from '../looks';
 import { equipmentKits } from '../stock/calls';
 import { equipmentQuote, equipmentQuotes } from './calls';
 
@@ -77,17 +75,12 @@ function QuoteForm(form: FormProps) {
     setLines(lines.map((line, i) => (i === at ? { ...line, ...more } : line)));
 
   const readLines = () => {
-    const wanted = lines.flatMap(({ item: item_id, ...typed }) => {
-      const [quantity, days] = [readWhole(typed.quantity, 1), readWhole(typed.days, 1)];
-      return item_id ? [{ item_id, quantity, days }] : [];
-    });
-    const ready = wanted.flatMap(({ item_id, quantity, days }) =>
-      isValid(quantity) && isValid(days)
-        ? [{ item_id, quantity: quantity || 1, days: days || 1 }]
-        : [],
+    const wanted = lines.flatMap(({ item: item_id, quantity, days }) =>
+      item_id ? [{ item_id, quantity: readUnits(quantity), days: readUnits(days) }] : [],
     );
     if (!wanted.length) return 'Add at least one line item';
-    return ready.length < wanted.length ? 'Type each quantity and its days as numbers' : ready;
+    const isReadable = wanted.every(({ quantity, days }) => quantity && days);
+    return isReadable ? wanted : 'Type each quantity and its days as numbers';
   };
 
   return (

@@ -1,5 +1,5 @@
 import { EntryForm, type FormProps, money, RecordList, useLoad, useSave } from '../../../kit';
-import { goodPill, quietPill } from '../rows';
+import { goodPill, quietPill } from '../looks';
 import { equipmentZoneSave, equipmentZones } from './calls';
 
 /** Where the yard delivers, and what that costs. */
@@ -24,9 +24,7 @@ export function EquipmentZonesScreen() {
         actions: [
           {
             label: active ? 'Switch off' : 'Switch on',
-            busy: toggle.sending(id),
-            onPress: () =>
-              toggle.send({ zone_id: id, name, base_fee, km_range, active: !active }, id),
+            ...toggle.button({ zone_id: id, name, base_fee, km_range, active: !active }, id),
           },
         ],
       })}

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import {
   Button,
   ButtonRow,
+  choicesOf,
   EntryForm,
   Field,
   type FormProps,
-  formatDay,
   isValid,
   join,
   type Load,
@@ -20,7 +20,6 @@ import {
   useLoad,
 } from '../../../kit';
 import { equipmentHold, equipmentItems, type Item } from './calls';
-import { itemOptions } from './itemPicker';
 
 const itemSearch = { hint: 'Search an item', texts: (item: Item) => [item.name, item.category] };
 
@@ -29,8 +28,8 @@ export function EquipmentAvailabilityScreen() {
   const { entry, bind, edit } = useDraft({ start: today(), end: '' });
   const [range, setRange] = useState<{ start_date: string; end_date: string }>();
   const items = useLoad(equipmentItems, range ?? {});
+  const [start_date, end_date] = [readDay(entry.start), readDay(entry.end)];
   const check = () => {
-    const [start_date, end_date] = [readDay(entry.start), readDay(entry.end)];
     if (!isValid(start_date) || !isValid(end_date))
       notice('Error', 'Enter both start and end dates');
     else if (end_date < start_date) notice('Error', 'End date must be after start date');
@@ -57,7 +56,7 @@ export function EquipmentAvailabilityScreen() {
             ) : null}
           </ButtonRow>
           {range ? (
-            <Note>{`Showing availability for ${formatDay(range.start_date)} to ${formatDay(range.end_date)}`}</Note>
+            <Note>{`Showing availability for ${range.start_date} to ${range.end_date}`}</Note>
           ) : null}
         </>
       }
@@ -122,7 +121,7 @@ const HoldForm = ({ items, ...form }: FormProps & { items: Load<Item[]> }) => (
             },
             item_id: {
               label: 'Select Item',
-              options: itemOptions(list, item => `${money(item.daily_rate)}/day`),
+              options: choicesOf(list, item => `${money(item.daily_rate)}/day`),
               need: MISSING,
             },
             quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },

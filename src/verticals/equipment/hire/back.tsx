@@ -1,5 +1,5 @@
 import { EntryForm, type FormProps, RecordList, Tip, useLoad } from '../../../kit';
-import { bookingRow, bookingSearch } from '../rows';
+import { bookingRow, bookingSearch } from '../looks';
 import { type Booking, equipmentOut, equipmentReturn } from './calls';
 
 /** Counts back in what was out: how many came, how they look, and what is missing. */

@@ -5,7 +5,6 @@ import {
   cents,
   choicesOf,
   Field,
-  formatDay,
   isValid,
   join,
   Loaded,
@@ -23,19 +22,26 @@ import {
   waysToPay,
 } from '../../../kit';
 import { equipmentCustomers } from '../customers/calls';
-import { unitsOf } from '../rows';
-import { equipmentKits } from '../stock/calls';
-import { equipmentBook, equipmentItems, type Method } from './calls';
+import { unitsOf } from '../looks';
+import { equipmentKits, type KitLine } from '../stock/calls';
+import { equipmentBook, equipmentItems, type Item, type Method } from './calls';
 import { ItemPicker } from './itemPicker';
+
+/** How many can be had: of a kit, no more than its scarcest part allows. */
+const countFree = (parts: KitLine[], items: readonly Item[]) =>
+  Math.min(
+    ...parts.map(({ item_id, quantity }) => {
+      const { quantity_available = 0 } = items.find(({ id }) => id === item_id) ?? {};
+      return Math.floor(quantity_available / quantity);
+    }),
+  );
 
 /** Books one item, or a kit of several, out to one customer for a span of days. */
 export function EquipmentBookScreen({ back }: ScreenProps) {
-  const {
-    entry: form,
-    bind,
-    edit,
-    clear,
-  } = useDraft({
+  const customers = useLoad(equipmentCustomers);
+  const items = useLoad(equipmentItems, {});
+  const kits = useLoad(equipmentKits);
+  const { entry, bind, edit, clear } = useDraft({
     name: '',
     phone: '',
     item: undefined as number | undefined,
@@ -47,25 +53,20 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
     method: 'cash' as Method,
     reference: '',
   });
-  const customers = useLoad(equipmentCustomers);
-  const quantity = readWhole(form.quantity);
-  const [out, due] = [readDay(form.out), readDay(form.due)];
-  const items = useLoad(equipmentItems, {});
-  const days = isValid(out) && isValid(due) && out <= due;
-  const kits = useLoad(equipmentKits);
-  const kit = kits.data?.find(({ id }) => id === form.kit);
-  const item = items.data?.find(({ id }) => id === form.item);
-  const customer_name = form.name.trim();
+  const customer_name = entry.name.trim();
+  const item = items.data?.find(({ id }) => id === entry.item);
+  const kit = kits.data?.find(({ id }) => id === entry.kit);
+  const quantity = readWhole(entry.quantity);
+  const [out, due] = [readDay(entry.out), readDay(entry.due)];
+
+  const hasDays = isValid(out) && isValid(due) && out <= due;
   const name = usePause(customer_name);
-  const free = useLoad(
+  const onThoseDays = useLoad(
     equipmentItems,
-    days ? { start_date: out, end_date: due, customer_name: name || undefined } : null,
+    hasDays ? { start_date: out, end_date: due, customer_name: name || undefined } : null,
   );
   const parts = kit?.items ?? (item ? [{ item_id: item.id, quantity: 1 }] : []);
-  const left = parts.map(({ item_id, quantity }) => {
-    const { quantity_available = 0 } = free.data?.find(({ id }) => id === item_id) ?? {};
-    return Math.floor(quantity_available / quantity);
-  });
+  const free = onThoseDays.data && parts.length ? countFree(parts, onThoseDays.data) : undefined;
 
   const save = useSave(equipmentBook, {
     refused: 'Booking failed',
@@ -75,7 +76,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
         `Booked for ${booking.customer_name}`,
         join(
           unitsOf(booking),
-          `${formatDay(booking.out_date)} to ${formatDay(booking.return_date)}`,
+          `${booking.out_date} to ${booking.return_date}`,
           money(booking.total_amount),
           booking.deposit_required
             ? `deposit of ${money(booking.deposit_required)} to take`
@@ -92,16 +93,16 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
     out !== 'unreadable' &&
     due !== 'unreadable' && {
       customer_name,
-      customer_phone: form.phone.trim() || undefined,
+      customer_phone: entry.phone.trim() || undefined,
       item_id: item?.id,
       kit_id: kit?.id,
       quantity,
       out_date: isValid(out) ? out : undefined,
       return_date: isValid(due) ? due : undefined,
-      deposit: form.deposit,
-      ...(form.deposit && {
-        payment_method: form.method,
-        reference: form.method === 'mpesa' ? form.reference.trim() : undefined,
+      deposit: entry.deposit,
+      ...(entry.deposit && {
+        payment_method: entry.method,
+        reference: entry.method === 'mpesa' ? entry.reference.trim() : undefined,
       }),
     };
 
@@ -115,13 +116,13 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
         label="Customer name"
         kind="name"
         hint="Full name"
-        {...bindPerson(form, edit, customers.data)}
+        {...bindPerson(entry, edit, customers.data)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <ItemPicker
         items={items}
         sub={item => `${item.quantity_available ?? 0} available today`}
-        value={form.item}
+        value={entry.item}
         onChange={item => edit({ item, kit: undefined })}
       />
       <Loaded load={kits}>
@@ -134,7 +135,7 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
                 ({ total_daily_rate = 0, discount_pct = 0 }) =>
                   `${money(cents(total_daily_rate * (1 - discount_pct / 100)))}/day`,
               )}
-              value={form.kit}
+              value={entry.kit}
               onChange={kit => edit({ kit, item: undefined })}
             />
           ) : null
@@ -145,18 +146,18 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
       <Field
         label="Return date"
         kind="day"
-        note={free.data && left.length ? `${Math.min(...left)} free on these days` : undefined}
+        note={free === undefined ? undefined : `${free} free on these days`}
         {...bind('due')}
       />
       <Toggle label="Deposit collected" {...bind('deposit')} />
-      {form.deposit ? (
+      {entry.deposit ? (
         <Choices
           label="Deposit paid by"
           options={waysToPay('cash', 'mpesa', 'bank')}
           {...bind('method')}
         />
       ) : null}
-      {form.deposit && form.method === 'mpesa' ? (
+      {entry.deposit && entry.method === 'mpesa' ? (
         <Field label="M-Pesa Reference" kind="capitals" {...bind('reference')} />
       ) : null}
     </Page>

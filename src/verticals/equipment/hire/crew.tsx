@@ -11,7 +11,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { bookingRow, bookingSearch, unitsOf } from '../rows';
+import { bookingRow, bookingSearch, unitsOf } from '../looks';
 import {
   type Booking,
   type Crew,
@@ -56,13 +56,7 @@ function AssignCrew({ booking, crew }: { booking: Booking; crew: Load<Crew> }) {
             key: id,
             title: staff_name,
             lines: [humanize(role)],
-            actions: [
-              {
-                label: 'Remove',
-                busy: remove.sending(id),
-                onPress: () => remove.send({ assignment_id: id }, id),
-              },
-            ],
+            actions: [{ label: 'Remove', ...remove.button({ assignment_id: id }, id) }],
           }))}
         />
       ) : null}
@@ -120,7 +114,6 @@ const LOADS = {
 /** What the person who is signed in takes out and fetches today. */
 export function EquipmentMyLoadsScreen() {
   const loads = useLoad(equipmentMyLoads);
-  const dayOr = (day?: string) => (day ? formatDay(day) : '-');
   return (
     <RecordList
       title="My Loads"
@@ -132,7 +125,7 @@ export function EquipmentMyLoadsScreen() {
         lines: [
           unitsOf(load),
           load.address,
-          join(`Out: ${dayOr(load.out_date)}`, `Return: ${dayOr(load.return_date)}`),
+          join(`Out: ${load.out_date ?? '-'}`, `Return: ${load.return_date ?? '-'}`),
         ],
         pill: [
           load.type === 'dispatch' ? LOADS.dispatch : LOADS.collection,

@@ -1,11 +1,18 @@
-import { ask, Lines, RecordList, said, useLoad, useSave } from '../../../kit';
-import { bookingRow, bookingSearch, unitsOf } from '../rows';
+import { Lines, RecordList, said, useLoad, useSave } from '../../../kit';
+import { bookingRow, bookingSearch, unitsOf } from '../looks';
 import { equipmentDispatch, equipmentReady } from './calls';
 
 /** What is paid for and waits in the yard: picked, loaded and sent out. */
 export function EquipmentDispatchScreen() {
   const ready = useLoad(equipmentReady);
-  const send = useSave(equipmentDispatch, { refused: 'Dispatch failed', reload: ready.reload });
+  const send = useSave(equipmentDispatch, {
+    refused: 'Dispatch failed',
+    reload: ready.reload,
+    done: (_, { booking_id }) => {
+      const sent = ready.data?.find(({ id }) => id === booking_id);
+      said('Dispatched', sent && `${sent.item} dispatched to ${sent.customer_name}`);
+    },
+  });
   return (
     <RecordList
       title="Dispatch Kit"
@@ -18,16 +25,11 @@ export function EquipmentDispatchScreen() {
           {
             label: 'Dispatch',
             busyLabel: 'Dispatching...',
-            busy: send.sending(booking.id),
-            onPress: async () => {
-              const { id, customer_name, item } = booking;
-              const text = `Dispatch ${unitsOf(booking)} to ${customer_name}?`;
-              if (
-                (await ask('Confirm Dispatch', text, 'Dispatch')) &&
-                (await send.send({ booking_id: id }, id))
-              )
-                said('Dispatched', `${item} dispatched to ${customer_name}`);
-            },
+            ...send.button({ booking_id: booking.id }, booking.id, [
+              'Confirm Dispatch',
+              `Dispatch ${unitsOf(booking)} to ${booking.customer_name}?`,
+              'Dispatch',
+            ]),
           },
         ],
       })}

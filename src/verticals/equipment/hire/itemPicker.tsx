@@ -10,9 +10,6 @@ interface ItemPickerProps {
   onChange: (id: number | undefined) => void;
 }
 
-export const itemOptions = (items: readonly Item[], sub: (item: Item) => string) =>
-  choicesOf(items, item => sub(item));
-
 /** Chooses one of the yard's items. */
 export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPickerProps) => (
   <Loaded load={items}>
@@ -21,7 +18,7 @@ export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPicker
         label={label}
         hint="Search an item"
         empty="No items yet"
-        options={itemOptions(list, sub)}
+        options={choicesOf(list, sub)}
         {...choice}
       />
     )}

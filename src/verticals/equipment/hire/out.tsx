@@ -1,5 +1,5 @@
 import { daysBetween, dial, Pill, RecordList, today, useLoad } from '../../../kit';
-import { badPill, bookingRow, bookingSearch } from '../rows';
+import { badPill, bookingRow, bookingSearch } from '../looks';
 import { type Booking, equipmentOut, equipmentOverdue } from './calls';
 
 const latePill = (days: number) => badPill(`${days}d overdue`);

@@ -1,16 +1,14 @@
 import {
   Button,
-  formatDay,
   join,
   RecordList,
   type ScreenProps,
-  type Stat,
   StatGrid,
   said,
   useLoad,
   useSave,
 } from '../../../kit';
-import { badPill } from '../rows';
+import { badPill } from '../looks';
 import { equipmentReturn, equipmentToday } from './calls';
 
 /** What is out right now, and what should be back. */
@@ -30,17 +28,20 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
       load={today}
       head={({ out = [], due = [] }) => {
         const late = out.filter(booking => booking.overdue).length;
-        const stats: Stat[] = [
-          { label: 'Out', value: out.length, onPress: () => go('equipment-out') },
-          { label: 'Due back', value: due.length, onPress: () => go('equipment-return') },
-        ];
-        const overdue = {
-          label: 'Overdue',
-          value: late,
-          tone: 'bad',
-          onPress: () => go('equipment-overdue'),
-        };
-        return <StatGrid stats={late ? [...stats, overdue] : stats} />;
+        return (
+          <StatGrid
+            stats={[
+              { label: 'Out', value: out.length, onPress: () => go('equipment-out') },
+              { label: 'Due back', value: due.length, onPress: () => go('equipment-return') },
+              late > 0 && {
+                label: 'Overdue',
+                value: late,
+                tone: 'bad',
+                onPress: () => go('equipment-overdue'),
+              },
+            ]}
+          />
+        );
       }}
       rows={({ out }) => out}
       empty="Nothing out right now"
@@ -52,8 +53,8 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
           booking.customer_name,
           join(
             `Qty ${booking.quantity ?? 1}`,
-            `Out ${booking.out_date ? formatDay(booking.out_date) : '-'}`,
-            `Return ${booking.return_date ? formatDay(booking.return_date) : '-'}`,
+            `Out ${booking.out_date ?? '-'}`,
+            `Return ${booking.return_date ?? '-'}`,
           ),
         ],
         pill: booking.overdue ? badPill('OVERDUE') : undefined,
@@ -61,8 +62,7 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
           {
             label: 'Mark returned',
             busyLabel: 'Returning...',
-            busy: back.sending(booking.id),
-            onPress: () => back.send({ booking_id: booking.id }, booking.id),
+            ...back.button({ booking_id: booking.id }, booking.id),
           },
         ],
       })}

@@ -1,5 +1,5 @@
 import { call, done, listCall, makeCall, Refusal } from '../../../api/call';
-import { cents, humanize, join, money } from '../../../kit/format';
+import { cents, humanize, join, money, sum } from '../../../kit/format';
 import type { Booking, Method } from '../hire/calls';
 
 export interface PaymentEntry {
@@ -125,6 +125,13 @@ export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle'
 });
 
 const CHARGES = ['damage_charge', 'cleaning_charge', 'late_charge'] as const;
+
+/** What the charges leave of a deposit, and what of them it does not cover. */
+export function outcomeOf({ deposit_amount = 0 }: Partial<Booking>, charges: Partial<Booking>) {
+  const total = cents(sum(CHARGES, charge => charges[charge]));
+  const left = cents(deposit_amount - total);
+  return { total, refund: Math.max(0, left), uncovered: Math.max(0, -left) };
+}
 
 /** Settles by the charges that the person saw. Where somebody else has changed them, it says so first. */
 export const settleAsSeen = makeCall(

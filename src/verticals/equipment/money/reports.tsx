@@ -7,6 +7,7 @@ import {
   Page,
   RecordList,
   StatGrid,
+  signTone,
   sum,
   today,
   toNumber,
@@ -102,7 +103,7 @@ function Statement({ title, currency, revenue, costs }: StatementProps) {
             <>
               <Lines label="Revenue" lines={lines(revenue(answer))} />
               <Lines label="Costs" lines={lines(costs(answer))} />
-              {result ? <Lines lines={[{ ...result, tone: net < 0 ? 'bad' : 'good' }]} /> : null}
+              {result ? <Lines lines={[{ ...result, tone: signTone(net) }]} /> : null}
             </>
           );
         }}

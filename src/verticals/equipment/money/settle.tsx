@@ -1,5 +1,4 @@
 import {
-  cents,
   EntryForm,
   type FormProps,
   join,
@@ -7,14 +6,19 @@ import {
   money,
   Note,
   RecordList,
-  sum,
   Tip,
   useLoad,
   waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
-import { bookingRow, bookingSearch, unitsOf } from '../rows';
-import { equipmentDamage, equipmentDamaged, equipmentUnsettled, settleAsSeen } from './calls';
+import { bookingRow, bookingSearch, unitsOf } from '../looks';
+import {
+  equipmentDamage,
+  equipmentDamaged,
+  equipmentUnsettled,
+  outcomeOf,
+  settleAsSeen,
+} from './calls';
 
 const missing = ({ shortfall_qty }: Booking) =>
   shortfall_qty ? `${shortfall_qty} not returned` : undefined;
@@ -79,19 +83,6 @@ function DamageForm({ booking, ...form }: BookingFormProps) {
   );
 }
 
-interface Charges {
-  damage_charge?: number;
-  cleaning_charge?: number;
-  late_charge?: number;
-}
-
-const totalOf = ({ damage_charge, cleaning_charge, late_charge }: Charges) =>
-  cents(sum([damage_charge, cleaning_charge, late_charge], charge => charge));
-
-/** What goes back to the customer: the deposit less the charges, never below 0. */
-const refundOf = ({ deposit_amount = 0 }: Booking, charges: Charges) =>
-  Math.max(0, cents(deposit_amount - totalOf(charges)));
-
 /** Gives deposits back, less what the hire has cost the yard. */
 export function EquipmentSettleScreen() {
   const unsettled = useLoad(equipmentUnsettled);
@@ -107,11 +98,11 @@ export function EquipmentSettleScreen() {
           unitsOf(booking),
           join(
             `Deposit ${money(booking.deposit_amount)}`,
-            `Charges ${money(totalOf(booking))}`,
+            `Charges ${money(outcomeOf(booking, booking).total)}`,
             missing(booking),
           ),
         ],
-        right: money(refundOf(booking, booking)),
+        right: money(outcomeOf(booking, booking).refund),
         rightTone: 'good',
         under: 'Refund',
       })}
@@ -145,48 +136,46 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
         }}
         call={settleAsSeen}
         entry={typed => ({ booking_id: id, ...typed, seen: booking })}
-        question={charges => [
-          'Confirm Settlement',
-          `Refund ${money(refundOf(booking, charges))} to ${customer_name}?${
-            booking.shortfall_qty && !charges.damage_charge
-              ? ` ${missing(booking)}, and not charged for.`
-              : ''
-          }`,
-          'Settle',
-        ]}
+        question={charges => {
+          const { refund, uncovered } = outcomeOf(booking, charges);
+          const text = [
+            `Refund ${money(refund)} to ${customer_name}?`,
+            uncovered && `${customer_name} owes ${money(uncovered)} more.`,
+            !charges.damage_charge &&
+              missing(booking) &&
+              `${missing(booking)}, and not charged for.`,
+          ];
+          return ['Confirm Settlement', text.filter(Boolean).join(' '), 'Settle'];
+        }}
         button="Settle Deposit"
         busyLabel="Settling..."
         refused="Settlement failed"
         done={({ refund_amount, customer_owes }, charges) => [
           'Settled',
-          `Deposit settled. Refund: ${money(refund_amount ?? refundOf(booking, charges))}${
+          `Deposit settled. Refund: ${money(refund_amount ?? outcomeOf(booking, charges).refund)}${
             customer_owes ? `. ${customer_name} still owes ${money(customer_owes)}` : ''
           }`,
         ]}
       >
-        {charges => (
-          <Lines
-            lines={[
-              { label: 'Deposit held', value: money(deposit_amount) },
-              { label: 'Total charges', value: `- ${money(totalOf(charges))}`, tone: 'bad' },
-              {
-                label: 'Refund to customer',
-                value: money(refundOf(booking, charges)),
-                tone: 'good',
-                strong: true,
-              },
-              ...(booking.owing
-                ? [
-                    {
-                      label: 'Not paid yet for the hire',
-                      value: money(booking.owing),
-                      tone: 'bad' as const,
-                    },
-                  ]
-                : []),
-            ]}
-          />
-        )}
+        {charges => {
+          const { total, refund, uncovered } = outcomeOf(booking, charges);
+          const owed = [
+            { label: 'Not covered by the deposit', value: uncovered },
+            { label: 'Not paid yet for the hire', value: booking.owing },
+          ];
+          return (
+            <Lines
+              lines={[
+                { label: 'Deposit held', value: money(deposit_amount) },
+                { label: 'Total charges', value: `- ${money(total)}`, tone: 'bad' },
+                { label: 'Refund to customer', value: money(refund), tone: 'good', strong: true },
+                ...owed
+                  .filter(({ value }) => value)
+                  .map(({ label, value }) => ({ label, value: money(value), tone: 'bad' })),
+              ]}
+            />
+          );
+        }}
       </EntryForm>
     </>
   );

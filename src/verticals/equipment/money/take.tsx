@@ -12,7 +12,7 @@ import {
   waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
-import { bookingRow, bookingSearch, unitsOf } from '../rows';
+import { bookingRow, bookingSearch, unitsOf } from '../looks';
 import {
   equipmentDeposit,
   equipmentOutstanding,

@@ -21,8 +21,8 @@ import {
   useSave,
 } from '../../../kit';
 import { type Booking, equipmentBook, equipmentItems } from '../hire/calls';
+import { unitsApart } from '../looks';
 import { equipmentRates, factorOn } from '../stock/calls';
-import { unitsOf } from './looks';
 
 /** The part of the hire that is asked as a deposit, in percent. */
 const DEPOSIT = 30;
@@ -87,7 +87,7 @@ export function NewBooking() {
     const total = sum(made, booking => booking.total_amount);
     const deposit = sum(made, booking => booking.deposit_required);
     said(
-      `${name} · ${made.map(unitsOf).join(', ')} · ${money(total)} · deposit ${money(deposit)} to take now.`,
+      `${name} · ${made.map(unitsApart).join(', ')} · ${money(total)} · deposit ${money(deposit)} to take now.`,
     );
     clear();
     items.reload();
@@ -119,7 +119,7 @@ export function NewBooking() {
         }
       </Loaded>
       <Field label="Notes" kind="note" {...bind('notes')} />
-      {before.length ? <Note>{`Booked already: ${before.map(unitsOf).join(', ')}`}</Note> : null}
+      {before.length ? <Note>{`Booked already: ${before.map(unitsApart).join(', ')}`}</Note> : null}
       {chosen.length ? (
         <Loaded load={rates}>
           {() => (

@@ -2,8 +2,8 @@ import {
   Button,
   Choices,
   cents,
+  EntryForm,
   Field,
-  FormButtons,
   type FormProps,
   formatDay,
   isValid,
@@ -18,22 +18,22 @@ import {
   said,
   Tip,
   useDraft,
-  useFields,
   useLoad,
   useSave,
   waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
+import { bookingSearch, unitsApart } from '../looks';
 import {
   equipmentDamage,
   equipmentDamaged,
   equipmentDeposit,
   equipmentPayment,
   equipmentUnsettled,
+  outcomeOf,
   settleAsSeen,
 } from '../money/calls';
 import { listToPay } from './calls';
-import { search, unitsOf } from './looks';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
@@ -53,7 +53,7 @@ export function Damage() {
     <RecordList
       title="Damage"
       load={damaged}
-      search={search}
+      search={bookingSearch}
       empty={['No damage recorded', 'Returns with damage or shortfall appear here for charging.']}
       row={booking => ({
         key: booking.id,
@@ -77,27 +77,28 @@ export function Damage() {
   );
 }
 
-function ChargeForm({ booking: { id, damage_charge }, reload, onClose }: BookingFormProps) {
-  const { fields, typed, isReadable } = useFields({
-    damage_charge: charge('Charge amount (KES)', damage_charge),
-    description: { label: 'Description', hint: 'Damage description' },
-  });
-  const save = useSave(equipmentDamage, {
-    refused: 'Charge failed',
-    reload,
-    done: ({ deposit_remaining }, { damage_charge }) => {
-      said(`${money(damage_charge)} charged — ${money(deposit_remaining)} deposit remaining`);
-      onClose();
-    },
-  });
-  const ready = isReadable && typed.damage_charge > 0 && { booking_id: id, ...typed };
-  return (
-    <>
-      {fields}
-      <FormButtons label="Apply charge" onCancel={onClose} {...save.button(ready, id)} />
-    </>
-  );
-}
+const ChargeForm = ({ booking, ...form }: BookingFormProps) => (
+  <EntryForm
+    {...form}
+    id={booking.id}
+    fields={{
+      damage_charge: {
+        label: 'Charge amount (KES)',
+        kind: 'amount',
+        start: booking.damage_charge || '',
+        need: 'Charge must be greater than 0',
+      },
+      description: { label: 'Description', hint: 'Damage description' },
+    }}
+    call={equipmentDamage}
+    entry={typed => ({ booking_id: booking.id, ...typed })}
+    button="Apply charge"
+    refused="Charge failed"
+    done={({ deposit_remaining }, { damage_charge }) => [
+      `${money(damage_charge)} charged — ${money(deposit_remaining)} deposit remaining`,
+    ]}
+  />
+);
 
 /** Gives deposits back, less the charges. */
 export function DepositSettlement() {
@@ -106,7 +107,7 @@ export function DepositSettlement() {
     <RecordList
       title="Deposit settlement"
       load={unsettled}
-      search={search}
+      search={bookingSearch}
       empty="No deposits to settle"
       row={booking => ({
         key: booking.id,
@@ -128,38 +129,39 @@ export function DepositSettlement() {
   );
 }
 
-function SettleForm({ booking, reload, onClose }: BookingFormProps) {
-  const { id, deposit_amount = 0, damage_charge = 0, owing = 0 } = booking;
-  const { fields, typed, isReadable } = useFields({
-    cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
-    late_charge: charge('Late return charge', booking.late_charge),
-    refund_method: { label: 'Refund paid by', options: METHODS, start: 'cash' },
-  });
-  const save = useSave(settleAsSeen, {
-    reload,
-    done: ({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {
-      const sums = `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions`;
-      const refund = refund_amount || !customer_owes ? ` = ${money(refund_amount)} to refund` : '';
-      const owes = customer_owes ? `. Customer owes ${money(customer_owes)}` : '';
-      said(sums + refund + owes);
-      onClose();
-    },
-  });
-  const charges = isReadable && { booking_id: id, ...typed, seen: booking };
-  const left =
-    charges &&
-    cents(deposit_amount - damage_charge - charges.cleaning_charge - charges.late_charge);
+function SettleForm({ booking, ...form }: BookingFormProps) {
+  const { id, damage_charge, owing = 0 } = booking;
   return (
-    <>
-      {fields}
-      {booking.shortfall_qty && !damage_charge ? (
-        <Tip tone="warn" title={`${shortOf(booking)}, and not charged for`} />
-      ) : null}
-      {left === false ? null : (
-        <Outcome refund={Math.max(0, left)} owed={owing - Math.min(0, left)} />
-      )}
-      <FormButtons label="Settle deposit" onCancel={onClose} {...save.button(charges, id)} />
-    </>
+    <EntryForm
+      {...form}
+      id={id}
+      fields={{
+        cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
+        late_charge: charge('Late return charge', booking.late_charge),
+        refund_method: { label: 'Refund paid by', options: METHODS, start: 'cash' },
+      }}
+      call={settleAsSeen}
+      entry={typed => ({ booking_id: id, ...typed, seen: booking })}
+      button="Settle deposit"
+      done={({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {
+        const sums = `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions`;
+        const refund =
+          refund_amount || !customer_owes ? ` = ${money(refund_amount)} to refund` : '';
+        return [sums + refund + (customer_owes ? `. Customer owes ${money(customer_owes)}` : '')];
+      }}
+    >
+      {charges => {
+        const { refund, uncovered } = outcomeOf(booking, { damage_charge, ...charges });
+        return (
+          <>
+            {booking.shortfall_qty && !damage_charge ? (
+              <Tip tone="warn" title={`${shortOf(booking)}, and not charged for`} />
+            ) : null}
+            <Outcome refund={refund} owed={cents(owing + uncovered)} />
+          </>
+        );
+      }}
+    </EntryForm>
   );
 }
 
@@ -220,7 +222,7 @@ export function TakePayment() {
                 label: join(one.customer_name, formatDay(one.out_date)),
                 // A customer has one booking for each item, often all on one day.
                 sub: join(
-                  unitsOf(one),
+                  unitsApart(one),
                   one.total_paid || one.deposit_amount
                     ? `${money(one.owing)} owing of ${money(one.total_amount)}`
                     : `${money(one.total_amount)} · nothing paid yet`,

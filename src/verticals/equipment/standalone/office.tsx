@@ -1,5 +1,5 @@
 import {
-  FormButtons,
+  EntryForm,
   type FormProps,
   formatDay,
   humanize,
@@ -10,14 +10,11 @@ import {
   Page,
   plural,
   RecordList,
-  SectionLabel,
   StatGrid,
-  said,
+  signTone,
   sum,
   useChoice,
-  useFields,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { equipmentCustomers } from '../customers/calls';
 import { equipmentExpenses } from '../money/calls';
@@ -100,33 +97,28 @@ export function Expenses() {
   );
 }
 
-function ExpenseForm({ reload, onClose }: FormProps) {
-  const { fields, typed, isReadable } = useFields({
-    description: { label: 'What was it for', hint: 'Lorry fuel, trip to Machakos' },
-    amount: { label: 'Amount (KES)', kind: 'amount', ifEmpty: 0, hint: '3200' },
-    category: { label: 'Category', options: [...COSTS, 'Other'], start: 'Crew wages' },
-    reference: { label: 'Reference (booking / vehicle)', hint: 'Optional' },
-  });
-  const save = useSave(saveExpense, {
-    refused: 'Save failed',
-    reload,
-    done: (_, { description, amount, category }) => {
-      said(join(description, money(amount), category.toLowerCase()));
-      onClose();
-    },
-  });
-  return (
-    <>
-      <SectionLabel>Record expense</SectionLabel>
-      {fields}
-      <FormButtons
-        label="Record it"
-        onCancel={onClose}
-        {...save.button(isReadable && typed.description && typed.amount > 0 && typed)}
-      />
-    </>
-  );
-}
+const ExpenseForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="Record expense"
+    fields={{
+      description: {
+        label: 'What was it for',
+        hint: 'Lorry fuel, trip to Machakos',
+        need: 'What was it for?',
+      },
+      amount: { label: 'Amount (KES)', kind: 'amount', hint: '3200', need: 'Enter a valid amount' },
+      category: { label: 'Category', options: [...COSTS, 'Other'], start: 'Crew wages' },
+      reference: { label: 'Reference (booking / vehicle)', hint: 'Optional' },
+    }}
+    call={saveExpense}
+    button="Record it"
+    refused="Save failed"
+    done={(_, { description, amount, category }) => [
+      join(description, money(amount), category.toLowerCase()),
+    ]}
+  />
+);
 
 /** What is left of the hires, and which items brought it. */
 export function Profit() {
@@ -154,7 +146,7 @@ export function Profit() {
                   {
                     label: 'Net profit',
                     value: money(net),
-                    tone: net < 0 ? 'bad' : 'good',
+                    tone: signTone(net),
                     strong: true,
                   },
                 ]}

@@ -1,11 +1,11 @@
 import {
+  EntryForm,
   FormButtons,
   type FormProps,
   formatDay,
   join,
   money,
   RecordList,
-  SectionLabel,
   said,
   Tip,
   useFields,
@@ -13,7 +13,7 @@ import {
   useSave,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { lacking } from '../rows';
+import { lacking } from '../looks';
 import {
   CATEGORIES,
   equipmentItemSave,
@@ -52,38 +52,41 @@ export function Items() {
   );
 }
 
-function ItemForm({ item, reload, onClose }: FormProps & { item?: Item }) {
-  const { fields, typed, isReadable } = useFields(
-    {
-      name: { label: 'Name', hint: 'Plastic chairs' },
+const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
+  <EntryForm
+    {...form}
+    title={item ? 'Edit item' : 'Add item'}
+    record={item}
+    fields={{
+      name: { label: 'Name', hint: 'Plastic chairs', need: 'Name is required' },
       category: { label: 'Category', options: CATEGORIES, start: 'other' },
-      quantity_total: { label: 'Total quantity', kind: 'whole', start: 1, ifEmpty: 0, hint: '200' },
-      daily_rate: { label: 'Daily rate (KES)', kind: 'amount', ifEmpty: 0, hint: '30' },
-    },
-    item,
-  );
-  const save = useSave(equipmentItemSave, {
-    refused: 'Save failed',
-    reload,
-    done: ({ name }) => {
-      said(`${item ? 'Updated' : 'Added'}: ${name}`);
-      onClose();
-    },
-  });
-  const ready = isReadable &&
-    typed.name &&
-    typed.quantity_total * typed.daily_rate > 0 && { item_id: item?.id, ...typed };
-  return (
-    <>
-      <SectionLabel>{item ? 'Edit item' : 'Add item'}</SectionLabel>
-      {fields}
-      {item && ready ? (
-        <Tip tone="warn" title={lacking(item, (item.quantity_total ?? 0) - ready.quantity_total)} />
-      ) : null}
-      <FormButtons label="Save item" onCancel={onClose} {...save.button(ready, item?.id)} />
-    </>
-  );
-}
+      quantity_total: {
+        label: 'Total quantity',
+        kind: 'whole',
+        start: 1,
+        hint: '200',
+        need: 'Quantity must be greater than 0',
+      },
+      daily_rate: {
+        label: 'Daily rate (KES)',
+        kind: 'amount',
+        hint: '30',
+        need: 'Daily rate must be greater than 0',
+      },
+    }}
+    call={equipmentItemSave}
+    entry={typed => ({ item_id: item?.id, ...typed })}
+    button="Save item"
+    refused="Save failed"
+    done={({ name }) => [`${item ? 'Updated' : 'Added'}: ${name}`]}
+  >
+    {({ quantity_total: next }) =>
+      item && next ? (
+        <Tip tone="warn" title={lacking(item, (item.quantity_total ?? 0) - next)} />
+      ) : null
+    }
+  </EntryForm>
+);
 
 /** How much of it is out, in whole percent. */
 const outShare = (item: ItemUse) => {
@@ -204,39 +207,35 @@ export function SubHire() {
   );
 }
 
-function SubHireForm({ reload, onClose }: FormProps) {
-  const { fields, typed, isReadable } = useFields({
-    supplier_name: { label: 'Supplier yard', hint: 'Kito Tents' },
-    item_description: { label: 'What you are hiring in', hint: '50 plastic chairs' },
-    quantity: { label: 'Quantity', kind: 'whole', ifEmpty: 1, zero: false, hint: '50' },
-    cost_per_day: {
-      label: 'Cost per day (KES)',
-      kind: 'amount',
-      ifEmpty: 0,
-      hint: '20',
-      note: 'For one',
-    },
-    out_date: { label: 'Out date (YYYY-MM-DD)', kind: 'day' },
-    return_date: { label: 'Return date (YYYY-MM-DD)', kind: 'day' },
-    notes: { label: 'Notes', kind: 'note', hint: 'Any notes' },
-  });
-  const save = useSave(saveSubhire, {
-    refused: 'Save failed',
-    reload,
-    done: (_, { supplier_name, item_description }) => {
-      said(`Logged sub-hire from ${supplier_name} · ${item_description}`);
-      onClose();
-    },
-  });
-  const { supplier_name, item_description, out_date = '', return_date = '' } = typed;
-  const ready = isReadable &&
-    supplier_name &&
-    item_description && { ...typed, out_date, return_date };
-  return (
-    <>
-      <SectionLabel>Log sub-hire</SectionLabel>
-      {fields}
-      <FormButtons label="Log sub-hire" onCancel={onClose} {...save.button(ready)} />
-    </>
-  );
-}
+const SubHireForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="Log sub-hire"
+    fields={{
+      supplier_name: { label: 'Supplier yard', hint: 'Kito Tents', need: 'Whose is it?' },
+      item_description: {
+        label: 'What you are hiring in',
+        hint: '50 plastic chairs',
+        need: 'What do you hire in?',
+      },
+      quantity: { label: 'Quantity', kind: 'whole', ifEmpty: 1, zero: false, hint: '50' },
+      cost_per_day: {
+        label: 'Cost per day (KES)',
+        kind: 'amount',
+        ifEmpty: 0,
+        hint: '20',
+        note: 'For one',
+      },
+      out_date: { label: 'Out date (YYYY-MM-DD)', kind: 'day' },
+      return_date: { label: 'Return date (YYYY-MM-DD)', kind: 'day' },
+      notes: { label: 'Notes', kind: 'note', hint: 'Any notes' },
+    }}
+    call={saveSubhire}
+    entry={({ out_date = '', return_date = '', ...typed }) => ({ ...typed, out_date, return_date })}
+    button="Log sub-hire"
+    refused="Save failed"
+    done={(_, { supplier_name, item_description }) => [
+      `Logged sub-hire from ${supplier_name} · ${item_description}`,
+    ]}
+  />
+);

@@ -1,7 +1,7 @@
 import { formatDay, Lines, Loaded, money, Page, RecordList, today, useLoad } from '../../../kit';
 import { equipmentItems } from '../hire/calls';
+import { unitsApart } from '../looks';
 import { readDashboard, readLoads } from './calls';
-import { unitsOf } from './looks';
 
 /** The yard's day at a glance. */
 export function Dashboard() {
@@ -69,7 +69,7 @@ export function MyLoads() {
       row={load => ({
         key: load.id,
         title: load.customer_name,
-        lines: [unitsOf(load) + (load.goesOut ? '' : ` · due ${formatDay(load.return_date)}`)],
+        lines: [unitsApart(load) + (load.goesOut ? '' : ` · due ${formatDay(load.return_date)}`)],
       })}
     />
   );

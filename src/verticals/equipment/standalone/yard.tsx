@@ -2,6 +2,7 @@ import {
   Counter,
   daysBetween,
   dial,
+  EntryForm,
   Field,
   FormButtons,
   type FormProps,
@@ -27,7 +28,7 @@ import {
   equipmentReady,
   equipmentReturn,
 } from '../hire/calls';
-import { search, unitsOf } from './looks';
+import { bookingSearch, unitsApart } from '../looks';
 
 interface BookingFormProps extends FormProps {
   booking: Booking;
@@ -40,7 +41,7 @@ export function Checkout() {
     <RecordList
       title="Dispatch"
       load={ready}
-      search={search}
+      search={bookingSearch}
       empty={[
         'Nothing to dispatch today',
         'All bookings with deposits are already out, or no deposits taken yet.',
@@ -50,7 +51,7 @@ export function Checkout() {
         title: booking.customer_name,
         lines: [
           join(
-            unitsOf(booking),
+            unitsApart(booking),
             `${formatDay(booking.out_date)} to ${formatDay(booking.return_date)}`,
             money(booking.total_amount),
           ),
@@ -65,35 +66,22 @@ export function Checkout() {
   );
 }
 
-function DispatchForm({ booking, reload, onClose }: BookingFormProps) {
-  const { id, customer_name, return_date } = booking;
-  const { entry, bind } = useDraft({ notes: '' });
-  const send = useSave(equipmentDispatch, {
-    refused: 'Dispatch failed',
-    reload,
-    done: () => {
-      said(
-        `Dispatched: ${customer_name} — ${unitsOf(booking)} — out until ${formatDay(return_date)}`,
-      );
-      onClose();
-    },
-  });
-  return (
-    <>
-      <Field
-        label="Loading notes"
-        kind="note"
-        hint="Any notes for this dispatch"
-        {...bind('notes')}
-      />
-      <FormButtons
-        label="Dispatch"
-        onCancel={onClose}
-        {...send.button({ booking_id: id, crew_notes: entry.notes.trim() }, id)}
-      />
-    </>
-  );
-}
+const DispatchForm = ({ booking, ...form }: BookingFormProps) => (
+  <EntryForm
+    {...form}
+    id={booking.id}
+    fields={{
+      crew_notes: { label: 'Loading notes', kind: 'note', hint: 'Any notes for this dispatch' },
+    }}
+    call={equipmentDispatch}
+    entry={typed => ({ booking_id: booking.id, ...typed })}
+    button="Dispatch"
+    refused="Dispatch failed"
+    done={() => [
+      `Dispatched: ${booking.customer_name} — ${unitsApart(booking)} — out until ${formatDay(booking.return_date)}`,
+    ]}
+  />
+);
 
 /** Counts a hire back in: what came, how it looks, what is missing. */
 export function CountIn() {
@@ -102,12 +90,12 @@ export function CountIn() {
     <RecordList
       title="Count in"
       load={out}
-      search={search}
+      search={bookingSearch}
       empty={['Nothing out right now', 'No items to count back.']}
       row={booking => ({
         key: booking.id,
         title: booking.customer_name,
-        lines: [`${unitsOf(booking)} · due ${formatDay(booking.return_date)}`],
+        lines: [`${unitsApart(booking)} · due ${formatDay(booking.return_date)}`],
         pill: booking.is_overdue ? { text: 'OVERDUE', ink: 'warn' } : undefined,
       })}
       openLabel="Count in"
@@ -165,7 +153,7 @@ export function Overdue() {
       title="Overdue"
       line={list => `${list.length} overdue`}
       load={overdue}
-      search={search}
+      search={bookingSearch}
       empty={['Nothing overdue', 'All items are back on time.']}
       row={booking => {
         const phone = booking.customer_phone;
@@ -174,7 +162,7 @@ export function Overdue() {
           title: booking.customer_name,
           lines: [
             join(
-              unitsOf(booking),
+              unitsApart(booking),
               `was due ${formatDay(booking.return_date)}`,
               booking.total_amount && money(booking.total_amount),
             ),
@@ -196,14 +184,14 @@ export function OutRightNow() {
       title="Out right now"
       line={list => (list.length ? `${plural(list.length, 'booking')} out` : '')}
       load={out}
-      search={search}
+      search={bookingSearch}
       empty="Nothing out right now"
       row={booking => ({
         key: booking.id,
         title: booking.customer_name,
         lines: [
           join(
-            unitsOf(booking),
+            unitsApart(booking),
             `due ${formatDay(booking.return_date)}`,
             money(booking.total_amount),
           ),

@@ -8,7 +8,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { lacking, quietPill } from '../rows';
+import { lacking, quietPill } from '../looks';
 import { CATEGORIES, equipmentItemSave, equipmentWriteOff } from './calls';
 
 const CHOICES = CATEGORIES.map(value => ({ value, label: humanize(value) }));

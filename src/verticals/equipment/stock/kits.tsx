@@ -2,7 +2,6 @@ import {
   EntryForm,
   Field,
   type FormProps,
-  isValid,
   join,
   type Line,
   Lines,
@@ -10,7 +9,6 @@ import {
   Loaded,
   money,
   RecordList,
-  readWhole,
   SectionLabel,
   sum,
   Toggle,
@@ -18,7 +16,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { goodPill } from '../rows';
+import { goodPill, readUnits } from '../looks';
 import { equipmentKitSave, equipmentKits, type Kit } from './calls';
 
 /** Items that are hired together, for less. */
@@ -54,24 +52,18 @@ export function EquipmentKitsScreen() {
 /** What was typed for each item that is in the kit. */
 type Picked = Record<string, string>;
 
-const unitsIn = (picked: Picked, id: number) => {
-  const units = readWhole(picked[id] ?? '', 1);
-  return isValid(units) ? units || 1 : units;
-};
-
 function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<Item[]> }) {
   const stored = (kit?.items ?? []).map(part => [part.item_id, String(part.quantity ?? 1)]);
   const { entry, edit } = useDraft({ picked: Object.fromEntries(stored) as Picked }, kit?.id);
   const { picked } = entry;
 
   const readParts = () => {
-    const parts = Object.keys(picked).map(Number);
-    const ready = parts.flatMap(item_id => {
-      const quantity = unitsIn(picked, item_id);
-      return isValid(quantity) ? [{ item_id, quantity }] : [];
-    });
+    const parts = Object.entries(picked).map(([id, units]) => ({
+      item_id: Number(id),
+      quantity: readUnits(units),
+    }));
     if (!parts.length) return 'Select at least one item';
-    return ready.length < parts.length ? 'Type each quantity as a number' : ready;
+    return parts.every(({ quantity }) => quantity) ? parts : 'Type each quantity as a number';
   };
 
   return (
@@ -132,10 +124,9 @@ function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<I
 
 /** What the kit costs a day, before and after its discount. */
 function preview(items: readonly Item[], picked: Picked, off: number): Line[] {
-  const rate = sum(items, ({ id, daily_rate = 0 }) => {
-    const units = picked[id] === undefined ? 0 : unitsIn(picked, id);
-    return isValid(units) ? daily_rate * units : 0;
-  });
+  const rate = sum(items, ({ id, daily_rate = 0 }) =>
+    picked[id] === undefined ? 0 : daily_rate * readUnits(picked[id]),
+  );
   return [
     { label: 'Daily Rate', value: money(rate) },
     ...(off

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  choicesOf,
   EntryForm,
   type FormProps,
   formatDay,
@@ -12,8 +13,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { equipmentItems } from '../hire/calls';
-import { itemOptions } from '../hire/itemPicker';
-import { badPill, goodPill } from '../rows';
+import { badPill, goodPill } from '../looks';
 import { equipmentRepair, equipmentRepairs, type Repair } from './calls';
 
 const isInRepair = ({ status }: Repair) => status === 'in_repair' || status === 'repair';
@@ -59,7 +59,7 @@ function RepairForm(form: FormProps) {
           fields={{
             item_id: {
               label: 'Select Item',
-              options: itemOptions(list, item => `${item.quantity_total} owned`),
+              options: choicesOf(list, item => `${item.quantity_total} owned`),
               need: MISSING,
             },
             description: {

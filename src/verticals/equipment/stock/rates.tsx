@@ -7,7 +7,7 @@ import {
   RecordList,
   useLoad,
 } from '../../../kit';
-import { goodPill, quietPill } from '../rows';
+import { goodPill, quietPill } from '../looks';
 import { equipmentRateSave, equipmentRates } from './calls';
 
 /** Seasons in which every daily rate is higher, or lower. */

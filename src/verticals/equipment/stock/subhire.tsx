@@ -7,7 +7,7 @@ import {
   RecordList,
   useLoad,
 } from '../../../kit';
-import { badPill, goodPill } from '../rows';
+import { badPill, goodPill } from '../looks';
 import { equipmentSubhire, equipmentSubhires, type Subhire } from './calls';
 
 const isOut = ({ status, return_date }: Subhire) =>

@@ -75,16 +75,18 @@ export const gymMpesaStk = call<
 >('/gym/mpesa/ask', { reference: 'client_ref' });
 
 /**
- * "confirmed", "failed" and "timeout" are final, and so is "over": the payment is recorded already. Anything
- * else means that the payer has not answered.
+ * What became of a request: the payer said yes or no, M-Pesa gave up, or it is "over", because the payment is
+ * recorded already or was asked for again. Anything else means that the payer has not answered.
  */
-export const gymMpesaStatus = call<{ checkout_request_id: string }, { status: string }>(
+export type PromptStatus = 'pending' | 'confirmed' | 'failed' | 'timeout' | 'over';
+
+export const gymMpesaStatus = call<{ checkout_request_id: string }, { status: PromptStatus }>(
   '/gym/mpesa/status',
 );
 
 export interface Prompt {
   checkout_request_id: string;
-  status: string;
+  status: PromptStatus;
   member_name: string;
   payment: Payment;
   /** Once the payment is recorded. */

@@ -17,12 +17,12 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, type Member } from '../calls';
-import { owes, shortDay, termPill } from '../looks';
+import { memberChoices, shortDay } from '../looks';
 import { type Expired, gymCheckin } from './calls';
 
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function Checkin({ go }: ScreenProps) {
-  const members = useLoad(gymMembers, undefined, { keep: true });
+  const members = useLoad(gymMembers);
   const [count, setCount] = useState(0);
   const [flagged, flag] = useState<Expired & { member_id: number }>();
   const checkin = useSave(gymCheckin, {
@@ -69,12 +69,7 @@ export function Checkin({ go }: ScreenProps) {
             label="Who is here?"
             hint="Name, phone or member number"
             empty="No members yet"
-            options={list.map(member => ({
-              value: member.id,
-              label: member.name,
-              sub: join(member.member_number, member.plan, owes(member), member.phone),
-              pill: termPill(member),
-            }))}
+            options={memberChoices(list)}
             value={undefined}
             onChange={id => pick(byId(id))}
           />
@@ -105,10 +100,7 @@ export function Checkin({ go }: ScreenProps) {
             label="Let in anyway"
             secondary
             danger
-            busy={checkin.sending(flagged.member_id)}
-            onPress={() =>
-              checkin.send({ member_id: flagged.member_id, override: true }, flagged.member_id)
-            }
+            {...checkin.button({ member_id: flagged.member_id, override: true }, flagged.member_id)}
           />
         </Sheet>
       ) : null}

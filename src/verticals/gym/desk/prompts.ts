@@ -4,7 +4,7 @@ import { session } from '../../../api/client';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { within } from '../../../kit/failure';
 import { shortDay } from '../looks';
-import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt } from './calls';
+import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt, type PromptStatus } from './calls';
 
 /**
  * The M-Pesa requests whose payer has not answered yet. They belong to no screen: the desk serves the next
@@ -13,7 +13,7 @@ import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt } from './calls';
 
 const EVERY_MS = 3000;
 const LOOKS = 20;
-const FINAL = ['confirmed', 'failed', 'timeout', 'over'];
+const FINAL: PromptStatus[] = ['confirmed', 'failed', 'timeout', 'over'];
 
 let followed: readonly string[] = [];
 const listeners = new Set<() => void>();
@@ -43,12 +43,13 @@ export function follow(prompt: Prompt) {
   let looks = 0;
   let isOver = false;
 
-  const end = async (status: string) => {
+  const end = async (status: PromptStatus) => {
     isOver = true;
     clearInterval(timer);
     // Whoever signs in next may belong to another business. The request stays on the list of this one.
     if (session.epoch === epoch) {
       if (status === 'confirmed') await record(prompt);
+      // Whoever recorded the payment, or asked again, knows.
       else if (status !== 'over')
         said(
           status === 'failed' ? `${name} did not pay` : `No answer from ${name} yet`,
@@ -66,7 +67,7 @@ export function follow(prompt: Prompt) {
     const status = await gymMpesaStatus({ checkout_request_id: id }).then(
       answer => answer.status,
       // The next look may get through.
-      () => '',
+      () => 'pending' as const,
     );
     if (!isOver && (FINAL.includes(status) || mine === LOOKS)) end(status);
   };

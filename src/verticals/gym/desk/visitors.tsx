@@ -77,7 +77,7 @@ export function Daypass() {
 const STATES: Record<string, PillLook> = {
   available: { text: 'Available', ink: '#10B981' },
   assigned: { text: 'Assigned', ink: tw.blue500 },
-  out_of_service: { text: 'OOS', ink: '#9CA3AF' },
+  out_of_service: { text: 'OOS', ink: tw.gray400 },
 };
 
 /** Every locker at a glance: a free one is given at a tap, a taken one is freed. */
@@ -109,7 +109,7 @@ export function Lockers() {
           <View style={styles.grid}>
             {list.map(locker => {
               const { id, number, status, member_name } = locker;
-              const { ink = '#9CA3AF', text = '' } = STATES[status] ?? {};
+              const { ink = tw.gray400, text = '' } = STATES[status] ?? {};
               const tap = {
                 available: () => give(locker),
                 assigned: () => release.send({ locker_id: id }, id),

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  cents,
   EntryForm,
   formatNumber,
   humanize,
@@ -130,12 +131,15 @@ export function Shop() {
             entry={typed => ({ product_id: id, ...typed })}
             button="Confirm sale"
             refused="Could not sell"
-            done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(price * quantity)]}
+            done={(_, { quantity }) => [
+              `Sold ${quantity} × ${name}`,
+              money(cents(price * quantity)),
+            ]}
             reload={products.reload}
             onClose={close}
           >
             {({ quantity }) =>
-              quantity ? <Note>{`Total: ${money(price * quantity, 'KES')}`}</Note> : null
+              quantity ? <Note>{`Total: ${money(cents(price * quantity), 'KES')}`}</Note> : null
             }
           </EntryForm>
         )}

@@ -1,7 +1,15 @@
-import { formatNumber, join, RecordList, type RowItem, useChoice, useLoad } from '../../../kit';
+import {
+  callTo,
+  formatNumber,
+  join,
+  RecordList,
+  type RowItem,
+  useChoice,
+  useLoad,
+} from '../../../kit';
 import type { Member } from '../calls';
 import { shortDay } from '../looks';
-import { callAction, useReminders } from '../reach';
+import { useReminders } from '../reach';
 import { type Absentee, gymAtRisk, gymCohorts, gymLapsed } from './calls';
 
 const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial<RowItem> =>
@@ -28,7 +36,7 @@ export function AtRisk() {
         lines: [join(member.phone, member.plan)],
         ...absence(member),
         rightTone: 'bad',
-        actions: [remind(member), ...callAction(member)],
+        actions: [remind(member), ...callTo(member.phone)],
       })}
     />
   );
@@ -63,7 +71,7 @@ export function Arrears({ all }: { all?: boolean }) {
         right: `${daysSince(member)}d`,
         rightTone: 'bad',
         under: member.expiry_date ? `Expired ${shortDay(member.expiry_date)}` : 'Not paid yet',
-        actions: [remind(member), ...callAction(member)],
+        actions: [remind(member), ...callTo(member.phone)],
       })}
     />
   );

@@ -8,6 +8,7 @@ import {
   plural,
   RecordList,
   StatGrid,
+  signTone,
   useChoice,
   useLoad,
 } from '../../../kit';
@@ -58,7 +59,7 @@ export function Profit() {
       {chips}
       <Loaded load={profit}>
         {({ net_profit = 0, ...sums }) => {
-          const tone = net_profit < 0 ? 'bad' : 'good';
+          const tone = signTone(net_profit);
           return (
             <Lines
               lines={[

@@ -1,7 +1,9 @@
 import {
+  cents,
   EntryForm,
   formatDay,
   formatTime,
+  humanize,
   join,
   Lines,
   Link,
@@ -67,7 +69,7 @@ export function Shift({ go }: ScreenProps) {
 }
 
 const gapOf = (counted: number, expected = counted) => {
-  const gap = counted - expected;
+  const gap = cents(counted - expected);
   return gap
     ? {
         text: `${money(Math.abs(gap))} ${gap < 0 ? 'short' : 'over'}`,
@@ -135,11 +137,7 @@ export function Shifts() {
         key: one.id,
         title: one.staff_name,
         lines: [
-          join(
-            formatDay(one.closed_at),
-            formatTime(one.closed_at),
-            one.shift === 'morning' ? 'Morning' : 'Evening',
-          ),
+          join(formatDay(one.closed_at), formatTime(one.closed_at), humanize(one.shift)),
           `Expected ${money(one.expected_cash)}, of it ${money(one.opening_float)} float`,
         ],
         right: money(one.counted_cash),

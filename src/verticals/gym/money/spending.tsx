@@ -2,6 +2,7 @@ import {
   choicesOf,
   EntryForm,
   FormCard,
+  humanize,
   join,
   Loaded,
   money,
@@ -14,20 +15,17 @@ import { METHODS, shortDay } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
 
 const CATEGORIES = [
-  'Rent',
-  'Electricity',
-  'Water',
-  'Wages',
-  'Equipment',
-  'Cleaning',
-  'Insurance',
-  'Licences',
-  'Marketing',
-  'Other',
-].map(label => ({ value: label.toLowerCase(), label }));
-
-const labelOf = (category: string) =>
-  CATEGORIES.find(({ value }) => value === category)?.label ?? category;
+  'rent',
+  'electricity',
+  'water',
+  'wages',
+  'equipment',
+  'cleaning',
+  'insurance',
+  'licences',
+  'marketing',
+  'other',
+].map(value => ({ value, label: humanize(value) }));
 
 /** Days that the list goes back. */
 const RECENT = 30;
@@ -56,7 +54,7 @@ export function Expenses() {
             button="Record expense"
             refused="Could not record expense"
             done={(_, { amount, category }) => [
-              `${money(amount)} recorded under ${labelOf(category)}`,
+              `${money(amount)} recorded under ${humanize(category)}`,
             ]}
             reload={expenses.reload}
           />
@@ -67,7 +65,7 @@ export function Expenses() {
       section={() => 'Recent expenses'}
       row={({ id, category, description, date, recurring, amount }) => ({
         key: id,
-        title: labelOf(category),
+        title: humanize(category),
         lines: [join(description || 'No description', date, recurring && 'Recurring')],
         right: money(amount),
         rightTone: 'bad',

@@ -1,7 +1,6 @@
 import {
   EntryForm,
   FormCard,
-  formatDay,
   Loaded,
   money,
   Note,
@@ -59,6 +58,8 @@ export function ManageProfile() {
   );
 }
 
+const NEEDS = 'Plan name and price are required';
+
 /** What a membership costs, and how long it lasts. */
 export function ManagePlans() {
   const plans = useLoad(gymPlans);
@@ -74,7 +75,12 @@ export function ManagePlans() {
             title="New plan"
             fields={{
               name: { label: 'Plan name', hint: 'e.g. Monthly', need: NEEDS },
-              duration_months: { label: 'Months', kind: 'whole', start: 1, need: NEEDS_MONTHS },
+              duration_months: {
+                label: 'Months',
+                kind: 'whole',
+                start: 1,
+                need: 'Enter how many months it lasts',
+              },
               price: { label: 'Price (KSh)', kind: 'amount', need: NEEDS, zero: true },
             }}
             call={gymPlanSave}
@@ -114,9 +120,6 @@ export function ManagePlans() {
     />
   );
 }
-
-const NEEDS = 'Plan name and price are required';
-const NEEDS_MONTHS = 'Enter how many months it lasts';
 
 /** How long a membership may rest, and how long the door stays open after its end. */
 export function ManageRules() {
@@ -183,7 +186,7 @@ export function OwnerAudit() {
       rows={answer => answer.entries}
       empty="No audit entries in the last 90 days"
       row={({ type, date, description, detail, by }) => ({
-        over: formatDay(date),
+        over: date,
         title: description,
         lines: [detail],
         under: by,

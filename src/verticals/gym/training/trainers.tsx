@@ -1,14 +1,4 @@
-import {
-  ask,
-  join,
-  money,
-  plural,
-  RecordList,
-  StatGrid,
-  said,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { join, money, plural, RecordList, StatGrid, said, useLoad, useSave } from '../../../kit';
 import { gymCommissionPay, gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
 
 /** The trainer's own packages: one press for each session given. */
@@ -94,10 +84,6 @@ export function TrainerCommission() {
     reload: commission.reload,
     done: (_, { amount }) => said(`${money(amount)} settled`),
   });
-  const payOut = async (trainer_id: number, name: string, amount: number) => {
-    if (await ask(`${money(amount)} paid to ${name}?`, "It can't be taken back.", 'Paid out'))
-      pay.send({ trainer_id, amount }, trainer_id);
-  };
   return (
     <RecordList
       title="Trainer commission"
@@ -121,8 +107,11 @@ export function TrainerCommission() {
             ? [
                 {
                   label: `Paid out ${money(unsettled)}`,
-                  busy: pay.sending(id),
-                  onPress: () => payOut(id, name, unsettled),
+                  ...pay.button({ trainer_id: id, amount: unsettled }, id, [
+                    `${money(unsettled)} paid to ${name}?`,
+                    "It can't be taken back.",
+                    'Paid out',
+                  ]),
                 },
               ]
             : [],

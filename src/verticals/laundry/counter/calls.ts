@@ -25,19 +25,6 @@ export interface Ticket {
   received_at?: string;
 }
 
-/** What people call a ticket: the number on its paper. */
-export const numberOf = ({ ticket_number, id }: Pick<Ticket, 'ticket_number' | 'id'>) =>
-  `#${ticket_number || id}`;
-
-export const ticketSearch = {
-  hint: 'Search a ticket or customer',
-  texts: ({ ticket_number, customer_name, customer_phone }: Ticket) => [
-    ticket_number,
-    customer_name,
-    customer_phone,
-  ],
-};
-
 export interface TicketItem {
   /** In lower case, as prepaid packages name it. */
   item_type: string;

@@ -1,18 +1,14 @@
 import {
-  FormButtons,
+  EntryForm,
   type FormProps,
   formatDay,
-  notice,
   plural,
   RecordList,
-  SectionLabel,
   today,
-  useFields,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { laundryListDelivery, laundrySaveDelivery } from './calls';
-import { statusPill } from './statusPill';
+import { statusPill } from './looks';
 
 /** The trips that bring clean laundry home. */
 export function LaundryDeliveryScreen() {
@@ -40,33 +36,24 @@ export function LaundryDeliveryScreen() {
 
 const MISSING = 'Date and area are required';
 
-function RunForm({ reload, onClose }: FormProps) {
-  const { fields, typed, missing, isReadable } = useFields({
-    date: { label: 'Date', kind: 'day', start: today(), need: MISSING },
-    area: { label: 'Area / route', kind: 'name', need: MISSING },
-    stops: { label: 'Stops (comma-separated)' },
-  });
-  const save = useSave(laundrySaveDelivery, {
-    refused: 'Could not save delivery run',
-    reload,
-    done: onClose,
-  });
-  const submit = () => {
-    if (missing) return notice('Missing fields', missing);
-    const stops = typed.stops.split(',').map(stop => stop.trim());
-    save.send({ ...typed, stops: stops.filter(Boolean) });
-  };
-  return (
-    <>
-      <SectionLabel>Schedule run</SectionLabel>
-      {fields}
-      <FormButtons
-        label="Save"
-        disabled={!isReadable}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
-    </>
-  );
-}
+const RunForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="Schedule run"
+    fields={{
+      date: { label: 'Date', kind: 'day', start: today(), need: MISSING },
+      area: { label: 'Area / route', kind: 'name', need: MISSING },
+      stops: { label: 'Stops (comma-separated)' },
+    }}
+    call={laundrySaveDelivery}
+    entry={({ stops, ...run }) => ({
+      ...run,
+      stops: stops
+        .split(',')
+        .map(stop => stop.trim())
+        .filter(Boolean),
+    })}
+    refused="Could not save delivery run"
+    button="Save"
+  />
+);

@@ -6,6 +6,7 @@ import {
   Choices,
   Counter,
   cents,
+  choicesOf,
   FONT,
   formatDay,
   humanize,
@@ -25,7 +26,13 @@ import {
   useSave,
   useTheme,
 } from '../../../kit';
-import { laundryCreateTicket, laundryServices, type TakenTicket, type TicketItem } from './calls';
+import {
+  laundryCreateTicket,
+  laundryServices,
+  type Service,
+  type TakenTicket,
+  type TicketItem,
+} from './calls';
 import { CustomerFields, needsPick, useRegulars } from './customerFields';
 import { ItemSheet } from './itemSheet';
 import { Taken } from './taken';
@@ -46,6 +53,24 @@ const ITEM_TYPES = [
 
 const NONE = { quantity: 0, price: 0, condition_notes: '', special_instructions: '' };
 
+/** Priced as the services stand now, also where they came later than the tap. */
+function worth(items: TicketItem[], services: Service[] = [], express: boolean) {
+  const priced = items.map(item => {
+    const service = services.find(({ id }) => id === item.service_id);
+    return { item: { ...item, price: cents(item.quantity * (service?.price ?? 0)) }, service };
+  });
+  const days = priced.map(({ service }) => service?.turnaround_days ?? 1);
+  return {
+    priced,
+    total_items: sum(items, item => item.quantity),
+    total_amount: sum(priced, ({ item }) => item.price),
+    ready_date: addDays(today(), express ? 1 : Math.max(1, ...days)),
+  };
+}
+
+const isLike = (item: TicketItem) => (one: TicketItem) =>
+  one.item_type === item.item_type && one.service_id === item.service_id;
+
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
 export function LaundryIntakeScreen() {
   const theme = useTheme();
@@ -61,35 +86,27 @@ export function LaundryIntakeScreen() {
   const [opened, setOpened] = useState<TicketItem>();
   const [taken, setTaken] = useState<TakenTicket>();
 
-  const { name, phone, customer_id, express, service_id } = entry;
+  const { phone, customer_id, express, service_id, items } = entry;
+  const name = entry.name.trim();
   const regulars = useRegulars();
   /** What the ticket still wants to know about its owner. */
-  const whose = !name.trim()
+  const whose = !name
     ? 'Whose bag is it?'
-    : needsPick(entry, regulars.data) && `Which ${name.trim()} is it? Choose above.`;
-  const serviceOf = (id: number) => services.data?.find(service => service.id === id);
-  /** Priced as the services stand now, also where they came later than the tap. */
-  const items = entry.items.map(item => ({
-    ...item,
-    price: cents(item.quantity * (serviceOf(item.service_id)?.price ?? 0)),
-  }));
-  const itemOf = (item_type: string) =>
-    items.find(item => item.item_type === item_type && item.service_id === service_id);
-  const days = items.map(item => serviceOf(item.service_id)?.turnaround_days ?? 1);
-  const total_items = sum(items, item => item.quantity);
-  const total_amount = sum(items, item => item.price);
-  const ready_date = addDays(today(), express ? 1 : Math.max(1, ...days));
+    : needsPick(entry, regulars.data) && `Which ${name} is it? Choose above.`;
+  const { priced, ...totals } = worth(items, services.data, express);
 
   const save = useSave(laundryCreateTicket, {
     refused: 'Could not create ticket',
     done: answer => {
       clear();
       regulars.reload();
+      // The next customer pays what the list says by then.
+      services.reload();
       setTaken({
         ...answer,
-        total_items: answer.total_items || total_items,
-        total_amount: answer.total_amount || total_amount,
-        ready_date: answer.ready_date || ready_date,
+        total_items: answer.total_items || totals.total_items,
+        total_amount: answer.total_amount || totals.total_amount,
+        ready_date: answer.ready_date || totals.ready_date,
       });
     },
   });
@@ -98,8 +115,7 @@ export function LaundryIntakeScreen() {
   const put = (item: TicketItem) => {
     // The form is cleared once it is saved, and with it what was tapped meanwhile.
     if (save.sending()) return;
-    const isOld = (one: TicketItem) =>
-      one.item_type === item.item_type && one.service_id === item.service_id;
+    const isOld = isLike(item);
     const all = items.some(isOld) ? items.map(one => (isOld(one) ? item : one)) : [...items, item];
     edit({ items: all.filter(one => one.quantity > 0) });
   };
@@ -114,21 +130,20 @@ export function LaundryIntakeScreen() {
         items.length ? (
           <>
             <Text style={[styles.sum, { color: theme.dim }]}>
-              {whose || join(plural(total_items, 'item'), `ready ${formatDay(ready_date)}`)}
+              {whose ||
+                join(plural(totals.total_items, 'item'), `ready ${formatDay(totals.ready_date)}`)}
             </Text>
             <Button
-              label={`Save ticket · ${money(total_amount)}`}
-              disabled={Boolean(whose)}
-              busy={save.sending()}
-              onPress={() =>
-                save.send({
-                  customer_name: name.trim(),
+              label={`Save ticket · ${money(totals.total_amount)}`}
+              {...save.button(
+                !whose && {
+                  customer_name: name,
                   customer_phone: phone.trim(),
                   customer_id,
                   is_express: express,
-                  items,
-                })
-              }
+                  items: priced.map(({ item }) => item),
+                },
+              )}
             />
           </>
         ) : null
@@ -141,26 +156,10 @@ export function LaundryIntakeScreen() {
             <>
               <Choices
                 label="Service"
+                options={choicesOf(list, ({ price }) => money(price))}
                 {...bind('service_id')}
-                options={list.map(({ id, name: label, price }) => ({
-                  value: id,
-                  label,
-                  sub: money(price),
-                }))}
               />
-              <Tally label="Items">
-                {ITEM_TYPES.map(item_type => {
-                  const item = itemOf(item_type) ?? { ...NONE, item_type, service_id };
-                  return (
-                    <Counter
-                      key={item_type}
-                      label={humanize(item_type)}
-                      value={item.quantity}
-                      onChange={quantity => put({ ...item, quantity })}
-                    />
-                  );
-                })}
-              </Tally>
+              <Pieces {...{ items, service_id, put }} />
             </>
           ) : (
             <Note>No services yet. The owner adds them under Services.</Note>
@@ -170,13 +169,10 @@ export function LaundryIntakeScreen() {
       <Toggle label="Express: ready tomorrow" {...bind('express')} />
       <Rows
         label={items.length ? 'On this ticket' : undefined}
-        rows={items.map(item => ({
+        rows={priced.map(({ item, service }) => ({
           key: `${item.item_type} ${item.service_id}`,
           title: `${item.quantity} × ${humanize(item.item_type)}`,
-          lines: [
-            serviceOf(item.service_id)?.name,
-            join(item.condition_notes, item.special_instructions),
-          ],
+          lines: [service?.name, join(item.condition_notes, item.special_instructions)],
           right: money(item.price),
           under: 'Notes',
           onPress: () => setOpened(item),
@@ -188,6 +184,30 @@ export function LaundryIntakeScreen() {
     </Page>
   );
 }
+
+interface PiecesProps {
+  items: TicketItem[];
+  service_id: number;
+  put: (item: TicketItem) => void;
+}
+
+/** Counts what goes through one service. */
+const Pieces = ({ items, service_id, put }: PiecesProps) => (
+  <Tally label="Items">
+    {ITEM_TYPES.map(item_type => {
+      const none = { ...NONE, item_type, service_id };
+      const item = items.find(isLike(none)) ?? none;
+      return (
+        <Counter
+          key={item_type}
+          label={humanize(item_type)}
+          value={item.quantity}
+          onChange={quantity => put({ ...item, quantity })}
+        />
+      );
+    })}
+  </Tally>
+);
 
 const styles = StyleSheet.create({
   sum: { fontSize: FONT.md, fontWeight: '700', textAlign: 'center' },

@@ -1,6 +1,6 @@
 import { money, plural, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
-import { laundryMyWork, laundryUpdateTicket, numberOf } from './calls';
-import { statusPill } from './statusPill';
+import { laundryMyWork, laundryUpdateTicket } from './calls';
+import { numberOf, statusPill } from './looks';
 
 /** The bags of the person who is signed in. The server says which step comes next. */
 export function LaundryMyWorkScreen() {
@@ -32,8 +32,7 @@ export function LaundryMyWorkScreen() {
               {
                 label: next_label || 'Advance',
                 busyLabel: 'Updating...',
-                busy: move.sending(id),
-                onPress: () => move.send({ ticket_id: id, status: next_status }, id),
+                ...move.button({ ticket_id: id, status: next_status }, id),
               },
             ]
           : [],

@@ -8,7 +8,8 @@ import {
   useSave,
   wholeAmount,
 } from '../../../kit';
-import { laundryOverdue, laundryUpdateTicket, numberOf } from './calls';
+import { laundryOverdue, laundryUpdateTicket } from './calls';
+import { numberOf } from './looks';
 
 /** Bags that were promised for an earlier day and are not ready. */
 export function LaundryOverdueScreen() {
@@ -43,8 +44,7 @@ export function LaundryOverdueScreen() {
           {
             label: 'Mark ready',
             busyLabel: 'Updating...',
-            busy: move.sending(ticket.id),
-            onPress: () => move.send({ ticket_id: ticket.id, status: 'ready' }, ticket.id),
+            ...move.button({ ticket_id: ticket.id, status: 'ready' }, ticket.id),
           },
         ],
       })}

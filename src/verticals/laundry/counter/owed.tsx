@@ -1,5 +1,6 @@
 import { formatDay, join, money, plural, RecordList, sum, useLoad, useSave } from '../../../kit';
-import { laundryOwed, laundryTakePayment, numberOf, ticketSearch } from './calls';
+import { laundryOwed, laundryTakePayment } from './calls';
+import { numberOf, ticketSearch } from './looks';
 import { PaymentForm } from './payment';
 
 /** Bags that went home before they were paid. */
@@ -29,13 +30,7 @@ export function LaundryOwedScreen() {
         ],
         right: money(ticket.balance),
       })}
-      open={ticket => (
-        <PaymentForm
-          ticket={ticket}
-          busy={pay.sending(ticket.id)}
-          onPay={payment => pay.send(payment, ticket.id)}
-        />
-      )}
+      open={ticket => <PaymentForm ticket={ticket} pay={pay} />}
     />
   );
 }

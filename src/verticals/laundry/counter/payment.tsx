@@ -7,6 +7,7 @@ import {
   money,
   readAmount,
   useDraft,
+  type useSave,
   waysToPay,
 } from '../../../kit';
 import type { laundryTakePayment, PaymentMethod, Ticket } from './calls';
@@ -15,14 +16,13 @@ const METHODS = waysToPay('cash', 'mpesa', 'card');
 
 interface PaymentFormProps {
   ticket: Pick<Ticket, 'id' | 'balance'>;
-  busy: boolean;
+  pay: ReturnType<typeof useSave<Parameters<typeof laundryTakePayment>[0], object>>;
   /** Something else happens to the ticket. */
   locked?: boolean;
-  onPay: (payment: Parameters<typeof laundryTakePayment>[0]) => void;
 }
 
 /** Takes money for a ticket: all that is still to pay, or a part of it. */
-export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
+export function PaymentForm({ ticket, pay, locked }: PaymentFormProps) {
   const { id } = ticket;
   const balance = cents(ticket.balance);
   const { entry, bind } = useDraft(
@@ -32,7 +32,10 @@ export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
   const { method } = entry;
   const amount = readAmount(entry.amount);
   const tooMuch = isValid(amount) && amount > balance;
-  const ready = isValid(amount) && amount > 0 && !tooMuch && method;
+  const payment = isValid(amount) &&
+    amount > 0 &&
+    !tooMuch &&
+    method && { ticket_id: id, amount, method };
   return (
     <>
       <Field
@@ -43,10 +46,8 @@ export function PaymentForm({ ticket, busy, locked, onPay }: PaymentFormProps) {
       />
       <Choices label="Paid with" options={METHODS} {...bind('method')} />
       <Button
-        label={ready ? `Take ${money(amount)}` : 'Take payment'}
-        disabled={!ready || locked}
-        busy={busy}
-        onPress={() => ready && onPay({ ticket_id: id, amount, method })}
+        label={payment ? `Take ${money(payment.amount)}` : 'Take payment'}
+        {...pay.button(!locked && payment, id)}
       />
     </>
   );

@@ -10,15 +10,15 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
-import { laundryRack, numberOf, ticketSearch } from './calls';
-import { TicketWork, useTicketWork } from './ticketWork';
+import { laundryRack } from './calls';
+import { numberOf, ticketSearch } from './looks';
+import { TicketWork } from './ticketWork';
 
 const STAGES = ['received', 'processing', 'ready'] as const;
 
 /** Every bag in the shop, by how far it has come. */
 export function LaundryRackScreen({ go }: ScreenProps) {
   const rack = useLoad(laundryRack);
-  const work = useTicketWork(rack.reload);
   const on = (stage: (typeof STAGES)[number]) => rack.data?.[stage]?.tickets ?? [];
   const tickets = STAGES.flatMap(stage => on(stage).map(ticket => ({ ...ticket, stage })));
   return (
@@ -46,7 +46,9 @@ export function LaundryRackScreen({ go }: ScreenProps) {
         under: ticket.balance > 0 ? 'to pay' : undefined,
         pill: ticket.is_overdue ? { text: 'OVERDUE', ink: 'bad' } : undefined,
       })}
-      open={(ticket, close) => <TicketWork key={ticket.id} {...{ ticket, work, close }} />}
+      open={(ticket, close) => (
+        <TicketWork key={ticket.id} reload={rack.reload} {...{ ticket, close }} />
+      )}
       below={
         <Rows
           rows={[{ title: 'View overdue', right: '›', onPress: () => go('laundry-overdue') }]}

@@ -40,11 +40,7 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
   if (paying)
     return (
       <Page title={`Ticket #${ticket_number}`} action={<Link label="Pay later" onPress={onNext} />}>
-        <PaymentForm
-          ticket={{ id, balance: Math.min(balance, read) }}
-          busy={pay.sending()}
-          onPay={payment => pay.send(payment, id)}
-        />
+        <PaymentForm ticket={{ id, balance: Math.min(balance, read) }} pay={pay} />
       </Page>
     );
   return (

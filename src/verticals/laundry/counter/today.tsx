@@ -10,10 +10,10 @@ import {
   sum,
   useLoad,
 } from '../../../kit';
-import { laundryTicketsToday, numberOf } from './calls';
-import { statusPill } from './statusPill';
+import { laundryTicketsToday } from './calls';
+import { numberOf, statusPill } from './looks';
 
-const PAYMENT: Record<string, string> = { deposit: '#a16207', paid: 'good' };
+const PAYMENT: Record<string, string> = { deposit: 'warn', paid: 'good' };
 
 /** Every bag taken in today. */
 export function LaundryTodayScreen({ me }: ScreenProps) {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { brand, join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
-import { laundryUncollected, numberOf, type ShelfAge } from './calls';
+import { laundryUncollected, type ShelfAge } from './calls';
+import { numberOf } from './looks';
 
 const AGES: [ShelfAge, string][] = [
   ['7d', '7 days'],

@@ -1,4 +1,5 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
 import type { Service } from '../counter/calls';
 
 /** What the laundry's owner reads and keeps. */
@@ -21,8 +22,6 @@ export interface MoneyToday {
   total_collected: number;
   outstanding: number;
 }
-
-export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
 
 export interface ProfitStatement {
   revenue: number;
@@ -132,7 +131,7 @@ export const laundryDashboard = call<void, Dashboard>('/laundry/office/dashboard
 });
 export const laundryMoneyToday = call<void, MoneyToday>('/laundry/office/money', { for: 'day' });
 /** Nothing when the server has no figures for the period. */
-export const laundryProfit = call<{ period: Period }, ProfitStatement | null>(
+export const laundryProfit = call<{ period: Span }, ProfitStatement | null>(
   '/laundry/office/profit',
   { for: 'business', read: answer => answer as ProfitStatement | null },
 );

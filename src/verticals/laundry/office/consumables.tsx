@@ -1,18 +1,5 @@
-import {
-  Field,
-  FormButtons,
-  type FormProps,
-  isValid,
-  join,
-  notice,
-  plural,
-  RecordList,
-  readWhole,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { type Consumable, laundryConsumables, laundryRestockConsumable } from './calls';
+import { EntryForm, join, plural, RecordList, useLoad } from '../../../kit';
+import { laundryConsumables, laundryRestockConsumable } from './calls';
 
 /** Soap, hangers and all else that gets used up. */
 export function LaundryConsumablesScreen() {
@@ -37,27 +24,18 @@ export function LaundryConsumablesScreen() {
         pill: item.is_low ? { text: 'LOW', ink: 'bad' } : undefined,
       })}
       openLabel="Restock"
-      open={(item, close) => <RestockForm item={item} reload={stock.reload} onClose={close} />}
+      open={({ id }, close) => (
+        <EntryForm
+          id={id}
+          fields={{ qty_change: { label: 'Qty', kind: 'whole', need: 'Enter a positive number' } }}
+          call={laundryRestockConsumable}
+          entry={typed => ({ consumable_id: id, ...typed })}
+          refused="Could not restock"
+          button="Add"
+          reload={stock.reload}
+          onClose={close}
+        />
+      )}
     />
-  );
-}
-
-function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
-  const { entry, bind } = useDraft({ quantity: '' });
-  const save = useSave(laundryRestockConsumable, {
-    refused: 'Could not restock',
-    reload,
-    done: onClose,
-  });
-  const add = () => {
-    const quantity = readWhole(entry.quantity, 0);
-    if (!isValid(quantity) || quantity === 0) notice('Invalid quantity', 'Enter a positive number');
-    else save.send({ consumable_id: item.id, qty_change: quantity });
-  };
-  return (
-    <>
-      <Field label="Qty" kind="whole" {...bind('quantity')} onSubmit={add} />
-      <FormButtons label="Add" busy={save.sending()} onPress={add} onCancel={onClose} />
-    </>
   );
 }

@@ -1,16 +1,12 @@
 import {
-  FormButtons,
+  EntryForm,
   type FormProps,
   formatDay,
   join,
   money,
-  notice,
   plural,
   RecordList,
-  SectionLabel,
-  useFields,
   useLoad,
-  useSave,
   useSearch,
 } from '../../../kit';
 import { type Customer, laundryListCustomers } from '../counter/calls';
@@ -20,14 +16,12 @@ import { laundrySaveCustomer } from './calls';
 export function LaundryCustomersScreen() {
   const [wanted, search] = useSearch('Search customers...');
   const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
+  const { reload } = customers;
   return (
     <RecordList
       title="Customers"
       line={list => plural(list.length, 'customer')}
-      add={{
-        label: '+ Add',
-        form: close => <CustomerForm reload={customers.reload} onClose={close} />,
-      }}
+      add={{ label: '+ Add', form: onClose => <CustomerForm {...{ reload, onClose }} /> }}
       search={false}
       above={search}
       load={customers}
@@ -44,35 +38,23 @@ export function LaundryCustomersScreen() {
         ],
         right: customer.lifetime_spend === undefined ? undefined : money(customer.lifetime_spend),
       })}
-      open={(customer, close) => (
-        <CustomerForm customer={customer} reload={customers.reload} onClose={close} />
-      )}
+      open={(customer, onClose) => <CustomerForm {...{ customer, reload, onClose }} />}
     />
   );
 }
 
-function CustomerForm({ customer, reload, onClose }: FormProps & { customer?: Customer }) {
-  const { fields, typed, missing } = useFields(
-    {
+const CustomerForm = ({ customer, ...form }: FormProps & { customer?: Customer }) => (
+  <EntryForm
+    {...form}
+    title={customer ? 'Edit customer' : 'Add customer'}
+    record={customer}
+    fields={{
       name: { label: 'Customer name', kind: 'name', need: 'Customer name is required' },
       phone: { label: 'Phone number', kind: 'phone' },
-    },
-    customer,
-  );
-  const save = useSave(laundrySaveCustomer, {
-    refused: 'Could not save customer',
-    reload,
-    done: onClose,
-  });
-  const submit = () =>
-    missing
-      ? notice('Missing fields', missing)
-      : save.send({ customer_id: customer?.id, ...typed });
-  return (
-    <>
-      <SectionLabel>{customer ? 'Edit customer' : 'Add customer'}</SectionLabel>
-      {fields}
-      <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
-    </>
-  );
-}
+    }}
+    call={laundrySaveCustomer}
+    entry={typed => ({ customer_id: customer?.id, ...typed })}
+    refused="Could not save customer"
+    button="Save"
+  />
+);

@@ -45,9 +45,11 @@ export function LaundryDashboardScreen({ link }: ScreenProps) {
                 { label: 'In shop', value: now.in_shop ?? 0 },
                 { label: 'Ready', value: now.ready ?? 0, tone: 'good' },
                 { label: 'Overdue', value: now.overdue ?? 0, tone: 'bad' },
-                ...(now.uncollected === undefined
-                  ? []
-                  : [{ label: 'Uncollected', value: now.uncollected, tone: brand.tan }]),
+                now.uncollected !== undefined && {
+                  label: 'Uncollected',
+                  value: now.uncollected,
+                  tone: brand.tan,
+                },
               ]}
             />
             {now.mtd_revenue !== undefined ? (

@@ -1,18 +1,14 @@
 import {
-  FormButtons,
+  EntryForm,
   type FormProps,
   formatDay,
   humanize,
   Lines,
   money,
-  notice,
   plural,
   RecordList,
-  SectionLabel,
   sum,
-  useFields,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { laundryExpenses, laundrySaveExpense } from './calls';
 
@@ -38,7 +34,7 @@ export function LaundryExpensesScreen() {
       line={items => plural(items.length, 'expense')}
       add={{
         label: '+ Record',
-        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+        form: onClose => <ExpenseForm reload={expenses.reload} onClose={onClose} />,
       }}
       load={expenses}
       empty={['No expenses', 'Record an expense to get started']}
@@ -58,29 +54,21 @@ export function LaundryExpensesScreen() {
   );
 }
 
-function ExpenseForm({ reload, onClose }: FormProps) {
-  const { fields, typed, isReadable } = useFields({
-    category: { label: 'Category', options: CATEGORIES },
-    amount: { label: 'Amount (KSh)', kind: 'amount' },
-    notes: { label: 'Notes (optional)', kind: 'note' },
-  });
-  const save = useSave(laundrySaveExpense, {
-    refused: 'Could not save expense',
-    reload,
-    done: onClose,
-  });
-  const submit = () => {
-    const { category, amount, notes } = typed;
-    if (!category || amount === undefined)
-      notice('Missing fields', 'Category and amount are required');
-    else if (!isReadable || amount === 0) notice('Invalid amount', 'Enter a valid amount');
-    else save.send({ category, amount, notes });
-  };
-  return (
-    <>
-      <SectionLabel>Record expense</SectionLabel>
-      {fields}
-      <FormButtons label="Save" busy={save.sending()} onPress={submit} onCancel={onClose} />
-    </>
-  );
-}
+const ExpenseForm = (form: FormProps) => (
+  <EntryForm
+    {...form}
+    title="Record expense"
+    fields={{
+      category: {
+        label: 'Category',
+        options: CATEGORIES,
+        need: 'Category and amount are required',
+      },
+      amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter a valid amount' },
+      notes: { label: 'Notes (optional)', kind: 'note' },
+    }}
+    call={laundrySaveExpense}
+    refused="Could not save expense"
+    button="Save"
+  />
+);

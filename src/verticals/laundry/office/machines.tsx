@@ -1,16 +1,5 @@
-import {
-  FormButtons,
-  type FormProps,
-  formatDay,
-  humanize,
-  notice,
-  plural,
-  RecordList,
-  useFields,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { laundryMachineService, laundryMachines, type Machine } from './calls';
+import { EntryForm, formatDay, humanize, plural, RecordList, useLoad } from '../../../kit';
+import { laundryMachineService, laundryMachines } from './calls';
 
 const INKS: Record<string, string> = { down: 'bad', maintenance: 'warn' };
 
@@ -45,41 +34,27 @@ export function LaundryMachinesScreen() {
         },
       })}
       openLabel="Log service"
-      open={(machine, close) => (
-        <ServiceForm machine={machine} reload={machines.reload} onClose={close} />
+      open={({ id }, close) => (
+        <EntryForm
+          id={id}
+          fields={{
+            service_type: {
+              label: 'Log service',
+              options: SERVICE_TYPES,
+              need: 'Service type is required',
+            },
+            description: { label: 'Description', kind: 'note' },
+            cost: { label: 'Cost (KSh)', kind: 'amount', ifEmpty: 0 },
+            technician: { label: 'Technician', kind: 'name' },
+          }}
+          call={laundryMachineService}
+          entry={typed => ({ machine_id: id, ...typed })}
+          refused="Could not log service"
+          button="Save"
+          reload={machines.reload}
+          onClose={close}
+        />
       )}
     />
-  );
-}
-
-function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
-  const { fields, typed, missing, isReadable } = useFields({
-    service_type: {
-      label: 'Log service',
-      options: SERVICE_TYPES,
-      need: 'Service type is required',
-    },
-    description: { label: 'Description', kind: 'note' },
-    cost: { label: 'Cost (KSh)', kind: 'amount', ifEmpty: 0 },
-    technician: { label: 'Technician', kind: 'name' },
-  });
-  const save = useSave(laundryMachineService, {
-    refused: 'Could not log service',
-    reload,
-    done: onClose,
-  });
-  const submit = () =>
-    missing ? notice('Missing fields', missing) : save.send({ machine_id: machine.id, ...typed });
-  return (
-    <>
-      {fields}
-      <FormButtons
-        label="Save"
-        disabled={!isReadable}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
-    </>
   );
 }

@@ -5,6 +5,7 @@ import {
   Note,
   Page,
   StatGrid,
+  signTone,
   toNumber,
   useLoad,
   usePeriod,
@@ -40,8 +41,6 @@ export function LaundryMoneyScreen() {
   );
 }
 
-const sign = (value: unknown) => (toNumber(value) < 0 ? 'bad' : 'good');
-
 /** Profit and loss for a period. */
 export function LaundryProfitScreen() {
   const [period, chips] = usePeriod();
@@ -59,20 +58,20 @@ export function LaundryProfitScreen() {
                 {
                   label: 'Gross profit',
                   value: money(statement.gross_profit),
-                  tone: sign(statement.gross_profit),
+                  tone: signTone(statement.gross_profit),
                   strong: true,
                 },
                 { label: 'Expenses', value: money(statement.expenses) },
                 {
                   label: 'Net profit',
                   value: money(statement.net_profit),
-                  tone: sign(statement.net_profit),
+                  tone: signTone(statement.net_profit),
                   strong: true,
                 },
                 {
                   label: 'Net margin',
                   value: `${toNumber(statement.net_margin).toFixed(1)}%`,
-                  tone: sign(statement.net_margin),
+                  tone: signTone(statement.net_margin),
                 },
               ]}
             />

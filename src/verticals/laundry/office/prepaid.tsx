@@ -1,34 +1,19 @@
 import {
-  Choices,
   choicesOf,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   humanize,
-  isValid,
   join,
   Loaded,
   money,
-  notice,
-  Picker,
   plural,
   RecordList,
-  readAmount,
-  readWhole,
-  SectionLabel,
   useChoice,
-  useDraft,
   useLoad,
-  useSave,
   waysToPay,
 } from '../../../kit';
 import { laundryListCustomers, laundryServices } from '../counter/calls';
-import {
-  laundryListPrepaid,
-  laundrySavePrepaid,
-  type PrepaidEntry,
-  type PrepaidPackage,
-} from './calls';
+import { laundryListPrepaid, laundrySavePrepaid, type PrepaidPackage } from './calls';
 
 const ITEM_TYPES = [
   'Shirt',
@@ -56,7 +41,7 @@ export function LaundryPrepaidScreen() {
       line={list => plural(list.length, 'package')}
       add={{
         label: '+ Create',
-        form: close => <PackageForm reload={packages.reload} onClose={close} />,
+        form: onClose => <PackageForm reload={packages.reload} onClose={onClose} />,
       }}
       above={chips}
       load={packages}
@@ -80,68 +65,47 @@ export function LaundryPrepaidScreen() {
 const usedShare = ({ total_qty = 0, remaining_qty = 0 }: PrepaidPackage) =>
   total_qty ? Math.round(((total_qty - remaining_qty) / total_qty) * 100) : 0;
 
-function PackageForm({ reload, onClose }: FormProps) {
+const MISSING = 'All fields are required';
+
+function PackageForm(form: FormProps) {
   const customers = useLoad(laundryListCustomers, {});
   const services = useLoad(laundryServices);
-  const { entry, bind } = useDraft(
-    {
-      customer: undefined as number | undefined,
-      itemType: '',
-      service: 0,
-      quantity: '',
-      price: '',
-      method: undefined as PrepaidEntry['method'] | undefined,
-    },
-    { about: 'customer' },
-  );
-  const save = useSave(laundrySavePrepaid, {
-    refused: 'Could not save package',
-    reload,
-    done: onClose,
-  });
-  const { customer, itemType, service, method } = entry;
-  const quantity = readWhole(entry.quantity);
-  const price = readAmount(entry.price);
-  const submit = () => {
-    if (!customer || !itemType || !service || !method || !isValid(quantity) || !isValid(price))
-      notice('Missing fields', 'All fields are required');
-    else
-      save.send({
-        customer_id: customer,
-        item_type: itemType,
-        service_id: service,
-        total_qty: quantity,
-        package_price: price,
-        method,
-      });
-  };
   return (
-    <>
-      <SectionLabel>Create package</SectionLabel>
-      <Loaded load={customers}>
-        {list => (
-          <Picker
-            label="Customer"
-            options={choicesOf(list, ({ phone }) => phone)}
-            {...bind('customer')}
-            most={4}
-          />
-        )}
-      </Loaded>
-      <Choices label="Item type" options={ITEM_TYPES} {...bind('itemType')} />
-      <Loaded load={services}>
-        {list => <Choices label="Service" options={choicesOf(list)} {...bind('service')} />}
-      </Loaded>
-      <Field label="Total quantity" kind="whole" {...bind('quantity')} />
-      <Field label="Package price (KSh)" kind="amount" {...bind('price')} />
-      <Choices label="Paid with" options={waysToPay('cash', 'mpesa')} {...bind('method')} />
-      <FormButtons
-        label="Save"
-        disabled={quantity === 'unreadable' || price === 'unreadable'}
-        busy={save.sending()}
-        onPress={submit}
-        onCancel={onClose}
-      />
-    </>
+    <Loaded load={customers}>
+      {people => (
+        <Loaded load={services}>
+          {offered => (
+            <EntryForm
+              {...form}
+              title="Create package"
+              fields={{
+                customer_id: {
+                  label: 'Customer',
+                  options: choicesOf(people, ({ phone }) => phone),
+                  need: MISSING,
+                },
+                item_type: { label: 'Item type', options: ITEM_TYPES, need: MISSING },
+                service_id: { label: 'Service', options: choicesOf(offered), need: MISSING },
+                total_qty: { label: 'Total quantity', kind: 'whole', need: MISSING },
+                package_price: {
+                  label: 'Package price (KSh)',
+                  kind: 'amount',
+                  need: MISSING,
+                  zero: true,
+                },
+                method: {
+                  label: 'Paid with',
+                  options: waysToPay('cash', 'mpesa'),
+                  need: MISSING,
+                },
+              }}
+              call={laundrySavePrepaid}
+              refused="Could not save package"
+              button="Save"
+            />
+          )}
+        </Loaded>
+      )}
+    </Loaded>
   );
 }

@@ -1,7 +1,7 @@
 import {
   Button,
+  cents,
   Field,
-  formatAmount,
   isValid,
   Lines,
   Loaded,
@@ -10,6 +10,8 @@ import {
   Page,
   readAmount,
   StatGrid,
+  signedMoney,
+  signTone,
   useDraft,
   useLoad,
   useSave,
@@ -30,28 +32,15 @@ export function LaundryShiftScreen() {
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-
-  const close = () => {
-    if (counted === 'empty') notice('Missing field', 'Enter the counted cash amount');
-    else if (isValid(counted) && isValid(float))
-      save.send({ counted_cash: counted, float_amount: float });
-  };
-
+  const count = isValid(counted) &&
+    isValid(float) && { counted_cash: counted, float_amount: float };
+  const variance = isValid(counted) && cents(counted - (shift.data?.expected_cash ?? 0));
   const closed = shift.data?.already_closed;
   return (
     <Page
       title={closed ? 'Shift closed' : 'Close shift'}
       line={closed ? closedBy(shift.data) : 'Count the drawer and close out'}
-      footer={
-        shift.data && !closed ? (
-          <Button
-            label="Close shift"
-            disabled={counted === 'unreadable' || float === 'unreadable'}
-            busy={save.sending()}
-            onPress={close}
-          />
-        ) : null
-      }
+      footer={shift.data && !closed ? <Button label="Close shift" {...save.button(count)} /> : null}
     >
       <Loaded load={shift}>
         {({ expected_cash = 0, ...record }) =>
@@ -63,8 +52,8 @@ export function LaundryShiftScreen() {
                 { label: 'Float left', value: money(record.float_amount) },
                 {
                   label: 'Variance',
-                  value: money(record.variance),
-                  tone: (record.variance ?? 0) < 0 ? 'bad' : 'good',
+                  value: signedMoney(record.variance),
+                  tone: signTone(record.variance),
                   strong: true,
                 },
               ]}
@@ -75,7 +64,15 @@ export function LaundryShiftScreen() {
                 stats={[{ label: 'Expected cash in drawer', value: money(expected_cash) }]}
               />
               <Field big label="Counted cash" kind="amount" {...bind('counted')} />
-              {isValid(counted) ? <Variance value={counted - expected_cash} /> : null}
+              <StatGrid
+                stats={[
+                  variance !== false && {
+                    label: 'Variance',
+                    value: signedMoney(variance),
+                    tone: signTone(variance),
+                  },
+                ]}
+              />
               <Field label="Float to leave in drawer" kind="amount" hint="0" {...bind('float')} />
             </>
           )
@@ -84,18 +81,6 @@ export function LaundryShiftScreen() {
     </Page>
   );
 }
-
-const Variance = ({ value }: { value: number }) => (
-  <StatGrid
-    stats={[
-      {
-        label: 'Variance',
-        value: `KSh ${value < 0 ? '' : '+'}${formatAmount(value)}`,
-        tone: value < 0 ? 'bad' : 'good',
-      },
-    ]}
-  />
-);
 
 const closedBy = ({ closed_by, closed_at }: Partial<Shift> = {}) =>
   `Closed${closed_by ? ` by ${closed_by}` : ''}${closed_at ? ` at ${closed_at}` : ''}`;

@@ -1,19 +1,20 @@
 import {
+  cents,
   formatAmount,
   formatDay,
   join,
   money,
   RecordList,
   StatGrid,
+  signedMoney,
+  signTone,
   sum,
   useChoice,
   useLoad,
 } from '../../../kit';
 import { laundryVariance, type VarianceDay } from './calls';
 
-const gap = ({ expected = 0, actual = 0 }: VarianceDay) => actual - expected;
-const plus = (value: number) => (value < 0 ? '' : '+');
-const sign = (value: number) => (value < 0 ? 'bad' : 'good');
+const gap = ({ expected = 0, actual = 0 }: VarianceDay) => cents(actual - expected);
 
 /** What each day's work was worth against the money that came in. */
 export function LaundryVarianceScreen() {
@@ -30,13 +31,13 @@ export function LaundryVarianceScreen() {
         if (!rows.length) return null;
         const expected = sum(rows, row => row.expected);
         const actual = sum(rows, row => row.actual);
-        const total = actual - expected;
+        const total = gap({ expected, actual });
         return (
           <StatGrid
             stats={[
               { label: 'Expected', value: money(expected) },
               { label: 'Actual', value: money(actual) },
-              { label: 'Variance', value: `${plus(total)}${money(total)}`, tone: sign(total) },
+              { label: 'Variance', value: signedMoney(total), tone: signTone(total) },
             ]}
           />
         );
@@ -47,8 +48,8 @@ export function LaundryVarianceScreen() {
         lines: [
           join(`Expected ${formatAmount(row.expected)}`, `Actual ${formatAmount(row.actual)}`),
         ],
-        right: `${plus(gap(row))}${formatAmount(gap(row))}`,
-        rightTone: sign(gap(row)),
+        right: signedMoney(gap(row)),
+        rightTone: signTone(gap(row)),
       })}
     />
   );

@@ -1,4 +1,5 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
 
 /** What the laundry's own app reads and writes. A ticket here is one service for some pieces. */
 
@@ -148,8 +149,6 @@ export interface VarianceReport {
   damage_count: number;
 }
 
-export type Period = 'month' | 'quarter' | 'year';
-
 export interface ProfitReport {
   revenue: number;
   expenses: number;
@@ -221,7 +220,7 @@ export const closeShift = call<ShiftClose>('/laundry/shift/close', { for: 'day' 
 export const readVariance = call<{ days: number }, VarianceReport>('/laundry/variance', {
   for: 'business',
 });
-export const readProfit = call<{ period: Period }, ProfitReport>('/laundry/profit', {
+export const readProfit = call<{ period: Span }, ProfitReport>('/laundry/profit', {
   for: 'business',
 });
 export const listExpenses = listCall<{ days: number }, Expense>('/laundry/expenses', 'items', {

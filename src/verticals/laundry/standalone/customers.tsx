@@ -1,15 +1,12 @@
 import {
-  FormButtons,
+  EntryForm,
   formatDay,
   money,
   plural,
   RecordList,
-  SectionLabel,
   StatGrid,
   sum,
-  useFields,
   useLoad,
-  useSave,
   useSearch,
   wholeMoney,
 } from '../../../kit';
@@ -19,11 +16,6 @@ import { listAccounts, listCustomers, saveCustomer } from './calls';
 export function Customers() {
   const [wanted, search] = useSearch('Search by name or phone...');
   const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
-  const { fields, typed, clear } = useFields({
-    name: { label: 'Full name', kind: 'name' },
-    phone: { label: 'Phone number', kind: 'phone' },
-  });
-  const save = useSave(saveCustomer, { reload: customers.reload, done: () => clear() });
   return (
     <RecordList
       title="Customers"
@@ -48,17 +40,17 @@ export function Customers() {
       add={{
         label: '+ Add',
         form: close => (
-          <>
-            <SectionLabel>Add customer</SectionLabel>
-            {fields}
-            <FormButtons
-              label="Save customer"
-              disabled={!typed.name}
-              busy={save.sending()}
-              onPress={async () => (await save.send(typed)) && close()}
-              onCancel={close}
-            />
-          </>
+          <EntryForm
+            title="Add customer"
+            fields={{
+              name: { label: 'Full name', kind: 'name', need: 'Enter a name' },
+              phone: { label: 'Phone number', kind: 'phone' },
+            }}
+            call={saveCustomer}
+            button="Save customer"
+            reload={customers.reload}
+            onClose={close}
+          />
         ),
       }}
     />

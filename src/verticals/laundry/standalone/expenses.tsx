@@ -1,4 +1,4 @@
-import { Button, money, RecordList, said, useFields, useLoad, useSave } from '../../../kit';
+import { EntryForm, money, RecordList, useLoad } from '../../../kit';
 import { listExpenses, saveExpense } from './calls';
 
 const CATEGORIES = [
@@ -15,29 +15,28 @@ const CATEGORIES = [
 /** Takes one cost at a time, above those of the last days. */
 export function RecordExpense() {
   const expenses = useLoad(listExpenses, { days: 7 });
-  const { fields, typed, isReadable, clear } = useFields({
-    category: { label: 'Category', options: CATEGORIES },
-    amount: { label: 'Amount (KSh)', kind: 'amount', ifEmpty: 0, big: true, hint: '0' },
-    description: { label: 'Description (optional)', hint: 'e.g. 20 litres of detergent' },
-  });
-  const save = useSave(saveExpense, {
-    reload: expenses.reload,
-    done: (_, { category, amount }) => {
-      said(`Recorded: ${category} — ${money(amount)}`);
-      clear();
-    },
-  });
-  const { category } = typed;
-  const expense = isReadable && category && typed.amount > 0 && { ...typed, category };
   return (
     <RecordList
       title="Record expense"
       line="One cost, entered once. Reaches profit the same day."
       above={
-        <>
-          {fields}
-          <Button label="Record it" {...save.button(expense)} />
-        </>
+        <EntryForm
+          fields={{
+            category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
+            amount: {
+              label: 'Amount (KSh)',
+              kind: 'amount',
+              need: 'Enter the amount',
+              big: true,
+              hint: '0',
+            },
+            description: { label: 'Description (optional)', hint: 'e.g. 20 litres of detergent' },
+          }}
+          call={saveExpense}
+          button="Record it"
+          done={(_, { category, amount }) => [`Recorded: ${category} — ${money(amount)}`]}
+          reload={expenses.reload}
+        />
       }
       load={expenses}
       section={() => 'Last 7 days'}

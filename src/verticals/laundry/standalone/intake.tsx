@@ -30,34 +30,26 @@ export function Intake() {
     done: ({ ticket_number, id }) => {
       said(`Ticket #${ticket_number || id || '—'} created`);
       clear();
+      // The next customer pays what the list says by then.
+      services.reload();
     },
   });
-  const { service } = entry;
-  const name = entry.name.trim();
+  const { name, phone, service, notes } = entry;
   const quantity = readWhole(entry.quantity, 1);
-  const create = () => {
-    if (!name || !service || !isValid(quantity)) return;
-    save.send({
-      customer_name: name,
-      customer_phone: entry.phone.trim(),
+  const ticket = name.trim() &&
+    service &&
+    isValid(quantity) && {
+      customer_name: name.trim(),
+      customer_phone: phone.trim(),
       service_id: service,
       quantity: quantity || 1,
-      notes: entry.notes.trim(),
-    });
-  };
+      notes: notes.trim(),
+    };
   return (
     <Page
       title="New ticket"
       line="Items, service, and when it will be ready."
-      footer={
-        <Button
-          label="Create ticket"
-          busyLabel="Creating..."
-          busy={save.sending()}
-          disabled={!name || !service || !isValid(quantity)}
-          onPress={create}
-        />
-      }
+      footer={<Button label="Create ticket" busyLabel="Creating..." {...save.button(ticket)} />}
     >
       <Field label="Customer name" kind="name" hint="Full name" {...bind('name')} />
       <Field label="Phone (optional)" kind="phone" hint="0700 000 000" {...bind('phone')} />

@@ -11,8 +11,6 @@ export const ticketRow = (ticket: Ticket, ...lines: (string | undefined)[]) => (
 
 export const numberOf = ({ id, ticket_number }: Ticket) => `#${ticket_number || id}`;
 
-/** Money owed, stock low, work that waits too long. */
-
 const INKS: Record<string, string> = {
   pending: 'warn',
   washing: tw.blue800,

@@ -1,14 +1,4 @@
-import {
-  Alerts,
-  FormButtons,
-  type FormProps,
-  formatDay,
-  plural,
-  RecordList,
-  useFields,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { Alerts, EntryForm, formatDay, plural, RecordList, useLoad } from '../../../kit';
 import { listMachines, type Machine, recordService } from './calls';
 
 /** The washers and dryers, and which of them want looking after. */
@@ -39,29 +29,22 @@ export function Maintenance() {
             : { text: machine.status ?? '', ink: 'warn' },
       })}
       openLabel="Record service"
-      open={(machine, close) => (
-        <ServiceForm machine={machine} reload={machines.reload} onClose={close} />
+      open={({ id }, close) => (
+        <EntryForm
+          id={id}
+          fields={{
+            notes: { label: 'What was done?', kind: 'note' },
+            cost: { label: 'Cost (optional)', kind: 'amount' },
+          }}
+          call={recordService}
+          entry={typed => ({ machine_id: id, ...typed })}
+          button="Record service"
+          reload={machines.reload}
+          onClose={close}
+        />
       )}
     />
   );
 }
 
 const works = ({ status }: Machine) => !status || status === 'operational';
-
-function ServiceForm({ machine, reload, onClose }: FormProps & { machine: Machine }) {
-  const { fields, typed, isReadable } = useFields({
-    notes: { label: 'What was done?', kind: 'note' },
-    cost: { label: 'Cost (optional)', kind: 'amount' },
-  });
-  const save = useSave(recordService, { reload, done: onClose });
-  return (
-    <>
-      {fields}
-      <FormButtons
-        label="Record service"
-        onCancel={onClose}
-        {...save.button(isReadable && { machine_id: machine.id, ...typed })}
-      />
-    </>
-  );
-}

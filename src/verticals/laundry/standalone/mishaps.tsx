@@ -75,30 +75,19 @@ interface MishapProps<P> {
 function Mishap<P>(props: MishapProps<P>) {
   const { title, line, button, kinds, details, advice, call, sends, says } = props;
   const { entry, bind, clear } = useDraft({ number: '', kind: '', details: '' });
+  const number = digitsOf(entry.number);
   const save = useSave(call, {
     done: () => {
-      said(says(digitsOf(entry.number)));
+      said(says(number));
       clear();
     },
   });
-  const number = digitsOf(entry.number);
-  const ready = number && entry.kind;
+  const mishap = number && entry.kind && sends(Number(number), entry.kind, entry.details.trim());
   return (
     <Page
       title={title}
       line={line}
-      footer={
-        <Button
-          danger
-          label={button[0]}
-          busyLabel={button[1]}
-          busy={save.sending()}
-          disabled={!ready}
-          onPress={() =>
-            ready && save.send(sends(Number(number), entry.kind, entry.details.trim()))
-          }
-        />
-      }
+      footer={<Button danger label={button[0]} busyLabel={button[1]} {...save.button(mishap)} />}
     >
       <Field
         label="Ticket number"

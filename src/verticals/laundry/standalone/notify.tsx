@@ -11,8 +11,7 @@ function useNotify(said: string) {
   return (id: number) => ({
     label: 'Notify customer',
     busyLabel: 'Sending...',
-    busy: notify.sending(id),
-    onPress: () => notify.send({ ticket_id: id, channel: 'sms' }, id),
+    ...notify.button({ ticket_id: id, channel: 'sms' }, id),
   });
 }
 

@@ -1,33 +1,9 @@
-import {
-  FormButtons,
-  money,
-  plural,
-  RecordList,
-  SectionLabel,
-  useFields,
-  useLoad,
-  useSave,
-  waysToPay,
-} from '../../../kit';
+import { EntryForm, money, plural, RecordList, useLoad, waysToPay } from '../../../kit';
 import { listPrepaid, savePrepaid } from './calls';
 
 /** Work that customers have paid ahead. */
 export function Prepaid() {
   const packages = useLoad(listPrepaid);
-  const { fields, typed, isReadable, clear } = useFields({
-    customer_name: { label: 'Customer name', kind: 'name' },
-    customer_phone: { label: 'Phone (optional)', kind: 'phone' },
-    package_name: { label: 'Package name (optional)', hint: 'e.g. 20 shirts' },
-    amount_paid: { label: 'Amount paid (KSh)', kind: 'amount' },
-    method: { label: 'Paid with', options: waysToPay('cash', 'mpesa') },
-    pieces_included: { label: 'Pieces included (optional)', kind: 'whole', zero: false },
-  });
-  const save = useSave(savePrepaid, { reload: packages.reload, done: () => clear() });
-  const { customer_name, amount_paid, method } = typed;
-  const sale = isReadable &&
-    customer_name &&
-    method &&
-    amount_paid !== undefined && { ...typed, amount_paid, method };
   return (
     <RecordList
       title="Prepaid packages"
@@ -48,17 +24,30 @@ export function Prepaid() {
       add={{
         label: '+ Add',
         form: close => (
-          <>
-            <SectionLabel>New package</SectionLabel>
-            {fields}
-            <FormButtons
-              label="Save package"
-              disabled={!sale}
-              busy={save.sending()}
-              onPress={async () => sale && (await save.send(sale)) && close()}
-              onCancel={close}
-            />
-          </>
+          <EntryForm
+            title="New package"
+            fields={{
+              customer_name: { label: 'Customer name', kind: 'name', need: 'Enter a name' },
+              customer_phone: { label: 'Phone (optional)', kind: 'phone' },
+              package_name: { label: 'Package name (optional)', hint: 'e.g. 20 shirts' },
+              amount_paid: {
+                label: 'Amount paid (KSh)',
+                kind: 'amount',
+                need: 'Enter the amount',
+                zero: true,
+              },
+              method: {
+                label: 'Paid with',
+                options: waysToPay('cash', 'mpesa'),
+                need: 'Choose how it was paid',
+              },
+              pieces_included: { label: 'Pieces included (optional)', kind: 'whole', zero: false },
+            }}
+            call={savePrepaid}
+            button="Save package"
+            reload={packages.reload}
+            onClose={close}
+          />
         ),
       }}
     />

@@ -1,4 +1,13 @@
-import { Lines, Loaded, Page, StatGrid, useLoad, usePeriod, wholeMoney } from '../../../kit';
+import {
+  Lines,
+  Loaded,
+  Page,
+  StatGrid,
+  signTone,
+  useLoad,
+  usePeriod,
+  wholeMoney,
+} from '../../../kit';
 import { readProfit } from './calls';
 
 /** What is left of the money that came in. */
@@ -20,7 +29,7 @@ export function Profit() {
                     label: 'Net profit',
                     value: wholeMoney(net),
                     sub: `${margin}% margin`,
-                    tone: net < 0 ? 'bad' : 'good',
+                    tone: signTone(net),
                   },
                 ]}
               />

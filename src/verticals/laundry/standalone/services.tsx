@@ -1,26 +1,9 @@
-import {
-  FormButtons,
-  money,
-  plural,
-  RecordList,
-  SectionLabel,
-  useFields,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { EntryForm, money, plural, RecordList, useLoad } from '../../../kit';
 import { listServices, saveService } from './calls';
 
 /** What the shop sells: the price of a piece and how long it takes. */
 export function Services() {
   const services = useLoad(listServices);
-  const { fields, typed, isReadable, clear } = useFields({
-    name: { label: 'Service name' },
-    price: { label: 'Price (KSh)', kind: 'amount' },
-    days_to_ready: { label: 'Days to ready', kind: 'whole', start: 1, ifEmpty: 1, zero: false },
-  });
-  const save = useSave(saveService, { reload: services.reload, done: () => clear() });
-  const { name, price } = typed;
-  const service = isReadable && name && price !== undefined && { ...typed, price };
   return (
     <RecordList
       title="Services"
@@ -37,17 +20,24 @@ export function Services() {
       add={{
         label: '+ Add',
         form: close => (
-          <>
-            <SectionLabel>New service</SectionLabel>
-            {fields}
-            <FormButtons
-              label="Save service"
-              disabled={!service}
-              busy={save.sending()}
-              onPress={async () => service && (await save.send(service)) && close()}
-              onCancel={close}
-            />
-          </>
+          <EntryForm
+            title="New service"
+            fields={{
+              name: { label: 'Service name', need: 'Enter a name' },
+              price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter a price', zero: true },
+              days_to_ready: {
+                label: 'Days to ready',
+                kind: 'whole',
+                start: 1,
+                ifEmpty: 1,
+                zero: false,
+              },
+            }}
+            call={saveService}
+            button="Save service"
+            reload={services.reload}
+            onClose={close}
+          />
         ),
       }}
     />

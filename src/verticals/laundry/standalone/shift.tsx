@@ -9,6 +9,8 @@ import {
   notice,
   Page,
   readAmount,
+  signedMoney,
+  signTone,
   Tip,
   useChoice,
   useDraft,
@@ -23,8 +25,8 @@ const gap = (label: string, counted = 0, expected = 0) => {
   const amount = cents(counted - expected);
   return {
     label,
-    value: `${amount < 0 ? '' : '+'}${wholeMoney(amount)}`,
-    tone: amount < 0 ? 'bad' : 'good',
+    value: signedMoney(Math.round(amount)),
+    tone: signTone(amount),
     strong: true,
   };
 };
@@ -48,7 +50,9 @@ export function Shift() {
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-  const ready = drawer.data && isValid(counted) && isValid(float);
+  const count = drawer.data &&
+    isValid(counted) &&
+    isValid(float) && { counted_cash: counted, float_amount: float };
   const save = useSave(closeShift, {
     refused: 'Could not close shift',
     done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
@@ -79,15 +83,7 @@ export function Shift() {
   return (
     <Page
       {...head}
-      footer={
-        <Button
-          label="Close shift"
-          busyLabel="Closing..."
-          busy={save.sending()}
-          disabled={!ready}
-          onPress={() => ready && save.send({ counted_cash: counted, float_amount: float })}
-        />
-      }
+      footer={<Button label="Close shift" busyLabel="Closing..." {...save.button(count)} />}
     >
       <Loaded load={drawer}>{cash => <DrawerLines cash={cash} />}</Loaded>
       <Field label="Counted cash in drawer" kind="amount" big hint="0" {...bind('counted')} />

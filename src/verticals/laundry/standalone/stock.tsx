@@ -1,13 +1,4 @@
-import {
-  Alerts,
-  FormButtons,
-  type FormProps,
-  plural,
-  RecordList,
-  useFields,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { Alerts, EntryForm, plural, RecordList, useLoad } from '../../../kit';
 import { type Consumable, listConsumables, restock } from './calls';
 
 const isLow = ({ quantity_on_hand, reorder_point }: Consumable) =>
@@ -43,22 +34,24 @@ export function Stock() {
         };
       }}
       openLabel="Restock"
-      open={(item, close) => <RestockForm item={item} reload={stock.reload} onClose={close} />}
+      open={({ id, unit }, close) => (
+        <EntryForm
+          id={id}
+          fields={{
+            quantity: {
+              label: `Quantity (${unit || 'units'})`,
+              kind: 'quantity',
+              need: 'Enter the quantity',
+            },
+            unit_cost: { label: 'Unit cost (optional)', kind: 'amount' },
+          }}
+          call={restock}
+          entry={typed => ({ consumable_id: id, ...typed })}
+          button="Confirm restock"
+          reload={stock.reload}
+          onClose={close}
+        />
+      )}
     />
-  );
-}
-
-function RestockForm({ item, reload, onClose }: FormProps & { item: Consumable }) {
-  const { fields, typed, isReadable } = useFields({
-    quantity: { label: `Quantity (${item.unit || 'units'})`, kind: 'quantity', ifEmpty: 0 },
-    unit_cost: { label: 'Unit cost (optional)', kind: 'amount' },
-  });
-  const save = useSave(restock, { reload, done: onClose });
-  const delivery = isReadable && typed.quantity > 0 && { consumable_id: item.id, ...typed };
-  return (
-    <>
-      {fields}
-      <FormButtons label="Confirm restock" onCancel={onClose} {...save.button(delivery)} />
-    </>
   );
 }

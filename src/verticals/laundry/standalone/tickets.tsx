@@ -56,8 +56,7 @@ export function MyJobs() {
                 {
                   label: `Mark as ${next}`,
                   busyLabel: 'Updating...',
-                  busy: move.sending(id),
-                  onPress: () => move.send({ ticket_id: id, status: next }, id),
+                  ...move.button({ ticket_id: id, status: next }, id),
                 },
               ]
             : [],

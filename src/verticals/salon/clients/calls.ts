@@ -10,7 +10,7 @@ interface Client {
   spend?: number;
 }
 
-interface Formula {
+export interface Formula {
   formula_text: string;
   relaxer_strength: string;
   products_used: string;

@@ -7,7 +7,6 @@ import {
   join,
   Lines,
   Link,
-  notice,
   Page,
   readDay,
   type ScreenProps,
@@ -41,11 +40,8 @@ export function SalonRebookScreen(props: RebookProps) {
         `${formatDay(appt_date)} at ${formatHours(time_start)}${stylist ? ` with ${stylist}` : ''}`,
       ),
   });
-  const submit = () => {
-    if (day === 'empty' || hours === 'empty') notice('Required', 'Please select a date and time');
-    else if (isValid(day) && isValid(hours))
-      save.send({ session_id: sessionId, appt_date: day, time_start: hours }, sessionId);
-  };
+  const visit = isValid(day) &&
+    isValid(hours) && { session_id: sessionId, appt_date: day, time_start: hours };
   const head = { title: 'Rebook', line: 'Book the next appointment at checkout' };
   if (booked)
     return (
@@ -66,13 +62,7 @@ export function SalonRebookScreen(props: RebookProps) {
       />
       <Field label="Date (YYYY-MM-DD)" kind="day" hint="e.g. 2025-09-15" {...bind('date')} />
       <TimeField label="Time (HH:MM)" {...bind('time')} />
-      <Button
-        label="Rebook"
-        busyLabel="Booking..."
-        disabled={day === 'unreadable' || hours === 'unreadable'}
-        busy={save.sending(sessionId)}
-        onPress={submit}
-      />
+      <Button label="Rebook" busyLabel="Booking..." {...save.button(visit, sessionId)} />
       <Link label="Skip — no rebook" onPress={back} />
     </Page>
   );

@@ -32,6 +32,9 @@ const SLOTS = Array.from({ length: 2 * (LAST_START - OPENS) + 1 }, (_, i) => OPE
 const span = (visit: Partial<Appointment>) =>
   `${formatHours(visit.time_start)} – ${formatHours(endOf(visit))}`;
 
+const isAt = (time: number) => (one: Appointment) =>
+  one.status !== 'no_show' && one.time_start <= time && time < endOf(one);
+
 /** Books an appointment: a stylist can have one client at a time. */
 export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
@@ -86,14 +89,7 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
     },
   });
 
-  /** Who has the chosen stylist at this time. */
-  const taken = (slot: number) =>
-    diary.data?.stylists
-      ?.find(({ id }) => id === entry.stylist)
-      ?.appointments?.some(
-        one => one.status !== 'no_show' && one.time_start <= slot && slot < endOf(one),
-      );
-
+  const others = diary.data?.stylists?.find(({ id }) => id === entry.stylist)?.appointments;
   return (
     <Page
       title="Book an appointment"
@@ -132,7 +128,7 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
         options={SLOTS.map(slot => ({
           value: slot,
           label: formatHours(slot),
-          sub: taken(slot) ? 'taken' : undefined,
+          sub: others?.some(isAt(slot)) ? 'taken' : undefined,
           fill: colors.primary,
         }))}
       />

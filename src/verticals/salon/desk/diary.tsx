@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import {
   addDays,
@@ -12,6 +11,7 @@ import {
   parseDay,
   RADIUS,
   type ScreenProps,
+  useDraft,
   useLoad,
   useStep,
   useTheme,
@@ -27,14 +27,17 @@ const HOUR = HEIGHT / HOURS.length;
 /** The day that a diary shows, and what chooses it. */
 export function useDiaryDay() {
   const [monday, weeks] = useStep('week');
-  const [weekday, choose] = useState((new Date().getDay() + 6) % 7);
+  const { entry, bind } = useDraft(
+    { weekday: (new Date().getDay() + 6) % 7 },
+    { stays: ['weekday'] },
+  );
   const days = (
     <>
       {weeks}
-      <WeekStrip monday={monday} weekday={weekday} onChoose={choose} />
+      <WeekStrip monday={monday} weekday={entry.weekday} onChoose={bind('weekday').onChange} />
     </>
   );
-  return [addDays(monday, weekday), days] as const;
+  return [addDays(monday, entry.weekday), days] as const;
 }
 
 /** The appointments of one day, a column for each stylist. */

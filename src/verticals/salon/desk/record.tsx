@@ -25,29 +25,55 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { peopleChoices } from '../looks';
-import { type Method, type SessionEntry, salonRecord, salonServices } from './calls';
+import { type Method, type Service, type SessionEntry, salonRecord, salonServices } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'card', 'credit');
 const labelOf = (method: string) => METHODS.find(({ value }) => value === method)?.label ?? method;
+
+const NOTHING = {
+  name: '',
+  stylist: 0,
+  service: 0,
+  amount: '',
+  tip: '',
+  method: 'cash' as Method,
+  status: 'paid' as SessionEntry['payment_status'],
+  notes: '',
+};
+
+/** What the service costs, and what is recorded once nothing is missing. */
+function sessionOf(entry: typeof NOTHING, service?: Service, stylist?: { id: number }) {
+  const amount = readAmount(entry.amount, undefined);
+  const tip = readAmount(entry.tip, 0);
+  // Some services have no price of their own.
+  const total = amount ?? (service?.price || 'empty');
+  const session = service &&
+    stylist &&
+    isValid(amount) &&
+    isValid(total) &&
+    isValid(tip) && {
+      customer_name: entry.name.trim() || 'Walk-in',
+      stylist_id: stylist.id,
+      service_id: service.id,
+      amount,
+      payment_status: entry.status,
+      payment_method: entry.method,
+      tip_amount: tip,
+      notes: entry.notes.trim(),
+    };
+  return { total, session };
+}
 
 /** Records a finished service in a few taps. */
 export function SalonRecordScreen({ go }: ScreenProps) {
   const services = useLoad(salonServices, undefined, { keep: true });
   const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
-  const { entry, bind, edit, clear } = useDraft({
-    name: '',
-    stylist: 0,
-    service: 0,
-    amount: '',
-    tip: '',
-    method: 'cash' as Method,
-    status: 'paid' as SessionEntry['payment_status'],
-    notes: '',
-  });
+  const { entry, bind, edit, clear } = useDraft(NOTHING);
   /** The session that was just recorded, while its client is still here. */
   const [last, setLast] = useState<Params>();
   const service = services.data?.find(({ id }) => id === entry.service);
   const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
+  const { total, session } = sessionOf(entry, service, stylist);
   const save = useOutbox(salonRecord, {
     title: () => join(service?.name, stylist?.name),
     refused: 'Could not save — tap to retry',
@@ -67,27 +93,10 @@ export function SalonRecordScreen({ go }: ScreenProps) {
           answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
         ),
       );
+      // The next client pays what the list says by then.
+      services.reload();
     },
   });
-
-  const amount = readAmount(entry.amount, undefined);
-  const tip = readAmount(entry.tip, 0);
-  // Some services have no price of their own.
-  const total = amount ?? (service?.price || 'empty');
-  const session = service &&
-    stylist &&
-    isValid(amount) &&
-    isValid(total) &&
-    isValid(tip) && {
-      customer_name: entry.name.trim() || 'Walk-in',
-      stylist_id: stylist.id,
-      service_id: service.id,
-      amount,
-      payment_status: entry.status,
-      payment_method: entry.method,
-      tip_amount: tip,
-      notes: entry.notes.trim(),
-    };
 
   return (
     <Page

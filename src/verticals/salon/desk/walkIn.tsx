@@ -1,21 +1,16 @@
 import { useState } from 'react';
 import { getTeam } from '../../../core/staff';
 import {
-  ask,
   Button,
-  Choices,
   choicesOf,
-  Field,
-  FormButtons,
+  EntryForm,
   type FormProps,
   join,
   Loaded,
-  notice,
   RecordList,
   Rows,
   SectionLabel,
   Sheet,
-  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -58,10 +53,12 @@ export function SalonWalkInScreen() {
             { label: 'Seat', onPress: () => seat(entry) },
             {
               label: 'Cancel',
-              busy: cancel.sending(entry.id),
-              onPress: async () =>
-                (await ask('Cancel', 'Remove from queue?', 'Yes', 'No')) &&
-                cancel.send({ walkin_id: entry.id }, entry.id),
+              ...cancel.button({ walkin_id: entry.id }, entry.id, [
+                'Cancel',
+                'Remove from queue?',
+                'Yes',
+                'No',
+              ]),
             },
           ],
         })}
@@ -71,31 +68,31 @@ export function SalonWalkInScreen() {
   );
 }
 
-function AddForm({ reload, onClose }: FormProps) {
+function AddForm(form: FormProps) {
   const services = useLoad(salonServices);
-  const { entry, bind, edit } = useDraft({ name: '', service: 0 });
-  const save = useSave(salonWalkinAdd, { reload, done: onClose });
-  const add = () => {
-    const client_name = entry.name.trim();
-    if (!client_name) notice('Required', 'Client name is required');
-    else save.send({ client_name, service_id: entry.service || null });
-  };
   return (
-    <>
-      <SectionLabel>Add walk-in</SectionLabel>
-      <Field label="Client name *" kind="name" {...bind('name')} />
-      <Loaded load={services}>
-        {list => (
-          <Choices
-            label="Service"
-            value={entry.service}
-            onChange={id => edit({ service: id === entry.service ? 0 : id })}
-            options={choicesOf(list)}
-          />
-        )}
-      </Loaded>
-      <FormButtons label="Add to Queue" busy={save.sending()} onPress={add} onCancel={onClose} />
-    </>
+    <Loaded load={services}>
+      {list => (
+        <EntryForm
+          {...form}
+          title="Add walk-in"
+          fields={{
+            client_name: { label: 'Client name *', kind: 'name', need: 'Client name is required' },
+            service_id: {
+              label: 'Service',
+              options: [{ value: 0, label: 'No service' }, ...choicesOf(list)],
+              start: 0,
+            },
+          }}
+          call={salonWalkinAdd}
+          entry={({ client_name, service_id }) => ({
+            client_name,
+            service_id: service_id || null,
+          })}
+          button="Add to Queue"
+        />
+      )}
+    </Loaded>
   );
 }
 

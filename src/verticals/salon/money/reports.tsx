@@ -7,6 +7,7 @@ import {
   plural,
   RecordList,
   StatGrid,
+  signTone,
   toNumber,
   tw,
   useLoad,
@@ -69,7 +70,7 @@ export function SalonProfitScreen() {
       {chips}
       <Loaded load={profit}>
         {({ net_profit = 0, tips_passthrough: tips = 0, ...report }) => {
-          const tone = net_profit < 0 ? 'bad' : 'good';
+          const tone = signTone(net_profit);
           const sign = net_profit < 0 ? '-' : '';
           return (
             <>

@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   cents,
   Field,
@@ -8,7 +7,6 @@ import {
   Lines,
   Loaded,
   Note,
-  notice,
   Page,
   plural,
   RecordList,
@@ -16,6 +14,7 @@ import {
   SectionLabel,
   StatGrid,
   said,
+  signedMoney,
   useDraft,
   useLoad,
   useSave,
@@ -36,12 +35,12 @@ export function SalonShiftScreen() {
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-  const close = async () => {
-    if (counted === 'empty') return notice('Required', 'Enter counted cash amount');
-    if (!isValid(counted) || !isValid(float)) return;
-    if (await ask('Close Shift', 'Are you sure you want to close this shift?', 'Close Shift'))
-      save.send({ shift_id: shift.data?.shift_id, counted_cash: counted, float_next: float });
-  };
+  const count = isValid(counted) &&
+    isValid(float) && {
+      shift_id: shift.data?.shift_id,
+      counted_cash: counted,
+      float_next: float,
+    };
   if (shift.data?.already_closed)
     return (
       <Page title="Close shift">
@@ -57,9 +56,11 @@ export function SalonShiftScreen() {
           <Button
             label="Close Shift"
             busyLabel="Closing..."
-            disabled={counted === 'unreadable' || float === 'unreadable'}
-            busy={save.sending()}
-            onPress={close}
+            {...save.button(count, undefined, [
+              'Close Shift',
+              'Are you sure you want to close this shift?',
+              'Close Shift',
+            ])}
           />
         ) : null
       }
@@ -91,7 +92,7 @@ const Variance = ({ value }: { value: number }) => (
     lines={[
       {
         label: 'Variance',
-        value: `${value < 0 ? '' : '+'}${formatAmount(value)}`,
+        value: signedMoney(value),
         tone: value ? 'warn' : 'good',
         strong: true,
       },

@@ -38,14 +38,17 @@ interface BookingProps {
 
 function BookingForm({ date, done }: BookingProps) {
   const services = useLoad(listServices);
-  const { entry, bind, clear } = useDraft({ name: '', service: 0, day: today(), time: '' });
+  const { entry, bind, clear } = useDraft(
+    { name: '', service: 0, day: today(), time: '' },
+    { stays: ['day'] },
+  );
   const moment = momentOf(date ?? entry.day, entry.time);
   const save = useSave(bookVisit, {
     refused: 'Booking failed',
     done: (_, sent) => {
       const [day, time = ''] = sent.date.split(' ');
       said('Booked', `${sent.client_name}, ${formatDay(day)} at ${time}`);
-      clear('name', 'service', 'time');
+      clear();
       done?.();
     },
   });

@@ -73,18 +73,17 @@ const METHODS = methodsOf('cash', 'mpesa', 'card', 'voucher');
 /** Records a finished visit. */
 export function Checkout() {
   const services = useLoad(listServices);
-  const { entry, bind, clear } = useDraft({
-    name: '',
-    service: 0,
-    amount: '',
-    tip: '',
-    method: 'cash' as Method,
-  });
+  const { entry, bind, clear } = useDraft(
+    { name: '', service: 0, amount: '', tip: '', method: 'cash' as Method },
+    { stays: ['method'] },
+  );
   const save = useSave(recordVisit, {
     refused: 'Failed to save',
     done: () => {
       said('Visit recorded successfully');
-      clear('name', 'service', 'amount', 'tip');
+      clear();
+      // The next client pays what the list says by then.
+      services.reload();
     },
   });
   const service = services.data?.find(({ id }) => id === entry.service);

@@ -1,6 +1,5 @@
 import {
   Alerts,
-  ask,
   Button,
   cents,
   Field,
@@ -15,6 +14,7 @@ import {
   readAmount,
   SectionLabel,
   said,
+  signTone,
   useChoice,
   useDraft,
   useLoad,
@@ -29,7 +29,7 @@ import {
   readTips,
   readVariance,
 } from './calls';
-import { Figures, kes, percent, signed, signOf } from './looks';
+import { Figures, kes, percent, signed } from './looks';
 
 /** Closes the drawer against what the day's takings say should be in it. */
 export function Shift() {
@@ -46,11 +46,8 @@ export function Shift() {
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-  const close = async () => {
-    if (!isValid(counted) || !isValid(float)) return;
-    if (await ask('Close Shift', 'Are you sure you want to close this shift?', 'Close Shift'))
-      save.send({ counted_cash: counted, float_amount: float });
-  };
+  const count = isValid(counted) &&
+    isValid(float) && { counted_cash: counted, float_amount: float };
   return (
     <Page title="Shift & drawer">
       <Loaded load={drawer}>
@@ -79,7 +76,7 @@ export function Shift() {
                         {
                           label: 'Variance',
                           value: signed(gap),
-                          tone: gap < 0 ? 'bad' : 'good',
+                          tone: signTone(gap),
                           strong: true,
                         },
                       ]}
@@ -88,9 +85,11 @@ export function Shift() {
                   <Button
                     label="Close Shift"
                     busyLabel="Closing…"
-                    busy={save.sending()}
-                    disabled={!isValid(counted) || !isValid(float)}
-                    onPress={close}
+                    {...save.button(count, undefined, [
+                      'Close Shift',
+                      'Are you sure you want to close this shift?',
+                      'Close Shift',
+                    ])}
                   />
                 </FormCard>
               )}
@@ -156,7 +155,7 @@ export function Profit() {
               stats={[
                 { label: 'Revenue', value: kes(revenue) },
                 { label: 'Cost', value: kes(cost) },
-                { label: 'Gross profit', value: kes(profit), tone: profit < 0 ? 'bad' : 'good' },
+                { label: 'Gross profit', value: kes(profit), tone: signTone(profit) },
                 { label: 'Margin', value: percent(margin) },
               ]}
             />
@@ -166,7 +165,7 @@ export function Profit() {
                 label,
                 value: kes(amount) ?? '—',
                 strong: total,
-                tone: total ? (amount < 0 ? 'bad' : 'good') : undefined,
+                tone: total ? signTone(amount) : undefined,
               }))}
             />
           </>
@@ -193,7 +192,7 @@ export function Variance() {
           stats={[
             { label: 'Expected', value: kes(expected) },
             { label: 'Actual', value: kes(actual) },
-            { label: 'Variance', value: kes(variance), tone: signOf(variance) },
+            { label: 'Variance', value: signed(variance), tone: signTone(variance) },
           ]}
         />
       )}
@@ -202,7 +201,7 @@ export function Variance() {
         title: date,
         lines: [`Expected ${kes(expected) ?? '—'} · Actual ${kes(actual) ?? '—'}`],
         right: signed(variance),
-        rightTone: signOf(variance),
+        rightTone: signTone(variance),
       })}
     />
   );

@@ -1,5 +1,4 @@
 import {
-  Button,
   EntryForm,
   FormCard,
   type FormProps,
@@ -9,13 +8,9 @@ import {
   Picker,
   RecordList,
   Rows,
-  SectionLabel,
-  said,
   sum,
-  useDraft,
-  useFields,
+  useChosen,
   useLoad,
-  useSave,
 } from '../../../kit';
 import {
   listClients,
@@ -33,27 +28,8 @@ import { Figures, kes } from './looks';
 /** What was mixed for a client, and what was mixed now. */
 export function FormulaCards() {
   const clients = useLoad(listClients, {});
-  const {
-    entry: { client },
-    bind,
-  } = useDraft({ client: undefined as number | undefined });
+  const [client, choose] = useChosen<number>();
   const cards = useLoad(listFormulas, client ? { client_id: client } : null);
-  const { fields, typed, clear } = useFields(
-    {
-      formula: { label: 'Formula / mix recipe', kind: 'note' },
-      notes: { label: 'Notes (optional)' },
-    },
-    undefined,
-    client,
-  );
-  const save = useSave(saveFormula, {
-    refused: 'Failed to save',
-    reload: cards.reload,
-    done: () => {
-      said('Saved');
-      clear();
-    },
-  });
   return (
     <Page title="Formula cards">
       <Loaded load={clients}>
@@ -63,7 +39,8 @@ export function FormulaCards() {
             hint="Search client…"
             empty="No clients found"
             options={clientChoices(list)}
-            {...bind('client')}
+            value={client}
+            onChange={choose}
           />
         )}
       </Loaded>
@@ -82,12 +59,24 @@ export function FormulaCards() {
               />
             )}
           </Loaded>
-          <SectionLabel>Record new formula</SectionLabel>
-          {fields}
-          <Button
-            label="Save Formula"
+          <EntryForm
+            id={client}
+            title="Record new formula"
+            fields={{
+              formula: {
+                label: 'Formula / mix recipe',
+                kind: 'note',
+                need: 'Enter the formula',
+              },
+              notes: { label: 'Notes (optional)' },
+            }}
+            call={saveFormula}
+            entry={typed => ({ client_id: client, ...typed })}
+            refused="Failed to save"
+            button="Save Formula"
             busyLabel="Saving…"
-            {...save.button(typed.formula && { client_id: client, ...typed })}
+            done={() => ['Saved']}
+            reload={cards.reload}
           />
         </>
       ) : null}

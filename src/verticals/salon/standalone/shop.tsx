@@ -1,27 +1,18 @@
 import { useState } from 'react';
 import {
   Alerts,
-  Button,
-  Choices,
   cents,
   EntryForm,
-  Field,
   FormCard,
   type FormProps,
-  isValid,
   join,
   Lines,
   Note,
   RecordList,
-  readAmount,
   SectionLabel,
-  said,
-  useDraft,
-  useFields,
   useLoad,
-  useSave,
 } from '../../../kit';
-import { type Redemption, salonVouchers, type TillMethod } from '../money/calls';
+import { type Redemption, salonVouchers } from '../money/calls';
 import {
   type BackBarProduct,
   listBackBar,
@@ -59,33 +50,35 @@ export function Retail() {
   );
 }
 
-function SellForm({ product, reload, onClose }: FormProps & { product: Product }) {
-  const { fields, typed, isReadable } = useFields({
-    quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
-    payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
-  });
-  const save = useSave(sellProduct, {
-    refused: 'Failed to sell',
-    reload,
-    done: () => {
-      said('Sale recorded');
-      onClose();
-    },
-  });
-  const total = isReadable && kes(cents((product.price ?? 0) * typed.quantity));
-  return (
-    <>
-      <SectionLabel>{`Sell: ${product.name}`}</SectionLabel>
-      {fields}
-      <Lines lines={[{ label: 'Total', value: total || '—', strong: true }]} />
-      <Button
-        label="Sell"
-        busyLabel="Processing…"
-        {...save.button(isReadable && { product_id: product.id, ...typed }, product.id)}
+const SellForm = ({ product, ...form }: FormProps & { product: Product }) => (
+  <EntryForm
+    {...form}
+    id={product.id}
+    title={`Sell: ${product.name}`}
+    fields={{
+      quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
+      payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
+    }}
+    call={sellProduct}
+    entry={typed => ({ product_id: product.id, ...typed })}
+    refused="Failed to sell"
+    button="Sell"
+    busyLabel="Processing…"
+    done={() => ['Sale recorded']}
+  >
+    {({ quantity }) => (
+      <Lines
+        lines={[
+          {
+            label: 'Total',
+            value: kes(cents((product.price ?? 0) * quantity)) ?? '—',
+            strong: true,
+          },
+        ]}
       />
-    </>
-  );
-}
+    )}
+  </EntryForm>
+);
 
 const stockOf = ({ stock = 0, unit = '' }: BackBarProduct) => `${stock} ${unit}`.trim();
 const isLow = ({ stock = 0, low_stock_threshold = 2 }: BackBarProduct) =>
@@ -192,42 +185,25 @@ const SellVoucher = (form: ReloadProps) => (
 );
 
 function Redeem({ reload }: ReloadProps) {
-  const { entry, bind, clear } = useDraft({
-    voucher: '',
-    name: '',
-    bill: '',
-    method: 'cash' as TillMethod,
-  });
-  const [paid, setPaid] = useState<Partial<Redemption>>();
-  const save = useSave(redeemVoucher, {
-    refused: 'Redemption failed',
-    reload,
-    done: answer => {
-      said('Voucher redeemed', `Client pays ${kes(answer.customer_pays) ?? '—'}`);
-      setPaid(answer);
-      clear();
-    },
-  });
-  const code = entry.voucher.trim();
-  const bill = readAmount(entry.bill);
+  const [paid, setPaid] = useState<Redemption>();
   return (
     <FormCard>
-      <SectionLabel>Redeem a voucher</SectionLabel>
-      <Field label="Voucher code" kind="capitals" {...bind('voucher')} />
-      <Field label="Bill (KES)" kind="amount" {...bind('bill')} />
-      <Field label="Redeemed by (optional)" kind="name" {...bind('name')} />
-      <Choices label="The rest is paid by" options={METHODS} {...bind('method')} />
-      <Button
-        label="Redeem"
-        {...save.button(
-          code &&
-            isValid(bill) && {
-              code,
-              redeemer_name: entry.name.trim(),
-              bill_amount: bill,
-              payment_method: entry.method,
-            },
-        )}
+      <EntryForm
+        title="Redeem a voucher"
+        fields={{
+          code: { label: 'Voucher code', kind: 'capitals', need: 'Enter the voucher code' },
+          bill_amount: { label: 'Bill (KES)', kind: 'amount', need: 'Enter the bill' },
+          redeemer_name: { label: 'Redeemed by (optional)', kind: 'name' },
+          payment_method: { label: 'The rest is paid by', options: METHODS, start: 'cash' },
+        }}
+        call={redeemVoucher}
+        refused="Redemption failed"
+        button="Redeem"
+        done={answer => {
+          setPaid(answer);
+          return ['Voucher redeemed', `Client pays ${kes(answer.customer_pays) ?? '—'}`];
+        }}
+        reload={reload}
       />
       {paid ? (
         <Lines

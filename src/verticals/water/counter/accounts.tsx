@@ -14,7 +14,7 @@ import {
   StatGrid,
   said,
   tw,
-  useDraft,
+  useChosen,
   useFields,
   useLoad,
   useSave,
@@ -94,8 +94,7 @@ export function WaterAccountsScreen({ go }: ScreenProps) {
 /** Takes money that a customer owes. */
 export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
   const accounts = useLoad(waterAccounts);
-  const who = useDraft({ customer: customer_id }, customer_id);
-  const { customer } = who.entry;
+  const [customer, choose] = useChosen(customer_id);
   const owing = accounts.data?.accounts?.filter(
     one => one.account_balance > 0 || one.id === customer,
   );
@@ -120,7 +119,7 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
         join(account?.name, money(amount), methodOf(method), `New balance: ${money(new_balance)}`),
       );
       clear();
-      who.clear();
+      choose(undefined);
     },
   });
   return (
@@ -139,7 +138,8 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
             label="Customer"
             options={choicesOf(owing, ({ account_balance }) => `Owing: ${money(account_balance)}`)}
             empty="No account customers with balances"
-            {...who.bind('customer')}
+            value={customer}
+            onChange={choose}
           />
         )}
       </Loaded>

@@ -81,6 +81,8 @@ export function WaterSellScreen({ back }: ScreenProps) {
     one => one.customer_id === customer && one.product_id === product?.id && one.remaining > 0,
   )?.remaining;
   const prepaid = Math.min(left ?? 0, count);
+  // What a package pays for is paid already.
+  const hasPrice = !customer || packages.data !== undefined;
   const onAccount = payment === 'account';
 
   const save = useSave(waterSell, {
@@ -93,6 +95,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
     },
   });
   const sale = product &&
+    hasPrice &&
     count > 0 &&
     customer !== undefined &&
     (customer || !onAccount) && {
@@ -134,11 +137,12 @@ export function WaterSellScreen({ back }: ScreenProps) {
         kind="count"
         hint="1"
         note={
-          product &&
-          join(
-            prepaid > 0 && `${prepaid} from the prepaid package`,
-            money((product.price ?? 0) * (count - prepaid)),
-          )
+          product && hasPrice
+            ? join(
+                prepaid > 0 && `${prepaid} from the prepaid package`,
+                money((product.price ?? 0) * (count - prepaid)),
+              )
+            : undefined
         }
         {...bind('quantity')}
       />

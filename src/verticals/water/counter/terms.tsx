@@ -77,7 +77,7 @@ export function WaterPrepaidScreen() {
         title: pack.customer_name,
         lines: [
           `${pack.product_name} · ${pack.remaining} / ${pack.total_quantity} remaining`,
-          pack.price_paid > 0 ? `${wholeMoney(pack.price_paid)} paid` : undefined,
+          pack.price_paid > 0 && `${wholeMoney(pack.price_paid)} paid`,
         ],
         pill: {
           text: humanize(pack.status),

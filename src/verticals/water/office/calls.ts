@@ -1,4 +1,5 @@
 import { call, listCall } from '../../../api/call';
+import type { Span } from '../../../kit/format';
 
 export interface Dashboard {
   alerts: { severity: string; message: string }[];
@@ -95,8 +96,6 @@ export interface Vehicle {
   purchase_cost?: number;
 }
 
-export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
-
 export interface Profit {
   date_from: string;
   date_to: string;
@@ -164,4 +163,4 @@ export const waterExpense = call<
   { category: string; amount: number; description: string },
   { id: number }
 >('/water/expense/record', { for: 'business' });
-export const waterProfit = call<{ period: Period }, Profit>('/water/profit', { for: 'business' });
+export const waterProfit = call<{ period: Span }, Profit>('/water/profit', { for: 'business' });

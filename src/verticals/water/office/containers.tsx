@@ -120,24 +120,16 @@ export function WaterContainersScreen() {
             />
             <Lines
               lines={[
-                ...(totals?.total_replacement_cost
-                  ? [
-                      {
-                        label: 'Replacement cost of lost',
-                        value: wholeMoney(totals.total_replacement_cost),
-                        tone: 'bad',
-                      },
-                    ]
-                  : []),
-                ...(totals?.total_deposits_held
-                  ? [
-                      {
-                        label: 'Deposits held (liability)',
-                        value: wholeMoney(totals.total_deposits_held),
-                        tone: brand.amberInk,
-                      },
-                    ]
-                  : []),
+                totals?.total_replacement_cost && {
+                  label: 'Replacement cost of lost',
+                  value: wholeMoney(totals.total_replacement_cost),
+                  tone: 'bad',
+                },
+                totals?.total_deposits_held && {
+                  label: 'Deposits held (liability)',
+                  value: wholeMoney(totals.total_deposits_held),
+                  tone: brand.amberInk,
+                },
               ]}
             />
             <Rows

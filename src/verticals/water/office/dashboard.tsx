@@ -9,14 +9,13 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  signedMoney,
+  signTone,
   Tip,
   useLoad,
   wholeMoney,
 } from '../../../kit';
 import { waterDashboard } from './calls';
-
-const sign = (change: number) => (change < 0 ? '' : '+');
-const toneOf = (change: number) => (change < 0 ? 'bad' : 'good');
 
 /** The station's day, for its owner. */
 export function WaterDashboardScreen({ go }: ScreenProps) {
@@ -114,14 +113,14 @@ export function WaterDashboardScreen({ go }: ScreenProps) {
                   {
                     label: 'Litres (MTD)',
                     value: `${formatNumber(mtd_litres)} L`,
-                    note: `${sign(litres)}${formatNumber(Math.round(litres))} vs last month`,
-                    tone: toneOf(litres),
+                    note: `${litres < 0 ? '' : '+'}${formatNumber(Math.round(litres))} vs last month`,
+                    tone: signTone(litres),
                   },
                   {
                     label: 'Revenue (MTD)',
                     value: wholeMoney(mtd_revenue),
-                    note: `${sign(revenue)}${wholeMoney(revenue)} vs last`,
-                    tone: toneOf(revenue),
+                    note: `${signedMoney(Math.round(revenue))} vs last`,
+                    tone: signTone(revenue),
                   },
                 ]}
               />

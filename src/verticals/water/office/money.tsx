@@ -14,6 +14,8 @@ import {
   Rows,
   SectionLabel,
   StatGrid,
+  signedMoney,
+  signTone,
   toNumber,
   useLoad,
   usePeriod,
@@ -160,7 +162,7 @@ export function WaterProfitScreen() {
     <Page title="Profit & loss">
       {chips}
       <Loaded load={profit}>
-        {({ cost_per_litre, revenue_per_litre, prev_period_delta = 0, ...report }) => (
+        {({ cost_per_litre, revenue_per_litre, ...report }) => (
           <>
             <Lines
               label={`${formatDay(report.date_from)} — ${formatDay(report.date_to)}`}
@@ -178,7 +180,7 @@ export function WaterProfitScreen() {
                   label: 'Net profit',
                   value: money(report.net_profit),
                   note: percent(report.net_margin_pct),
-                  tone: toNumber(report.net_profit) < 0 ? 'bad' : 'good',
+                  tone: signTone(report.net_profit),
                   strong: true,
                 },
               ]}
@@ -211,8 +213,8 @@ export function WaterProfitScreen() {
                 { label: `Last ${period} net`, value: money(report.prev_period_net) },
                 {
                   label: 'Change',
-                  value: `${prev_period_delta < 0 ? '' : '+'}${money(prev_period_delta)}`,
-                  tone: prev_period_delta < 0 ? 'bad' : 'good',
+                  value: signedMoney(report.prev_period_delta),
+                  tone: signTone(report.prev_period_delta),
                 },
               ]}
             />

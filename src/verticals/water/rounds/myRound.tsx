@@ -21,6 +21,8 @@ import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from '
 
 const AD_HOC = { text: 'Ad-hoc', ink: 'warn' };
 
+const paidOf = ({ payment_status }: Pick<Stop, 'payment_status'>) =>
+  payment_status === 'paid' ? 'Paid' : 'On account';
 const isOpen = ({ delivery_status }: Stop) => !delivery_status || delivery_status === 'pending';
 
 /** A rider's own day: where to go, what to bring, and what it earns. */
@@ -36,6 +38,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
   const count = (status: string) => stops.filter(one => one.delivery_status === status).length;
   const rowOf = (stop: Stop) => {
     const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
+    const isNext = isOut && isOpen(stop);
     return {
       key: id,
       lead: markOf(status),
@@ -44,21 +47,16 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
         join(stop.address, stop.landmark),
         `${stop.product_name} x ${stop.quantity_ordered}`,
         stop.promised_time && `Promised: ${stop.promised_time}`,
-        isOpen(stop) && stop.empties_collected
-          ? `Collect ${stop.empties_collected} empties`
-          : undefined,
+        isOpen(stop) && stop.empties_collected && `Collect ${stop.empties_collected} empties`,
         stop.notes,
-        status === 'delivered'
-          ? `Delivered ${quantity_delivered} · ${stop.payment_status === 'paid' ? 'Paid' : 'On account'}`
-          : undefined,
-        status === 'failed'
-          ? join(`Failed — ${reasonOf(failure_reason)}`, stop.reschedule && 'Rescheduled')
-          : undefined,
+        status === 'delivered' && join(`Delivered ${quantity_delivered}`, paidOf(stop)),
+        status === 'failed' &&
+          join(`Failed — ${reasonOf(failure_reason)}`, stop.reschedule && 'Rescheduled'),
         stop.phone,
       ],
       pill: stop.is_adhoc ? AD_HOC : undefined,
-      right: isOut && isOpen(stop) ? '›' : undefined,
-      onPress: isOut && isOpen(stop) ? () => go('water-deliver', { id }) : undefined,
+      right: isNext ? '›' : undefined,
+      onPress: isNext ? () => go('water-deliver', { id }) : undefined,
     };
   };
   return (
@@ -218,7 +216,7 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
       button="Record delivery"
       done={({ amount }, { payment_status }) => [
         'Delivery recorded',
-        join(stop.customer_name, money(amount), payment_status === 'paid' ? 'Paid' : 'On account'),
+        join(stop.customer_name, money(amount), paidOf({ payment_status })),
       ]}
     >
       {({ quantity_delivered = 0 }) => (

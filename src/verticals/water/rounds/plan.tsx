@@ -46,17 +46,8 @@ export function WaterOrdersScreen() {
                   options: choicesOf(people, ({ phone }) => phone),
                   need: NEEDS,
                 },
-                product_id: {
-                  label: 'Product',
-                  options: choicesOf(goods),
-                  need: NEEDS,
-                },
-                quantity: {
-                  label: 'Quantity',
-                  kind: 'count',
-                  start: '1',
-                  need: NEEDS,
-                },
+                product_id: { label: 'Product', options: choicesOf(goods), need: NEEDS },
+                quantity: { label: 'Quantity', kind: 'count', start: '1', need: NEEDS },
                 frequency: { label: 'Frequency', options: FREQUENCIES, start: 'daily' },
                 delivery_day: {
                   label: 'Delivery day',

@@ -14,7 +14,7 @@ import {
   Tip,
   today,
   tw,
-  useDraft,
+  useChosen,
   useLoad,
   wholeMoney,
 } from '../../../kit';
@@ -37,9 +37,9 @@ const goesOn = ({ rider_name }: Round) =>
 export function WaterReconcileScreen() {
   const rounds = useLoad(waterRounds);
   const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
-  const { entry, bind } = useDraft({ round: 0 });
+  const [chosen, choose] = useChosen<number>();
   const round =
-    open.find(one => one.round_id === entry.round) ?? (open.length === 1 ? open[0] : undefined);
+    open.find(one => one.round_id === chosen) ?? (open.length === 1 ? open[0] : undefined);
   return (
     <Page title="Reconcile round" line="Stock · Cash · Empties — three axes.">
       <Loaded load={rounds}>
@@ -52,8 +52,8 @@ export function WaterReconcileScreen() {
                 label: rider_name,
                 sub: join(date !== today() && formatDay(date), roundPill(status).text),
               }))}
-              {...bind('round')}
               value={round?.round_id}
+              onChange={choose}
             />
           ) : (
             <Note>No unreconciled rounds today</Note>

@@ -15,7 +15,7 @@ import {
   SectionLabel,
   said,
   Tip,
-  useDraft,
+  useChosen,
   useFields,
   useLoad,
   useSave,
@@ -28,7 +28,7 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
   const staff = useLoad(getTeam, { kind: 'water' });
   const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
-  const { entry, bind } = useDraft({ rider: 0 });
+  const [rider, choose] = useChosen<number>();
   const { fields, typed, isReadable } = useFields(
     Object.fromEntries(
       (products.data ?? []).map(({ id, name }) => [
@@ -37,11 +37,11 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       ]),
     ),
     {},
-    entry.rider,
+    rider,
   );
   /** Their last round has to be reconciled first. */
   const [blocked, block] = useState<{ rider: number; text: string }>();
-  const isBlocked = blocked?.rider === entry.rider;
+  const reason = blocked?.rider === rider ? blocked?.text : undefined;
 
   const save = useSave(waterIssue, {
     refused: 'Failed to issue stock',
@@ -63,33 +63,21 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       goInstead('water-rounds');
     },
   });
-  const submit = () => {
-    const items = (products.data ?? [])
-      .map(({ id }) => ({ product_id: id, quantity: Number(typed[`product ${id}`] ?? 0) }))
-      .filter(item => item.quantity > 0);
-    if (!entry.rider) notice('Validation', 'Select a rider first.');
-    else if (!items.length) notice('Validation', 'Enter quantity for at least one product.');
-    else save.send({ rider_id: entry.rider, items }, entry.rider);
-  };
+  const items = (products.data ?? [])
+    .map(({ id }) => ({ product_id: id, quantity: Number(typed[`product ${id}`] ?? 0) }))
+    .filter(item => item.quantity > 0);
+  const issue = rider && isReadable && !reason && items.length && { rider_id: rider, items };
 
   return (
     <Page
       title="Issue stock to rider"
       line="Select rider, enter quantities to issue for today's round."
-      footer={
-        <Button
-          label="Issue stock"
-          busyLabel="Issuing..."
-          disabled={!isReadable || isBlocked}
-          busy={save.sending()}
-          onPress={submit}
-        />
-      }
+      footer={<Button label="Issue stock" busyLabel="Issuing..." {...save.button(issue, rider)} />}
     >
       <Loaded load={staff}>
         {() =>
           riders?.length ? (
-            <Choices label="Rider" options={choicesOf(riders)} {...bind('rider')} />
+            <Choices label="Rider" options={choicesOf(riders)} value={rider} onChange={choose} />
           ) : (
             <Tip
               tone="warn"
@@ -99,12 +87,12 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
           )
         }
       </Loaded>
-      {isBlocked ? (
+      {reason ? (
         <>
-          <Tip tone="bad" title="Cannot issue — unreconciled round" body={blocked.text} />
+          <Tip tone="bad" title="Cannot issue — unreconciled round" body={reason} />
           <Button secondary label="Reconcile round" onPress={() => go('water-reconcile')} />
         </>
-      ) : entry.rider ? (
+      ) : rider ? (
         <>
           <SectionLabel>Quantities to issue</SectionLabel>
           <Loaded load={products}>{() => fields}</Loaded>

@@ -7,9 +7,11 @@ import {
   Lines,
   may,
   money,
+  owedTone,
   RecordList,
   Rows,
   type ScreenProps,
+  signedMoney,
   today,
   tw,
   useLoad,
@@ -86,22 +88,18 @@ export function WaterVarianceScreen() {
       load={variance}
       rows={answer => answer.rounds}
       empty={['No reconciled rounds today', 'Rounds appear here after riders are reconciled']}
-      row={round => {
-        const size = money(Math.abs(round.shortfall));
-        const pills: Record<string, object> = {
-          pending: { text: 'Pending' },
-          clear: { text: 'Clear', ink: 'good' },
-          overpaid: { text: `+${size}`, ink: tw.blue700 },
-        };
+      row={({ round_id, rider_name, status, shortfall, ...cash }) => {
+        const isBack = status !== 'pending';
+        const off = { text: signedMoney(-shortfall), ink: shortfall < 0 ? tw.blue700 : 'warn' };
         return {
-          key: round.round_id,
-          title: round.rider_name,
+          key: round_id,
+          title: rider_name,
           lines: [
-            `Expected ${money(round.expected_cash)}`,
-            round.status === 'pending' ? undefined : `Remitted ${money(round.actual_remitted)}`,
+            `Expected ${money(cash.expected_cash)}`,
+            isBack && `Remitted ${money(cash.actual_remitted)}`,
           ],
-          right: `Shortfall ${round.status === 'pending' ? '—' : size}`,
-          pill: { text: `-${size}`, ink: 'warn', ...pills[round.status] },
+          right: `Shortfall ${isBack ? money(Math.abs(shortfall)) : '—'}`,
+          pill: !isBack ? { text: 'Pending' } : shortfall ? off : { text: 'Clear', ink: 'good' },
         };
       }}
       below={
@@ -114,7 +112,7 @@ export function WaterVarianceScreen() {
               {
                 label: 'Shortfall',
                 value: money(Math.abs(variance.data.total_shortfall ?? 0)),
-                tone: (variance.data.total_shortfall ?? 0) > 0 ? 'bad' : 'good',
+                tone: owedTone(variance.data.total_shortfall),
                 strong: true,
               },
             ]}

@@ -8,7 +8,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { percent, Report, usePeriod } from '../report';
+import { percent, Report, useReportPeriod } from '../report';
 import {
   wispAging,
   wispArrears,
@@ -94,7 +94,7 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
       title: one.subscriber,
       lines: [
         `${one.phone} · ${one.promised_date}`,
-        one.days_overdue ? `days overdue ${one.days_overdue}` : undefined,
+        one.days_overdue && `days overdue ${one.days_overdue}`,
       ],
       right: wholeMoney(one.amount),
       onPress: () => go('subscriber', { id: one.subscriber_id }),
@@ -103,7 +103,7 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
 );
 
 export function Receipts({ go }: ScreenProps) {
-  const [period, chips] = usePeriod();
+  const [period, chips] = useReportPeriod();
   return (
     <RecordList
       title="Receipts"

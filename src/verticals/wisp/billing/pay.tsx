@@ -5,6 +5,7 @@ import {
   Loaded,
   money,
   Overpaid,
+  owedTone,
   Page,
   Picker,
   type ScreenProps,
@@ -39,7 +40,7 @@ export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: n
               {
                 label: 'Balance',
                 value: money(payer.balance_owed),
-                tone: payer.balance_owed > 0 ? 'bad' : 'good',
+                tone: owedTone(payer.balance_owed),
               },
             ]}
           />

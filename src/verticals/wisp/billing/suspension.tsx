@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  ask,
   Button,
   choicesOf,
   formatNumber,
@@ -24,28 +23,27 @@ import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from '
 const NOBODY = 'Nobody is past the grace period.';
 
 /** Asks how many, and cuts them off. */
-function useBulkSuspend(reload: () => Promise<boolean>, yes: string) {
+function useBulkSuspend(ids: number[], reload: () => Promise<boolean>, yes: string) {
   const suspend = useSave(wispSuspendBulk, {
     refused: 'Failed',
     reload,
     done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
   });
-  return (ids: number[]) => ({
-    busy: suspend.sending(),
+  return {
     busyLabel: 'Working…',
-    disabled: !ids.length,
-    onPress: async () => {
-      if (await ask('Bulk Suspend', `Suspend ${ids.length} subscriber(s)?`, yes))
-        suspend.send({ subscriber_ids: ids });
-    },
-  });
+    ...suspend.button(ids.length > 0 && { subscriber_ids: ids }, undefined, [
+      'Bulk Suspend',
+      `Suspend ${ids.length} subscriber(s)?`,
+      yes,
+    ]),
+  };
 }
 
 /** Who owes for longer than the grace period, to be cut off one by one or together. */
 export function SuspendList({ go }: ScreenProps) {
   const late = useLoad(wispSuspendList);
   const ids = late.data?.map(({ id }) => id) ?? [];
-  const all = useBulkSuspend(late.reload, 'Suspend All')(ids);
+  const all = useBulkSuspend(ids, late.reload, 'Suspend All');
   const suspend = useSave(wispSuspend, {
     refused: 'Failed to suspend',
     reload: late.reload,
@@ -107,7 +105,7 @@ export function BulkSuspend() {
     one => `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
   );
   const ticked = tickedOf(options, ticks);
-  const suspend = useBulkSuspend(late.reload, 'Suspend')(ticked);
+  const suspend = useBulkSuspend(ticked, late.reload, 'Suspend');
   return (
     <Page
       title="Bulk suspend"

@@ -27,7 +27,7 @@ const UnitList = ({ title, keeps = () => true, right, foot, empty }: UnitListPro
     row={unit => ({
       key: unit.id,
       title: unit.model,
-      lines: [`${unit.serial_number} · ${unit.type}`, foot(unit) || undefined],
+      lines: [`${unit.serial_number} · ${unit.type}`, foot(unit)],
       ...right(unit),
     })}
   />

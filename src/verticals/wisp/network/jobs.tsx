@@ -1,6 +1,5 @@
 import type { Call } from '../../../api/call';
 import {
-  ask,
   formatNumber,
   Loaded,
   Page,
@@ -26,12 +25,10 @@ import {
 /** The button that ends a job which is still open. It asks, as nothing opens the job again. */
 function useEnd(call: Call<{ id: number }, object>, label: string, reload: () => Promise<boolean>) {
   const end = useSave(call, { reload });
-  return ({ id, status }: { id: number; status: string }, name: string): RowAction[] => {
-    const onPress = async () => {
-      if (await ask(`${label}?`, name, 'Yes')) end.send({ id }, id);
-    };
-    return ['done', 'resolved'].includes(status) ? [] : [{ label, busy: end.sending(id), onPress }];
-  };
+  return ({ id, status }: { id: number; status: string }, name: string): RowAction[] =>
+    ['done', 'resolved'].includes(status)
+      ? []
+      : [{ label, ...end.button({ id }, id, [`${label}?`, name, 'Yes']) }];
 }
 
 const statusPill = (text: string) => ({ text, ink: 'primary' });

@@ -22,9 +22,10 @@ export const Nodes = ({ go, me }: ScreenProps) => (
         stats={[
           { label: 'Nodes', value: all.length },
           { label: 'Subscribers', value: formatNumber(sum(all, one => one.subscriber_count)) },
-          ...(may('business', me)
-            ? [{ label: 'Upstream/mo', value: money(sum(all, one => one.upstream_cost)) }]
-            : []),
+          may('business', me) && {
+            label: 'Upstream/mo',
+            value: money(sum(all, one => one.upstream_cost)),
+          },
         ]}
       />
     )}

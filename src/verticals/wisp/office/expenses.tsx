@@ -7,7 +7,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { usePeriod } from '../report';
+import { useReportPeriod } from '../report';
 import {
   CATEGORIES,
   wispExpense,
@@ -56,7 +56,7 @@ export function RecordExpense() {
 }
 
 export function ExpensesByCategory() {
-  const [period, chips] = usePeriod();
+  const [period, chips] = useReportPeriod();
   return (
     <RecordList
       title="Expenses by category"

@@ -1,5 +1,5 @@
-import { formatNumber, RecordList, StatGrid, toNumber, useLoad, wholeMoney } from '../../../kit';
-import { percent, Report, usePeriod } from '../report';
+import { formatNumber, RecordList, StatGrid, signTone, useLoad, wholeMoney } from '../../../kit';
+import { percent, Report, useReportPeriod } from '../report';
 import {
   wispChurn,
   wispCollectionsReport,
@@ -11,9 +11,6 @@ import {
   wispServiceReport,
 } from './calls';
 
-/** A loss is never green. */
-const signed = (amount?: number) => (toNumber(amount) < 0 ? 'bad' : 'good');
-
 export const Pnl = () => (
   <Report
     title="Profit and loss"
@@ -22,16 +19,16 @@ export const Pnl = () => (
     figures={({ sales, cost_of_sales, gross_profit, expenses, net_profit, margin }) => [
       { label: 'Sales', value: wholeMoney(sales) },
       { label: 'Cost of sales', value: wholeMoney(cost_of_sales), tone: 'warn' },
-      { label: 'Gross profit', value: wholeMoney(gross_profit), tone: signed(gross_profit) },
+      { label: 'Gross profit', value: wholeMoney(gross_profit), tone: signTone(gross_profit) },
       { label: 'Expenses', value: wholeMoney(expenses), tone: 'warn' },
-      { label: 'Net profit', value: wholeMoney(net_profit), tone: signed(net_profit) },
+      { label: 'Net profit', value: wholeMoney(net_profit), tone: signTone(net_profit) },
       { label: 'Margin', value: percent(margin) },
     ]}
   />
 );
 
 export function CollectionsReport() {
-  const [period, chips] = usePeriod();
+  const [period, chips] = useReportPeriod();
   return (
     <Report
       title="Collections report"
@@ -149,7 +146,7 @@ export const ServiceReport = () => (
 );
 
 export function ExpensesReport() {
-  const [period, chips] = usePeriod();
+  const [period, chips] = useReportPeriod();
   return (
     <Report
       title="Expenses report"

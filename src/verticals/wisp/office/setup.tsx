@@ -39,7 +39,11 @@ export function Profile() {
                   hint: '0712 345 678',
                 },
                 city: { label: 'City', shared: true, hint: 'e.g. Nairobi' },
-                wisp_paybill_number: { label: 'M-Pesa Paybill Number', hint: '123456' },
+                wisp_paybill_number: {
+                  label: 'M-Pesa Paybill Number',
+                  kind: 'digits',
+                  hint: '123456',
+                },
                 wisp_receipt_header: {
                   label: 'Receipt Header',
                   hint: 'Greenview Internet Services',

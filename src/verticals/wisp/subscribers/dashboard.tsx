@@ -5,7 +5,6 @@ import {
   Page,
   Rows,
   type ScreenProps,
-  type Stat,
   StatGrid,
   useLoad,
 } from '../../../kit';
@@ -25,7 +24,7 @@ export function Dashboard({ go }: ScreenProps) {
     <Page title="Dashboard" line="Money of the last 30 days">
       <Loaded load={dashboard}>
         {({ past_grace_count = 0, outstanding = 0, open_faults = 0, ...all }) => {
-          const { collection_rate = 0, margin = 0 } = all;
+          const { collection_rate = 0, upstream_cost, margin = 0 } = all;
           const alerts = [
             past_grace_count > 0 && {
               title: `${past_grace_count} subscriber(s) past grace period`,
@@ -43,42 +42,6 @@ export function Dashboard({ go }: ScreenProps) {
               onPress: () => go('faults'),
             },
           ].filter(alert => alert !== false);
-          const figures: Stat[] = [
-            { label: 'Active Subs', value: formatNumber(all.active_subs) },
-            {
-              label: 'Suspended',
-              value: formatNumber(all.suspended_count),
-              tone: above0(all.suspended_count, 'bad'),
-            },
-            {
-              label: 'Collection Rate',
-              value: percent(collection_rate),
-              tone: collection_rate < 80 ? 'warn' : 'good',
-            },
-            { label: 'Billed', value: ksh(all.billed) },
-            { label: 'Collected', value: ksh(all.collected), tone: 'good' },
-            {
-              label: 'Outstanding',
-              value: ksh(outstanding),
-              tone: above0(outstanding, 'bad'),
-            },
-            { label: 'ARPU', value: ksh(all.arpu) },
-            {
-              label: 'Past Grace',
-              value: formatNumber(past_grace_count),
-              tone: above0(past_grace_count, 'bad'),
-            },
-            {
-              label: 'Open Faults',
-              value: formatNumber(open_faults),
-              tone: above0(open_faults, 'warn'),
-            },
-          ];
-          if ('upstream_cost' in all)
-            figures.push(
-              { label: 'Upstream Cost', value: ksh(all.upstream_cost) },
-              { label: 'Margin', value: percent(margin), tone: margin < 50 ? 'warn' : 'good' },
-            );
           return (
             <>
               {alerts.length ? (
@@ -87,7 +50,48 @@ export function Dashboard({ go }: ScreenProps) {
                   rows={alerts.map(alert => ({ ...alert, rightTone: 'primary' }))}
                 />
               ) : null}
-              <StatGrid stats={figures} />
+              <StatGrid
+                stats={[
+                  { label: 'Active Subs', value: formatNumber(all.active_subs) },
+                  {
+                    label: 'Suspended',
+                    value: formatNumber(all.suspended_count),
+                    tone: above0(all.suspended_count, 'bad'),
+                  },
+                  {
+                    label: 'Collection Rate',
+                    value: percent(collection_rate),
+                    tone: collection_rate < 80 ? 'warn' : 'good',
+                  },
+                  { label: 'Billed', value: ksh(all.billed) },
+                  { label: 'Collected', value: ksh(all.collected), tone: 'good' },
+                  {
+                    label: 'Outstanding',
+                    value: ksh(outstanding),
+                    tone: above0(outstanding, 'bad'),
+                  },
+                  { label: 'ARPU', value: ksh(all.arpu) },
+                  {
+                    label: 'Past Grace',
+                    value: formatNumber(past_grace_count),
+                    tone: above0(past_grace_count, 'bad'),
+                  },
+                  {
+                    label: 'Open Faults',
+                    value: formatNumber(open_faults),
+                    tone: above0(open_faults, 'warn'),
+                  },
+                  upstream_cost !== undefined && {
+                    label: 'Upstream Cost',
+                    value: ksh(upstream_cost),
+                  },
+                  upstream_cost !== undefined && {
+                    label: 'Margin',
+                    value: percent(margin),
+                    tone: margin < 50 ? 'warn' : 'good',
+                  },
+                ]}
+              />
             </>
           );
         }}

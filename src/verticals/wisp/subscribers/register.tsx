@@ -1,5 +1,4 @@
 import {
-  ask,
   Button,
   ButtonRow,
   choicesOf,
@@ -9,6 +8,7 @@ import {
   matches,
   may,
   money,
+  owedTone,
   Page,
   Pill,
   type PillLook,
@@ -26,6 +26,7 @@ import { wispPaymentBack } from '../billing/calls';
 import { wispNodes } from '../network/calls';
 import {
   type Payment,
+  type SubscriberRecord,
   wispPackages,
   wispResume,
   wispSubscriber,
@@ -65,10 +66,7 @@ export function SubscriberList({ go }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Total', value: all.length },
-            {
-              label: 'Active',
-              value: all.filter(one => one.service_status === 'active').length,
-            },
+            { label: 'Active', value: all.filter(one => one.service_status === 'active').length },
             { label: 'Owing', value: all.filter(one => one.balance_owed > 0).length },
           ]}
         />
@@ -166,32 +164,27 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
   );
 }
 
+const LEAVING =
+  'The service ends today. Days that are on no invoice yet get a last one, and what is owed stays.';
+
 /** All about one subscriber, and what can be done for them. */
 export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
   const { reload } = subscriber;
   const resume = useSave(wispResume, { reload });
   const terminate = useSave(wispTerminate, { reload });
-  const back = useSave(wispPaymentBack, {
-    reload,
-    done: () => said('The payment was taken back'),
-  });
+  const back = useSave(wispPaymentBack, { reload, done: () => said('The payment was taken back') });
   const { name = 'Subscriber', service_status, payments = [] } = subscriber.data ?? {};
   // What the server matched by itself is money that came. The newest of the others may be a slip.
   const typed = may('business', me) && payments.find(payment => !payment.auto_matched);
-  const takeBack = ({ id, amount, method }: Payment) => {
-    const what = `${money(amount)} via ${method} from ${name}`;
-    const onPress = async () => {
-      const isSure = await ask('Take this payment back?', what, 'Take back');
-      if (isSure) back.send({ payment_id: id }, id);
-    };
-    return [{ label: 'Take back', busy: back.sending(id), onPress }];
-  };
-  const leave = async () => {
-    const what =
-      'The service ends today. Days that are on no invoice yet get a last one, and what is owed stays.';
-    if (await ask(`Terminate ${name}?`, what, 'Terminate')) terminate.send({ id });
-  };
+  const takeBack = ({ id, amount, method }: Payment) => ({
+    label: 'Take back',
+    ...back.button({ payment_id: id }, id, [
+      'Take this payment back?',
+      `${money(amount)} via ${method} from ${name}`,
+      'Take back',
+    ]),
+  });
   return (
     <Page
       title={name}
@@ -203,15 +196,12 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
           <>
             <Lines
               lines={[
-                {
-                  label: 'Package',
-                  value: `${one.package_name} (${monthly(one.package_price)})`,
-                },
+                { label: 'Package', value: `${one.package_name} (${monthly(one.package_price)})` },
                 { label: 'Node', value: one.node_name || 'Not assigned' },
                 { label: 'Connection', value: one.connection_type ?? '' },
                 { label: 'Account Ref', value: one.account_ref ?? '' },
                 { label: 'Connected', value: one.connection_date || 'N/A' },
-                ...(one.location ? [{ label: 'Location', value: one.location }] : []),
+                { label: 'Location', value: one.location || undefined },
               ]}
             />
             <StatGrid
@@ -221,7 +211,7 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
                 {
                   label: 'Balance',
                   value: money(one.balance_owed),
-                  tone: (one.balance_owed ?? 0) > 0 ? 'bad' : undefined,
+                  tone: owedTone(one.balance_owed),
                 },
               ]}
             />
@@ -246,38 +236,17 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
                   title: `${money(payment.amount)} via ${payment.method}`,
                   lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
                   under: payment.reference,
-                  actions: payment === typed ? takeBack(payment) : undefined,
+                  actions: [payment === typed && takeBack(payment)],
                 }))}
               />
             ) : null}
-            {one.cpe?.length ? (
-              <Rows
-                label="CPE Equipment"
-                rows={one.cpe.map(unit => ({
-                  key: unit.id,
-                  title: `${unit.type} - ${unit.serial_number}`,
-                  lines: [unit.condition],
-                }))}
-              />
-            ) : null}
-            {one.invoices?.length ? (
-              <Rows
-                label="Invoices"
-                rows={one.invoices.map(invoice => ({
-                  key: invoice.id,
-                  title: money(invoice.total),
-                  lines: [`${invoice.period_start} to ${invoice.period_end}`],
-                  under: invoice.status,
-                }))}
-              />
-            ) : null}
+            <Papers {...one} />
             {service_status !== 'terminated' && may('business', me) ? (
               <Button
                 secondary
                 danger
                 label="Terminate service"
-                busy={terminate.sending()}
-                onPress={leave}
+                {...terminate.button({ id }, id, [`Terminate ${name}?`, LEAVING, 'Terminate'])}
               />
             ) : null}
           </>
@@ -286,3 +255,30 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
     </Page>
   );
 }
+
+/** What they have from here, and were billed. */
+const Papers = ({ cpe = [], invoices = [] }: Partial<SubscriberRecord>) => (
+  <>
+    {cpe.length ? (
+      <Rows
+        label="CPE Equipment"
+        rows={cpe.map(({ id, type, serial_number, condition }) => ({
+          key: id,
+          title: `${type} - ${serial_number}`,
+          lines: [condition],
+        }))}
+      />
+    ) : null}
+    {invoices.length ? (
+      <Rows
+        label="Invoices"
+        rows={invoices.map(({ id, total, period_start, period_end, status }) => ({
+          key: id,
+          title: money(total),
+          lines: [`${period_start} to ${period_end}`],
+          under: status,
+        }))}
+      />
+    ) : null}
+  </>
+);

@@ -1,0 +1,102 @@
+import { matches } from '../../src/kit/matches';
+import * as calls from '../../src/verticals/driving/students/calls';
+import { byId, day, nextId, on, refuse } from '../practice';
+import { inOrder, type Records } from './records';
+
+/** Who learns here, and what is written to them. */
+export function students(records: Records) {
+  const { students, packages, lessons, payments, messages, settings } = records;
+  const { recordOf, isNearEnd, lessonRow, dueFrom } = records;
+
+  /** The newest first. */
+  const all = () =>
+    students
+      .map(recordOf)
+      .sort((a, b) => b.enrolled_date.localeCompare(a.enrolled_date) || b.id - a.id);
+  const active = () => all().filter(({ status }) => status === 'active');
+  const nearEnd = () => active().filter(isNearEnd);
+
+  return [
+    on(calls.drivingStudents, ({ search = '', status }) =>
+      all().filter(
+        one => (!status || one.status === status) && matches(search, one.name, one.phone),
+      ),
+    ),
+
+    on(calls.drivingStudent, ({ id }) => {
+      const student = students.find(one => one.id === id);
+      return {
+        student: student && recordOf(student),
+        lessons: inOrder(lessons.filter(({ student_id }) => student_id === id))
+          .reverse()
+          .map(lessonRow),
+        payments: payments
+          .filter(({ student_id }) => student_id === id)
+          .reverse()
+          .map(({ date, ...payment }) => ({ ...payment, payment_date: date })),
+      };
+    }),
+
+    on(
+      calls.drivingEnrol,
+      ({ class_id, ...entry }) => {
+        if (byId(packages, entry.package_id, 'package').class_id !== class_id)
+          refuse('That package is for another class');
+        const id = nextId(students);
+        students.push({ id, ...entry, enrolled_date: day(), theory_completed: false });
+        return { id, ref: `DS-${1000 + id}` };
+      },
+      'name',
+      'phone',
+    ),
+
+    on(calls.drivingAtRisk, () => {
+      const quietSince = day(settings.at_risk_threshold_days ?? 14);
+      return active().filter(
+        one => (one.last_lesson_date ?? one.enrolled_date) < quietSince && one.lessons_remaining,
+      );
+    }),
+
+    on(calls.drivingNearEnd, nearEnd),
+
+    on(calls.drivingOverdue, () =>
+      all()
+        .map(one => ({ ...one, balance_owed: dueFrom(byId(students, one.id), day(1)) }))
+        .filter(({ balance_owed }) => balance_owed > 0),
+    ),
+
+    on(calls.drivingLapsed, () => all().filter(({ status }) => status === 'lapsed')),
+
+    on(calls.drivingBalances, () => ({
+      students: active(),
+      summary: { total: active().length, near_end: nearEnd().length },
+    })),
+
+    on(
+      calls.drivingRemind,
+      ({ student_ids, body, template }, who) => {
+        const people = student_ids.map(id => byId(students, id, 'student'));
+        const sent = people.filter(({ phone }) => /\d{9}/.test(phone.replace(/\s/g, '')));
+        const message = {
+          is_bulk: template === 'bulk',
+          recipient_count: people.length,
+          body,
+          sent_at: `${day()} ${new Date().toTimeString().slice(0, 5)}`,
+          sent_by: who.name,
+          channel: 'sms',
+        };
+        for (const person of template === 'bulk' ? people.slice(0, 1) : people)
+          messages.unshift({
+            ...message,
+            id: nextId(messages),
+            student_name: person.name,
+            status: (template === 'bulk' ? sent.length : sent.includes(person)) ? 'sent' : 'failed',
+          });
+        return { sent: sent.length, failed: people.length - sent.length };
+      },
+      'body',
+    ),
+
+    on(calls.drivingMessages, () => messages),
+  ];
+}

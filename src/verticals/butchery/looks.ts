@@ -1,0 +1,15 @@
+import { choicesOf, join, money, type RowItem, toNumber } from '../../kit';
+import type { Customer, SaleLine } from './calls';
+
+/** Weights in sums; a single piece is shown as it was weighed. */
+export const kilos = (value?: number) => `${toNumber(value).toFixed(1)} kg`;
+
+export const saleRow = (sale: SaleLine): RowItem => ({
+  key: sale.id,
+  title: sale.cut,
+  lines: [join(`${sale.weight_kg}kg`, sale.payment_status, sale.butcher)],
+  right: money(sale.amount),
+});
+
+export const customerChoices = (customers: readonly Customer[] = []) =>
+  choicesOf(customers, ({ business_name, phone }) => business_name || phone);

@@ -1,0 +1,22 @@
+import { type PillLook, useStep } from '../../kit';
+
+type Mood = 'good' | 'warn' | 'bad' | 'primary';
+
+/** A status in capitals, in the colours of its list. */
+export const chip = (status = '', moods: Record<string, Mood> = {}, other?: Mood): PillLook => ({
+  text: status.toUpperCase(),
+  ink: moods[status] ?? other,
+});
+
+export const visitChip = (status = 'scheduled') => chip(status, { done: 'good', missed: 'bad' });
+
+/** Green from here, amber from there, and red below. */
+export const mood = (rate = 0, good = 90, warn = 70): Mood =>
+  rate >= good ? 'good' : rate >= warn ? 'warn' : 'bad';
+
+/** The month above a page, as the server is asked for it, and the steps to others. */
+export function useMonth() {
+  const [first, steps] = useStep('month');
+  const [year = 0, month = 0] = first.split('-').map(Number);
+  return [{ month, year }, steps] as const;
+}

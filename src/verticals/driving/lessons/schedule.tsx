@@ -1,0 +1,141 @@
+import {
+  Button,
+  Choices,
+  choicesOf,
+  Field,
+  isValid,
+  Loaded,
+  Note,
+  Page,
+  Picker,
+  readDay,
+  readQuantity,
+  readTime,
+  type ScreenProps,
+  said,
+  Tip,
+  today,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { drivingStaff, drivingVehicles } from '../school/calls';
+import { drivingStudent, studentsFor } from '../students/calls';
+import { drivingSchedule } from './calls';
+
+/** Books a student, an instructor and a vehicle for one lesson. */
+export function ScheduleLessonScreen({
+  goInstead,
+  student_id,
+}: ScreenProps & { student_id?: number }) {
+  const students = useLoad(studentsFor, { opened: student_id });
+  const staff = useLoad(drivingStaff);
+  const vehicles = useLoad(drivingVehicles);
+  const { entry, bind } = useDraft(
+    {
+      student: student_id,
+      instructor: 0,
+      vehicle: 0,
+      date: today(),
+      time: '08:00',
+      duration: '1',
+      notes: '',
+    },
+    { about: 'student', stays: ['instructor', 'vehicle', 'date', 'time', 'duration'] },
+  );
+  const student = students.data?.find(({ id }) => id === entry.student);
+  const file = useLoad(drivingStudent, student ? { id: student.id } : null);
+  const save = useSave(drivingSchedule, {
+    refused: 'Failed to schedule',
+    done: () => {
+      said('Scheduled', `Lesson scheduled for ${student?.name}`);
+      goInstead('TodayLessons');
+    },
+  });
+
+  const fitting = (vehicles.data?.vehicles ?? []).filter(
+    ({ class_id }) => !student?.class_id || class_id === student.class_id,
+  );
+  const vehicle = fitting.find(({ id }) => id === entry.vehicle);
+  const [date, time] = [readDay(entry.date), readTime(entry.time)];
+  const duration = readQuantity(entry.duration, 1);
+  const chosen = student && entry.instructor && vehicle;
+  const isOver = new Date(`${date}T${time}`) < new Date();
+  const booked = file.data?.lessons?.some(
+    lesson =>
+      lesson.scheduled_date === date &&
+      lesson.scheduled_time === time &&
+      lesson.status !== 'cancelled',
+  );
+
+  const lesson = chosen &&
+    isValid(date) &&
+    isValid(time) &&
+    isValid(duration) &&
+    duration > 0 && {
+      student_id: student.id,
+      instructor_id: entry.instructor,
+      vehicle_id: vehicle.id,
+      date,
+      time,
+      duration,
+      notes: entry.notes,
+    };
+
+  return (
+    <Page
+      title="Schedule a Lesson"
+      footer={
+        <>
+          {booked ? (
+            <Note>{`${student?.name} already has a lesson on ${date} at ${time}.`}</Note>
+          ) : null}
+          {chosen && isOver ? <Tip tone="warn" title="That time is over already" /> : null}
+          <Button
+            label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
+            {...save.button(lesson)}
+          />
+        </>
+      }
+    >
+      <Loaded load={students}>
+        {list => (
+          <Picker
+            label="Student *"
+            hint="Search student..."
+            most={10}
+            {...bind('student')}
+            options={choicesOf(list, ({ phone }) => phone)}
+          />
+        )}
+      </Loaded>
+      <Loaded load={staff}>
+        {people => (
+          <Choices
+            label="Instructor *"
+            {...bind('instructor')}
+            options={people.flatMap(({ user_id, name }) =>
+              user_id ? [{ value: user_id, label: name }] : [],
+            )}
+          />
+        )}
+      </Loaded>
+      <Loaded load={vehicles}>
+        {() => (
+          <Choices
+            label="Vehicle *"
+            {...bind('vehicle')}
+            options={fitting.map(({ id, plate, make_model }) => ({
+              value: id,
+              label: `${plate} (${make_model})`,
+            }))}
+          />
+        )}
+      </Loaded>
+      <Field label="Date" kind="day" {...bind('date')} />
+      <Field label="Time" kind="time" hint="HH:MM" {...bind('time')} />
+      <Field label="Duration (hours)" kind="quantity" {...bind('duration')} />
+      <Field label="Notes" kind="note" {...bind('notes')} />
+    </Page>
+  );
+}

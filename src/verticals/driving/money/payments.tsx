@@ -1,0 +1,136 @@
+import {
+  Button,
+  Choices,
+  choicesOf,
+  Field,
+  isValid,
+  join,
+  Loaded,
+  may,
+  money,
+  Overpaid,
+  Page,
+  Picker,
+  Rows,
+  readAmount,
+  type ScreenProps,
+  StatGrid,
+  said,
+  useDraft,
+  useLoad,
+  useSave,
+  waysToPay,
+} from '../../../kit';
+import { dotted } from '../looks';
+import { studentsFor } from '../students/calls';
+import { drivingPay, drivingTakings, type PaymentMethod } from './calls';
+
+const METHODS = waysToPay('cash', 'mpesa', 'bank');
+
+/** Takes a fee from a student and tells what is left to pay. */
+export function TakePaymentScreen({
+  goInstead,
+  me,
+  student_id,
+}: ScreenProps & { student_id?: number }) {
+  const students = useLoad(studentsFor, { opened: student_id });
+  const { entry, bind } = useDraft(
+    {
+      student: student_id,
+      amount: '',
+      method: 'cash' as PaymentMethod,
+      ref: '',
+    },
+    { about: 'student' },
+  );
+  const save = useSave(drivingPay, {
+    done: ({ receipt_ref, balance_owed }, { student_id: id }) => {
+      said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
+      if (may('day', me)) goInstead('DailyTakings');
+      else goInstead('StudentProfile', { id });
+    },
+  });
+  const student = students.data?.find(({ id }) => id === entry.student);
+  const amount = readAmount(entry.amount);
+  const payment = student &&
+    isValid(amount) &&
+    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
+  return (
+    <Page
+      title="Take Payment"
+      line="From active students. Everybody else pays on their own page, under Students."
+      footer={
+        <>
+          {student && isValid(amount) ? (
+            <Overpaid amount={amount} owed={student.balance_owed} />
+          ) : null}
+          <Button label="Record Payment" {...save.button(payment, student?.id)} />
+        </>
+      }
+    >
+      <Loaded load={students}>
+        {list => (
+          <Picker
+            label="Student *"
+            hint="Search..."
+            {...bind('student')}
+            options={choicesOf(
+              list,
+              ({ phone, balance_owed }) =>
+                `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
+            )}
+          />
+        )}
+      </Loaded>
+      <Field
+        big
+        label="Amount (KSh) *"
+        kind="amount"
+        hint="0"
+        note={amount === 0 ? 'A payment is more than 0' : undefined}
+        {...bind('amount')}
+      />
+      <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+      <Field label="Reference" hint="M-Pesa code, receipt #..." {...bind('ref')} />
+    </Page>
+  );
+}
+
+/** The fees that came in today, how, and who took them. */
+export function DailyTakingsScreen({ go }: ScreenProps) {
+  const day = useLoad(drivingTakings);
+  return (
+    <Page title="Daily Takings">
+      <Loaded load={day}>
+        {({ total, cash, mpesa, by_person = [], payments = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                { label: 'Total', value: money(total) },
+                { label: 'Cash', value: money(cash) },
+                { label: 'M-Pesa', value: money(mpesa) },
+              ]}
+            />
+            {by_person.length ? (
+              <Rows
+                label="By Person"
+                rows={by_person.map(({ name, amount }) => ({ title: name, right: money(amount) }))}
+              />
+            ) : null}
+            <Rows
+              label="Payments"
+              empty="No payments today."
+              rows={payments.map(payment => ({
+                key: payment.id,
+                title: payment.student_name,
+                lines: [dotted(payment.method, payment.reference, payment.recorded_by)],
+                right: money(payment.amount),
+                onPress: () => go('StudentProfile', { id: payment.student_id }),
+              }))}
+            />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

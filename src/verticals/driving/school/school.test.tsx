@@ -1,0 +1,48 @@
+import { screen } from '@testing-library/react-native';
+import { openScreen, press, type } from '../../../testing/screen';
+import { screens } from '../screens';
+
+const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
+
+it('points out a mileage far above the last one, and the next right one corrects it', async () => {
+  const { line } = await open('FuelLog');
+  const fill = async (mileage: string) => {
+    await press(line, '+ Record');
+    await press(line, 'KDA 512B');
+    await type(line, 'Litres', '30');
+    await type(line, 'Cost (KSh)', '5400');
+    await type(line, 'Mileage', mileage);
+  };
+  await fill('843000');
+  screen.getByText('KDA 512B stood at 84,200 km.');
+  await press(line, 'Save');
+  await fill('84,300');
+  await press(line, 'Save');
+  await open('VehicleRegister', { line });
+  screen.getByText('84,300 km');
+});
+
+it('saves the settings that the form shows, and 0 as 0', async () => {
+  const { line } = await open('BusinessSettings');
+  await type(line, 'Near-end threshold', '0');
+  await press(line, 'Auto-send receipts');
+  await press(line, 'Save Settings');
+  expect(line.to('/driving/settings/save')).toEqual([
+    {
+      day_rollover_hour: 19,
+      default_lesson_duration: 1,
+      at_risk_threshold_days: 14,
+      near_end_threshold: 0,
+      max_lessons_per_vehicle_per_day: 6,
+      fuel_rate_per_km: 15,
+      cancellation_deducts_lesson: false,
+      receipt_auto_send: false,
+    },
+  ]);
+});
+
+it('shows an instructor no earnings but their own', async () => {
+  await open('InstructorEarnings', { person: 3 });
+  screen.getByText('Amina Hassan');
+  expect(screen.queryByText('Kevin Mutua')).toBeNull();
+});

@@ -1,0 +1,159 @@
+import type { ReactNode } from 'react';
+import {
+  Button,
+  Field,
+  Loaded,
+  LoadFailure,
+  Note,
+  Page,
+  RecordList,
+  type ScreenProps,
+  said,
+  Ticks,
+  tickedOf,
+  tw,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import { toTick } from '../looks';
+import { drivingMessages, drivingRemind, drivingStudents, type Message } from './calls';
+
+/** Writes to the students that another screen picked. */
+export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
+  const { student_ids, goInstead } = props;
+  const students = useLoad(drivingStudents, {});
+  const to = students.data?.filter(({ id }) => student_ids.includes(id));
+  return (
+    <MessageForm
+      title="Send Reminder"
+      line={`To ${to?.map(({ name, phone }) => `${name}, ${phone}`).join('; ') || `${student_ids.length} student(s)`}`}
+      hint="Hi [name], this is a reminder from your driving school..."
+      button="Send"
+      student_ids={student_ids}
+      words={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
+      goInstead={goInstead}
+    >
+      <LoadFailure load={students} title="The names did not load" />
+    </MessageForm>
+  );
+}
+
+/** Writes to many students at once. */
+export function BulkMessageScreen({ goInstead }: ScreenProps) {
+  const students = useLoad(drivingStudents, { status: 'active' });
+  const { entry, bind } = useDraft({ ticked: [] as number[] });
+  const options = toTick(students.data);
+  const ticked = tickedOf(options, entry.ticked);
+  return (
+    <MessageForm
+      title="Bulk Message"
+      hint="Message to all selected students..."
+      button={`Send to ${ticked.length} students`}
+      student_ids={ticked}
+      template="bulk"
+      words={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
+      goInstead={goInstead}
+    >
+      <Loaded load={students}>
+        {() => (
+          <Ticks
+            all
+            label={`${ticked.length} of ${options.length} selected`}
+            options={options}
+            value={ticked}
+            onChange={bind('ticked').onChange}
+          />
+        )}
+      </Loaded>
+    </MessageForm>
+  );
+}
+
+interface MessageFormProps {
+  title: string;
+  line?: string;
+  hint: string;
+  button: string;
+  student_ids: number[];
+  template?: 'bulk';
+  /** What is said once the server has sent it. */
+  words: (answer: { sent: number; failed: number }) => string;
+  goInstead: ScreenProps['goInstead'];
+  children?: ReactNode;
+}
+
+/** One text to some students. It says when the same text went out before, so that nobody gets it twice. */
+function MessageForm({
+  title,
+  line,
+  hint,
+  button,
+  words,
+  goInstead,
+  children,
+  ...to
+}: MessageFormProps) {
+  const history = useLoad(drivingMessages);
+  const {
+    entry: { body },
+    bind,
+  } = useDraft({ body: '' });
+  const save = useSave(drivingRemind, {
+    done: answer => {
+      said(answer.sent ? 'Sent' : 'Not sent', words(answer), answer.failed ? 'warn' : undefined);
+      goInstead('MessageHistory');
+    },
+  });
+  const before = history.data?.find(message => message.body === body && message.status === 'sent');
+  return (
+    <Page
+      title={title}
+      line={line}
+      footer={
+        <Button
+          label={button}
+          busyLabel="Sending..."
+          {...save.button(body && to.student_ids.length > 0 && { ...to, body })}
+        />
+      }
+    >
+      <Field label="Message" kind="note" hint={hint} {...bind('body')} />
+      {before ? (
+        <Note>{`This text was already sent to ${receiver(before)}: ${before.sent_at}.`}</Note>
+      ) : null}
+      <LoadFailure load={history} title="Earlier messages did not load" />
+      {children}
+    </Page>
+  );
+}
+
+const receiver = ({ is_bulk, recipient_count, student_name }: Message) =>
+  is_bulk ? `${recipient_count} students` : student_name;
+
+/** About two lines on a phone. */
+const LONG = 90;
+
+const brief = (text: string) => (text.length > LONG ? `${text.slice(0, LONG).trim()}…` : text);
+
+/** What was sent to whom, and whether it arrived. */
+export function MessageHistoryScreen() {
+  const messages = useLoad(drivingMessages);
+  return (
+    <RecordList
+      title="Message History"
+      load={messages}
+      empty="No messages sent."
+      row={message => ({
+        key: message.id,
+        title: message.is_bulk ? `Bulk (${message.recipient_count})` : (message.student_name ?? ''),
+        lines: [
+          brief(message.body),
+          `${message.sent_at} . ${message.sent_by} . ${message.channel}`,
+        ],
+        under: message.status,
+        underTone: message.status === 'sent' ? tw.green600 : tw.red600,
+      })}
+    />
+  );
+}

@@ -1,0 +1,189 @@
+import { type ReactNode, useState } from 'react';
+import {
+  Choices,
+  type Load,
+  LoadFailure,
+  money,
+  RecordList,
+  type RowItem,
+  type ScreenProps,
+  StatGrid,
+  titled,
+  useLoad,
+} from '../../../kit';
+import type { Job, JobState } from '../calls';
+import { stateBadge, urgentBadge } from '../looks';
+import { fieldJobs, fieldJobsOverdue, fieldJobsToday, fieldMyJobs, fieldOwed } from './calls';
+import { useDispatch } from './crew';
+
+interface JobAnswer {
+  jobs: Job[];
+  total?: number;
+  collected?: number;
+}
+
+interface JobListProps {
+  go: ScreenProps['go'];
+  title: string;
+  line?: (answer: Partial<JobAnswer>) => string;
+  load: Load<JobAnswer>;
+  empty: string;
+  above?: ReactNode;
+  head?: (answer: Partial<JobAnswer>) => ReactNode;
+  /** What this list says of a job beside what all of them do. */
+  row?: (job: Job) => Partial<RowItem>;
+}
+
+const SEARCH = {
+  hint: 'Search a job',
+  texts: (job: Job) => [job.reference, job.customer_name, job.service_name, job.technician_name],
+};
+
+/** Jobs, whose cards open at a tap. */
+const JobList = ({ go, row, ...list }: JobListProps) => (
+  <RecordList
+    {...list}
+    rows={answer => answer.jobs}
+    search={SEARCH}
+    row={job => ({
+      key: job.id,
+      over: job.reference,
+      title: job.customer_name,
+      lines: [job.service_name],
+      right: money(job.actual_amount),
+      rightTone: 'good',
+      onPress: () => go('JobCard', { jobId: job.id }),
+      ...row?.(job),
+    })}
+  />
+);
+
+const STATES: JobState[] = ['new', 'dispatched', 'in_progress', 'done', 'invoiced', 'paid'];
+
+/** All jobs, or those in one state. */
+export function BoardScreen({ go }: ScreenProps) {
+  const [state, setState] = useState<JobState | 'all'>('all');
+  const all = useLoad(fieldJobs, {});
+  const some = useLoad(fieldJobs, state === 'all' ? null : { state });
+  const counts = all.data && (all.data.counts_by_state ?? {});
+  return (
+    <JobList
+      go={go}
+      title="Job Board"
+      load={state === 'all' ? all : some}
+      empty="No jobs found"
+      above={
+        <Choices
+          quiet
+          label="State"
+          options={[
+            { value: 'all', label: 'All' },
+            ...STATES.map(value => ({
+              value,
+              label: titled(value) + (counts ? ` (${counts[value] ?? 0})` : ''),
+            })),
+          ]}
+          value={state}
+          onChange={next => setState(next === state ? 'all' : next)}
+        />
+      }
+      row={job => ({ pill: stateBadge(job.state) })}
+    />
+  );
+}
+
+/** What was recorded today. */
+export const TodayScreen = ({ go }: ScreenProps) => (
+  <JobList
+    go={go}
+    title="Today's Jobs"
+    load={useLoad(fieldJobsToday)}
+    empty="No jobs recorded today"
+    head={({ jobs = [], total, collected }) => (
+      <StatGrid
+        stats={[
+          { label: 'Jobs', value: jobs.length },
+          { label: 'Total', value: money(total) },
+          { label: 'Collected', value: money(collected), tone: 'good' },
+        ]}
+      />
+    )}
+    row={job => ({
+      lines: [[job.service_name, job.technician_name].filter(Boolean).join(' - ')],
+      pill: [stateBadge(job.state), urgentBadge(job)],
+    })}
+  />
+);
+
+export const OverdueScreen = ({ go }: ScreenProps) => (
+  <JobList
+    go={go}
+    title="Overdue Jobs"
+    load={useLoad(fieldJobsOverdue)}
+    line={({ jobs = [] }) => `${jobs.length} jobs past their promise date`}
+    empty="No overdue jobs"
+    row={({ promise_date }) => ({
+      under: `Due: ${promise_date || 'N/A'}`,
+      underTone: 'bad',
+      rightTone: 'bad',
+    })}
+  />
+);
+
+export const CompletedScreen = ({ go }: ScreenProps) => (
+  <JobList
+    go={go}
+    title="Completed (Awaiting Invoice)"
+    load={useLoad(fieldJobs, { state: 'done' })}
+    empty="No completed jobs awaiting invoice"
+  />
+);
+
+/** The jobs of whoever is signed in. */
+export const MyJobsScreen = ({ go }: ScreenProps) => (
+  <JobList
+    go={go}
+    title="My Jobs"
+    load={useLoad(fieldMyJobs)}
+    empty="No jobs assigned to you today"
+    row={job => ({ pill: [stateBadge(job.state), urgentBadge(job)] })}
+  />
+);
+
+export const OwedScreen = ({ go }: ScreenProps) => (
+  <JobList
+    go={go}
+    title="Owed"
+    load={useLoad(fieldOwed)}
+    empty="No outstanding jobs"
+    head={({ total }) => (
+      <StatGrid stats={[{ label: 'Total Outstanding', value: money(total), tone: 'bad' }]} />
+    )}
+    row={() => ({ rightTone: 'bad' })}
+  />
+);
+
+/** Sends somebody to each new job. */
+export function DispatchScreen() {
+  const jobs = useLoad(fieldJobs, { state: 'new' });
+  const { staff, choices } = useDispatch(jobs.reload);
+  return (
+    <RecordList
+      title="Dispatch"
+      line={({ jobs = [] }) => `${jobs.length} new jobs waiting`}
+      above={<LoadFailure load={staff} />}
+      load={jobs}
+      rows={answer => answer.jobs}
+      empty="No new jobs to dispatch"
+      search={SEARCH}
+      row={job => ({
+        key: job.id,
+        over: job.reference,
+        title: `${job.customer_name} - ${job.service_name}`,
+        lines: [job.site_address || 'No address'],
+        pill: [urgentBadge(job)],
+        actions: choices(job),
+      })}
+    />
+  );
+}

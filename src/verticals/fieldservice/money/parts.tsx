@@ -1,0 +1,101 @@
+import { cents, EntryForm, money, RecordList, StatGrid, signTone, useLoad } from '../../../kit';
+import { fieldPartsStock, type StockItem } from '../calls';
+import { fieldPartsMarkup, fieldPartsReceive, fieldPartsToday } from './calls';
+
+export const PartsUsedScreen = () => (
+  <RecordList
+    title="Parts Used Today"
+    load={useLoad(fieldPartsToday)}
+    rows={answer => answer.parts}
+    empty="No parts used today"
+    head={({ total_cost = 0, total_charged = 0 }) => (
+      <StatGrid
+        stats={[
+          { label: 'Cost', value: money(total_cost) },
+          { label: 'Charged', value: money(total_charged), tone: 'good' },
+          {
+            label: 'Margin',
+            value: money(cents(total_charged - total_cost)),
+            tone: signTone(total_charged - total_cost),
+          },
+        ]}
+      />
+    )}
+    row={({ name, quantity, job_ref, cost_price, sell_price }) => ({
+      title: `${name} x${quantity}`,
+      lines: [`Job: ${job_ref}`],
+      right: `Sell: ${sell_price}`,
+      rightTone: 'good',
+      under: `Cost: ${cost_price}`,
+    })}
+  />
+);
+
+/** What is in the store, and what came in. */
+export function PartsStockScreen() {
+  const stock = useLoad(fieldPartsStock);
+  const form = (onClose: () => void, item?: StockItem) => (
+    <EntryForm
+      title={item ? `Receive ${item.name}` : 'Receive parts'}
+      record={item && { ...item, quantity: '' }}
+      fields={{
+        name: { label: 'Part name', need: 'Which part?', when: !item },
+        quantity: { label: 'Pieces received', kind: 'count', need: 'How many came in?' },
+        unit_cost: { label: 'Unit cost (KSh)', kind: 'amount', need: 'What does one cost?' },
+        reorder_level: { label: 'Low at', kind: 'whole', ifEmpty: 0 },
+      }}
+      call={fieldPartsReceive}
+      entry={({ name = '', ...typed }) => ({ name: item?.name ?? name, ...typed })}
+      button="Receive"
+      reload={stock.reload}
+      onClose={onClose}
+    />
+  );
+  return (
+    <RecordList
+      title="Parts Stock"
+      add={{ label: 'Receive parts', form }}
+      load={stock}
+      rows={answer => answer.items}
+      empty="No parts in stock"
+      head={({ total_value }) =>
+        total_value === undefined ? null : (
+          <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
+        )
+      }
+      row={({ id, name, unit_cost, quantity, reorder_level }) => ({
+        key: id,
+        title: name,
+        lines: [`Unit cost: KSh ${unit_cost}`],
+        right: String(quantity),
+        underTone: 'bad',
+        ...(quantity <= reorder_level && { rightTone: 'bad', under: 'Low stock' }),
+      })}
+      open={(item, close) => form(close, item)}
+    />
+  );
+}
+
+/** What is earned on parts, job by job. */
+export const PartsMarkupScreen = () => (
+  <RecordList
+    title="Parts Markup"
+    load={useLoad(fieldPartsMarkup)}
+    rows={answer => answer.by_job}
+    head={({ total_cost, total_charged }) => (
+      <StatGrid
+        stats={[
+          { label: 'Total Cost', value: money(total_cost) },
+          { label: 'Total Charged', value: money(total_charged), tone: 'good' },
+        ]}
+      />
+    )}
+    row={({ job_id, job_ref, parts_cost, parts_charged, margin_pct }) => ({
+      key: job_id,
+      title: job_ref,
+      lines: [`Cost: ${money(parts_cost)} | Charged: ${money(parts_charged)}`],
+      right: `${margin_pct}%`,
+      rightTone: signTone(margin_pct),
+    })}
+  />
+);
