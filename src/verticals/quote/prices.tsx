@@ -8,7 +8,6 @@ import {
   Pill,
   RecordList,
   type ScreenProps,
-  signTone,
   Tip,
   useDraft,
   useLoad,
@@ -76,9 +75,9 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     button="Save"
   >
     {({ cost_price, sell_price }) => {
-      const margin = marginOf(sell_price, cost_price);
+      const margin = percent(marginOf(sell_price, cost_price));
       return sell_price > 0 ? (
-        <Tip title={`Margin: ${percent(margin)}`} tone={signTone(margin)} />
+        <Tip title={`Margin: ${margin}`} tone={margin.startsWith('-') ? 'bad' : 'good'} />
       ) : null;
     }}
   </EntryForm>
