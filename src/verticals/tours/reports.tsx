@@ -67,7 +67,7 @@ export function MonthlyPnLScreen() {
               lines={[
                 { label: 'Revenue', value: money(revenue) },
                 { label: 'Total Costs', value: money(total_costs) },
-                { label: 'Gross Profit', value: money(gross), tone: 'good' },
+                { label: 'Gross Profit', value: money(gross), tone: signTone(gross) },
                 {
                   label: 'Net',
                   value: money(net),
