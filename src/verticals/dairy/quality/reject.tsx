@@ -125,15 +125,9 @@ export function DairyRejectScreen() {
           {brought > 0 ? (
             <Tip
               tone="bad"
-              title={
-                litres_rejected < 0
-                  ? 'More accepted than brought'
-                  : `${litres(litres_rejected)} rejected${
-                      litres_accepted > 0
-                        ? ` · ${litres(litres_accepted)} accepted`
-                        : ' (full rejection)'
-                    }`
-              }
+              title={`${litres(litres_rejected)} rejected${
+                litres_accepted > 0 ? ` · ${litres(litres_accepted)} accepted` : ' (full rejection)'
+              }`}
             />
           ) : null}
           <Field
