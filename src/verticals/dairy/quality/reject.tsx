@@ -113,6 +113,7 @@ export function DairyRejectScreen() {
             label="Litres accepted (0 = full reject)"
             kind="quantity"
             hint="0"
+            note={litres_rejected < 0 ? 'More accepted than brought' : undefined}
             {...bind('accepted')}
           />
           {litres_accepted > 0 ? (
