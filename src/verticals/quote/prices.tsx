@@ -1,7 +1,6 @@
 import {
   EntryForm,
   type FormProps,
-  humanize,
   Loaded,
   money,
   Note,
@@ -11,6 +10,7 @@ import {
   Tip,
   useDraft,
   useLoad,
+  wordChoices,
 } from '../../kit';
 import {
   type Item,
@@ -63,7 +63,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
       name: { label: 'Name', hint: 'e.g. PVC Pipe 3m', need: 'Name is required' },
       item_type: {
         label: 'Type',
-        options: ['service', 'material', 'other'].map(value => ({ value, label: humanize(value) })),
+        options: wordChoices(['service', 'material', 'other']),
         start: 'service',
       },
       unit: { label: 'Unit', start: 'pc', hint: 'pc, m, hr, trip, kg' },

@@ -6,10 +6,11 @@ import {
   RecordList,
   useLoad,
   wholeMoney,
+  wordChoices,
 } from '../../../kit';
 import { salonExpenseSave, salonExpenses } from './calls';
 
-const CATEGORIES = [
+const CATEGORIES = wordChoices([
   'rent',
   'utilities',
   'products',
@@ -18,7 +19,7 @@ const CATEGORIES = [
   'marketing',
   'training',
   'other',
-].map(value => ({ value, label: humanize(value) }));
+]);
 
 /** What it costs to run the salon. */
 export function SalonExpenseScreen() {
