@@ -61,6 +61,7 @@ const FormulaForm = (form: FormProps) => (
       notes: { label: 'Notes', kind: 'note' },
     }}
     call={salonFormulaSave}
+    lacks="Required"
     button="Save Formula"
     done={() => ['Saved', 'Formula card saved successfully']}
   />

@@ -61,6 +61,7 @@ const ExpenseForm = (form: FormProps) => (
       note: { label: 'Note (optional)', kind: 'note', hint: 'e.g. Monthly rent payment' },
     }}
     call={salonExpenseSave}
+    lacks="Validation"
     button="Record Expense"
     refused="Could not save expense"
   />
