@@ -66,6 +66,14 @@ export function on<P, A>(
   return { path, reference, for: call.for, only, run: run as Handler['run'] };
 }
 
+/** Asks another call of the same business, for one that says the same in other words. */
+export type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
+
+export const askIn =
+  (answers: readonly Handler[]): Ask =>
+  ({ path }, params, who) =>
+    answers.find(answer => answer.path === path)?.run(params as never, who) as never;
+
 /** What came in on a day: the owner of several kinds has them all on one page. */
 export const cameIn = (amount: (date: string) => number): Handler => ({
   path: CAME_IN,

@@ -1,5 +1,3 @@
-import type { Call } from '../../src/api/call';
-import type { Person } from '../../src/core/staff';
 import { dayOf, daysBetween, formatTime, humanize, join, money, today } from '../../src/kit/format';
 import { bodaSaveBike, bodaSaveRepair } from '../../src/verticals/boda/bikes/calls';
 import { bodaDay } from '../../src/verticals/boda/collection/calls';
@@ -14,15 +12,12 @@ import {
 } from '../../src/verticals/boda/money/calls';
 import { bodaSaveRider } from '../../src/verticals/boda/riders/calls';
 import * as calls from '../../src/verticals/boda/standalone/calls';
-import { cents, on, refuse, startOf, sum } from '../practice';
+import { type Ask, askIn, cents, on, refuse, startOf, sum } from '../practice';
 import { bikes as bikeAnswers } from './bikes';
 import { collection } from './collection';
 import { money as moneyAnswers } from './money';
 import { FUEL_A_DAY, type Records, type Rider } from './records';
 import { riders as riderAnswers } from './riders';
-
-/** What the host shell's screen would be told. */
-type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
 
 const RENEWAL = { insurance: 3200, inspection: 1000, licence: 1050 };
 
@@ -37,8 +32,7 @@ export function standalone(records: Records) {
   const host = [collection, riderAnswers, bikeAnswers, moneyAnswers].flatMap(answers =>
     answers(records),
   );
-  const ask: Ask = (call, params, who) =>
-    host.find(({ path }) => path === call.path)?.run(params as never, who) as never;
+  const ask = askIn(host);
   return [accounts, people, fleet, costs].flatMap(answers => answers(records, ask));
 }
 

@@ -17,7 +17,7 @@ import type { Records } from './records';
 
 const IN = { cash: 'in cash', mpesa: 'by M-Pesa' };
 
-/** What the host shell's screens are told. */
+/** What the screens of its other app are told. */
 export function host(records: Records) {
   const { services, log, corrections, washedFrom, paidFrom, amount, inCash, note } = records;
   const handovers: string[] = [];

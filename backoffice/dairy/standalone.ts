@@ -1,5 +1,3 @@
-import type { Call } from '../../src/api/call';
-import type { Person } from '../../src/core/staff';
 import { formatAmount, formatDay, humanize, join } from '../../src/kit/format';
 import {
   dairyCollect,
@@ -12,7 +10,7 @@ import { dairyAdvanceIssue } from '../../src/verticals/dairy/payout/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { dairyQualityRecord, dairyReject } from '../../src/verticals/dairy/quality/calls';
 import * as calls from '../../src/verticals/dairy/standalone/calls';
-import { cents, day, type Handler, nextId, on, refuse, sum } from '../practice';
+import { type Ask, askIn, cents, day, type Handler, nextId, on, refuse, sum } from '../practice';
 import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
@@ -41,13 +39,9 @@ const ownOf = <T extends { farmer_id: number }>(list: readonly T[], id: number) 
 const due = ({ payoutLines }: Records) =>
   payoutLines(lastCycle()).length ? lastCycle() : thisCycle();
 
-/** What the host shell's screen would be told. */
-type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
-
 /** The dairy's own app asks for the same books in other words. */
 export function standalone(records: Records, host: Handler[]) {
-  const ask: Ask = (call, params, who) =>
-    host.find(({ path }) => path === call.path)?.run(params as never, who) as never;
+  const ask = askIn(host);
   return [churn, pay, trade].flatMap(part => part(records, ask));
 }
 

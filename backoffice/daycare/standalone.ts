@@ -1,11 +1,9 @@
-import type { Call } from '../../src/api/call';
-import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
 import * as care from '../../src/verticals/daycare/care/calls';
 import * as feeCalls from '../../src/verticals/daycare/fees/calls';
 import * as officeCalls from '../../src/verticals/daycare/office/calls';
 import * as calls from '../../src/verticals/daycare/standalone/calls';
-import { byId, cents, day, type Handler, on, refuse, sum } from '../practice';
+import { type Ask, askIn, byId, cents, day, type Handler, on, refuse, sum } from '../practice';
 import { cameSince, hasReport } from './door';
 import { finances, moneyOf } from './office';
 import { debtsOf, instalmentsOf, type Records, roomsNow } from './records';
@@ -18,12 +16,8 @@ const ageOf = (dob: string) => {
   return months < 24 ? `${months} months` : `${Math.floor(months / 12)} years`;
 };
 
-/** What the host's screens are answered, for those that ask the same in other words. */
-type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
-
 export function standalone(records: Records, host: Handler[]) {
-  const ask: Ask = ({ path }, params, who) =>
-    host.find(answer => answer.path === path)?.run(params as never, who) as never;
+  const ask = askIn(host);
   return [money, children, house].flatMap(part => part(records, ask));
 }
 

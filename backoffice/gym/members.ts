@@ -72,6 +72,9 @@ export function members(records: Records) {
       sent_count: member_ids.filter(id => memberOf(id).phone).length,
     })),
 
+    on(calls.gymMemberList, () => current().map(one => ({ ...one, plan_name: one.plan }))),
+    on(calls.gymListRenew, ({ member_id }) => records.renew(member_id)),
+    on(calls.gymPlanList, () => records.plans),
     on(
       calls.gymMemberAdd,
       ({ name, phone, plan_id, start_date }) => {

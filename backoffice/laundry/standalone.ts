@@ -1,10 +1,20 @@
-import type { Call } from '../../src/api/call';
-import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, humanize } from '../../src/kit/format';
 import * as counterCalls from '../../src/verticals/laundry/counter/calls';
 import * as officeCalls from '../../src/verticals/laundry/office/calls';
 import * as calls from '../../src/verticals/laundry/standalone/calls';
-import { byId, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import {
+  type Ask,
+  askIn,
+  byId,
+  day,
+  during,
+  nextId,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import type { Bag, Payment, Records } from './records';
@@ -22,9 +32,7 @@ const tenth = (value: number) => Math.round(value * 10) / 10;
 /** The laundry's own app asks for the same books in other words. */
 export function standalone(records: Records) {
   const answers = [...counter(records), ...office(records)];
-  /** What the laundry's other app would be told. */
-  const ask: Ask = (call, params, who) =>
-    answers.find(({ path }) => path === call.path)?.run(params as never, who) as never;
+  const ask = askIn(answers);
   const work = openWork(records);
   return [
     ...tickets(records, ask),
@@ -34,7 +42,6 @@ export function standalone(records: Records) {
   ];
 }
 
-type Ask = <P, A>(call: Call<P, A>, params: P, who: Person) => A;
 type Work = ReturnType<typeof openWork>;
 
 /** What was done since a day, and how well. */

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Caption, Card, Note, type PillLook, Row, useMore } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
-import { join, type Span } from './format';
+import { humanize, join, type Span } from './format';
 import { Icon } from './icons';
 import { searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
@@ -174,6 +174,10 @@ function Initials({ ink, children }: { ink: string; children?: string }) {
     </Words>
   );
 }
+
+/** The server's words to choose from: "late_fee" reads "Late fee". */
+export const wordChoices = <T extends string>(words: readonly T[]) =>
+  words.map(value => ({ value, label: humanize(value) }));
 
 /**
  * The choice above a report: what is chosen, and the chips to put on the page. "Back" finds it as it was.

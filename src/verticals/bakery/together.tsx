@@ -18,7 +18,6 @@ import {
   useLoad,
   wholeAmount,
 } from '../../kit';
-import { percent } from './looks';
 import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
 import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
 
@@ -45,7 +44,7 @@ export function BakeryCostsScreen({ go }: ScreenProps) {
         right: wholeAmount(recipe.cost_per_unit),
         under: 'cost per unit',
         pill: {
-          text: percent(recipe.margin_percent),
+          text: `${Math.round(recipe.margin_percent)}%`,
           ink: marginTone(Math.round(recipe.margin_percent)),
         },
         onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
@@ -131,7 +130,11 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
           label="Margin calculator"
           stats={[
             { label: 'Suggested price', value: wholeAmount(price) },
-            { label: 'Margin at that price', value: percent(margin), tone: marginTone(margin) },
+            {
+              label: 'Margin at that price',
+              value: `${Math.round(margin)}%`,
+              tone: marginTone(margin),
+            },
           ]}
         />
       ) : null}

@@ -81,6 +81,7 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
                     ...typed,
                     ...(mpesa_ref && { mpesa_ref }),
                   })}
+                  lacks="Error"
                   button={title}
                   refused="Failed"
                   done={(_, { amount }) => {

@@ -8,7 +8,6 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
-  signTone,
   useLoad,
 } from '../../kit';
 import {
@@ -47,7 +46,7 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
                 'net' in all && { label: 'Deposits', value: money(all.deposits) },
                 'net' in all && { label: 'Balances', value: money(all.balances) },
                 'net' in all && { label: 'Refunds', value: money(all.refunds) },
-                'net' in all && { label: 'Net', value: money(all.net), tone: signTone(all.net) },
+                'net' in all && { label: 'Net', value: money(all.net), tone: 'good' },
                 'unique_customers' in all && {
                   label: 'Unique Customers',
                   value: all.unique_customers ?? 0,

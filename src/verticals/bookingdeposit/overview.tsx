@@ -8,7 +8,6 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  signedMoney,
   signTone,
   useLoad,
 } from '../../kit';
@@ -82,7 +81,7 @@ export function DailyTakings() {
                 { label: 'Deposits In', value: money(deposits) },
                 { label: 'Balances In', value: money(balances) },
                 { label: 'Refunds Out', value: money(refunds), tone: refunds > 0 ? 'bad' : 'dim' },
-                { label: 'Net', value: money(net), tone: signTone(net) },
+                { label: 'Net', value: money(net), tone: 'good' },
               ]}
             />
             <Rows
@@ -155,7 +154,7 @@ export function Variance() {
             stats={[
               { label: 'Expected', value: money(expected) },
               { label: 'Received', value: money(received) },
-              { label: 'Variance', value: signedMoney(variance), tone: signTone(variance) },
+              { label: 'Variance', value: money(variance), tone: signTone(variance) },
             ]}
           />
         )}

@@ -1,4 +1,5 @@
 import {
+  Choices,
   EntryForm,
   join,
   Link,
@@ -7,7 +8,6 @@ import {
   money,
   owedTone,
   Page,
-  Picker,
   plural,
   RecordList,
   Rows,
@@ -158,7 +158,7 @@ export function CustomerStatement({ id: first, me }: ScreenProps & { id?: number
     <Page title="Customer Statement">
       <Loaded load={customers}>
         {({ customers: list }) => (
-          <Picker label="Customer" options={customerChoices(list)} value={id} onChange={choose} />
+          <Choices label="Customer" options={customerChoices(list)} value={id} onChange={choose} />
         )}
       </Loaded>
       <Loaded load={statement}>

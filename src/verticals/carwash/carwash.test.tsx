@@ -11,12 +11,12 @@ import { walk } from '../../testing/walk';
 import { getDaySummary, getWeekSummary } from './calls';
 import { screens } from './screens';
 import { app } from './standalone/app';
-import { carwashDashboard } from './standalone/calls';
+import { carwashDashboard, carwashVariance } from './standalone/calls';
 
 walk('carwash', screens);
 
 /** A server with this answer in place of its own. */
-function answering<A>(call: Call<void, A>, answer: Partial<A>) {
+function answering<P, A>(call: Call<P, A>, answer: Partial<A>) {
   const line = connect();
   for (const { answers } of line.office.businesses) answers.unshift(on(call, () => answer as A));
   return line;
@@ -247,11 +247,20 @@ it.each([
 it.each([
   [-4000, '−KSh 4,000'],
   [250, '+KSh 250'],
+  [0, '+KSh 0'],
 ])('tells a month that is %s ahead of the last one', async (diff, text) => {
   const month = { this_month: 9000 + diff, last_month: 9000, diff };
   const line = answering(carwashDashboard, { month });
   await openScreen('carwash', app.screens, 'dashboard', { line });
   screen.getByText(text);
+});
+
+it('finds nothing missing where more was handed over than the board says', async () => {
+  const summary = { board: 5000, collected: 5300, diff: -300, cars: 9 };
+  const line = answering(carwashVariance, { summary });
+  await openScreen('carwash', app.screens, 'variance', { line });
+  screen.getByText('KSh 300');
+  screen.getByText('All accounted for');
 });
 
 it('hands the day over once, and again another time', async () => {

@@ -1,7 +1,6 @@
 import {
   Button,
   FormCard,
-  humanize,
   join,
   Lines,
   Loaded,
@@ -15,13 +14,11 @@ import {
   useFields,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../kit';
 import { chamaInvestmentDetail, chamaInvestments, chamaRecordInvestment } from './calls';
 
-const TYPES = ['property', 'vehicle', 'business', 'other'].map(value => ({
-  value,
-  label: humanize(value),
-}));
+const TYPES = wordChoices(['property', 'vehicle', 'business', 'other']);
 
 /** What the group has bought, and what it is worth now. */
 export const Investments = ({ go }: ScreenProps) => (

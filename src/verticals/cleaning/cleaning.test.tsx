@@ -67,7 +67,10 @@ it('what was written to one client goes to nobody else', async () => {
   await type(line, 'Message *', 'You owe us KSh 28,500');
   await press(line, 'Tamu Bakers, 0722 000 406');
   await press(line, 'All Active');
-  expect(screen.getByLabelText('Message body is required.')).toBeDisabled();
+  await press(line, 'Send Message');
+  screen.getByText('Required');
+  screen.getByText('Message body is required.');
+  await press(line, 'OK');
   await press(line, 'Schedule Change');
   await press(line, 'Single Client');
   await press(line, 'All Active');

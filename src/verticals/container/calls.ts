@@ -61,9 +61,9 @@ type Counts = Record<'issued' | 'returned' | 'damaged' | 'lost', number>;
 export const containerDashboard = call<
   void,
   {
-    board: Board;
-    today: Pick<Counts, 'issued' | 'returned'> & { deposits_net: number };
-    alerts: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
+    board?: Board;
+    today?: Pick<Counts, 'issued' | 'returned'> & { deposits_net: number };
+    alerts?: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
   }
 >('/container/dashboard', { for: 'business' });
 export const containerToday = call<void, { entries: Entry[]; summary: Partial<Counts> }>(

@@ -20,7 +20,7 @@ function Balance({ board, label, ...verdict }: BalanceProps) {
     <Tip
       tone={tone}
       title={verdict[tone]}
-      body={`${label}: ${total_owned} = ${at_depot} + ${out_customers} + ${lost}`}
+      body={`${label}: ${total_owned ?? ''} = ${at_depot} + ${out_customers} + ${lost}`}
     />
   );
 }

@@ -53,7 +53,7 @@ export function DepositLiabilityScreen() {
       )}
       rows={({ customers }) => customers}
       search={byName}
-      row={holderRow}
+      row={one => holderRow({ ...one, phone: '' })}
     />
   );
 }

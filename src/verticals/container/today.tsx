@@ -42,23 +42,21 @@ export function ContainerDashboardScreen({ go }: ScreenProps) {
                 <StatGrid
                   label="Board"
                   stats={[
-                    { label: 'At Depot', value: board.at_depot },
-                    { label: 'Out', value: board.out_customers, tone: OUT },
-                    { label: 'Lost', value: board.lost, tone: LOST },
-                    { label: 'Total', value: board.total_owned },
+                    { label: 'At Depot', value: board.at_depot ?? 0 },
+                    { label: 'Out', value: board.out_customers ?? 0, tone: OUT },
+                    { label: 'Lost', value: board.lost ?? 0, tone: LOST },
+                    { label: 'Total', value: board.total_owned ?? 0 },
                   ]}
                 />
               ) : null}
-              {today ? (
-                <StatGrid
-                  label="Today"
-                  stats={[
-                    { label: 'Issued', value: today.issued, tone: ISSUED },
-                    { label: 'Returned', value: today.returned, tone: RETURNED },
-                    { label: 'Net Deposits', value: money(today.deposits_net) },
-                  ]}
-                />
-              ) : null}
+              <StatGrid
+                label="Today"
+                stats={[
+                  { label: 'Issued', value: today?.issued ?? 0, tone: ISSUED },
+                  { label: 'Returned', value: today?.returned ?? 0, tone: RETURNED },
+                  { label: 'Net Deposits', value: money(today?.deposits_net) },
+                ]}
+              />
               {late.length ? (
                 <Rows
                   label="Alerts"

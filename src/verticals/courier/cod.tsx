@@ -60,7 +60,7 @@ export function CourierHandoverScreen() {
       said(
         `Handover recorded. Variance: ${inWords(variance, `KSh ${Math.abs(variance)}`)}.`,
         join(rider?.name, money(amount)),
-        variance ? 'warn' : undefined,
+        variance > 0 ? 'warn' : undefined,
       );
     },
   });
@@ -99,7 +99,7 @@ export function CourierHandoverScreen() {
       />
       <Choices label="Method" options={METHODS} {...bind('method')} />
       {typeof variance === 'number' ? (
-        <Tip title={`Variance: ${inWords(variance)}`} tone={variance ? 'warn' : 'good'} />
+        <Tip title={`Variance: ${inWords(variance)}`} tone={variance > 0 ? 'warn' : 'good'} />
       ) : null}
       <LastHandovers />
     </Page>

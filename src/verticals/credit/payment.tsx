@@ -30,7 +30,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
   const customers = useLoad(creditCustomers);
   const whose = useDraft(
     { chosen: customerId, method: 'cash' as PaymentMethod },
-    { about: 'chosen' },
+    { about: 'chosen', stays: ['method'] },
   );
   const { chosen, method } = whose.entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);

@@ -25,11 +25,7 @@ export function CategoriesScreen() {
               {
                 label: 'Remove',
                 danger: true,
-                ...removing.button({ action: 'deactivate', category_id: id }, id, [
-                  `Remove ${name}?`,
-                  'Past sales keep it.',
-                  'Remove',
-                ]),
+                ...removing.button({ action: 'deactivate', category_id: id }, id),
               },
             ]
           : [],

@@ -40,11 +40,7 @@ export function StaffScreen() {
                 {
                   label: 'Remove',
                   danger: true,
-                  ...removing.button({ action: 'deactivate', user_id: person.id }, person.id, [
-                    `Remove ${person.name}?`,
-                    'Their PIN no longer opens the till. Their sales stay.',
-                    'Remove',
-                  ]),
+                  ...removing.button({ action: 'deactivate', user_id: person.id }, person.id),
                 },
               ]
             : [],

@@ -14,9 +14,9 @@ export const BANDS = { a: 'good', b: 'warn', c: 'bad' } as const;
 export const bandKeys: readonly Band[] = ['a', 'b', 'c'];
 export const bandName = (band?: string) => `Band ${(band ?? '').toUpperCase()}`;
 export const BAND_OPTIONS = bandKeys.map(value => ({ value, label: bandName(value) }));
-export const bandPill = (band: Band = 'a'): PillLook => ({
+export const bandPill = (band?: Band): PillLook => ({
   text: bandName(band),
-  ink: BANDS[band],
+  ink: BANDS[band ?? 'a'] ?? 'good',
 });
 /** What a litre of this band pays, once the rates are there. */
 export const rateIn = (rates: Load<{ rates: Rate[] }>, band: Band) =>

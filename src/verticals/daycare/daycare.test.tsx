@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import { K_PICTURE_OF, writeKey } from '../../api/keyStore';
 import { addDays, readOpen, today } from '../../kit';
-import type { TestLine } from '../../testing/line';
+import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { daycareAttendanceToday, daycareChildren } from './calls';
+import { daycareAttendanceToday, daycareChildren, daycareTerms } from './calls';
 import { daycareCheckin, daycareCheckout } from './door/calls';
 import { daycareInstalmentCreate, daycareInstalments, daycareOutstanding } from './fees/calls';
 import {
@@ -241,6 +241,26 @@ describe("a child's record", () => {
     expect(await setFee(17, '2,100')).toBe(2100);
     expect(await setFee(11, '2,100')).toBe(5000);
   });
+});
+
+it('adds a child also where the terms do not load', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'error', troubled: daycareTerms.path });
+  await open('daycare-add', { line });
+  await type(line, "Child's name", 'Zuri Hassan');
+  await type(line, "Parent's name", 'Aisha Hassan');
+  await press(line, 'Enrol child');
+  expect((await daycareChildren()).children).toContainEqual(
+    expect.objectContaining({ name: 'Zuri Hassan', parent_name: 'Aisha Hassan' }),
+  );
+});
+
+it('says what a message to the parents still lacks', async () => {
+  const { line } = await open('daycare-messages');
+  await press(line, 'Urgent Broadcast');
+  screen.getByText('Error');
+  screen.getByText('Select a recipient');
+  expect(line.to('/daycare/message/send')).toEqual([]);
 });
 
 it('counts a child on site whose room is new', async () => {

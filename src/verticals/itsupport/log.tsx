@@ -4,7 +4,6 @@ import {
   bindPerson,
   Choices,
   Field,
-  humanize,
   Loaded,
   LoadFailure,
   money,
@@ -14,6 +13,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../kit';
 import { itClients, itServices, itTicket, type Priority } from './calls';
 
@@ -28,10 +28,7 @@ const DEVICE_TYPES = [
   { value: 'other', label: 'Other' },
 ];
 
-const PRIORITIES = (['low', 'medium', 'high', 'urgent'] as const).map(value => ({
-  value,
-  label: humanize(value),
-}));
+const PRIORITIES = wordChoices(['low', 'medium', 'high', 'urgent'] as const);
 
 /** The counter: who comes with what, and what is wrong with it. */
 export function LogTicketScreen() {

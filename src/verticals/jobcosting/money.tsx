@@ -20,6 +20,7 @@ import {
   useLoad,
   usePeriod,
   waysToPay,
+  wordChoices,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -282,7 +283,7 @@ export function Expenses() {
               amount: { label: 'Amount', kind: 'amount', need: 'Name and amount required' },
               category: {
                 label: 'Category',
-                options: CATEGORIES.map(value => ({ value, label: humanize(value) })),
+                options: wordChoices(CATEGORIES),
                 start: 'other',
                 stays: true,
               },

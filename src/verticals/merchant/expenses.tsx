@@ -12,13 +12,11 @@ import {
   useFields,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../kit';
 import { type Expense, merchantExpense, merchantExpenses } from './calls';
 
-const CATEGORIES = ['stock', 'transport', 'rent', 'licence', 'other'].map(value => ({
-  value,
-  label: humanize(value),
-}));
+const CATEGORIES = wordChoices(['stock', 'transport', 'rent', 'licence', 'other']);
 
 /** What takes an expense back: nobody can change one. */
 const oppositeOf = ({ category, amount, description }: Expense): Expense => ({

@@ -1,17 +1,16 @@
 import {
   EntryForm,
   type FormProps,
-  humanize,
   Loaded,
   money,
   Note,
   Pill,
   RecordList,
   type ScreenProps,
-  signTone,
   Tip,
   useDraft,
   useLoad,
+  wordChoices,
 } from '../../kit';
 import {
   type Item,
@@ -64,7 +63,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
       name: { label: 'Name', hint: 'e.g. PVC Pipe 3m', need: 'Name is required' },
       item_type: {
         label: 'Type',
-        options: ['service', 'material', 'other'].map(value => ({ value, label: humanize(value) })),
+        options: wordChoices(['service', 'material', 'other']),
         start: 'service',
       },
       unit: { label: 'Unit', start: 'pc', hint: 'pc, m, hr, trip, kg' },
@@ -76,9 +75,9 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     button="Save"
   >
     {({ cost_price, sell_price }) => {
-      const margin = marginOf(sell_price, cost_price);
+      const margin = percent(marginOf(sell_price, cost_price));
       return sell_price > 0 ? (
-        <Tip title={`Margin: ${percent(margin)}`} tone={signTone(margin)} />
+        <Tip title={`Margin: ${margin}`} tone={margin.startsWith('-') ? 'bad' : 'good'} />
       ) : null;
     }}
   </EntryForm>

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { cents, money, sum } from '../../kit';
+import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -258,9 +259,11 @@ it('keeps an item with its margin, and the settings with what empty fields stand
   await press(line, 'OK');
   await type(line, 'Name', 'Gate valve');
   await type(line, 'Unit', '');
-  await type(line, 'Cost Price (KSh)', '1,005');
+  await type(line, 'Cost Price (KSh)', '1,004');
   await type(line, 'Sell Price (KSh)', '1000');
-  screen.getByText('Margin: -1%');
+  expect(screen.getByText('Margin: 0%')).toHaveStyle({ color: brandTheme.good });
+  await type(line, 'Cost Price (KSh)', '1,005');
+  expect(screen.getByText('Margin: -1%')).toHaveStyle({ color: brandTheme.bad });
   await press(line, 'Save');
   screen.getByText('Gate valve');
   expect(line.to('/quote/item/save')).toEqual([

@@ -1,9 +1,9 @@
-import { formatDay, humanize, join, money, type RowItem } from '../../kit';
+import { formatDay, humanize, join, money, type RowItem, titled } from '../../kit';
 import { type Gift, METHODS } from './calls';
 
-/** The server's words as choices: "one_time" is "One time". */
+/** The server's words as choices: "one_time" is "One Time". */
 export const named = <T extends string>(words: readonly T[]) =>
-  words.map(value => ({ value, label: humanize(value) }));
+  words.map(value => ({ value, label: titled(value) }));
 
 export const methodName = (method: string) =>
   METHODS.find(({ value }) => value === method)?.label ?? humanize(method);

@@ -19,6 +19,7 @@ import {
   signTone,
   today,
   useLoad,
+  wordChoices,
 } from '../../kit';
 import {
   EXPENSES,
@@ -236,7 +237,7 @@ export function Expenses() {
             fields={{
               category: {
                 label: 'Category',
-                options: EXPENSES.map(value => ({ value, label: humanize(value) })),
+                options: wordChoices(EXPENSES),
                 start: 'other',
               },
               amount: {
@@ -336,7 +337,7 @@ export function RetainerRules() {
   );
 }
 
-const ROLES = ['owner', 'manager', 'associate'].map(value => ({ value, label: humanize(value) }));
+const ROLES = wordChoices(['owner', 'manager', 'associate']);
 
 export function StaffRoles() {
   const staff = useLoad(retainerStaff);

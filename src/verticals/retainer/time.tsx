@@ -4,7 +4,6 @@ import {
   choicesOf,
   EntryForm,
   FormCard,
-  humanize,
   Loaded,
   Page,
   RecordList,
@@ -12,6 +11,7 @@ import {
   type ScreenProps,
   SectionLabel,
   useLoad,
+  wordChoices,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -73,7 +73,7 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
             },
             category: {
               label: 'Category',
-              options: CATEGORIES.map(value => ({ value, label: humanize(value) })),
+              options: wordChoices(CATEGORIES),
               start: 'advisory',
               stays: true,
             },

@@ -212,7 +212,8 @@ it('books the next visit from a session of the day, at the time that was said', 
   await press(line, 'Rebook');
   expect(shown()).toMatch(/Client Mary Atieno Service Cornrows Stylist Amina Hassan/);
   await press(line, 'Rebook');
-  expect(line.to('/salon/rebook')).toEqual([]);
+  screen.getByText('Please select a date and time');
+  await press(line, 'OK');
   await type(line, 'Date (YYYY-MM-DD)', tomorrow());
   const rebook = async (time: string) => {
     await type(line, 'Time (HH:MM)', time);
@@ -312,14 +313,21 @@ describe('a voucher', () => {
 
   it('is sold for an amount or a service, never for both', async () => {
     const { line } = await open('salon-vouchers');
+    const lacks = async (text: string) => {
+      await press(line, 'Generate Voucher');
+      screen.getByText('Required');
+      screen.getByText(text);
+      await press(line, 'OK');
+    };
+    await lacks('Purchaser name is required');
+    await type(line, 'Purchaser name', 'Halima Yusuf');
+    await lacks('Enter an amount');
     await type(line, 'Amount', '1o00');
-    await press(line, 'Generate Voucher');
-    screen.getByText('Enter an amount');
-    await press(line, 'OK');
+    await lacks('Check "Amount"');
     await type(line, 'Amount', '900');
     await press(line, 'Service');
+    await lacks('Select a service');
     await press(line, 'Cornrows');
-    await type(line, 'Purchaser name', 'Halima Yusuf');
     await press(line, 'Generate Voucher');
     expect(line.to('/salon/voucher/sell')).toEqual([
       {
@@ -376,9 +384,10 @@ describe('the variance', () => {
     const { line } = await open('salon-shift');
     const expected = figure('Expected cash');
     await press(line, 'Close Shift');
-    expect(screen.queryByText('Are you sure you want to close this shift?')).toBeNull();
+    screen.getByText('Enter counted cash amount');
+    await press(line, 'OK');
     await type(line, 'Counted cash', String(expected - 250));
-    screen.getByText('-KSh 250');
+    expect(figure('Variance')).toBe(-250);
     await type(line, 'Float for next shift', '2,000');
     await press(line, 'Close Shift');
     await press(line, 'Close Shift');
@@ -428,6 +437,16 @@ it('seats who waits, and changes a rate without touching what was earned', async
   sheet.getByText('For Achieng');
   await press(line, 'Kevin Mutua');
   screen.getByText('Current queue (1)');
+
+  await press(line, '+ Add walk-in');
+  await press(line, 'Cornrows');
+  await press(line, 'Add to Queue');
+  screen.getByText('Client name is required');
+  await press(line, 'OK');
+  await type(line, 'Client name *', 'Zawadi');
+  await press(line, 'Cornrows');
+  await press(line, 'Add to Queue');
+  expect(line.to('/salon/walkin/add')).toEqual([{ client_name: 'Zawadi', service_id: null }]);
 
   const before = await salonCrewPay({ period: 'month' });
   await open('salon-commission', { line });

@@ -4,7 +4,6 @@ import {
   join,
   Loaded,
   money,
-  owedTone,
   Page,
   RecordList,
   Rows,
@@ -35,7 +34,7 @@ import {
 import { feeRow, hasNumber, paymentRow } from './looks';
 
 const Owed = ({ total, sub }: { total?: number; sub: string }) => (
-  <StatGrid stats={[{ label: 'Owed', value: money(total), sub, tone: owedTone(total) }]} />
+  <StatGrid stats={[{ label: 'Owed', value: money(total), sub, tone: 'bad' }]} />
 );
 
 export const WhoOwes = ({ go }: ScreenProps) => (
@@ -254,7 +253,7 @@ export function ParentStatement({ phone }: ScreenProps & { phone: string }) {
   return (
     <Page title={statement.data?.parent ?? 'Statement'} line={statement.data?.phone}>
       <Loaded load={statement}>
-        {({ total_billed, total_paid, total_balance, children = [] }) => (
+        {({ total_billed, total_paid, total_balance = 0, children = [] }) => (
           <>
             <StatGrid
               stats={[
@@ -263,7 +262,7 @@ export function ParentStatement({ phone }: ScreenProps & { phone: string }) {
                 {
                   label: 'Balance',
                   value: money(total_balance),
-                  tone: owedTone(total_balance),
+                  tone: total_balance > 0 ? 'bad' : undefined,
                 },
               ]}
             />

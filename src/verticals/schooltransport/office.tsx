@@ -4,7 +4,6 @@ import {
   Loaded,
   may,
   money,
-  owedTone,
   Page,
   RecordList,
   Rows,
@@ -62,7 +61,7 @@ export function Dashboard({ go, me }: ScreenProps) {
                   {
                     label: 'Outstanding',
                     value: money(stats?.outstanding),
-                    tone: owedTone(stats?.outstanding),
+                    tone: (stats?.outstanding ?? 0) > 0 ? 'bad' : undefined,
                   },
                   { label: 'Children', value: stats?.children ?? 0 },
                   { label: 'Routes', value: stats?.routes ?? 0 },

@@ -33,7 +33,7 @@ export const screens: ScreenTable = {
       title: 'Pay statement',
       parent: 'PaySummary',
       ids: ['staffId'],
-      optional: ['staffName', 'period'],
+      optional: ['staffName'],
       screen: PayStatement,
     },
   }),

@@ -26,7 +26,6 @@ import {
   attendanceRepay,
   attendanceStatement,
   type PayList,
-  type Period,
 } from './calls';
 import { byName, RATES, times } from './looks';
 import { PeriodList } from './reports';
@@ -82,12 +81,12 @@ export const PaySummary = ({ go }: ScreenProps) => (
     empty="No pay data for this period yet."
     search={byName}
     head={totals}
-    row={(one, period) => ({
+    row={one => ({
       ...payRow(one),
       lines: [
         `${one.days_worked}d / ${one.hours}h / KSh ${one.rate_amount}${RATES[one.rate_type]?.[1] ?? '/hr'}`,
       ],
-      onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name, period }),
+      onPress: () => go('PayStatement', { staffId: one.id, staffName: one.name }),
     })}
   />
 );
@@ -104,17 +103,11 @@ export const Payroll = () => (
   />
 );
 
-interface PayStatementProps {
-  staffId: number;
-  staffName?: string;
-  period?: Period;
-}
-
-/** What one person earned this week or this month, day by day. */
-export function PayStatement({ staffId, staffName, period = 'week' }: PayStatementProps) {
-  const statement = useLoad(attendanceStatement, { period, staff_id: staffId });
+/** What one person earned this week, day by day. */
+export function PayStatement({ staffId, staffName }: { staffId: number; staffName?: string }) {
+  const statement = useLoad(attendanceStatement, { period: 'week', staff_id: staffId });
   return (
-    <Page title={statement.data?.name ?? staffName ?? 'Pay Statement'} line={`This ${period}`}>
+    <Page title={statement.data?.name ?? staffName ?? 'Pay Statement'} line="This week">
       <Loaded load={statement}>
         {({ days = [], advances = [], ...pay }) => (
           <>

@@ -29,15 +29,15 @@ interface PeriodListProps<A, Item> {
   rows: (answer: Partial<A>) => readonly Item[] | undefined;
   empty: string;
   head?: (answer: Partial<A>) => ReactNode;
-  row: (item: Item, period: Period) => RowItem;
+  row: (item: Item) => RowItem;
   search?: { hint: string; texts: (item: Item) => unknown[] };
 }
 
 /** A list for this week or this month. */
-export function PeriodList<A, Item>({ call, row, ...list }: PeriodListProps<A, Item>) {
+export function PeriodList<A, Item>({ call, ...list }: PeriodListProps<A, Item>) {
   const [period, chips] = useChoice<Period>('week', { week: 'Week', month: 'Month' });
   const load = useLoad(call, { period });
-  return <RecordList {...list} above={chips} load={load} row={item => row(item, period)} />;
+  return <RecordList {...list} above={chips} load={load} />;
 }
 
 export const History = () => (

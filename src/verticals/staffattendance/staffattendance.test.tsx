@@ -245,13 +245,12 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
   expect(await payOf(KEVIN)).toEqual(before);
 });
 
-it('opens the pay of the month with the net that was tapped', async () => {
+it("opens a statement of the week, also from the month's pay", async () => {
   const line = await open('PaySummary');
   await press(line, 'Month');
-  const [, net] = shown().match(/Brian Otieno.*?Net: (\S+ \S+)/) ?? [];
   await press(line, 'Brian Otieno');
-  screen.getByText('This month');
-  expect(shown()).toContain(`Net payable ${net}`);
+  screen.getByText('This week');
+  expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
 });
 
 it('shows staff their own pay, and refuses them the rest', async () => {

@@ -25,7 +25,7 @@ import {
   ticketStaffEarnings,
   ticketVariance,
 } from './calls';
-import { gatePill, statusPill } from './looks';
+import { gatePill } from './looks';
 import type { EventProps } from './ofEvent';
 
 /** How an event is going right now, gate by gate. */
@@ -232,7 +232,7 @@ export const EventHistory = ({ go }: ScreenProps) => (
         [date, venue].filter(Boolean).join(' | '),
       ],
       right: money(revenue),
-      pill: statusPill(status),
+      pill: { text: status.toUpperCase(), ink: status === 'archived' ? 'dim' : 'warn' },
       onPress: () => go('EventPnL', { eventId: id }),
     })}
   />

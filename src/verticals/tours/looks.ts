@@ -13,6 +13,10 @@ import { METHODS, type Status, type Trip } from './calls';
 /** The parts of a line that are there, with bars between them. */
 export const bar = (...parts: unknown[]) => parts.filter(Boolean).join(' | ');
 
+/** "jane mwende" as "Jane Mwende". */
+export const capitalized = (words: string) =>
+  words.replace(/(^|\s)\S/g, letter => letter.toUpperCase());
+
 export const methodName = (method: string) =>
   METHODS.find(({ value }) => value === method)?.label ?? titled(method);
 

@@ -10,9 +10,9 @@ import {
   useLoad,
 } from '../../kit';
 import { toursDeposits, toursMoney, toursOwed, toursPayments } from './calls';
-import { bar, methodName, paymentAmount } from './looks';
+import { bar, capitalized, methodName, paymentAmount } from './looks';
 
-const amounts = (map: Record<string, number> = {}, nameOf = (key: string) => key) =>
+const amounts = (map: Record<string, number> = {}, nameOf = capitalized) =>
   Object.entries(map).map(([key, amount]) => ({ key, title: nameOf(key), right: money(amount) }));
 
 /** What came in today, and through whose hands. */

@@ -9,7 +9,6 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
-  titled,
   useLoad,
 } from '../../kit';
 import {
@@ -19,7 +18,7 @@ import {
   toursTripProfit,
   toursVehicleUse,
 } from './calls';
-import { bar } from './looks';
+import { bar, capitalized } from './looks';
 
 /** What each trip left over. */
 export const TripPnLScreen = ({ go }: ScreenProps) => (
@@ -84,7 +83,7 @@ export function MonthlyPnLScreen() {
               label="Costs by Type"
               rows={Object.entries(costs_by_type).map(([type, amount]) => ({
                 key: type,
-                title: titled(type),
+                title: capitalized(type.replace('_', ' ')),
                 right: money(amount),
               }))}
             />
@@ -161,7 +160,7 @@ export const DepositAgingScreen = ({ go }: ScreenProps) => (
         <Lines
           label="By Age"
           lines={Object.entries(by_age).map(([age, amount]) => ({
-            label: `${age.replace('_', '-')} Days`,
+            label: capitalized(`${age.replace('_', '-')} days`),
             value: money(amount),
           }))}
         />

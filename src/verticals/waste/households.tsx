@@ -12,7 +12,6 @@ import {
   Loaded,
   may,
   money,
-  owedTone,
   Page,
   Pill,
   plural,
@@ -165,7 +164,7 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   {
                     label: 'Balance',
                     value: money(household.balance),
-                    tone: owedTone(household.balance),
+                    tone: household.balance > 0 ? 'bad' : undefined,
                   },
                   { label: 'Paid Through', value: household.paid_through || '-' },
                   { label: 'Joined', value: household.join_date || '-' },

@@ -1,4 +1,4 @@
-import { colors, humanize, type PillLook, tw } from '../../kit';
+import { colors, humanize, type PillLook, tw, wordChoices } from '../../kit';
 
 const ROUND: Record<string, PillLook> = {
   issued: { text: 'Issued' },
@@ -38,8 +38,7 @@ export const methodOf = (method?: string) =>
   METHODS.find(({ value }) => value === method)?.label ?? 'On account';
 
 /** Choices that are called what they are: "water_bill" is "Water bill". */
-export const named = <V extends string>(...values: V[]) =>
-  values.map(value => ({ value, label: humanize(value) }));
+export const named = <V extends string>(...values: V[]) => wordChoices(values);
 
 export const DAYS = named(
   'monday',

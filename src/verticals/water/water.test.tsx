@@ -1,9 +1,10 @@
 import { screen } from '@testing-library/react-native';
+import { money } from '../../kit';
 import { NO_NETWORK, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid } from './counter/calls';
-import { waterContainers, waterDay } from './office/calls';
+import { waterContainers, waterDay, waterProfit } from './office/calls';
 import { type Stop, waterAdHoc, waterMyRound, waterReconcile, waterRounds } from './rounds/calls';
 import { screens } from './screens';
 
@@ -242,7 +243,13 @@ describe('a round', () => {
 
   it('goes out only once the last one is reconciled', async () => {
     const { line } = await open('water-issue');
+    await press(line, 'Issue stock');
+    screen.getByText('Select a rider first.');
+    await press(line, 'OK');
     await press(line, 'Amina Hassan');
+    await press(line, 'Issue stock');
+    screen.getByText('Enter quantity for at least one product.');
+    await press(line, 'OK');
     await type(line, '20L delivered', '12');
     await press(line, 'Issue stock');
     screen.getByText('Cannot issue — unreconciled round');
@@ -286,6 +293,16 @@ it('takes a payment off the balance, and never more than is owed', async () => {
     reference: '',
   });
   expect(await owing()).toBe(before - 1500.5);
+});
+
+it('writes a fall in the profit with its minus behind the currency', async () => {
+  const { line } = await open('water-expenses');
+  await type(line, 'Amount (KSh)', '900,000');
+  await press(line, 'Record expense');
+  await again(line, 'water-profit');
+  const { prev_period_delta } = await waterProfit({ period: 'month' });
+  expect(prev_period_delta).toBeLessThan(-800_000);
+  screen.getByText(money(prev_period_delta));
 });
 
 it('takes containers back, and says what deposit to give', async () => {

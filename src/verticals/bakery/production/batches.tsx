@@ -49,7 +49,8 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
   const isReady = isValid(units) && units > 0;
   /** Of the ingredients, for those who may know it. */
   const batchCost = recipe?.total_material_cost ?? recipe?.total_cost;
-  const costOf = (made: number) => batchCost && wholeMoney((made / makes) * batchCost);
+  const costOf = (made: number) =>
+    batchCost === undefined ? undefined : wholeMoney((made / makes) * batchCost);
   const nameOf = ({ recipe_id }: BatchEntry) => list.find(({ id }) => id === recipe_id)?.name;
 
   const save = useOutbox(bakeryBatch, {
@@ -89,7 +90,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                 hint={String(makes)}
                 {...bind('units')}
               />
-              {batchCost ? (
+              {batchCost === undefined ? null : (
                 <StatGrid
                   stats={[
                     {
@@ -101,7 +102,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                     },
                   ]}
                 />
-              ) : null}
+              )}
               <Button
                 label={isReady ? 'Record the batch' : 'Enter how many first'}
                 {...save.button(isReady && { recipe_id: recipe.id, units })}

@@ -68,6 +68,7 @@ export function Orders({ me }: ScreenProps) {
     const step = {
       label: STEPS[status],
       ...move.button({ id, status }, id),
+      disabled: move.sending(),
       ...(status === 'delivered' && restOf(order) > 0 && { onPress: () => handOver(order) }),
     };
     const disabled = move.sending(id);

@@ -198,6 +198,8 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
         const { cost_per_unit = 0, suggested_price, markup = 1.5, margin_percent = 0 } = recipe;
         const overhead = labour_cost + fuel_cost;
         const costs = ingredients.map(line => line.line_cost ?? 0);
+        const scale = Math.max(1, overhead, ...costs);
+        const share = (cost: number) => Math.max(2, (cost / scale) * 100);
         const floor = priceFloor(cost_per_unit);
         return (
           <>
@@ -226,7 +228,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                   key: line.ingredient_id ?? i,
                   label: join(line.name ?? line.ingredient_name, gramsOf(line)),
                   value: wholeMoney(line.line_cost),
-                  amount: line.line_cost,
+                  share: share(line.line_cost ?? 0),
                   tone: line.line_cost === Math.max(...costs) ? 'warn' : undefined,
                 })),
                 ...(overhead > 0
@@ -234,7 +236,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                       {
                         label: 'Gas and your time',
                         value: wholeMoney(overhead),
-                        amount: overhead,
+                        share: share(overhead),
                         tone: 'dim',
                       },
                     ]

@@ -19,12 +19,12 @@ import {
   type ScreenProps,
   said,
   toNumber,
+  tw,
   useDraft,
   useLoad,
   useSave,
   waysToPay,
 } from '../../../kit';
-import { bookingBadge } from '../looks';
 import {
   type Arrival,
   bnbArrivals,
@@ -132,7 +132,7 @@ export function BnbCheckinScreen({ go }: ScreenProps) {
           row={{
             title: booking.guest_name,
             lines: [`Room: ${booking.room} · Due: ${money(booking.amount_due)}`],
-            pill: bookingBadge(booking.status),
+            pill: { text: booking.status ?? '', ink: tw.indigo600 },
           }}
           due={toNumber(booking.amount_due)}
           hint="Payment (KSh)"

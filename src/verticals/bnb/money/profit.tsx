@@ -41,6 +41,7 @@ export const BnbRecordExpenseScreen = () => (
       }}
       call={bnbExpense}
       button="Record Expense"
+      lacks="Error"
       refused="Failed"
       done={({ id }, { description, amount }) => [
         `Expense #${id} recorded`,
@@ -80,21 +81,24 @@ export function BnbProfitLossScreen() {
   );
 }
 
-const Statement = ({ name, ...of }: Omit<PropertyStatement, 'name'> & { name?: string }) => (
-  <Lines
-    label={name}
-    lines={[
-      { label: 'Revenue', value: wholeMoney(of.revenue) },
-      {
-        label: name ? 'Commission' : 'OTA Commission',
-        value: `-${wholeMoney(of.commission)}`,
-        tone: 'bad',
-      },
-      { label: 'Expenses', value: `-${wholeMoney(of.expenses)}`, tone: 'bad' },
-      { label: 'Net', value: wholeMoney(of.net), tone: signTone(of.net), strong: true },
-    ]}
-  />
-);
+const Statement = ({ name, ...of }: Omit<PropertyStatement, 'name'> & { name?: string }) => {
+  const tone = name ? undefined : 'bad';
+  return (
+    <Lines
+      label={name}
+      lines={[
+        { label: 'Revenue', value: wholeMoney(of.revenue) },
+        {
+          label: name ? 'Commission' : 'OTA Commission',
+          value: `-${wholeMoney(of.commission)}`,
+          tone,
+        },
+        { label: 'Expenses', value: `-${wholeMoney(of.expenses)}`, tone },
+        { label: 'Net', value: wholeMoney(of.net), tone: signTone(of.net), strong: true },
+      ]}
+    />
+  );
+};
 
 /** What the owner earned, in all and by property. */
 export function BnbOwnerStatementScreen() {

@@ -141,6 +141,7 @@ function IssueForm(form: FormProps) {
           }}
           call={bnbReportIssue}
           button="Report Issue"
+          lacks="Error"
         />
       )}
     </Loaded>

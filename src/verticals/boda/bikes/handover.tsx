@@ -2,7 +2,6 @@ import {
   Button,
   Choices,
   Field,
-  humanize,
   isValid,
   LoadFailure,
   Note,
@@ -14,6 +13,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../../kit';
 import { bodaRiders, type Rider } from '../riders/calls';
 import { isActive, RiderPicker } from '../riders/picker';
@@ -121,7 +121,7 @@ export function BodaHandoverScreen() {
         <Choices
           key={item}
           label={label}
-          options={answers.map(value => ({ value, label: humanize(value) }))}
+          options={wordChoices(answers)}
           {...bind(item as keyof typeof CHECKS)}
         />
       ))}

@@ -23,6 +23,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../../kit';
 import { bodaExit, bodaLeavers, bodaSettlement, type ExitReason, type Settlement } from './calls';
 
@@ -180,7 +181,7 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
               <Choices
                 key={item}
                 label={humanize(item)}
-                options={answers.map(value => ({ value, label: humanize(value) }))}
+                options={wordChoices(answers)}
                 {...bind(item as keyof typeof CHECKS)}
               />
             ))}

@@ -1,11 +1,8 @@
-import { EntryForm, type FormProps, humanize, join, RecordList, useLoad } from '../../../kit';
+import { EntryForm, type FormProps, join, RecordList, useLoad, wordChoices } from '../../../kit';
 import { goodPill, latePill } from '../looks';
 import { bodaRiders, bodaSaveRider, type Rider } from './calls';
 
-const RELATIONS = ['parent', 'spouse', 'sibling', 'friend', 'employer'].map(value => ({
-  value,
-  label: humanize(value),
-}));
+const RELATIONS = wordChoices(['parent', 'spouse', 'sibling', 'friend', 'employer']);
 
 /** Who stands for whom. */
 export function BodaGuarantorsScreen() {

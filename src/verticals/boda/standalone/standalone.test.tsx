@@ -78,7 +78,8 @@ it('reports an incident once, however often the button is pressed', async () => 
   await type(line, 'Description', 'Hit a kerb');
   await press(line, 'Report incident');
   screen.getByText('Incident reported for KMFB 330D');
-  expect(screen.getByLabelText('Bike and rider first')).toBeDisabled();
+  await press(line, 'Report incident');
+  screen.getByText('Description or cost first');
   expect(line.to('/boda/standalone/incident/save')).toEqual([
     { bike_id: 3, rider_id: 3, incident_type: 'accident', description: 'Hit a kerb', cost: 0 },
   ]);

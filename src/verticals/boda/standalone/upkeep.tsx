@@ -1,19 +1,25 @@
 import {
-  choicesOf,
+  Button,
   EntryForm,
+  Field,
+  isValid,
   join,
   LoadFailure,
   money,
   Page,
   RecordList,
+  readAmount,
   StatGrid,
+  said,
+  useDraft,
   useLoad,
+  useSave,
   wholeMoney,
 } from '../../../kit';
 import { bodaBikes } from '../bikes/calls';
-import { BIKE_SEARCH, bikeChoices } from '../bikes/picker';
+import { BIKE_SEARCH, BikePicker, bikeChoices } from '../bikes/picker';
 import { bodaRiders } from '../riders/calls';
-import { RIDER_SEARCH } from '../riders/picker';
+import { RiderPicker } from '../riders/picker';
 import { readRepairs, saveIncident, saveRepair } from './calls';
 
 /** Writes down what broke and what it cost. The bike stays for the next repair. */
@@ -95,47 +101,49 @@ export function RepairHistory() {
   );
 }
 
-/** Writes down an accident, a fine, an impounding or a theft. */
+/** Writes down an accident, a fine, an impounding or a theft. Bike and rider stay for what else happened. */
 export function Incident() {
-  const load = useLoad(bodaBikes);
+  const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { bikes } = load.data ?? {};
-  const need = 'Bike and rider first';
+  const { entry, bind, clear } = useDraft(
+    {
+      bike: undefined as number | undefined,
+      rider: undefined as number | undefined,
+      type: 'accident',
+      description: '',
+      cost: '',
+    },
+    { about: 'bike' },
+  );
+  const save = useSave(saveIncident, {
+    refused: 'Failed',
+    done: (_, { bike_id }) => {
+      clear('description', 'cost');
+      const bike = bikes.data?.bikes?.find(({ id }) => id === bike_id);
+      said('Reported', `Incident reported for ${bike?.plate}`);
+    },
+  });
+  const { bike, rider, type } = entry;
+  const description = entry.description.trim();
+  const cost = readAmount(entry.cost, 0);
+  const incident =
+    bike &&
+    rider &&
+    isValid(cost) &&
+    // A second press would report the same once more.
+    (description || cost
+      ? { bike_id: bike, rider_id: rider, incident_type: type, description, cost }
+      : 'Description or cost first');
   return (
     <Page title="Report an incident">
-      <LoadFailure load={load} title="Could not load bikes" />
-      <LoadFailure load={riders} title="Could not load riders" />
-      <EntryForm
-        fields={{
-          bike_id: {
-            label: 'Bike',
-            options: bikeChoices(bikes),
-            hint: BIKE_SEARCH,
-            need,
-            stays: true,
-          },
-          rider_id: {
-            label: 'Rider',
-            options: choicesOf(riders.data?.riders, ({ bike_plate }) => bike_plate),
-            hint: RIDER_SEARCH.hint,
-            need,
-          },
-          incident_type: {
-            label: 'Type (accident/fine/impounding/theft)',
-            hint: 'accident',
-            start: 'accident',
-          },
-          description: { label: 'Description', hint: 'What happened' },
-          cost: { label: 'Cost (KSh)', kind: 'amount', hint: '5000', ifEmpty: 0 },
-        }}
-        call={saveIncident}
-        button="Report incident"
-        tells
-        refused="Failed"
-        done={(_, { bike_id }) => [
-          'Reported',
-          `Incident reported for ${bikes?.find(({ id }) => id === bike_id)?.plate}`,
-        ]}
+      <BikePicker load={bikes} {...bind('bike')} />
+      <RiderPicker load={riders} {...bind('rider')} />
+      <Field label="Type (accident/fine/impounding/theft)" hint="accident" {...bind('type')} />
+      <Field label="Description" hint="What happened" {...bind('description')} />
+      <Field label="Cost (KSh)" kind="amount" hint="5000" {...bind('cost')} />
+      <Button
+        label={bike && rider ? 'Report incident' : 'Bike and rider first'}
+        {...save.button(incident)}
       />
     </Page>
   );

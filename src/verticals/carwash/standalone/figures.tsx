@@ -10,7 +10,6 @@ import {
   Page,
   Rows,
   StatGrid,
-  signTone,
   Tip,
   useChoice,
   useLoad,
@@ -53,7 +52,7 @@ export function Dashboard() {
                 { label: 'Same point last month', value: money(month?.last_month), tone: 'dim' },
                 {
                   label: 'Difference',
-                  value: gap(month?.diff ?? 0),
+                  value: month?.diff === 0 ? '+KSh 0' : gap(month?.diff ?? 0),
                   tone: (month?.diff ?? 0) < 0 ? 'warn' : 'good',
                   strong: true,
                 },
@@ -107,9 +106,8 @@ export function Variance() {
                   {
                     label: 'Difference',
                     value: money(Math.abs(diff)),
-                    ...(diff
-                      ? { sub: 'Worth a conversation', tone: 'warn' }
-                      : { sub: 'All accounted for', tone: 'good' }),
+                    sub: diff > 0 ? 'Worth a conversation' : 'All accounted for',
+                    tone: diff === 0 ? 'good' : 'warn',
                   },
                 ]}
               />
@@ -169,7 +167,7 @@ function salesToProfit(sales: Partial<Sales>): Line[] {
     kept('Gross profit', gross_profit),
     cost('Commission', commission, 'Paid to attendants'),
     cost('Other expenses', other_expenses, 'Rent, water, power'),
-    kept('Net profit', net_profit, signTone(net_profit)),
+    kept('Net profit', net_profit, 'good'),
   ];
 }
 
@@ -193,7 +191,7 @@ export function Profit() {
                     label: 'Net margin',
                     value: `${marginOf(answer, answer.net_profit)}%`,
                     sub: 'Every 100 shillings keeps this much',
-                    tone: signTone(answer.net_profit),
+                    tone: 'good',
                   },
                   {
                     label: 'Break even at',

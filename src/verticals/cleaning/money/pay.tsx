@@ -110,6 +110,7 @@ function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
           : undefined
       }
       button="Record Payment"
+      lacks="Required"
       refused="Failed to record payment"
       done={() => {
         onPaid();
@@ -179,8 +180,8 @@ export const Credits = () => (
 const COLOURS: Record<string, string> = {
   supplies: tw.blue600,
   transport: tw.violet600,
-  equipment: tw.sky500,
-  salary: tw.emerald800,
+  equipment: '#0891B2',
+  salary: '#166534',
   rent: tw.red700,
   utilities: tw.yellow800,
 };
@@ -214,6 +215,7 @@ export function Expenses() {
             }}
             call={cleaningExpenseSave}
             button="Record Expense"
+            lacks="Required"
             refused="Failed to record expense"
             done={() => ['Recorded', 'Expense recorded.']}
             reload={expenses.reload}

@@ -152,6 +152,7 @@ function ClientForm({ known, reload, onClose, onUnsaved }: ClientFormProps) {
         return twin && [`Add ${name}?`, `${twin.name} has this number already.`, 'Add'];
       }}
       button="Save Client"
+      lacks="Required"
       refused="Failed to save client"
       done={({ client_id, failure }, { name, terms }) => {
         if (!failure || !terms) return ['Success', 'Client added successfully.'];
@@ -194,6 +195,7 @@ function ContractForm({ client_id, terms, reload, onClose }: ContractFormProps) 
           call={cleaningContractSave}
           entry={typed => ({ client_id, ...typed })}
           button="Save Contract"
+          lacks="Required"
           refused="Failed to save"
           done={() => ['Contract saved']}
           reload={reload}
@@ -298,6 +300,7 @@ export function Services() {
             }}
             call={cleaningServiceSave}
             button="Save Service"
+            lacks="Required"
             refused="Failed to save"
             reload={services.reload}
             onClose={close}

@@ -113,9 +113,9 @@ function MessageForm({ reload, onClose }: FormProps) {
       />
       <Field label="Message *" kind="note" hint="Type your message..." {...bind('body')} />
       <FormButtons
-        label={lacks || 'Send Message'}
+        label="Send Message"
         onCancel={onClose}
-        {...send.button(!lacks && entry)}
+        {...send.button(lacks ? ['Required', lacks] : entry)}
       />
     </>
   );

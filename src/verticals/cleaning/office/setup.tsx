@@ -131,6 +131,7 @@ export const Profile = () => (
           address: { label: 'Address', kind: 'note', hint: 'Physical address' },
         }}
         button="Save Profile"
+        lacks="Required"
         done={() => ['Saved', 'Business profile updated.']}
       />
     )}

@@ -139,6 +139,7 @@ export function Crews({ me }: ScreenProps) {
                   }}
                   call={cleaningCrewSave}
                   button="Save Crew"
+                  lacks="Required"
                   refused="Failed to save"
                   reload={crews.reload}
                   onClose={close}

@@ -144,6 +144,7 @@ export const ReportIssue = ({ visitId, goInstead }: ScreenProps & { visitId?: nu
         call={cleaningIssue}
         entry={typed => ({ visit_id: visitId, ...typed })}
         button="Submit Report"
+        lacks="Required"
         refused="Failed to report issue"
         done={() => {
           goInstead('my-sites');

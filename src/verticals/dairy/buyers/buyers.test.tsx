@@ -38,3 +38,10 @@ it('says the same of all debts on the buyers and the aging page', async () => {
         (late['15_30_days'] ?? 0),
     ).toBe(total_outstanding);
 });
+
+it('reads the losses of the same days again', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-reconciliation');
+  await press(line, 'Go');
+  await press(line, 'Go');
+  expect(line.to('/dairy/reconciliation')).toHaveLength(3);
+});

@@ -36,6 +36,7 @@ export function DairyBuyersScreen({ me }: ScreenProps) {
       call={dairyBuyerSave}
       entry={typed => ({ buyer_id: buyer.id ?? 0, ...typed })}
       button={buyer.id ? 'Update Buyer' : 'Add Buyer'}
+      lacks="Required"
       reload={buyers.reload}
       onClose={onClose}
     />

@@ -70,8 +70,10 @@ export function DairyReconciliationScreen() {
   const { entry, bind, clear } = useDraft({ date_from, date_to });
   const [from, to] = [readDay(entry.date_from), readDay(entry.date_to)];
   const show = () => {
-    ask({ ...(isValid(from) && { date_from: from }), ...(isValid(to) && { date_to: to }) });
+    const next = { ...(isValid(from) && { date_from: from }), ...(isValid(to) && { date_to: to }) };
     clear();
+    if (JSON.stringify(next) === JSON.stringify(span)) report.reload();
+    else ask(next);
   };
   return (
     <Page title="Loss Reconciliation" line="Collected vs Sold vs Loss">

@@ -130,7 +130,7 @@ it('pays what is accepted of refused milk by the band of that milk, not of the o
   };
   await turnAway('Mary Muthoni', '20', '15', 'Band A');
   await turnAway('Peter Njoroge', '5', '8');
-  screen.getByText('More accepted than brought');
+  screen.getByText('-3L rejected · 8L accepted');
   await type(line, 'Total litres brought', '10');
   await press(line, 'Record rejection');
   expect(line.to('/dairy/reject')).toMatchObject([

@@ -122,6 +122,7 @@ function AdvanceForm({ reload, onClose }: FormProps) {
               typed.deduction_cap_pct > 100 ? CAP : { advance_type, instalment_amount, ...typed }
             }
             button={`Issue ${type}`}
+            lacks="Required"
             done={(answer, { amount }) => [
               `${type} of ${money(answer.amount ?? amount)} issued to ${answer.farmer}`,
             ]}

@@ -27,7 +27,7 @@ import {
   dairyCorrections,
 } from './calls';
 
-const INKS = { pending: 'warn', approved: 'good', rejected: 'bad' };
+const INKS: Record<string, string> = { pending: 'warn', approved: 'good' };
 
 /** What was asked to be put right, and what the owner said. */
 export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
@@ -48,7 +48,7 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
           one.reason,
           one.rejection_reason && `Rejected: ${one.rejection_reason}`,
         ],
-        pill: { text: humanize(one.status), ink: INKS[one.status] },
+        pill: { text: humanize(one.status), ink: INKS[one.status] ?? 'bad' },
       })}
       openLabel={one => (may('owner', me) && one.status === 'pending' ? 'Decide' : undefined)}
       open={(one, close) => <Decision id={one.id} reload={corrections.reload} onClose={close} />}

@@ -113,6 +113,7 @@ export function DairyRejectScreen() {
             label="Litres accepted (0 = full reject)"
             kind="quantity"
             hint="0"
+            note={litres_rejected < 0 ? 'More accepted than brought' : undefined}
             {...bind('accepted')}
           />
           {litres_accepted > 0 ? (
@@ -125,15 +126,9 @@ export function DairyRejectScreen() {
           {brought > 0 ? (
             <Tip
               tone="bad"
-              title={
-                litres_rejected < 0
-                  ? 'More accepted than brought'
-                  : `${litres(litres_rejected)} rejected${
-                      litres_accepted > 0
-                        ? ` · ${litres(litres_accepted)} accepted`
-                        : ' (full rejection)'
-                    }`
-              }
+              title={`${litres(litres_rejected)} rejected${
+                litres_accepted > 0 ? ` · ${litres(litres_accepted)} accepted` : ' (full rejection)'
+              }`}
             />
           ) : null}
           <Field

@@ -1,6 +1,6 @@
 import { EntryForm, formatDay, join, RecordList, StatGrid, useLoad } from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
-import { listExpenses } from './calls';
+import { filled, listExpenses } from './calls';
 import { kes } from './looks';
 
 const NEED = 'Category and amount required';
@@ -47,9 +47,10 @@ export function Expenses() {
               description: { label: 'Description (optional)', kind: 'note', hint: 'Details…' },
             }}
             call={dairyExpenseSave}
-            entry={typed => ({ ...typed, recurring: false, recurring_period: '' })}
+            entry={typed => filled({ ...typed, recurring: false, recurring_period: '' })}
             button="Record expense"
             tells
+            busyLabel="Saving…"
             refused="Failed to save expense"
             done={(_, { amount, category }) => [
               'Recorded',

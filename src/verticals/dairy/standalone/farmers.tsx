@@ -70,6 +70,7 @@ export function Farmers() {
             entry={filled}
             button="Add farmer"
             tells
+            busyLabel="Saving…"
             refused="Failed to save farmer"
             done={(_, { name }) => ['Added', `${name} added as a farmer.`]}
             reload={farmers.reload}

@@ -44,6 +44,7 @@ export function Buyers() {
             entry={filled}
             button="Add buyer"
             tells
+            busyLabel="Saving…"
             refused="Failed to save buyer"
             done={(_, { name }) => ['Added', `${name} added as a buyer.`]}
             reload={buyers.reload}
@@ -93,6 +94,7 @@ export function Routes() {
             entry={filled}
             button="Save route"
             tells
+            busyLabel="Saving…"
             refused="Failed to save route"
             done={(_, { name }) => ['Saved', `Route "${name}" saved.`]}
             reload={routes.reload}

@@ -44,6 +44,7 @@ export const DaycareIncidentForm = ({ child: id, back }: ScreenProps & { child: 
         call={daycareIncident}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record and notify parent"
+        lacks="Required"
         busyLabel="Recording..."
         done={() => ['Incident recorded', 'Parent has been notified']}
       />

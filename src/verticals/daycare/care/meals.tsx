@@ -34,12 +34,14 @@ export function DaycareMealsScreen() {
                   label: 'Child',
                   options: choicesOf(children, classOf),
                   need: 'Select a child',
+                  stays: true,
                 },
                 meal_type: { label: 'Meal Type', options: MEALS, start: 'Lunch', stays: true },
                 status: { label: 'Status', options: ATE, start: 'Ate well', stays: true },
               }}
               call={daycareMealLog}
               button="Record"
+              lacks="Error"
               busyLabel="Recording..."
               done={() => ['Meal logged']}
             />

@@ -44,6 +44,7 @@ export const DaycareDoseForm = ({ child: id, back }: ScreenProps & { child: numb
               'Record',
             ]}
             button="Record"
+            lacks="Required"
             busyLabel="Recording..."
             done={() => ['Medication recorded', 'This record is immutable']}
           />

@@ -41,7 +41,7 @@ export const DaycarePhotoForm = ({ child: id, back }: ScreenProps & { child: num
 
 interface PhotoFormProps<A> {
   child: number;
-  caption: { label: string; hint: string };
+  caption: { label: string; hint: string; note?: string };
   call: Call<Photo, A>;
   button: string;
   told: string;

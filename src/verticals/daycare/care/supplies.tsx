@@ -43,15 +43,15 @@ export function DaycareSupplyScreen() {
       title="Supply Request"
       footer={
         <Button
-          label={
+          label="Send to Parent"
+          busyLabel="Sending..."
+          {...save.button(
             !child
               ? 'Please select a child'
               : items.length
-                ? 'Send to Parent'
-                : 'Select at least one item'
-          }
-          busyLabel="Sending..."
-          {...save.button(child && items.length > 0 && { child_id: child, items, notes })}
+                ? { child_id: child, items, notes }
+                : 'Select at least one item',
+          )}
         />
       }
     >

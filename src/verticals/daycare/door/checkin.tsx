@@ -5,6 +5,7 @@ import {
   type FormProps,
   Link,
   notice,
+  type PillLook,
   RecordList,
   type ScreenProps,
   SectionLabel,
@@ -20,7 +21,7 @@ import { ABSENT, classOf, doorSearch, EXPECTED, GONE, HERE, relationOf } from '.
 import { Suggested } from '../suggested';
 import { daycareCheckin, daycareNotCollected } from './calls';
 
-const STATUS = { not_arrived: EXPECTED, on_site: HERE, collected: GONE, absent: ABSENT };
+const STATUS: Record<string, PillLook> = { on_site: HERE, collected: GONE, absent: ABSENT };
 
 export const DaycareCheckinScreen = ({ go, link }: ScreenProps) => (
   <Checkin
@@ -78,7 +79,7 @@ export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
         key: child.id,
         title: child.name,
         lines: [classOf(child)],
-        pill: STATUS[child.status],
+        pill: STATUS[child.status] ?? EXPECTED,
         onPress:
           child.status === 'on_site'
             ? () => notice('Already here', `Already here since ${child.check_in_time}`)

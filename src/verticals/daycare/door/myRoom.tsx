@@ -1,8 +1,12 @@
-import { type PillLook, RecordList, useLoad } from '../../../kit';
-import { ABSENT, EXPECTED, GONE, HERE } from '../looks';
+import { type PillLook, RecordList, tw, useLoad } from '../../../kit';
+import { ABSENT, HERE } from '../looks';
 import { daycareMyRoom } from './calls';
 
-const STATUS: Record<string, PillLook> = { here: HERE, expected: EXPECTED, absent: ABSENT };
+const STATUS: Record<string, PillLook> = {
+  here: HERE,
+  expected: { text: 'Expected', ink: tw.blue500 },
+  absent: ABSENT,
+};
 
 /** The teacher's own children today: who is here, and what must never reach them. */
 export function DaycareMyRoomScreen() {
@@ -21,7 +25,7 @@ export function DaycareMyRoomScreen() {
         under: daily_report_sent ? 'Report sent' : 'Report pending',
         underTone: daily_report_sent ? 'good' : 'warn',
         pill: [
-          STATUS[status] ?? GONE,
+          STATUS[status] ?? { text: 'Gone' },
           allergies.length > 0 && {
             text: `! ${allergies.join(', ')}`,
             ink: 'bad',

@@ -82,6 +82,7 @@ const PlanForm = ({ options, ...form }: FormProps & { options: readonly Debtor[]
           : undefined
       }
       button="Create Plan"
+      lacks="Error"
       done={() => ['Instalment plan created']}
     >
       {({ child_id }) => (child_id ? <Note>{`Owed now: ${money(owedBy(child_id))}`}</Note> : null)}

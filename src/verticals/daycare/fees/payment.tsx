@@ -47,7 +47,11 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
         },
       }}
       call={daycarePayment}
-      entry={typed => ({ child_id: id, ...typed })}
+      entry={({ reference: code = reference && '', ...typed }) => ({
+        child_id: id,
+        reference: code,
+        ...typed,
+      })}
       button={label}
       refused="Could not record payment"
       done={({ new_balance }, { amount }) => [

@@ -24,6 +24,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../../kit';
 import {
   type AuthorisedPerson,
@@ -295,7 +296,7 @@ function People({ parent, value, onChange }: PeopleProps) {
           />
           <Choices
             label="Relationship"
-            options={RELATIONSHIPS.map(one => ({ value: one, label: humanize(one) }))}
+            options={wordChoices(RELATIONSHIPS)}
             value={person.relationship}
             onChange={relationship => change(i, { relationship })}
           />

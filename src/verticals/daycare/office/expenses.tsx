@@ -48,6 +48,7 @@ const ExpenseForm = (form: FormProps) => (
     }}
     call={daycareExpense}
     button="Save Expense"
+    lacks="Error"
     done={() => ['Expense recorded successfully']}
   />
 );

@@ -43,19 +43,21 @@ export function DaycareMessageScreen() {
   });
   const recipient_id = to === 'all' ? null : (child ?? room);
   const body = entry.body.trim();
-  const lacks =
-    recipient_id === undefined ? 'Select a recipient' : body ? '' : 'Message body is required';
   const send = (urgent: boolean) => ({
     busyLabel: 'Sending...',
     ...save.button(
-      recipient_id !== undefined && body && { recipient_type: to, recipient_id, body, urgent },
+      recipient_id === undefined
+        ? 'Select a recipient'
+        : body
+          ? { recipient_type: to, recipient_id, body, urgent }
+          : 'Message body is required',
     ),
   });
   return (
     <Page
       title="Message Parents"
       action={<Button small danger label="Urgent Broadcast" {...send(true)} />}
-      footer={<Button label={lacks || 'Send'} {...send(false)} />}
+      footer={<Button label="Send" {...send(false)} />}
     >
       <Choices
         label="Recipient Type"

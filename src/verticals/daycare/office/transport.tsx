@@ -47,6 +47,7 @@ export function DaycareTransportScreen() {
               }}
               call={daycareBoard}
               button="Record"
+              lacks="Error"
               busyLabel="Recording..."
               done={() => ['Transport event recorded']}
             />

@@ -37,20 +37,18 @@ export const Photos = () => (
     title="Photos"
     label="Photo"
     form={({ id, name }, onClose) => (
-      <>
-        <Note>
-          Photo consent is checked server-side. If consent is not granted, the upload will be
-          rejected.
-        </Note>
-        <PhotoForm
-          child={id}
-          caption={{ label: 'Caption (optional)', hint: 'What are they doing?' }}
-          call={uploadPhoto}
-          button="Upload photo"
-          told={`Photo uploaded for ${name}`}
-          onDone={onClose}
-        />
-      </>
+      <PhotoForm
+        child={id}
+        caption={{
+          label: 'Caption (optional)',
+          hint: 'What are they doing?',
+          note: 'Photo consent is checked server-side. If consent is not granted, the upload will be rejected.',
+        }}
+        call={uploadPhoto}
+        button="Upload photo"
+        told={`Photo uploaded for ${name}`}
+        onDone={onClose}
+      />
     )}
   />
 );

@@ -46,3 +46,16 @@ it('shows an instructor no earnings but their own', async () => {
   screen.getByText('Amina Hassan');
   expect(screen.queryByText('Kevin Mutua')).toBeNull();
 });
+
+it('keeps a fill-up that was closed before it was saved', async () => {
+  const { line } = await open('FuelLog');
+  await press(line, '+ Record');
+  await press(line, 'KDA 512B');
+  await type(line, 'Litres', '30');
+  await press(line, 'Cancel');
+  await press(line, '+ Record');
+  await type(line, 'Cost (KSh)', '5400');
+  await press(line, 'Save');
+  expect(line.to('/driving/vehicles/fuel')).toMatchObject([{ vehicle_id: 1, litres: 30 }]);
+  expect(screen.queryByLabelText('Litres')).toBeNull();
+});

@@ -29,6 +29,7 @@ export function EquipmentProfileScreen() {
             call={equipmentProfileSave}
             button="Save"
             refused="Save failed"
+            lacks="Error"
             done={() => ['Saved', 'Profile updated successfully']}
             reload={profile.reload}
           />

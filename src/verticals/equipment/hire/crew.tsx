@@ -125,7 +125,7 @@ export function EquipmentMyLoadsScreen() {
         lines: [
           unitsOf(load),
           load.address,
-          join(`Out: ${load.out_date ?? '-'}`, `Return: ${load.return_date ?? '-'}`),
+          join(`Out: ${load.out_date || '-'}`, `Return: ${load.return_date || '-'}`),
         ],
         pill: [
           load.type === 'dispatch' ? LOADS.dispatch : LOADS.collection,

@@ -53,8 +53,8 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
           booking.customer_name,
           join(
             `Qty ${booking.quantity ?? 1}`,
-            `Out ${booking.out_date ?? '-'}`,
-            `Return ${booking.return_date ?? '-'}`,
+            `Out ${booking.out_date || '-'}`,
+            `Return ${booking.return_date || '-'}`,
           ),
         ],
         pill: booking.overdue ? badPill('OVERDUE') : undefined,

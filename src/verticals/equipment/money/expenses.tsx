@@ -9,10 +9,11 @@ import {
   StatGrid,
   sum,
   useLoad,
+  wordChoices,
 } from '../../../kit';
 import { equipmentExpense, equipmentExpenses } from './calls';
 
-const CATEGORIES = [
+const CATEGORIES = wordChoices([
   'transport',
   'repair',
   'cleaning',
@@ -20,7 +21,7 @@ const CATEGORIES = [
   'insurance',
   'wages',
   'other',
-].map(value => ({ value, label: humanize(value) }));
+]);
 
 /** What the yard spends, with a sum for each category. */
 export function EquipmentExpenseScreen() {

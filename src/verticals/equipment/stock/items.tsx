@@ -6,12 +6,13 @@ import {
   money,
   RecordList,
   useLoad,
+  wordChoices,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
 import { lacking, quietPill } from '../looks';
 import { CATEGORIES, equipmentItemSave, equipmentWriteOff } from './calls';
 
-const CHOICES = CATEGORIES.map(value => ({ value, label: humanize(value) }));
+const CHOICES = wordChoices(CATEGORIES);
 
 const search = { hint: 'Search an item', texts: ({ name, category }: Item) => [name, category] };
 

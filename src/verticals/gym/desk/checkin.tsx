@@ -22,7 +22,7 @@ import { type Expired, gymCheckin } from './calls';
 
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function Checkin({ go }: ScreenProps) {
-  const members = useLoad(gymMembers);
+  const members = useLoad(gymMembers, undefined, { keep: true });
   const [count, setCount] = useState(0);
   const [flagged, flag] = useState<Expired & { member_id: number }>();
   const checkin = useSave(gymCheckin, {

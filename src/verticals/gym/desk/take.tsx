@@ -30,8 +30,8 @@ const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, 
 
 /** Takes a member's money: at the desk, or by an M-Pesa request on their own phone. */
 export function Take({ member: asked }: ScreenProps & { member?: number }) {
-  const members = useLoad(gymMembers);
-  const plans = useLoad(gymPlans);
+  const members = useLoad(gymMembers, undefined, { keep: true });
+  const plans = useLoad(gymPlans, undefined, { keep: true });
   const today = useLoad(gymMpesaToday);
   const followed = useFollowed();
   const [receipt, setReceipt] = useState<Receipt & Pick<Payment, 'member_id'>>();

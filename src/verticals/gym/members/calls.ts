@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call, done, listCall } from '../../../api/call';
 import type { Member } from '../calls';
 
 export const gymDue = call<void, { members: Member[] }>('/gym/member/due');
@@ -7,6 +7,18 @@ export const gymMemberRenew = call<
   { member_id: number },
   { new_expiry_date?: string; balance?: number }
 >('/gym/renew', { once: true });
+
+/** The list of everybody has calls of its own: their answers are bare lists, or nothing. */
+export const gymMemberList = listCall<void, Omit<Member, 'plan'> & { plan_name?: string }>(
+  '/gym/members',
+);
+export const gymListRenew = call<{ member_id: number }>('/gym/member/renew', {
+  read: done,
+  once: true,
+});
+export const gymPlanList = listCall<void, { id: number; name: string; price?: number }>(
+  '/gym/plans',
+);
 
 /** Somebody who pays later: the first term begins, and is owed. */
 export const gymMemberAdd = call<{

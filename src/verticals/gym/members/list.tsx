@@ -1,6 +1,8 @@
 import {
   Button,
+  choicesOf,
   EntryForm,
+  formatAmount,
   Loaded,
   money,
   Page,
@@ -10,9 +12,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { gymMembers, gymPlans } from '../calls';
-import { planChoices } from '../looks';
-import { gymMemberAdd, gymMemberRenew } from './calls';
+import { gymListRenew, gymMemberAdd, gymMemberList, gymPlanList } from './calls';
 
 const PILLS: Record<string, { text: string; ink: string }> = {
   active: { text: 'Active', ink: 'good' },
@@ -22,26 +22,25 @@ const PILLS: Record<string, { text: string; ink: string }> = {
 
 /** Everybody, and who has to renew. */
 export function Members({ go }: ScreenProps) {
-  const members = useLoad(gymMembers);
-  const renew = useSave(gymMemberRenew, { refused: 'Could not renew', reload: members.reload });
+  const members = useLoad(gymMemberList);
+  const renew = useSave(gymListRenew, { refused: 'Could not renew', reload: members.reload });
   return (
     <RecordList
       title="Members"
-      line={({ members: list = [] }) => `${list.length} total`}
+      line={list => `${list.length} total`}
       action={<Button small label="+ Add member" onPress={() => go('gym-add')} />}
       load={members}
-      rows={answer => answer.members}
-      head={({ members: list = [] }) => {
+      head={list => {
         const due = list.filter(({ status }) => status === 'due').length;
         return due ? <Tip tone="warn" title={`${due} due this week`} /> : null;
       }}
       empty="No members yet"
       search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
-      row={({ id, name, status = 'active', plan, expiry_date, balance = 0 }) => ({
+      row={({ id, name, status = 'active', plan_name, expiry_date, balance = 0 }) => ({
         key: id,
         title: name,
         lines: [
-          `Plan: ${plan || 'Standard'}`,
+          `Plan: ${plan_name || 'Standard'}`,
           `Expires: ${expiry_date || '-'}`,
           balance > 0 ? `Owes ${money(balance)}` : undefined,
         ],
@@ -65,18 +64,20 @@ export function Members({ go }: ScreenProps) {
 
 /** Name, phone, plan. Done. */
 export function AddMember({ back }: ScreenProps) {
-  const plans = useLoad(gymPlans);
+  const plans = useLoad(gymPlanList);
   return (
     <Page title="Add member" line="Name, phone, plan. Done.">
       <Loaded load={plans}>
-        {({ plans: list = [] }) => (
+        {list => (
           <EntryForm
             fields={{
               name: { label: 'Name', kind: 'name', hint: 'Full name', need: 'Enter the name' },
               phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
               plan_id: {
                 label: 'Plan',
-                options: planChoices(list),
+                options: choicesOf(list, ({ price }) =>
+                  price === undefined ? undefined : formatAmount(price),
+                ),
                 need: 'Choose a plan',
               },
               start_date: { label: 'Start date (optional)', kind: 'day' },

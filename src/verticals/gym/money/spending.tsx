@@ -9,12 +9,13 @@ import {
   Page,
   RecordList,
   useLoad,
+  wordChoices,
 } from '../../../kit';
 import { gymMembers } from '../calls';
 import { METHODS, shortDay } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
 
-const CATEGORIES = [
+const CATEGORIES = wordChoices([
   'rent',
   'electricity',
   'water',
@@ -25,7 +26,7 @@ const CATEGORIES = [
   'licences',
   'marketing',
   'other',
-].map(value => ({ value, label: humanize(value) }));
+]);
 
 /** Days that the list goes back. */
 const RECENT = 30;

@@ -1,7 +1,7 @@
 import { Alerts, Loaded, Page, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
 import { labourDashboard } from './calls';
 
-const thousands = (amount: number) => `KSh ${Math.round(amount / 1000)}k`;
+const thousands = (amount = 0) => `KSh ${Math.round(amount / 1000)}k`;
 
 /** The company at a glance; each figure opens what is behind it. */
 export function DashboardScreen({ link }: ScreenProps) {
@@ -31,13 +31,13 @@ export function DashboardScreen({ link }: ScreenProps) {
                   tone: tw.blue600,
                   onPress: link('labour-invoices'),
                 },
-                collected !== undefined && {
+                revenue_this_month !== undefined && {
                   label: 'Collected',
                   value: thousands(collected),
                   tone: 'good',
                   onPress: link('labour-invoices'),
                 },
-                owed !== undefined && {
+                revenue_this_month !== undefined && {
                   label: 'Owed',
                   value: thousands(owed),
                   tone: 'bad',

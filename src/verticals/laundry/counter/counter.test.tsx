@@ -173,7 +173,9 @@ it('flags a rewash for a reason, and for the ticket that it was typed for', asyn
   await press(line, 'Ann Wairimu, KSh 1,050');
   await press(line, 'Rewash');
   await type(line, 'Reason for rewash', '  ');
-  expect(screen.getByLabelText('Flag rewash')).toBeDisabled();
+  await press(line, 'Flag rewash');
+  screen.getByText('Enter a reason');
+  await press(line, 'OK');
   await type(line, 'Reason for rewash', 'Collar');
   await press(line, 'Fatuma Ali, KSh 600');
   expect(screen.queryByDisplayValue('Collar')).toBeNull();

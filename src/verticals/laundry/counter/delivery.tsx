@@ -53,6 +53,7 @@ const RunForm = (form: FormProps) => (
         .map(stop => stop.trim())
         .filter(Boolean),
     })}
+    lacks="Missing fields"
     refused="Could not save delivery run"
     button="Save"
   />

@@ -99,7 +99,10 @@ export function TicketWork({ ticket, reload, close }: TicketWorkProps) {
           <Button
             danger
             label="Flag rewash"
-            {...rewash.button(!busy && reason && { ticket_id: id, reason }, id)}
+            {...rewash.button(
+              !busy && (reason ? { ticket_id: id, reason } : ['Enter a reason', '']),
+              id,
+            )}
           />
         </>
       ) : null}
@@ -109,7 +112,10 @@ export function TicketWork({ ticket, reload, close }: TicketWorkProps) {
           <Button
             danger
             label="Record damage"
-            {...damage.button(!busy && description && { ticket_id: id, description }, id)}
+            {...damage.button(
+              !busy && (description ? { ticket_id: id, description } : ['Describe the damage', '']),
+              id,
+            )}
           />
         </>
       ) : null}

@@ -13,7 +13,7 @@ import {
 import { laundryTicketsToday } from './calls';
 import { numberOf, statusPill } from './looks';
 
-const PAYMENT: Record<string, string> = { deposit: 'warn', paid: 'good' };
+const PAYMENT: Record<string, string> = { deposit: '#a16207', paid: 'good' };
 
 /** Every bag taken in today. */
 export function LaundryTodayScreen({ me }: ScreenProps) {

@@ -30,6 +30,7 @@ export function LaundryConsumablesScreen() {
           fields={{ qty_change: { label: 'Qty', kind: 'whole', need: 'Enter a positive number' } }}
           call={laundryRestockConsumable}
           entry={typed => ({ consumable_id: id, ...typed })}
+          lacks="Invalid quantity"
           refused="Could not restock"
           button="Add"
           reload={stock.reload}

@@ -54,6 +54,7 @@ const CustomerForm = ({ customer, ...form }: FormProps & { customer?: Customer }
     }}
     call={laundrySaveCustomer}
     entry={typed => ({ customer_id: customer?.id, ...typed })}
+    lacks="Missing fields"
     refused="Could not save customer"
     button="Save"
   />

@@ -1,5 +1,5 @@
 import {
-  EntryForm,
+  FormButtons,
   type FormProps,
   formatDay,
   humanize,
@@ -7,8 +7,11 @@ import {
   money,
   plural,
   RecordList,
+  SectionLabel,
   sum,
+  useFields,
   useLoad,
+  useSave,
 } from '../../../kit';
 import { laundryExpenses, laundrySaveExpense } from './calls';
 
@@ -54,21 +57,29 @@ export function LaundryExpensesScreen() {
   );
 }
 
-const ExpenseForm = (form: FormProps) => (
-  <EntryForm
-    {...form}
-    title="Record expense"
-    fields={{
-      category: {
-        label: 'Category',
-        options: CATEGORIES,
-        need: 'Category and amount are required',
-      },
-      amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter a valid amount' },
-      notes: { label: 'Notes (optional)', kind: 'note' },
-    }}
-    call={laundrySaveExpense}
-    refused="Could not save expense"
-    button="Save"
-  />
-);
+function ExpenseForm({ reload, onClose }: FormProps) {
+  const { fields, typed, isReadable } = useFields({
+    category: { label: 'Category', options: CATEGORIES },
+    amount: { label: 'Amount (KSh)', kind: 'amount' },
+    notes: { label: 'Notes (optional)', kind: 'note' },
+  });
+  const save = useSave(laundrySaveExpense, {
+    refused: 'Could not save expense',
+    reload,
+    done: onClose,
+  });
+  const { category, amount, notes } = typed;
+  const expense =
+    !category || amount === undefined
+      ? (['Missing fields', 'Category and amount are required'] as const)
+      : isReadable && amount > 0
+        ? { category, amount, notes }
+        : (['Invalid amount', 'Enter a valid amount'] as const);
+  return (
+    <>
+      <SectionLabel>Record expense</SectionLabel>
+      {fields}
+      <FormButtons label="Save" {...save.button(expense)} onCancel={onClose} />
+    </>
+  );
+}

@@ -49,6 +49,7 @@ export function LaundryMachinesScreen() {
           }}
           call={laundryMachineService}
           entry={typed => ({ machine_id: id, ...typed })}
+          lacks="Missing fields"
           refused="Could not log service"
           button="Save"
           reload={machines.reload}

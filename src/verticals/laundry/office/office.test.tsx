@@ -20,8 +20,10 @@ describe('closing a shift', () => {
   it('shows before and after that the drawer is short', async () => {
     const { line } = await open('laundry-shift');
     const expected = figure('Expected cash in drawer');
+    await type(line, 'Counted cash', String(expected));
+    screen.getByText('KSh +0');
     await type(line, 'Counted cash', String(expected - 250));
-    screen.getByText('-KSh 250');
+    expect(figure('Variance')).toBe(-250);
     await type(line, 'Float to leave in drawer', '2,000');
     await press(line, 'Close shift');
     expect(line.to('/laundry/office/shift/close')).toEqual([
@@ -29,7 +31,7 @@ describe('closing a shift', () => {
     ]);
     screen.getByText(/^Closed by Wanjiku Kamau at \d\d:\d\d$/);
     expect(figure('Counted cash')).toBe(expected - 250);
-    screen.getByText('-KSh 250');
+    expect(figure('Variance')).toBe(-250);
   });
 
   it.each(['', '12o0'])('never takes "%s" for the counted cash', async counted => {
@@ -75,12 +77,16 @@ it('takes every cost off the profit, wherever it was typed', async () => {
   expect(figure('Net profit')).toBe(day - 2200);
 });
 
-it.each(['', '0', '12 goats'])('refuses the price "%s"', async price => {
+it.each([
+  ['', 'Missing fields'],
+  ['0', 'Invalid price'],
+  ['12 goats', 'Invalid price'],
+])('refuses the price "%s"', async (price, title) => {
   const { line } = await open('laundry-services');
   await press(line, /^Wash and iron/);
   await type(line, 'Price (KSh)', price);
   await press(line, 'Save');
-  screen.getByText('Enter a valid price');
+  screen.getByText(title);
   expect(line.to('/laundry/office/service/save')).toEqual([]);
 });
 

@@ -100,6 +100,7 @@ function PackageForm(form: FormProps) {
                 },
               }}
               call={laundrySavePrepaid}
+              lacks="Missing fields"
               refused="Could not save package"
               button="Save"
             />

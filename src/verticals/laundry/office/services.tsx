@@ -1,8 +1,23 @@
-import { EntryForm, type FormProps, money, plural, RecordList, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  Field,
+  FormButtons,
+  type FormProps,
+  isValid,
+  money,
+  plural,
+  RecordList,
+  readAmount,
+  readWhole,
+  SectionLabel,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
 import { laundryServices, type Service } from '../counter/calls';
 import { laundrySaveService } from './calls';
 
-const DAYS = { kind: 'whole', need: 'Enter a valid number of days' } as const;
+const NO_DAYS = 'Enter a valid number of days';
 
 /** What the laundry does, at which price. */
 export function LaundryServicesScreen() {
@@ -26,22 +41,41 @@ export function LaundryServicesScreen() {
   );
 }
 
-const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) => (
-  <EntryForm
-    {...form}
-    title={service ? 'Edit service' : 'Add service'}
-    record={service}
-    fields={{
-      name: { label: 'Service name', need: 'Name and price are required' },
-      price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter a valid price' },
-      turnaround_days: { ...DAYS, label: 'Turnaround (days)', start: 1, ifEmpty: 1 },
-    }}
-    call={laundrySaveService}
-    entry={typed => ({ service_id: service?.id, ...typed })}
-    refused="Could not save service"
-    button="Save"
-  />
-);
+function ServiceForm({ service, reload, onClose }: FormProps & { service?: Service }) {
+  const { entry, bind } = useDraft(
+    {
+      name: service?.name ?? '',
+      price: String(service?.price ?? ''),
+      days: String(service?.turnaround_days ?? 1),
+    },
+    service?.id,
+  );
+  const save = useSave(laundrySaveService, {
+    refused: 'Could not save service',
+    reload,
+    done: onClose,
+  });
+  const name = entry.name.trim();
+  const price = readAmount(entry.price);
+  const days = readWhole(entry.days, 1);
+  const ready =
+    !name || price === 'empty'
+      ? (['Missing fields', 'Name and price are required'] as const)
+      : !isValid(price) || price === 0
+        ? (['Invalid price', 'Enter a valid price'] as const)
+        : isValid(days)
+          ? { service_id: service?.id, name, price, turnaround_days: days || 1 }
+          : (['Invalid', NO_DAYS] as const);
+  return (
+    <>
+      <SectionLabel>{service ? 'Edit service' : 'Add service'}</SectionLabel>
+      <Field label="Service name" {...bind('name')} />
+      <Field label="Price (KSh)" kind="amount" {...bind('price')} />
+      <Field label="Turnaround (days)" kind="whole" {...bind('days')} />
+      <FormButtons label="Save" {...save.button(ready)} onCancel={onClose} />
+    </>
+  );
+}
 
 /** How many days each service takes. */
 export function LaundryTurnaroundScreen() {
@@ -60,9 +94,10 @@ export function LaundryTurnaroundScreen() {
       open={({ id, name, price, turnaround_days }, close) => (
         <EntryForm
           record={{ id, turnaround_days }}
-          fields={{ turnaround_days: { ...DAYS, label: 'Days' } }}
+          fields={{ turnaround_days: { label: 'Days', kind: 'whole', need: NO_DAYS } }}
           call={laundrySaveService}
           entry={typed => ({ service_id: id, name, price, ...typed })}
+          lacks="Invalid"
           button="Save"
           reload={services.reload}
           onClose={close}

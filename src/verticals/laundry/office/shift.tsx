@@ -2,6 +2,7 @@ import {
   Button,
   cents,
   Field,
+  formatAmount,
   isValid,
   Lines,
   Loaded,
@@ -10,7 +11,6 @@ import {
   Page,
   readAmount,
   StatGrid,
-  signedMoney,
   signTone,
   useDraft,
   useLoad,
@@ -32,8 +32,10 @@ export function LaundryShiftScreen() {
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-  const count = isValid(counted) &&
-    isValid(float) && { counted_cash: counted, float_amount: float };
+  const count =
+    counted === 'empty'
+      ? (['Missing field', 'Enter the counted cash amount'] as const)
+      : isValid(counted) && isValid(float) && { counted_cash: counted, float_amount: float };
   const variance = isValid(counted) && cents(counted - (shift.data?.expected_cash ?? 0));
   const closed = shift.data?.already_closed;
   return (
@@ -52,7 +54,7 @@ export function LaundryShiftScreen() {
                 { label: 'Float left', value: money(record.float_amount) },
                 {
                   label: 'Variance',
-                  value: signedMoney(record.variance),
+                  value: money(record.variance),
                   tone: signTone(record.variance),
                   strong: true,
                 },
@@ -68,7 +70,7 @@ export function LaundryShiftScreen() {
                 stats={[
                   variance !== false && {
                     label: 'Variance',
-                    value: signedMoney(variance),
+                    value: `KSh ${variance < 0 ? '' : '+'}${formatAmount(variance)}`,
                     tone: signTone(variance),
                   },
                 ]}

@@ -6,7 +6,6 @@ import {
   money,
   RecordList,
   StatGrid,
-  signedMoney,
   signTone,
   sum,
   useChoice,
@@ -15,6 +14,7 @@ import {
 import { laundryVariance, type VarianceDay } from './calls';
 
 const gap = ({ expected = 0, actual = 0 }: VarianceDay) => cents(actual - expected);
+const plus = (value: number) => (value < 0 ? '' : '+');
 
 /** What each day's work was worth against the money that came in. */
 export function LaundryVarianceScreen() {
@@ -37,7 +37,7 @@ export function LaundryVarianceScreen() {
             stats={[
               { label: 'Expected', value: money(expected) },
               { label: 'Actual', value: money(actual) },
-              { label: 'Variance', value: signedMoney(total), tone: signTone(total) },
+              { label: 'Variance', value: `${plus(total)}${money(total)}`, tone: signTone(total) },
             ]}
           />
         );
@@ -48,7 +48,7 @@ export function LaundryVarianceScreen() {
         lines: [
           join(`Expected ${formatAmount(row.expected)}`, `Actual ${formatAmount(row.actual)}`),
         ],
-        right: signedMoney(gap(row)),
+        right: `${plus(gap(row))}${formatAmount(gap(row))}`,
         rightTone: signTone(gap(row)),
       })}
     />

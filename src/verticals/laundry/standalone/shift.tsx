@@ -9,7 +9,6 @@ import {
   notice,
   Page,
   readAmount,
-  signedMoney,
   signTone,
   Tip,
   useChoice,
@@ -25,7 +24,7 @@ const gap = (label: string, counted = 0, expected = 0) => {
   const amount = cents(counted - expected);
   return {
     label,
-    value: signedMoney(Math.round(amount)),
+    value: `${amount < 0 ? '' : '+'}${wholeMoney(amount)}`,
     tone: signTone(amount),
     strong: true,
   };

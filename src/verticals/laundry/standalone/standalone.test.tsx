@@ -107,8 +107,7 @@ it('closes a shift once, and shows that the drawer was short', async () => {
   const short = figure('Expected in drawer') - 250;
   await close(short);
   screen.getByText('Shift closed successfully');
-  expect(figure('Counted cash in drawer')).toBe(short);
-  screen.getByText('-KSh 250');
+  expect([figure('Counted cash in drawer'), figure('Variance')]).toEqual([short, -250]);
 
   await open('shift', { line });
   await close(short);

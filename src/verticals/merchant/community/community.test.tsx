@@ -6,7 +6,12 @@ import { connect, NO_NETWORK } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import { communityOffers, communityTransactions, communityWallet } from './calls';
+import {
+  communityItemArchive,
+  communityOffers,
+  communityTransactions,
+  communityWallet,
+} from './calls';
 import { communityCall } from './client';
 import { keepCode } from './code';
 import { diamondsForLocal, fmtDiamondWorth, fmtLocalFromUSD, wholeLocalFromUSD } from './format';
@@ -129,6 +134,15 @@ describe('an offer', () => {
     const { offers } = await communityOffers();
     expect(offers).toHaveLength(before);
     expect(offers[0]).toMatchObject({ discount_amount_kes: 80, diamond_cost: 60, state: 'live' });
+  });
+
+  it('is checked against the rate also when its item is no longer sold', async () => {
+    const { line } = await open('v1m-offers');
+    await communityItemArchive({ item_id: 1 });
+    await press(line, 'Chicken and chips');
+    await type(line, 'How many diamonds does it cost?', '500');
+    screen.getByText('Check these two numbers');
+    expect(screen.queryByText('What the member sees')).toBeNull();
   });
 
   it('is not made twice when the answer got lost', async () => {

@@ -149,7 +149,7 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
           onPress={() => edit({ diamonds: String(suggested) })}
         />
       ) : null}
-      {item && read && discount ? <Preview {...{ item, discount, diamonds, suggested }} /> : null}
+      {read && discount ? <Preview {...{ item, discount, diamonds, suggested }} /> : null}
       <ErrorLine>{wrong}</ErrorLine>
       <Button
         label={offer ? 'Save offer' : 'Make it live'}
@@ -186,7 +186,8 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
 const [CHEAP, DEAR] = [0.6, 1.6];
 
 interface PreviewProps {
-  item: Item;
+  /** None while the offer is on an item that is no longer sold. */
+  item?: Item;
   discount: number;
   diamonds: number;
   suggested: number;
@@ -203,18 +204,20 @@ function Preview({ item, discount, diamonds, suggested }: PreviewProps) {
           body={`${diamonds} diamonds are worth about ${fmtDiamondWorth(diamonds)}, but the discount is KSh ${discount}. That is ${ratio > 1 ? 'more expensive' : 'cheaper'} than the rate by a wide margin. It is usually a typo — you can save it anyway.`}
         />
       ) : null}
-      <Rows
-        label="What the member sees"
-        rows={[
-          {
-            title: item.name,
-            lines: [`${money(item.price)} → ${money(item.price - discount)}`],
-            right: `KSh ${discount} off`,
-            rightTone: 'good',
-            under: `for ${diamonds || suggested} diamonds`,
-          },
-        ]}
-      />
+      {item ? (
+        <Rows
+          label="What the member sees"
+          rows={[
+            {
+              title: item.name,
+              lines: [`${money(item.price)} → ${money(item.price - discount)}`],
+              right: `KSh ${discount} off`,
+              rightTone: 'good',
+              under: `for ${diamonds || suggested} diamonds`,
+            },
+          ]}
+        />
+      ) : null}
     </>
   );
 }

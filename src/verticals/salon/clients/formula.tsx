@@ -1,20 +1,17 @@
 import {
   EntryForm,
   type FormProps,
-  humanize,
   join,
   matches,
   RecordList,
   SectionLabel,
   useLoad,
   useSearch,
+  wordChoices,
 } from '../../../kit';
 import { salonFormulaSave, salonFormulas } from './calls';
 
-const STRENGTHS = ['none', 'mild', 'regular', 'strong', 'super'].map(value => ({
-  value,
-  label: humanize(value),
-}));
+const STRENGTHS = wordChoices(['none', 'mild', 'regular', 'strong', 'super']);
 
 const MISSING = 'Client name and formula text are required';
 
@@ -64,6 +61,7 @@ const FormulaForm = (form: FormProps) => (
       notes: { label: 'Notes', kind: 'note' },
     }}
     call={salonFormulaSave}
+    lacks="Required"
     button="Save Formula"
     done={() => ['Saved', 'Formula card saved successfully']}
   />

@@ -40,8 +40,11 @@ export function SalonRebookScreen(props: RebookProps) {
         `${formatDay(appt_date)} at ${formatHours(time_start)}${stylist ? ` with ${stylist}` : ''}`,
       ),
   });
-  const visit = isValid(day) &&
-    isValid(hours) && { session_id: sessionId, appt_date: day, time_start: hours };
+  const visit =
+    day === 'empty' || hours === 'empty'
+      ? (['Required', 'Please select a date and time'] as const)
+      : isValid(day) &&
+        isValid(hours) && { session_id: sessionId, appt_date: day, time_start: hours };
   const head = { title: 'Rebook', line: 'Book the next appointment at checkout' };
   if (booked)
     return (

@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { getTeam } from '../../../core/staff';
 import {
   Button,
+  Choices,
   choicesOf,
-  EntryForm,
+  Field,
+  FormButtons,
   type FormProps,
   join,
   Loaded,
@@ -11,6 +13,7 @@ import {
   Rows,
   SectionLabel,
   Sheet,
+  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -68,31 +71,30 @@ export function SalonWalkInScreen() {
   );
 }
 
-function AddForm(form: FormProps) {
+function AddForm({ reload, onClose }: FormProps) {
   const services = useLoad(salonServices);
+  const { entry, bind, edit } = useDraft({ name: '', service: 0 });
+  const save = useSave(salonWalkinAdd, { reload, done: onClose });
+  const client_name = entry.name.trim();
+  const client = client_name
+    ? { client_name, service_id: entry.service || null }
+    : (['Required', 'Client name is required'] as const);
   return (
-    <Loaded load={services}>
-      {list => (
-        <EntryForm
-          {...form}
-          title="Add walk-in"
-          fields={{
-            client_name: { label: 'Client name *', kind: 'name', need: 'Client name is required' },
-            service_id: {
-              label: 'Service',
-              options: [{ value: 0, label: 'No service' }, ...choicesOf(list)],
-              start: 0,
-            },
-          }}
-          call={salonWalkinAdd}
-          entry={({ client_name, service_id }) => ({
-            client_name,
-            service_id: service_id || null,
-          })}
-          button="Add to Queue"
-        />
-      )}
-    </Loaded>
+    <>
+      <SectionLabel>Add walk-in</SectionLabel>
+      <Field label="Client name *" kind="name" {...bind('name')} />
+      <Loaded load={services}>
+        {list => (
+          <Choices
+            label="Service"
+            value={entry.service}
+            onChange={id => edit({ service: id === entry.service ? 0 : id })}
+            options={choicesOf(list)}
+          />
+        )}
+      </Loaded>
+      <FormButtons label="Add to Queue" {...save.button(client)} onCancel={onClose} />
+    </>
   );
 }
 

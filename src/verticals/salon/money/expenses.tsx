@@ -6,10 +6,11 @@ import {
   RecordList,
   useLoad,
   wholeMoney,
+  wordChoices,
 } from '../../../kit';
 import { salonExpenseSave, salonExpenses } from './calls';
 
-const CATEGORIES = [
+const CATEGORIES = wordChoices([
   'rent',
   'utilities',
   'products',
@@ -18,7 +19,7 @@ const CATEGORIES = [
   'marketing',
   'training',
   'other',
-].map(value => ({ value, label: humanize(value) }));
+]);
 
 /** What it costs to run the salon. */
 export function SalonExpenseScreen() {
@@ -60,6 +61,7 @@ const ExpenseForm = (form: FormProps) => (
       note: { label: 'Note (optional)', kind: 'note', hint: 'e.g. Monthly rent payment' },
     }}
     call={salonExpenseSave}
+    lacks="Validation"
     button="Record Expense"
     refused="Could not save expense"
   />

@@ -14,7 +14,6 @@ import {
   SectionLabel,
   StatGrid,
   said,
-  signedMoney,
   useDraft,
   useLoad,
   useSave,
@@ -35,12 +34,15 @@ export function SalonShiftScreen() {
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
-  const count = isValid(counted) &&
-    isValid(float) && {
-      shift_id: shift.data?.shift_id,
-      counted_cash: counted,
-      float_next: float,
-    };
+  const count =
+    counted === 'empty'
+      ? (['Required', 'Enter counted cash amount'] as const)
+      : isValid(counted) &&
+        isValid(float) && {
+          shift_id: shift.data?.shift_id,
+          counted_cash: counted,
+          float_next: float,
+        };
   if (shift.data?.already_closed)
     return (
       <Page title="Close shift">
@@ -92,7 +94,7 @@ const Variance = ({ value }: { value: number }) => (
     lines={[
       {
         label: 'Variance',
-        value: signedMoney(value),
+        value: `${value < 0 ? '' : '+'}${formatAmount(value)}`,
         tone: value ? 'warn' : 'good',
         strong: true,
       },

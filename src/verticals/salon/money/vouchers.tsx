@@ -73,6 +73,8 @@ interface CounterProps<Result> {
   done: (result: Result) => void;
 }
 
+const WORTH = { Amount: 'Enter an amount', Service: 'Select a service' };
+
 function Sell({ reload, done }: CounterProps<string>) {
   const services = useLoad(salonServices);
   return (
@@ -81,16 +83,10 @@ function Sell({ reload, done }: CounterProps<string>) {
       <EntryForm
         fields={{
           value_type: { label: 'Sell voucher', options: ['Amount', 'Service'], start: 'Amount' },
-          amount: {
-            label: 'Amount',
-            kind: 'amount',
-            need: 'Enter an amount',
-            when: { value_type: 'Amount' },
-          },
+          amount: { label: 'Amount', kind: 'amount', when: { value_type: 'Amount' } },
           service_id: {
             label: 'Service',
             options: choicesOf(services.data),
-            need: 'Select a service',
             when: { value_type: 'Service' },
           },
           purchaser_name: {
@@ -101,6 +97,10 @@ function Sell({ reload, done }: CounterProps<string>) {
           payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
         }}
         call={salonVoucherSell}
+        entry={sale =>
+          sale.amount === undefined && !sale.service_id ? WORTH[sale.value_type] : sale
+        }
+        lacks="Required"
         refused="Could not sell the voucher"
         button="Generate Voucher"
         busyLabel="Generating..."
@@ -125,6 +125,7 @@ const Redeem = ({ reload, done }: CounterProps<Redeemed>) => (
       payment_method: { label: 'The rest is paid by', options: METHODS, start: 'cash' },
     }}
     call={salonVoucherRedeem}
+    lacks="Required"
     refused="Could not apply the voucher"
     button="Validate & Apply"
     busyLabel="Validating..."

@@ -41,6 +41,7 @@ const ItemForm = (form: FormProps) => (
       threshold: { label: 'Low-stock threshold', kind: 'quantity', ifEmpty: 0 },
     }}
     call={salonBackBarSave}
+    lacks="Required"
     button="Add Item"
   />
 );
@@ -60,6 +61,7 @@ const RestockForm = ({ item, ...form }: FormProps & { item: BackBarItem }) => (
       },
     }}
     call={salonRestock}
+    lacks="Required"
     entry={typed => ({ item_id: item.id, ...typed })}
     button="Restock"
   />

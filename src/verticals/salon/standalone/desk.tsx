@@ -3,7 +3,6 @@ import {
   Choices,
   choicesOf,
   Field,
-  humanize,
   isValid,
   join,
   Loaded,
@@ -15,6 +14,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  wordChoices,
 } from '../../../kit';
 import {
   type Client,
@@ -65,8 +65,7 @@ export const serviceChoices = (services: Service[]) =>
 
 export const clientChoices = (clients: Client[]) => choicesOf(clients, ({ phone }) => phone);
 
-export const methodsOf = <T extends Method>(...methods: T[]) =>
-  methods.map(value => ({ value, label: humanize(value) }));
+export const methodsOf = <T extends Method>(...methods: T[]) => wordChoices(methods);
 
 const METHODS = methodsOf('cash', 'mpesa', 'card', 'voucher');
 

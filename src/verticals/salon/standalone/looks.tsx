@@ -1,4 +1,4 @@
-import { money, Note, type Stat, StatGrid, signedMoney } from '../../../kit';
+import { money, Note, type Stat, StatGrid } from '../../../kit';
 
 /** "KES 450.50"; nothing for an amount that the server left out. */
 export const kes = (amount?: number | null) =>
@@ -15,9 +15,11 @@ export function Figures({ stats, none }: { stats: Figure[]; none?: string }) {
 
 export const percent = (share?: number) => (share === undefined ? undefined : `${share}%`);
 
-/** "+KES 50", "-KES 50". */
+export const signOf = (amount = 0) => (amount > 0 ? 'good' : amount < 0 ? 'bad' : undefined);
+
+/** "+KES 50", "KES -50". */
 export const signed = (amount?: number) =>
-  amount === undefined ? '—' : signedMoney(amount).replace('KSh', 'KES');
+  amount === undefined ? '—' : `${amount < 0 ? '' : '+'}${kes(amount)}`;
 
 const INKS: Record<string, string> = {
   confirmed: 'good',

@@ -29,7 +29,7 @@ import {
   readTips,
   readVariance,
 } from './calls';
-import { Figures, kes, percent, signed } from './looks';
+import { Figures, kes, percent, signed, signOf } from './looks';
 
 /** Closes the drawer against what the day's takings say should be in it. */
 export function Shift() {
@@ -192,7 +192,7 @@ export function Variance() {
           stats={[
             { label: 'Expected', value: kes(expected) },
             { label: 'Actual', value: kes(actual) },
-            { label: 'Variance', value: signed(variance), tone: signTone(variance) },
+            { label: 'Variance', value: kes(variance), tone: signOf(variance) },
           ]}
         />
       )}
@@ -201,7 +201,7 @@ export function Variance() {
         title: date,
         lines: [`Expected ${kes(expected) ?? '—'} · Actual ${kes(actual) ?? '—'}`],
         right: signed(variance),
-        rightTone: signTone(variance),
+        rightTone: signOf(variance),
       })}
     />
   );

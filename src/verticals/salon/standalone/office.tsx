@@ -11,6 +11,7 @@ import {
   sum,
   useChosen,
   useLoad,
+  wordChoices,
 } from '../../../kit';
 import {
   listClients,
@@ -121,10 +122,7 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Service }) => 
   />
 );
 
-const CATEGORIES = ['supplies', 'rent', 'utilities', 'marketing', 'staff', 'other'].map(value => ({
-  value,
-  label: humanize(value),
-}));
+const CATEGORIES = wordChoices(['supplies', 'rent', 'utilities', 'marketing', 'staff', 'other']);
 
 /** What the salon has spent in the last 30 days. */
 export function Expenses() {

@@ -57,7 +57,7 @@ const SellForm = ({ product, ...form }: FormProps & { product: Product }) => (
     title={`Sell: ${product.name}`}
     fields={{
       quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
-      payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
+      payment_method: { label: 'Payment method', options: METHODS, start: 'cash', stays: true },
     }}
     call={sellProduct}
     entry={typed => ({ product_id: product.id, ...typed })}

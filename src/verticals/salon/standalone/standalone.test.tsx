@@ -133,7 +133,7 @@ it('shows a short drawer as below 0, and closes it once', async () => {
   const { line } = await open('shift');
   const short = figure('Expected cash') - 50;
   await type(line, 'Counted cash (KES)', String(short));
-  screen.getByText('-KES 50');
+  expect(figure('Variance')).toBe(-50);
   await press(line, 'Close Shift');
   await press(line, 'Close Shift');
   screen.getByText('Shift closed');

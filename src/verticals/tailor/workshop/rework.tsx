@@ -1,10 +1,13 @@
-import { EntryForm, humanize, Loaded, Note, Page, useLoad } from '../../../kit';
+import { EntryForm, Loaded, Note, Page, useLoad, wordChoices } from '../../../kit';
 import { choicesIn, isOpen, tailorOrders } from '../orders';
 import { tailorRework } from './calls';
 
-const REASONS = (
-  ['wrong_measurement', 'wrong_material', 'unclear_instruction', 'machine_fault'] as const
-).map(value => ({ value, label: humanize(value) }));
+const REASONS = wordChoices([
+  'wrong_measurement',
+  'wrong_material',
+  'unclear_instruction',
+  'machine_fault',
+] as const);
 
 const ROLLBACKS = [
   { value: 'none', label: 'No rollback' },

@@ -119,7 +119,7 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
         join(account?.name, money(amount), methodOf(method), `New balance: ${money(new_balance)}`),
       );
       clear();
-      choose(undefined);
+      choose(customer_id);
     },
   });
   return (

@@ -9,13 +9,14 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  signedMoney,
   signTone,
   Tip,
   useLoad,
   wholeMoney,
 } from '../../../kit';
 import { waterDashboard } from './calls';
+
+const plus = (change: number) => (change < 0 ? '' : '+');
 
 /** The station's day, for its owner. */
 export function WaterDashboardScreen({ go }: ScreenProps) {
@@ -113,13 +114,13 @@ export function WaterDashboardScreen({ go }: ScreenProps) {
                   {
                     label: 'Litres (MTD)',
                     value: `${formatNumber(mtd_litres)} L`,
-                    note: `${litres < 0 ? '' : '+'}${formatNumber(Math.round(litres))} vs last month`,
+                    note: `${plus(litres)}${formatNumber(Math.round(litres))} vs last month`,
                     tone: signTone(litres),
                   },
                   {
                     label: 'Revenue (MTD)',
                     value: wholeMoney(mtd_revenue),
-                    note: `${signedMoney(Math.round(revenue))} vs last`,
+                    note: `${plus(revenue)}${wholeMoney(revenue)} vs last`,
                     tone: signTone(revenue),
                   },
                 ]}

@@ -14,7 +14,6 @@ import {
   Rows,
   SectionLabel,
   StatGrid,
-  signedMoney,
   signTone,
   toNumber,
   useLoad,
@@ -162,7 +161,7 @@ export function WaterProfitScreen() {
     <Page title="Profit & loss">
       {chips}
       <Loaded load={profit}>
-        {({ cost_per_litre, revenue_per_litre, ...report }) => (
+        {({ cost_per_litre, revenue_per_litre, prev_period_delta = 0, ...report }) => (
           <>
             <Lines
               label={`${formatDay(report.date_from)} — ${formatDay(report.date_to)}`}
@@ -213,8 +212,8 @@ export function WaterProfitScreen() {
                 { label: `Last ${period} net`, value: money(report.prev_period_net) },
                 {
                   label: 'Change',
-                  value: signedMoney(report.prev_period_delta),
-                  tone: signTone(report.prev_period_delta),
+                  value: `${prev_period_delta < 0 ? '' : '+'}${money(prev_period_delta)}`,
+                  tone: signTone(prev_period_delta),
                 },
               ]}
             />

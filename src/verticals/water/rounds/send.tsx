@@ -66,7 +66,13 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
   const items = (products.data ?? [])
     .map(({ id }) => ({ product_id: id, quantity: Number(typed[`product ${id}`] ?? 0) }))
     .filter(item => item.quantity > 0);
-  const issue = rider && isReadable && !reason && items.length && { rider_id: rider, items };
+  const issue = !rider
+    ? (['Validation', 'Select a rider first.'] as const)
+    : isReadable &&
+      !reason &&
+      (items.length
+        ? { rider_id: rider, items }
+        : (['Validation', 'Enter quantity for at least one product.'] as const));
 
   return (
     <Page

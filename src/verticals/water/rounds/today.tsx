@@ -8,10 +8,10 @@ import {
   may,
   money,
   owedTone,
+  type PillLook,
   RecordList,
   Rows,
   type ScreenProps,
-  signedMoney,
   today,
   tw,
   useLoad,
@@ -90,7 +90,12 @@ export function WaterVarianceScreen() {
       empty={['No reconciled rounds today', 'Rounds appear here after riders are reconciled']}
       row={({ round_id, rider_name, status, shortfall, ...cash }) => {
         const isBack = status !== 'pending';
-        const off = { text: signedMoney(-shortfall), ink: shortfall < 0 ? tw.blue700 : 'warn' };
+        const size = money(Math.abs(shortfall));
+        const pills: Record<string, PillLook> = {
+          pending: { text: 'Pending' },
+          clear: { text: 'Clear', ink: 'good' },
+          overpaid: { text: `+${size}`, ink: tw.blue700 },
+        };
         return {
           key: round_id,
           title: rider_name,
@@ -98,8 +103,8 @@ export function WaterVarianceScreen() {
             `Expected ${money(cash.expected_cash)}`,
             isBack && `Remitted ${money(cash.actual_remitted)}`,
           ],
-          right: `Shortfall ${isBack ? money(Math.abs(shortfall)) : '—'}`,
-          pill: !isBack ? { text: 'Pending' } : shortfall ? off : { text: 'Clear', ink: 'good' },
+          right: `Shortfall ${isBack ? size : '—'}`,
+          pill: pills[status] ?? { text: `-${size}`, ink: 'warn' },
         };
       }}
       below={

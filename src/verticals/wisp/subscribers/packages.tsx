@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { join, RecordList, type ScreenProps, useLoad, useSave, wholeMoney } from '../../../kit';
 import { wispPackageChange, wispPackages } from './calls';
 
@@ -8,6 +9,7 @@ export function PackageChange({ id, goInstead }: ScreenProps & { id: number }) {
     refused: 'Could not change the package',
     done: () => goInstead('subscriber', { id }),
   });
+  const [picked, pick] = useState<number>();
   return (
     <RecordList
       title="Change package"
@@ -26,15 +28,13 @@ export function PackageChange({ id, goInstead }: ScreenProps & { id: number }) {
         ],
         right: wholeMoney(one.monthly_price),
         actions: [
-          {
-            label: 'Move to this package',
-            busyLabel: 'Changing…',
-            ...change.button({ subscriber_id: id, package_id: one.id }, id, [
-              'Move to this package?',
-              `${wholeMoney(one.monthly_price)} a month, from the next invoice on.`,
-              `Confirm — move to ${one.name}`,
-            ]),
-          },
+          picked === one.id
+            ? {
+                label: `Confirm — move to ${one.name}`,
+                busyLabel: 'Changing…',
+                ...change.button({ subscriber_id: id, package_id: one.id }, id),
+              }
+            : { label: 'Move to this package', onPress: () => pick(one.id) },
         ],
       })}
     />

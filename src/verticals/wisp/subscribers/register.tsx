@@ -8,7 +8,6 @@ import {
   matches,
   may,
   money,
-  owedTone,
   Page,
   Pill,
   type PillLook,
@@ -211,7 +210,7 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
                 {
                   label: 'Balance',
                   value: money(one.balance_owed),
-                  tone: owedTone(one.balance_owed),
+                  tone: (one.balance_owed ?? 0) > 0 ? 'bad' : undefined,
                 },
               ]}
             />
