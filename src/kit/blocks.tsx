@@ -9,7 +9,7 @@ import { Words } from './words';
 /** The pieces that pages are made of. They only draw what they are given. */
 
 /** `phone && { … }`: a part of a list that is not always there. */
-export type Sometimes<T> = T | undefined | null | false | '' | 0;
+type Sometimes<T> = T | undefined | null | false | '' | 0;
 
 const there = <T,>(list: readonly Sometimes<T>[] = []) => list.filter(Boolean) as T[];
 

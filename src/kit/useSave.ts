@@ -32,7 +32,7 @@ type NotReady = undefined | null | false | '' | 0;
 /** Says what is missing: "Enter the amount", or with a title of its own. */
 type Lack = string | readonly [title: string, text: string];
 
-export interface Failure {
+interface Failure {
   message: string;
   /** All that the server said, when it refused. */
   refusal?: Record<string, unknown>;
