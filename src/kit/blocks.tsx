@@ -427,8 +427,15 @@ export function useMore<T>(all: readonly T[], first = ROWS_AT_FIRST) {
   return [all.slice(0, count), more] as const;
 }
 
+interface RowsProps {
+  rows: readonly Sometimes<RowItem>[];
+  label?: string;
+  empty?: string;
+}
+
 /** A short list inside a page. A list that can grow long is a `RecordList`. */
-export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; empty?: string }) {
+export function Rows({ rows: given, label, empty }: RowsProps) {
+  const rows = there(given);
   const [shown, more] = useMore(rows);
   return (
     <View>
