@@ -47,7 +47,7 @@ export interface Bike {
 }
 
 /** Who had which bike. Without a last day he has it still. */
-export interface Ride {
+interface Ride {
   bike_id: number;
   rider_id: number;
   from: string;
@@ -106,7 +106,7 @@ export interface LedgerDay {
 export const TARGET = 450;
 /** So much of a day's payment goes to fuel at most. */
 export const FUEL_A_DAY = 250;
-export const EXCUSED = ['sick', 'travel', 'repair'];
+const EXCUSED = ['sick', 'travel', 'repair'];
 
 export const samePlate = (a: string, b: string) =>
   a.replace(/\s/g, '').toUpperCase() === b.replace(/\s/g, '').toUpperCase();

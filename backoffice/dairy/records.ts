@@ -69,7 +69,7 @@ export interface Advance extends Omit<AdvanceEntry, 'advance_type' | 'client_ref
 }
 
 /** Farm inputs that a farmer took on credit. */
-export interface InputIssue {
+interface InputIssue {
   id: number;
   farmer_id: number;
   product_id: number;
@@ -111,7 +111,7 @@ export interface Delivery {
   driver_name: string;
 }
 
-export interface BuyerPayment {
+interface BuyerPayment {
   id: number;
   buyer_id: number;
   date: string;

@@ -9,7 +9,7 @@ import { openPlace } from './place';
 
 /** The daycare's books: every figure on its screens follows from these tables. */
 
-export interface ChildRecord {
+interface ChildRecord {
   id: number;
   name: string;
   /** Empty until somebody says which room. */

@@ -57,7 +57,7 @@ interface Hold extends HoldEntry {
 const HOLD_HOURS = 48;
 const CLEANING = 500;
 
-export const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
+const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
 
 export const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 

@@ -3,7 +3,7 @@ import { at, byId, byName, cents, during, on, refuse, startOf, sum } from '../pr
 import type { Records } from './records';
 
 /** What a trainer keeps of each session. */
-export const TRAINER_SHARE = 0.6;
+const TRAINER_SHARE = 0.6;
 
 /** What so many sessions cost. */
 const PRICES: Record<number, number> = { 5: 8000, 10: 15000 };

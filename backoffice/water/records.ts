@@ -94,7 +94,7 @@ function isDue({ frequency, delivery_day }: StoredOrder, date: string) {
 }
 
 export type StoredCustomer = Customer & { credit_limit: number; deposits: number };
-export type StoredOrder = Omit<StandingOrder, 'customer_name' | 'product_name'>;
+type StoredOrder = Omit<StandingOrder, 'customer_name' | 'product_name'>;
 
 /** Who buys what, and what they still owe for it. */
 function openAccounts() {

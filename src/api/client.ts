@@ -59,7 +59,7 @@ export async function parseJson(response: Response, where: string) {
   }
 }
 
-export interface PostOptions {
+interface PostOptions {
   id?: number;
   headers?: Record<string, string>;
   signal?: AbortSignal;

@@ -23,7 +23,7 @@ export interface BusinessChoice {
 }
 
 /** A name to tap on the shared phone. */
-export interface PinPerson {
+interface PinPerson {
   id: number;
   name: string;
   initials?: string;

@@ -30,7 +30,7 @@ export interface BusinessConfig {
 }
 
 /** What a staff screen saves. Some give one role for the whole business, some a role by app. */
-export interface PersonEntry {
+interface PersonEntry {
   /** Left out, or 0, for a new person. */
   staff_id?: number;
   name: string;

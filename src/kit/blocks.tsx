@@ -9,7 +9,7 @@ import { Words } from './words';
 /** The pieces that pages are made of. They only draw what they are given. */
 
 /** `phone && { … }`: a part of a list that is not always there. */
-export type Sometimes<T> = T | undefined | null | false | '' | 0;
+type Sometimes<T> = T | undefined | null | false | '' | 0;
 
 const there = <T,>(list: readonly Sometimes<T>[] = []) => list.filter(Boolean) as T[];
 
@@ -427,8 +427,15 @@ export function useMore<T>(all: readonly T[], first = ROWS_AT_FIRST) {
   return [all.slice(0, count), more] as const;
 }
 
+interface RowsProps {
+  rows: readonly Sometimes<RowItem>[];
+  label?: string;
+  empty?: string;
+}
+
 /** A short list inside a page. A list that can grow long is a `RecordList`. */
-export function Rows({ rows, label, empty }: { rows: RowItem[]; label?: string; empty?: string }) {
+export function Rows({ rows: given, label, empty }: RowsProps) {
+  const rows = there(given);
   const [shown, more] = useMore(rows);
   return (
     <View>

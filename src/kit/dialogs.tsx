@@ -47,7 +47,9 @@ const open = (dialog: Omit<Dialog, 'answer'>) =>
 export const notice = (title: string, text?: string) => open({ title, text, yes: 'OK' });
 
 /** Asks before something that can't be undone. */
-export const ask = (title: string, text: string, yes = 'Yes', no = 'Cancel') =>
+export type Question = [title: string, text: string, yes?: string, no?: string];
+
+export const ask = (...[title, text, yes = 'Yes', no = 'Cancel']: Question) =>
   open({ title, text, yes, no });
 
 let news: { title: string; text?: string; tone?: 'warn' } | undefined;

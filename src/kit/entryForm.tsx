@@ -3,7 +3,7 @@ import type { Call } from '../api/call';
 import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
 import { type Choice, Choices, Picker, Toggle } from './choices';
-import { ask, notice, said } from './dialogs';
+import { ask, notice, type Question, said } from './dialogs';
 import { Field, type FieldKind, type Known, readerOf } from './fields';
 import { join } from './format';
 import { KindHere } from './kindHere';
@@ -199,7 +199,7 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   id?: number | string;
   call: Call<P, A>;
   /** Asked before it is sent. */
-  question?: (entry: P) => Parameters<typeof ask> | undefined;
+  question?: (entry: P) => Question | undefined;
   button: string;
   /** The button itself says what is needed, and can't be pressed before. */
   tells?: boolean;

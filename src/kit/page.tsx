@@ -93,7 +93,8 @@ export function PageHead({ title, line, action }: HeadProps) {
 
 interface LoadedProps<A> {
   load: Load<A>;
-  children: (answer: Answer<A>) => ReactNode;
+  /** Without it, only that it loads or failed is shown. */
+  children?: (answer: Answer<A>) => ReactNode;
   /** A title for the failure, where "Could not load" is not enough. */
   failed?: string;
 }
@@ -105,7 +106,7 @@ export function Loaded<A>({ load, children, failed }: LoadedProps<A>) {
     <>
       <LoadFailure load={load} title={failed} />
       {waiting ? <Waiting /> : null}
-      {data === undefined ? null : children(data)}
+      {data === undefined ? null : children?.(data)}
     </>
   );
 }

@@ -35,7 +35,7 @@ export interface Theme {
   onPrimary: string;
 }
 
-export const NEUTRAL = {
+const NEUTRAL = {
   s0: '#FCFCFC',
   s50: '#F9FAFB',
   s100: '#F3F4F6',
@@ -49,7 +49,7 @@ export const NEUTRAL = {
   s900: '#111827',
   s950: '#171717',
 };
-export const NAVY = {
+const NAVY = {
   page: '#0B1220',
   card: '#111B2E',
   control: '#1A2438',

@@ -4,7 +4,7 @@
  * brand's, `md` a second palette that some kinds use.
  */
 
-export const BRAND_ACCENT = '#22C55E';
+const BRAND_ACCENT = '#22C55E';
 
 export const colors = {
   ink: '#0B1F16',

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { NoAnswer, SessionExpired, session } from '../api/client';
-import { ask, notice } from './dialogs';
+import { ask, notice, type Question } from './dialogs';
 import { sendDrafts, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
 import { leaveYesterday } from './frame/day';
@@ -32,7 +32,7 @@ type NotReady = undefined | null | false | '' | 0;
 /** Says what is missing: "Enter the amount", or with a title of its own. */
 type Lack = string | readonly [title: string, text: string];
 
-export interface Failure {
+interface Failure {
   message: string;
   /** All that the server said, when it refused. */
   refusal?: Record<string, unknown>;
@@ -55,9 +55,9 @@ interface SaveOptions<P, A> {
    */
   reload?: () => Promise<boolean>;
   /**
-   * Shows the failure in the page; without it, or once the screen is left, a dialog titled "Error" does.
-   * True says that the entry is safe elsewhere, such as in the offline queue: no dialog is needed, and
-   * the next entry is a new one.
+   * Shows the failure in the page. Without it, where it gives false, or once the screen is left, a dialog
+   * titled "Error" does. True says that the entry is safe elsewhere, such as in the offline queue: no dialog is
+   * needed, and the next entry is a new one.
    */
   failed?: (failure: Failure, params: P) => unknown;
 }
@@ -108,10 +108,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       : ' It may have arrived all the same: look before you send it again.';
     const message = failureText(error, refused) + (lost ? mayBeThere : '');
     const refusal = error instanceof Refusal ? error.answer : undefined;
-    const isSafe =
-      failed?.({ message, refusal, lost: lost || expired, left, business }, params) === true;
-    if (!isSafe && !signedOut && !expired && (!failed || left)) notice('Error', message);
-    return isSafe;
+    const told = failed?.({ message, refusal, lost: lost || expired, left, business }, params);
+    const isSaid = failed && told !== false && !left;
+    if (told !== true && !signedOut && !expired && !isSaid) notice('Error', message);
+    return told === true;
   };
 
   const attempt = async (
@@ -202,7 +202,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the
    * entry is what a press says then. Where it can't be undone, the person is asked before.
    */
-  const button = (entry: P | NotReady | Lack, row?: Row, question?: Parameters<typeof ask>) => ({
+  const button = (entry: P | NotReady | Lack, row?: Row, question?: Question) => ({
     disabled: !entry,
     busy: sending(row),
     onPress: async () => {
@@ -219,3 +219,15 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 /** An empty answer is no yes. */
 const isYes = (answer: unknown) =>
   Array.isArray(answer) || (typeof answer === 'object' && Object.keys(answer ?? {}).length > 0);
+
+/** The action on a row that takes back what was entered wrong: "Take this payment back?" */
+export const takeBack = <P, A>(
+  save: ReturnType<typeof useSave<P, A>>,
+  entry: P,
+  id: Row,
+  what: string,
+  text: string,
+) => ({
+  label: 'Take back',
+  ...save.button(entry, id, [`Take this ${what} back?`, text, 'Take back']),
+});

@@ -12,7 +12,7 @@ interface BusinessApp {
   name: string;
 }
 
-export interface NewBusiness {
+interface NewBusiness {
   business_name: string;
   owner_name: string;
   owner_phone: string;

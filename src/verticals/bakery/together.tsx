@@ -105,7 +105,7 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
           );
         }}
       </Loaded>
-      <Loaded load={fresh}>{() => null}</Loaded>
+      <Loaded load={fresh} />
       <Button
         secondary
         label="Recalculate"

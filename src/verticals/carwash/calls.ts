@@ -73,7 +73,7 @@ export interface WeekSummary {
   previous_total?: number | null;
 }
 
-export interface AttendantDay {
+interface AttendantDay {
   as_of?: string;
   cars?: number | null;
   collected?: number | null;

@@ -40,7 +40,7 @@ export interface Parcel {
   fail_reason?: FailReason;
 }
 
-export interface ParcelDetail extends Parcel {
+interface ParcelDetail extends Parcel {
   sender: string;
   service: string;
   description?: string;
@@ -79,7 +79,7 @@ export const courierSenders = call<void, { senders: Sender[] }>('/courier/sender
 export const courierZones = call<void, { zones: Zone[] }>('/courier/zones');
 export const courierServices = call<void, { services: Service[] }>('/courier/services');
 
-export interface ParcelEntry {
+interface ParcelEntry {
   sender_id: number;
   receiver_name: string;
   receiver_phone: string;

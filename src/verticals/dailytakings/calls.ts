@@ -141,7 +141,7 @@ export interface Report {
   by_category: { name: string; pct: number; total: number }[];
 }
 
-export interface Variances {
+interface Variances {
   total_variance: number;
   by_person: { name: string; count_count: number; total_variance: number }[];
   counts: (LastCount & { date: string; staff_name: string })[];
@@ -203,7 +203,7 @@ export const dailyProfile = call<{ action: 'get' } | ({ action: 'update' } & Pro
   { once: true },
 );
 
-export interface SetupStep {
+interface SetupStep {
   key: string;
   label: string;
   done: boolean;

@@ -41,7 +41,7 @@ export interface ExpectedChild {
   authorised_persons?: AuthorisedPerson[];
 }
 
-export interface RoomCount {
+interface RoomCount {
   name: string;
   on_site: number;
   total: number;

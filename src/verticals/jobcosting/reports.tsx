@@ -126,8 +126,7 @@ export const PriceImpact = () => (
     load={useLoad(jobPriceImpact)}
     rows={answer => answer.changes}
     empty="No price changes recorded yet."
-    row={({ material, pct_change = 0, old_price, new_price, date, ...affected }, i) => ({
-      key: i,
+    row={({ material, pct_change = 0, old_price, new_price, date, ...affected }) => ({
       title: material,
       lines: [
         `${money(old_price)} --> ${money(new_price)}`,

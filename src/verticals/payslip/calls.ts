@@ -105,7 +105,7 @@ export interface Run extends RunTotals {
   outdated?: boolean;
 }
 
-export interface RunLine {
+interface RunLine {
   id: number;
   month: string;
   run_date: string;
@@ -159,7 +159,7 @@ export interface YearTotals {
   net: number;
 }
 
-export interface EmployeeCost {
+interface EmployeeCost {
   name: string;
   gross: number;
   paye: number;

@@ -368,7 +368,7 @@ interface Ration {
   quantity?: number;
 }
 
-export interface Program {
+interface Program {
   id: number;
   name: string;
   category: string;

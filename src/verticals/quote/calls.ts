@@ -41,7 +41,7 @@ export interface Template {
 
 export type QuoteState = 'draft' | 'sent' | 'accepted' | 'rejected' | 'expired' | 'invoiced';
 
-export interface QuoteRow {
+interface QuoteRow {
   id: number;
   number: string;
   customer_name: string;

@@ -32,7 +32,7 @@ export interface MemberEntry {
   group_ids: number[];
 }
 
-export interface MemberRow {
+interface MemberRow {
   id: number;
   name: string;
   phone?: string;

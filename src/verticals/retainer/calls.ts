@@ -27,10 +27,7 @@ export interface Client extends Contact, Terms {
   status: string;
 }
 
-export type ClientRow = Pick<
-  Client,
-  'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'
-> & {
+type ClientRow = Pick<Client, 'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'> & {
   hours_this_month: number;
   /** The months whose fee is on no invoice: "Jan 2027 to Feb 2027". */
   unbilled?: string;
@@ -327,7 +324,7 @@ export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/
   read: done,
 });
 
-export interface Colleague {
+interface Colleague {
   id: number;
   user_id: number;
   name: string;

@@ -27,7 +27,7 @@ import {
 } from './calls';
 import { goodIf, invoiceRow, paymentRow, tenth, timeRow } from './looks';
 
-export interface ClientProps extends ScreenProps {
+interface ClientProps extends ScreenProps {
   clientId: number;
 }
 

@@ -39,7 +39,7 @@ export function useClientField(clientId?: number) {
       stays: true,
     },
     /** Says why there is none to choose. */
-    state: <Loaded load={clients}>{() => null}</Loaded>,
+    state: <Loaded load={clients} />,
     clients,
     nameOf: (id: number | string) => options.find(({ value }) => value === id)?.label,
   };

@@ -64,8 +64,7 @@ export const AttendanceSummary = () => (
     load={useLoad(transportSummary)}
     rows={answer => answer.children}
     empty="No attendance data"
-    row={({ name, rate_pct, route, days_present, days_absent }, i) => ({
-      key: i,
+    row={({ name, rate_pct, route, days_present, days_absent }) => ({
       title: name,
       lines: [join(route, `Present: ${days_present}`, `Absent: ${days_absent}`)],
       right: `${rate_pct ?? 0}%`,

@@ -68,8 +68,7 @@ export const PaymentHistory = ({ go }: ScreenProps) => (
       hint: 'Search a child or reference',
       texts: ({ child, reference }) => [child, reference],
     }}
-    row={({ child_id, child, amount, date, method, reference, recorded_by }, i) => ({
-      key: i,
+    row={({ child_id, child, amount, date, method, reference, recorded_by }) => ({
       title: child,
       lines: [join(date, method, reference, `by ${recorded_by}`)],
       right: money(amount),
@@ -316,8 +315,7 @@ export const RouteUtilization = () => (
     load={useLoad(transportUtilization)}
     rows={answer => answer.routes}
     empty="No routes"
-    row={({ route, fill_pct, assigned, capacity, empty_seats, lost_revenue }, i) => ({
-      key: i,
+    row={({ route, fill_pct, assigned, capacity, empty_seats, lost_revenue }) => ({
       title: route,
       lines: [
         join(
@@ -360,8 +358,7 @@ export function Expenses() {
       line={({ total }) => `Total: ${money(total)}`}
       rows={answer => answer.expenses}
       empty="No expenses yet"
-      row={({ name, amount, date, category, is_owner_drawing }, i) => ({
-        key: i,
+      row={({ name, amount, date, category, is_owner_drawing }) => ({
         title: name,
         lines: [join(date, category)],
         right: money(amount),

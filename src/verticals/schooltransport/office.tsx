@@ -140,8 +140,7 @@ export const AuditLog = () => (
     load={useLoad(transportAudit)}
     rows={answer => answer.entries}
     empty="No audit entries"
-    row={({ model, date, author, body }, i) => ({
-      key: i,
+    row={({ model, date, author, body }) => ({
       title: `${model} — ${date}`,
       lines: [`${author}: ${(body || '').replace(/<[^>]*>/g, '').slice(0, LONGEST)}`],
     })}

@@ -13,7 +13,7 @@ import {
 } from '../../kit';
 
 /** A ticket type as it is typed. */
-export interface TypeRow {
+interface TypeRow {
   name: string;
   price: string;
   capacity: string;

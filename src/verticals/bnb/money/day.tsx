@@ -65,8 +65,7 @@ export function BnbSettleOwedScreen() {
       rows={({ items }) => items}
       search={{ hint: 'Search a guest or room', texts: ({ guest, room }) => [guest, room] }}
       empty="No outstanding balances"
-      row={(item, i) => ({
-        key: i,
+      row={item => ({
         title: item.guest,
         lines: [
           `Room: ${item.room}`,

@@ -63,8 +63,7 @@ export function BodaDashboardScreen({ go }: ScreenProps) {
           (a, b) => Number(b.is_short) - Number(a.is_short) || b.shortfall - a.shortfall,
         )
       }
-      row={({ name, collected, target, shortfall }, i) => ({
-        key: i,
+      row={({ name, collected, target, shortfall }) => ({
         title: name,
         lines: [`${wholeMoney(collected)}/${wholeAmount(target)}`],
         pill:

@@ -51,7 +51,7 @@ export interface WashEntry {
 
 export type Stage = 'waiting' | 'in_progress' | 'ready';
 
-export interface QueueEntry {
+interface QueueEntry {
   id: number;
   plate: string;
   vehicle_class?: string;

@@ -26,7 +26,7 @@ export const cleaningMySites = call<
   { sites: (Visit & { address?: string; scheduled_time?: string })[] }
 >('/cleaning/my-sites', { for: 'work' });
 
-export interface VisitDetail {
+interface VisitDetail {
   client_name?: string;
   service_name?: string;
   scheduled_date?: string;
@@ -70,7 +70,7 @@ export const cleaningLog = call<Month & { status?: string }, { visits: Visit[] }
   { for: 'day' },
 );
 
-export interface CrewFigures {
+interface CrewFigures {
   crew_id: number;
   crew_name: string;
   rate?: number;

@@ -44,7 +44,7 @@ interface RejectionEntry {
 
 export const dairyReject = call<RejectionEntry>('/dairy/reject', { reference: 'client_ref' });
 
-export type CorrectedField = 'litres' | 'quality_band' | 'shift';
+type CorrectedField = 'litres' | 'quality_band' | 'shift';
 
 export interface Correction {
   id: number;

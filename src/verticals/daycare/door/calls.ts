@@ -93,7 +93,7 @@ export const daycareAbsence = call<{ child_id: number; reason: string }>('/dayca
 });
 
 /** In percent. */
-export interface AttendanceRates {
+interface AttendanceRates {
   per_child: { name: string; attendance_pct?: number; trend?: string; unexplained?: number }[];
   per_class: { room_name: string; avg_pct?: number }[];
   per_term: { term_name: string; avg_daily_pct?: number }[];

@@ -32,7 +32,7 @@ export const daycareOutstanding = call<void, { children: Debt[] }>('/daycare/out
   for: 'business',
 });
 
-export interface InstalmentPlan {
+interface InstalmentPlan {
   id: number;
   child_name: string;
   total_amount: number;

@@ -116,7 +116,7 @@ export function ChildRecordScreen({ id, back }: ScreenProps & { id: number }) {
     <EnrolForm child={child.data} told={({ name }) => said(`${name}: saved`)} onDone={back} />
   ) : (
     <Page title="The child's record">
-      <Loaded load={child}>{() => null}</Loaded>
+      <Loaded load={child} />
     </Page>
   );
 }
@@ -220,7 +220,7 @@ function AboutChild({ bind }: StepProps) {
     <>
       <Field label="Child's name *" kind="name" hint="Full name" {...bind('name')} />
       <Field label="Date of birth" kind="day" {...bind('dob')} />
-      <Loaded load={today}>{() => null}</Loaded>
+      <Loaded load={today} />
       <Suggested
         label="Room *"
         other="Room, if it is another"

@@ -25,7 +25,7 @@ export const listPlans = call<void, { plans: Plan[] }>('/daycare/app/instalments
 
 export type Period = 'term' | 'month' | 'quarter';
 
-export interface FeesSummary {
+interface FeesSummary {
   total_fees: number;
   total_collected: number;
   total_outstanding: number;
@@ -54,9 +54,9 @@ export const listExpenses = call<
 >('/daycare/app/expenses', { for: 'business' });
 export const saveExpense = call<ExpenseEntry>('/daycare/app/expense', { for: 'business' });
 
-export type ConsentField = `consent_${Consent}`;
+type ConsentField = `consent_${Consent}`;
 
-export interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
+interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
   parent_name?: string;
   id: number;
   name: string;
@@ -84,7 +84,7 @@ export const listRates = call<
   }
 >('/daycare/app/rates', { for: 'business' });
 
-export interface RoomChild {
+interface RoomChild {
   id: number;
   name: string;
   age: string;
@@ -119,7 +119,7 @@ export const requestSupply = call<{ child_id: number; supply_type: string; notes
   '/daycare/app/supply',
 );
 
-export interface MenuEntry {
+interface MenuEntry {
   day: string;
   meal_type: string;
   description: string;

@@ -36,8 +36,7 @@ export function EquipmentCustomersScreen() {
         bookings.length ? (
           <Rows
             label="Hire History"
-            rows={bookings.map((booking, i) => ({
-              key: i,
+            rows={bookings.map(booking => ({
               title: unitsOf(booking),
               lines: [
                 `${formatDay(booking.out_date)} - ${booking.return_date ? formatDay(booking.return_date) : 'ongoing'}`,

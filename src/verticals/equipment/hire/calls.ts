@@ -81,7 +81,7 @@ export interface HoldEntry {
   customer_name: string;
 }
 
-export interface ReturnEntry {
+interface ReturnEntry {
   booking_id: number;
   /** All of them when left out. */
   quantity_returned?: number;
@@ -105,7 +105,7 @@ export interface Crew {
   assignments: Assignment[];
 }
 
-export interface MyAssignment {
+interface MyAssignment {
   id: number;
   customer_name: string;
   role?: string;
@@ -115,7 +115,7 @@ export interface MyAssignment {
   assigned_at?: string;
 }
 
-export interface CrewLoad {
+interface CrewLoad {
   customer_name: string;
   /** "dispatch", or else it is fetched. */
   type?: string;

@@ -119,8 +119,7 @@ export function EquipmentMyLoadsScreen() {
       title="My Loads"
       load={loads}
       empty="No loads assigned today"
-      row={(load, i) => ({
-        key: i,
+      row={load => ({
         title: load.customer_name,
         lines: [
           unitsOf(load),

@@ -11,7 +11,7 @@ export interface PaymentEntry {
   reference?: string;
 }
 
-export interface SettleEntry {
+interface SettleEntry {
   booking_id: number;
   /** The charge on the booking stands when it is left out. */
   damage_charge?: number;

@@ -87,7 +87,6 @@ function Statement({ title, currency, revenue, costs }: StatementProps) {
   const profit = useLoad(equipmentProfit, { period });
   const lines = (list: [string, number?][]): Line[] =>
     list.map(([label, amount], i) => ({
-      key: i,
       label,
       value: money(amount, currency),
       strong: i === list.length - 1,

@@ -42,7 +42,7 @@ export interface Kit {
   items?: KitLine[];
 }
 
-export interface KitEntry {
+interface KitEntry {
   kit_id?: number;
   name: string;
   discount_pct: number;

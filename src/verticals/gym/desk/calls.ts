@@ -32,7 +32,7 @@ export const gymCheckin = call<
   { member_name: string; checked_in_at: string }
 >('/gym/checkin', { once: true });
 
-export interface Visitor extends Pick<Member, 'id' | 'name' | 'member_number'> {
+interface Visitor extends Pick<Member, 'id' | 'name' | 'member_number'> {
   checked_in_at: string;
   elapsed_minutes: number;
 }
@@ -115,7 +115,7 @@ export const gymMemberSave = call<NewMember, { id: number; member_number: string
   { reference: 'client_ref' },
 );
 
-export interface DayPass {
+interface DayPass {
   id: number;
   name: string;
   phone?: string;

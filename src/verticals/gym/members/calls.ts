@@ -57,7 +57,7 @@ export interface Lapsed extends Member {
 
 export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed', { for: 'day' });
 
-export interface Cohort {
+interface Cohort {
   /** The month in which they joined, as it is shown. */
   month: string;
   joined: number;

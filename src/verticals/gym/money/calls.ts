@@ -21,7 +21,7 @@ export interface ShiftClose {
 /** What the desk has taken today, and given back: those amounts are below 0. */
 export const gymShiftClose = call<void, ShiftClose>('/gym/shift/close', { for: 'day' });
 
-export type ShiftName = 'morning' | 'evening';
+type ShiftName = 'morning' | 'evening';
 
 export interface Shift {
   id: number;

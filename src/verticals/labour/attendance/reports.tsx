@@ -111,8 +111,7 @@ export function AttendanceHistoryScreen() {
       )}
       rows={({ records }) => records}
       search={{ hint: 'Search a worker or site', texts: one => [one.worker_name, one.site_name] }}
-      row={(one, i) => ({
-        key: i,
+      row={one => ({
         title: one.worker_name,
         lines: [one.site_name],
         right: capital(one.status),

@@ -21,7 +21,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
       title="Record Payment"
       line={invoice && join(invoice.client_name, `Balance: ${money(invoice.balance)}`)}
     >
-      <Loaded load={file}>{() => null}</Loaded>
+      <Loaded load={file} />
       <EntryForm
         id={invoiceId}
         fields={{

@@ -34,8 +34,7 @@ export function AlertsScreen({ go }: ScreenProps) {
       title="Alerts"
       load={alerts}
       empty="No alerts — all sites fully staffed"
-      row={({ type, message, site_id }, i) => ({
-        key: i,
+      row={({ type, message, site_id }) => ({
         title: message,
         pill: { text: type.toUpperCase(), ink: 'warn' },
         onPress: site_id ? () => go('labour-site-detail', { id: site_id }) : undefined,
@@ -52,8 +51,7 @@ export function MarginScreen() {
       title="Margin per Client"
       load={margins}
       empty="No data for this period"
-      row={(one, i) => ({
-        key: i,
+      row={one => ({
         title: one.client_name,
         lines: [
           one.site_name,

@@ -67,7 +67,7 @@ export interface TicketEntry {
 }
 
 /** A ticket on somebody's own list, with the step that they may take next. */
-export interface WorkTicket
+interface WorkTicket
   extends Pick<Ticket, 'id' | 'ticket_number' | 'customer_name' | 'total_items'> {
   status: string;
   next_status?: string;
@@ -149,7 +149,7 @@ export const laundryUncollected = call<
   Partial<Record<ShelfAge, ShelfBucket>> & { total_value?: number; total_tickets?: number }
 >('/laundry/counter/uncollected', { for: 'business' });
 
-export interface DeliveryRun {
+interface DeliveryRun {
   id: number;
   date?: string;
   status?: string;

@@ -137,7 +137,7 @@ export interface ShiftClose {
   float_amount: number;
 }
 
-export interface VarianceReport {
+interface VarianceReport {
   expected_cash: number;
   counted_cash: number;
   avg_turnaround_hrs: number;
@@ -149,7 +149,7 @@ export interface VarianceReport {
   damage_count: number;
 }
 
-export interface ProfitReport {
+interface ProfitReport {
   revenue: number;
   expenses: number;
   /** Within the expenses already. */

@@ -46,8 +46,7 @@ export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer
       {sale.payments.length ? (
         <Rows
           label="Paid so far"
-          rows={sale.payments.map((payment, i) => ({
-            key: i,
+          rows={sale.payments.map(payment => ({
             title: METHODS[payment.method],
             lines: [payment.reference],
             right: money(payment.amount),

@@ -70,7 +70,7 @@ interface Voucher {
   status: string;
 }
 
-export interface VoucherSale {
+interface VoucherSale {
   value_type: 'Amount' | 'Service';
   amount?: number;
   service_id?: number;

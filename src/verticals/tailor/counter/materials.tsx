@@ -55,8 +55,7 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
               <Rows
                 label="Material so far"
                 empty="No material yet"
-                rows={lines.map((line, i) => ({
-                  key: i,
+                rows={lines.map(line => ({
                   title: line.description || 'Customer material',
                   lines: [line.is_customer_supplied ? 'Customer’s own' : undefined],
                   right: String(line.quantity),

@@ -41,14 +41,14 @@ export interface Day {
   total_owing: number;
 }
 
-export interface ContainerCounts {
+interface ContainerCounts {
   owned: number;
   at_station: number;
   out_customers: number;
   lost: number;
 }
 
-export interface ContainersOut {
+interface ContainersOut {
   total_owned: number;
   at_station: number;
   out_customers: number;

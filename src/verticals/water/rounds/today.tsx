@@ -59,8 +59,7 @@ function RoundsToday({ go }: ScreenProps) {
       open={({ stops = [] }) => (
         <Rows
           empty="No stops yet"
-          rows={stops.map((stop, i) => ({
-            key: i,
+          rows={stops.map(stop => ({
             lead: markOf(stop.delivery_status),
             title: stop.customer_name,
             lines: [`${stop.qty_ordered} x ${stop.product}`],

@@ -49,7 +49,7 @@ export interface SubscriberRecord extends Subscriber {
 
 export const wispSubscriber = call<{ id: number }, SubscriberRecord>('/wisp/subscriber');
 
-export interface SubscriberEntry {
+interface SubscriberEntry {
   name: string;
   phone: string;
   package_id: number;
