@@ -3,7 +3,6 @@ import {
   FormButtons,
   type FormProps,
   join,
-  notice,
   RecordList,
   useDraft,
   useLoad,
@@ -57,9 +56,9 @@ function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMemb
     reload,
     done: onClose,
     refused: 'Failed',
-    failed: ({ message }) => {
+    failed: () => {
       clear('pin');
-      notice('Error', message);
+      return false;
     },
   });
   const name = entry.name.trim();
