@@ -80,9 +80,14 @@ type SoFar<F extends FieldSpecs> = Typed<{ [K in keyof F]: Omit<F[K], 'need'> }>
 
 const UNREADABLE = Symbol();
 
-function readSpec(field: FieldSpec, held: unknown): unknown {
+function readSpec(field: FieldSpec, held: unknown, stored: unknown): unknown {
   const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
-  if (options || kind === 'toggle') return held === '' ? undefined : held;
+  if (kind === 'toggle') return held;
+  if (options) {
+    // Who was chosen may have left the list since, and nobody sees them chosen any more.
+    const isListed = options.some(one => (typeof one === 'object' ? one.value : one) === held);
+    return held !== '' && (isListed || held === stored) ? held : undefined;
+  }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
   const value = read(String(held));
@@ -134,7 +139,7 @@ export function useFields<const F extends FieldSpecs>(
       typeof when === 'boolean'
         ? when
         : Object.entries(when).every(([other, value]) => typed[other] === value);
-    if (isAsked) typed[name] = readSpec(spec(name), entry[name]);
+    if (isAsked) typed[name] = readSpec(spec(name), entry[name], stored[name]);
   }
   const asked = names.filter(name => name in typed);
   const lacks = asked.find(name => {
