@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import {
   Button,
   Choices,
@@ -17,7 +17,7 @@ import {
 } from '../../../kit';
 import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, shortDay } from '../looks';
-import { gymMpesaToday, gymPay, type Payment, type Receipt } from './calls';
+import { gymMpesaToday, gymPay, type Receipt } from './calls';
 import { ENTRY, workOut } from './payment';
 import { askPayer, useFollowed } from './prompts';
 import { Requests } from './requests';
@@ -34,7 +34,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const today = useLoad(gymMpesaToday);
   const followed = useFollowed();
-  const [receipt, setReceipt] = useState<Receipt & Pick<Payment, 'member_id'>>();
+  const [receipt, setReceipt] = useState<Receipt>();
   const form = useDraft(
     { member: asked, plan: undefined as number | undefined, ...ENTRY },
     { about: 'member' },
@@ -52,16 +52,21 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
 
   const reload = async () =>
     (await Promise.all([members, plans, today].map(load => load.reload()))).every(Boolean);
-  const serveNext = () => {
+  const atDesk = useRef(entry.member);
+  useEffect(() => {
+    atDesk.current = entry.member;
+  });
+  const serveNext = (_: unknown, { member_id }: { member_id: number }) => {
     form.clear();
-    form.edit({ member: undefined });
+    // The next one may be there before the answer.
+    if (atDesk.current === member_id) form.edit({ member: undefined });
   };
   const pay = useSave(gymPay, {
     refused: 'Payment failed',
     reload,
-    done: (answer, { member_id }) => {
-      setReceipt({ ...answer, member_id });
-      serveNext();
+    done: (answer, payment) => {
+      setReceipt(answer);
+      serveNext(answer, payment);
     },
   });
   const earlier = prompts.find(
@@ -108,9 +113,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     <Page key={member?.id ?? receipt?.receipt_number} title="Payment" footer={buttons}>
       {member ? null : (
         <>
-          {receipt ? (
-            <Recorded receipt={receipt} balance={byId(receipt.member_id)?.balance} />
-          ) : null}
+          {receipt ? <Recorded {...receipt} /> : null}
           <LoadFailure load={today} />
           <Requests label="M-Pesa requests" prompts={prompts.filter(one => !one.receipt)} />
         </>
@@ -152,7 +155,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
 }
 
 /** What was taken last, until the next member is chosen. */
-function Recorded({ receipt, balance = 0 }: { receipt: Receipt; balance?: number }) {
+function Recorded({ balance = 0, ...receipt }: Receipt) {
   const way = WAYS.find(({ value }) => value === receipt.payment_method);
   return (
     <Lines
