@@ -24,7 +24,7 @@ import {
   fieldReconciliation,
   fieldRevenue,
 } from './money/calls';
-import { fieldConfig, fieldPerformance } from './office/calls';
+import { fieldConfig, fieldConfigSave, fieldPerformance } from './office/calls';
 
 walk('fieldservice', screens);
 
@@ -160,6 +160,25 @@ describe('a job', () => {
     await type(line, 'Part name', 'Ball valve');
     await press(line, 'Add part');
     expect((await fieldJob({ id })).parts).toMatchObject([{ cost_price: 350, sell_price: 700 }]);
+  });
+
+  it('takes no part from a store that has not loaded at a price of nothing', async () => {
+    const line = await open('Dashboard');
+    await fieldConfigSave({ require_parts_cost: false });
+    const { id } = await newest('in_progress');
+    line.troubled = fieldPartsStock.path;
+    line.trouble = 'offline';
+    await open('JobCard', line, { jobId: id });
+    await type(line, 'Part name', 'Circuit breaker');
+    await type(line, 'Sell', '900');
+    await press(line, 'Add part');
+    screen.getByText('The parts in store have not loaded: type both prices');
+    await press(line, 'OK');
+    await type(line, 'Cost', '450');
+    await press(line, 'Add part');
+    expect(line.to(`/fieldservice/job/${id}/parts`)).toMatchObject([
+      { cost_price: 450, sell_price: 900 },
+    ]);
   });
 
   it('is given to somebody else, unless a third person has it by now', async () => {
@@ -368,7 +387,7 @@ describe('the owner', () => {
     await type(line, 'Unit cost (KSh)', '700');
     await press(line, 'Receive');
     expect((await fieldPartsStock()).items.filter(({ name }) => /oil/i.test(name))).toMatchObject([
-      { quantity: filters + 12, unit_cost: 700 },
+      { quantity: filters + 12, unit_cost: 700, reorder_level: 5 },
     ]);
     const { id } = await newest();
     expect((await fieldJob({ id })).parts_cost).toBe(0);
