@@ -7,7 +7,7 @@ import { walk } from '../../testing/walk';
 import { bodaAging, bodaArrears, bodaEscalate } from './arrears/calls';
 import { bodaAgreements } from './bikes/calls';
 import { bodaCorrect, bodaDay, bodaRemit, bodaRemittances } from './collection/calls';
-import { bodaBikeProfits, bodaProfit } from './money/calls';
+import { bodaBikeProfits, bodaExpenses, bodaProfit, bodaSaveExpense } from './money/calls';
 import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
 
@@ -87,6 +87,23 @@ describe('a remittance', () => {
       escalation_stage: 'reminder',
     });
   });
+});
+
+it('books an expense on its bike, also when the bikes can not be read again', async () => {
+  const { line } = await open('-owner');
+  await press(line, 'Menu');
+  await press(line, 'Record expense');
+  await press(line, 'Change');
+  await press(line, 'KMFA 101B');
+  await press(line, 'Garage');
+  await type(line, 'Amount', '900');
+  await press(line, 'Menu');
+  await press(line, 'Profit & Loss');
+  line.troubled = bodaExpenses.path;
+  line.trouble = 'offline';
+  await press(line, '← Back');
+  await press(line, 'Record Expense · KSh 900');
+  expect(line.to(bodaSaveExpense.path)).toMatchObject([{ bike_id: 1, amount: 900 }]);
 });
 
 it('shows one balance in the arrears, the statement and at the exit', async () => {
