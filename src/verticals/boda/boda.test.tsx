@@ -106,6 +106,18 @@ it('books an expense on its bike, also when the bikes can not be read again', as
   expect(line.to(bodaSaveExpense.path)).toMatchObject([{ bike_id: 1, amount: 900 }]);
 });
 
+it('leaves a rider the bike that he was given since the list was read', async () => {
+  const { line } = await open('-riders');
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  await press(line, 'Kevin Mutua');
+  await type(line, 'Phone *', '0711 222 333');
+  await press(line, 'Save');
+  expect((await bodaRiders()).riders[0]).toMatchObject({
+    phone: '0711 222 333',
+    bike_plate: 'KMFE 980L',
+  });
+});
+
 it('shows one balance in the arrears, the statement and at the exit', async () => {
   const { line } = await open('-arrears');
   const owed = (await debtor('Samuel Njoroge'))?.total_owed ?? 0;
@@ -387,7 +399,7 @@ describe('editing', () => {
     await type(line, 'Daily Target (KSh)', '1,000');
     await press(line, 'Save');
     expect(line.to('/boda/rider/save')).toMatchObject([
-      { rider_id: 4, bike_plate: 'KMFB 415E', daily_target: 1000, deposit_held: 3000 },
+      { rider_id: 4, daily_target: 1000, deposit_held: 3000 },
     ]);
     expect((await debtor('Samuel Njoroge'))?.total_owed).toBe(4850);
   });
