@@ -326,6 +326,7 @@ describe('a payment', () => {
     await press(line, 'Fatuma Ali');
     answer();
     await settle(line);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
     screen.getByText('Ask for KSh 2,500 on the phone');
   });
 

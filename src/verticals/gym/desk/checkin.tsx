@@ -29,7 +29,7 @@ export function Checkin({ go }: ScreenProps) {
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
       const { days_until_expiry: left = 0, balance = 0 } = byId(member_id) ?? {};
       flag(now => (now?.member_id === member_id ? undefined : now));
-      setCount(count + 1);
+      setCount(now => now + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
         !override && left < 0

@@ -19,7 +19,7 @@ import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, shortDay } from '../looks';
 import { gymMpesaToday, gymPay, type Receipt } from './calls';
 import { ENTRY, workOut } from './payment';
-import { askPayer, useFollowed } from './prompts';
+import { askPayer, sayPaid, useFollowed } from './prompts';
 import { Requests } from './requests';
 
 const WAYS = [...METHODS, { value: 'split' as const, label: 'Two ways' }];
@@ -42,8 +42,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const { entry, bind } = form;
 
   const { prompts = [] } = today.data ?? {};
-  const byId = (wanted?: number) => members.data?.members?.find(({ id }) => id === wanted);
-  const member = byId(entry.member);
+  const member = members.data?.members?.find(({ id }) => id === entry.member);
   const { plans: all = [] } = plans.data ?? {};
   const plan =
     all.find(({ id }) => id === entry.plan) ?? all.find(({ name }) => name === member?.plan);
@@ -56,18 +55,17 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   useEffect(() => {
     atDesk.current = entry.member;
   });
-  const serveNext = (_: unknown, { member_id }: { member_id: number }) => {
+  /** Empties the form, and tells whether it was still theirs: the next one may be there before the answer. */
+  const served = (id: number) => {
+    const isTheirs = atDesk.current === id;
     form.clear();
-    // The next one may be there before the answer.
-    if (atDesk.current === member_id) form.edit({ member: undefined });
+    if (isTheirs) form.edit({ member: undefined });
+    return isTheirs;
   };
   const pay = useSave(gymPay, {
     refused: 'Payment failed',
     reload,
-    done: (answer, payment) => {
-      setReceipt(answer);
-      serveNext(answer, payment);
-    },
+    done: (answer, { member_id }) => (served(member_id) ? setReceipt(answer) : sayPaid(answer)),
   });
   const earlier = prompts.find(
     one => !one.receipt && one.payment.member_id === member?.id && one.status !== 'failed',
@@ -76,7 +74,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const prompt = useSave(askPayer(member?.name ?? '', earlier), {
     refused: 'M-Pesa did not take the request',
     reload: today.reload,
-    done: serveNext,
+    done: (_, { member_id }) => served(member_id),
   });
 
   const isByPhone = entry.method === 'mpesa' && !sums?.isCovered;
