@@ -10,6 +10,7 @@ import { bodaCorrect, bodaDay, bodaRemit, bodaRemittances } from './collection/c
 import { bodaBikeProfits, bodaExpenses, bodaProfit, bodaSaveExpense } from './money/calls';
 import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
+import { listGuarantors } from './standalone/calls';
 
 walk('boda', screens);
 
@@ -116,6 +117,20 @@ it('leaves a rider the bike that he was given since the list was read', async ()
     phone: '0711 222 333',
     bike_plate: 'KMFE 980L',
   });
+});
+
+it('never gives a new guarantor the ID number of the one before', async () => {
+  const { line } = await open('-guarantors');
+  const known = async () => (await listGuarantors()).find(one => one.rider_name === 'Kevin Mutua');
+  const { id_number } = (await known()) ?? {};
+  await press(line, 'Kevin Mutua');
+  await type(line, 'Guarantor phone *', '0700 300 499');
+  await press(line, 'Save guarantor');
+  expect(await known()).toMatchObject({ phone: '0700 300 499', id_number });
+  await press(line, 'Kevin Mutua');
+  await type(line, 'Guarantor name *', 'John Mutua');
+  await press(line, 'Save guarantor');
+  expect(await known()).toMatchObject({ name: 'John Mutua', id_number: '', relationship: '' });
 });
 
 it('shows one balance in the arrears, the statement and at the exit', async () => {
