@@ -244,6 +244,26 @@ describe('a job', () => {
     ]);
   });
 
+  it('for a new customer says nothing of one who can not be shown again', async () => {
+    const line = await open('Today');
+    await press(line, 'Menu');
+    await press(line, 'Record a Job');
+    await press(line, 'Grace Njeri');
+    await type(line, 'Description', 'Alarm code 4471');
+    await press(line, 'Menu');
+    await press(line, 'Job Board');
+    line.troubled = fieldCustomers.path;
+    line.trouble = 'offline';
+    await press(line, '← Back');
+    await press(line, '+ New Customer');
+    await type(line, 'Name', 'Asha Omar');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect(line.to('/fieldservice/job')).toMatchObject([
+      { customer_name: 'Asha Omar', description: '' },
+    ]);
+  });
+
   it('for a new customer never goes to the house of another', async () => {
     const line = await open('RecordJob');
     await press(line, 'Kwetu Hotel');
