@@ -1,5 +1,5 @@
 import { may } from '../../src/api/rights';
-import { formatDay, formatTime } from '../../src/kit/format';
+import { formatDay, formatTime, money } from '../../src/kit/format';
 import {
   bakeryBatch,
   bakeryBatchLog,
@@ -67,9 +67,11 @@ export function ordering(records: Records) {
       'customer_name',
       'due_date',
     ),
-    on(bakeryOrderStatus, ({ id, status, payment = 'not_paid' }, who) => {
+    on(bakeryOrderStatus, ({ id, status, rest = 0, payment = 'not_paid' }, who) => {
       const order = byId(orders, id, 'order');
       if (NEXT[order.status] !== status) refuse('Somebody has moved this order on already');
+      const left = cents(order.total_price - depositOf(order));
+      if (status === 'delivered' && rest !== left) refuse(`${money(left)} is left to pay now`);
       order.status = status;
       if (status === 'delivered') records.handOver(order, payment, who.name);
       return {};

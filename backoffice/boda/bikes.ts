@@ -26,6 +26,9 @@ const KM_A_DAY = 95;
 /** From so many days or kilometres on, a service is near. */
 const SOON = { days: 7, km: 600 };
 
+/** What is not said of a new one. */
+const NEW = { year: 0, purchase_price: 0, status: 'idle' as const };
+
 export const bikes = (records: Records) =>
   [register, upkeep, purchases].flatMap(answers => answers(records));
 
@@ -55,8 +58,7 @@ function register(records: Records) {
         // Nobody pays for a day on a stolen bike.
         if (bike_id && entry.status === 'stolen') takeBack(bikeOf(bike_id));
         if (bike_id) Object.assign(bikeOf(bike_id), entry);
-        else
-          bikes.push({ year: 0, purchase_price: 0, ...entry, id: nextId(bikes), bought: today() });
+        else bikes.push({ ...NEW, ...entry, id: nextId(bikes), bought: today() });
         return {};
       },
       'plate',

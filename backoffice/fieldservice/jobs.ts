@@ -128,7 +128,7 @@ export function jobs(records: Records) {
       records.refuseClosed(job);
       const part = byId(partsOf(job), part_id, 'part');
       records.parts.splice(records.parts.indexOf(part), 1);
-      correct(job, `${part.name} taken off, ${money(part.sell_price)}`, who);
+      correct(job, `${part.name} taken off, ${money(chargedFor([part]))}`, who);
       return {};
     }),
     on(calls.fieldMyJobs, (_, who) => ({

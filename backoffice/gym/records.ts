@@ -270,6 +270,7 @@ function openMoney({ planOf, memberOf, termsOf, balanceOf, settle, extend }: Mem
       payment_method: payment.payment_method,
       new_expiry_date: termsOf(member).at(-1)?.to ?? '',
       receipt_number: `R-${1000 + entry.id}`,
+      balance: balanceOf(member),
     };
     return entry.receipt;
   };
