@@ -3,7 +3,7 @@ import { money } from '../../kit';
 import { NO_NETWORK, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { waterAccounts, waterPrepaid } from './counter/calls';
+import { waterAccounts, waterPrepaid, waterPrepaidSave } from './counter/calls';
 import { waterContainers, waterDay, waterProfit } from './office/calls';
 import { type Stop, waterAdHoc, waterMyRound, waterReconcile, waterRounds } from './rounds/calls';
 import { screens } from './screens';
@@ -134,6 +134,21 @@ describe('a round', () => {
     const { stop_id } = line.to('/water/stop/deliver')[0] ?? {};
     await again(line, 'water-deliver', { person: AMINA, params: { id: stop_id } });
     screen.getByText('This stop is recorded already.');
+  });
+
+  it('asks how water was paid that no package pays for', async () => {
+    const { line } = await open('water-rounds');
+    await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 2, price_paid: 300 });
+    await again(line, 'water-my-round', { person: AMINA });
+    await press(line, 'Joseph Kiprop, 20L delivered x 2');
+    await type(line, 'Empties collected', '2');
+    await type(line, 'Quantity delivered', '4');
+    await press(line, 'Record delivery');
+    screen.getByText('How was it paid?');
+    await press(line, 'OK');
+    await type(line, 'Quantity delivered', '1');
+    await press(line, 'Record delivery');
+    screen.getByText('Joseph Kiprop · KSh 0 · Paid');
   });
 
   it('closes with what was really counted', async () => {
