@@ -36,6 +36,8 @@ it("replaces a day's list that is sent again, and starts from what was sent", as
   const { line } = await open('labour-mark-attendance');
   await press(line, 'Kijani Apartments');
   await press(line, 'Simon Ekai, Present');
+  await press(line, '← Change site');
+  await press(line, 'Kijani Apartments');
   await press(line, 'Submit Attendance');
   screen.getByText('Attendance saved');
 
