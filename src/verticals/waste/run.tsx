@@ -14,6 +14,7 @@ import {
   RecordList,
   SectionLabel,
   said,
+  takeBack,
   today,
   useLoad,
   useSave,
@@ -40,13 +41,6 @@ const fetchRoutes = async () => {
   const { zones } = await keepAhead(wasteZones);
   return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
 };
-
-/** The button beside the right one is pressed easily. */
-const askFirst = (...whose: (string | undefined)[]): [string, string, string] => [
-  'Take this mark back?',
-  join(...whose),
-  'Take back',
-];
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
@@ -127,10 +121,7 @@ function ZoneRun({ zone_id, chips }: { zone_id: number; chips: ReactNode }) {
           actions: [
             !done && !waits
               ? mark
-              : undo && {
-                  label: 'Take back',
-                  ...back.button({ id: undo }, undo, askFirst(name, gate_ref)),
-                },
+              : undo && takeBack(back, { id: undo }, undo, 'mark', join(name, gate_ref)),
           ],
         };
       }}
@@ -163,9 +154,7 @@ export function TodaysCollections() {
         key: id,
         title: household,
         lines: [gate_ref, `${zone} - ${collected_by}`],
-        actions: [
-          { label: 'Take back', ...back.button({ id }, id, askFirst(household, zone, gate_ref)) },
-        ],
+        actions: [takeBack(back, { id }, id, 'mark', join(household, zone, gate_ref))],
       })}
     />
   );
