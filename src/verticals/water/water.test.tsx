@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { money } from '../../kit';
 import { NO_NETWORK, signIn, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid, waterPrepaidSave } from './counter/calls';
 import { waterContainers, waterDay, waterProfit } from './office/calls';
@@ -308,6 +308,23 @@ it('takes a payment off the balance, and never more than is owed', async () => {
     reference: '',
   });
   expect(await owing()).toBe(before - 1500.5);
+});
+
+it("leaves the next payment alone when the last one's answer comes late", async () => {
+  const { line } = await open('water-payment', { params: { customer_id: 8 } });
+  await type(line, 'Amount (KSh)', '100');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Record payment · KSh 100');
+  await press(line, 'Change');
+  await press(line, /^Daniel Muli/);
+  await type(line, 'Amount (KSh)', '100');
+  answer();
+  await settle(line);
+  await press(line, 'Record payment · KSh 100');
+  expect(line.to('/water/payment').map(one => one.customer_id)).toEqual([8, 12]);
 });
 
 it('writes a fall in the profit with its minus behind the currency', async () => {
