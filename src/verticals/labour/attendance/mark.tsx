@@ -61,6 +61,10 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
   const save = useOutbox(labourMark, {
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
     done: answer => {
+      if (answer?.kept) {
+        choose(site_id);
+        return said('Not saved', 'Somebody sent a newer list. Check it, and submit again.', 'warn');
+      }
       clear();
       said(
         answer ? 'Attendance saved' : 'The attendance waits on this phone until it can be sent',
