@@ -16,6 +16,7 @@ import {
   said,
   takeBack,
   today,
+  useChosen,
   useLoad,
   useSave,
 } from '../../kit';
@@ -45,7 +46,7 @@ const fetchRoutes = async () => {
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
   const zones = useLoad(wasteZones, undefined, { keep: true });
-  const [zone_id, choose] = useState<number>();
+  const [zone_id, choose] = useChosen<number>();
   const chips = (
     <Loaded load={zones}>
       {({ zones = [] }) => (
