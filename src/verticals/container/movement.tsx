@@ -162,19 +162,16 @@ interface MovementProps<More, A> {
 function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
   const { title, call, refused, most = Number.POSITIVE_INFINITY, done } = props;
   const types = useLoad(containerTypes);
-  const { entry, bind, clear } = useDraft(
-    { customer: undefined as Customer | undefined, type_id: 0, qty: '1', more: props.more },
-    { about: 'customer' },
+  const { entry, edit, bind, clear } = useDraft(
+    { id: 0, customer: undefined as Customer | undefined, type_id: 0, qty: '1', more: props.more },
+    { about: 'id' },
   );
   const { type_id, more } = entry;
   const [label, busyLabel] = props.button(more);
   const count = readWhole(entry.qty, 1);
   const qty = isValid(count) && count <= most ? count : 0;
   // What the customer holds may have changed since it was listed.
-  const fresh = useLoad(
-    containerCustomer,
-    entry.customer ? { customer_id: entry.customer.id } : null,
-  );
+  const fresh = useLoad(containerCustomer, entry.id ? { customer_id: entry.id } : null);
   const customer = entry.customer && { ...entry.customer, ...fresh.data?.customer };
   const type = types.data?.find(({ id }) => id === type_id);
   const held = customer?.holdings?.find(one => one.type_id === type_id)?.quantity ?? 0;
@@ -212,12 +209,12 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
             },
           ]}
           value={customer.id}
-          onChange={() => bind('customer').onChange(undefined)}
+          onChange={() => edit({ id: 0 })}
         />
       ) : (
         <CustomerPicker
           row={props.customerRow}
-          onChange={bind('customer').onChange}
+          onChange={customer => edit({ id: customer.id, customer })}
           canAdd={props.goesOut}
         />
       )}
