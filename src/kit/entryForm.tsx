@@ -257,7 +257,8 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     done: (answer, sent) => {
       if (done) said(...done(answer, sent));
       if (onClose) onClose();
-      else clear();
+      // What is stored may not be read again for a while: until then the form shows what was saved.
+      else if (!record) clear();
     },
   });
   const submit = async () => {

@@ -56,8 +56,8 @@ interface SaveOptions<P, A> {
   reload?: () => Promise<boolean>;
   /**
    * Shows the failure in the page. Without it, where it gives false, or once the screen is left, a dialog
-   * titled "Error" does. True says that the entry is safe elsewhere, such as in the offline queue: no dialog is
-   * needed, and the next entry is a new one.
+   * titled "Error" does; a text that it gives then stands in the place of the server's. True says that the entry
+   * is safe elsewhere, such as in the offline queue: no dialog is needed, and the next entry is a new one.
    */
   failed?: (failure: Failure, params: P) => unknown;
 }
@@ -110,7 +110,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const refusal = error instanceof Refusal ? error.answer : undefined;
     const told = failed?.({ message, refusal, lost: lost || expired, left, business }, params);
     const isSaid = failed && told !== false && !left;
-    if (told !== true && !signedOut && !expired && !isSaid) notice('Error', message);
+    if (told !== true && !signedOut && !expired && !isSaid)
+      notice('Error', typeof told === 'string' ? told : message);
     return told === true;
   };
 

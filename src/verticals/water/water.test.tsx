@@ -280,6 +280,23 @@ describe('a round', () => {
     ]);
   });
 
+  it('says which one comes first also to who has left the screen', async () => {
+    const { line } = await open('water-issue');
+    await press(line, 'Amina Hassan');
+    await type(line, '20L delivered', '12');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, 'Issue stock');
+    line.held = undefined;
+    await press(line, 'Menu');
+    await press(line, 'Standing orders');
+    answer();
+    await settle(line);
+    screen.getByText(/^Reconcile Amina Hassan's round from/);
+  });
+
   it('is all that a rider sees of the money', async () => {
     await open('water-rounds', { person: AMINA });
     screen.getByText('My round');

@@ -49,6 +49,7 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       const { rider_name, round_date } = refusal;
       const text = `Reconcile ${rider_name}'s round from ${formatDay(round_date)} before issuing new stock.`;
       block({ rider: rider_id, text });
+      return text;
     },
     done: ({ rider, stops_from_standing_orders: stops, stops_from_last_round: left }) => {
       said(
