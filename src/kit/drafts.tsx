@@ -6,6 +6,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { makeListeners } from './listeners';
 
 /**
  * What people have typed and not sent. It belongs to one visit, as in a browser: "Back" goes on with the
@@ -53,18 +54,7 @@ export const newVisit = (): Visit => ({ drafts: new Map(), begins: new Map(), fo
 /** The newest last. */
 let visits: Visit[] = [];
 
-const listeners = new Set<() => void>();
-
-const listen = (tell: () => void) => {
-  listeners.add(tell);
-  return () => {
-    listeners.delete(tell);
-  };
-};
-
-const tellAll = () => {
-  for (const tell of listeners) tell();
-};
+const { listen, tellAll } = makeListeners();
 
 function hold(visit: Visit, drafts: Visit['drafts']) {
   visit.drafts = drafts;
@@ -72,7 +62,7 @@ function hold(visit: Visit, drafts: Visit['drafts']) {
 }
 
 /** What happens when a form is empty for the next entry. */
-export const atFresh = new Set<() => void>();
+export const atFresh = makeListeners();
 
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {

@@ -51,13 +51,13 @@ export function StaffScreen() {
 }
 
 function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMember }) {
-  const { entry, bind, clear } = useDraft({ name: person?.name ?? '', pin: '' });
+  const { entry, bind, edit } = useDraft({ name: person?.name ?? '', pin: '' });
   const save = useSave(dailyStaff, {
     reload,
     done: onClose,
     refused: 'Failed',
     failed: () => {
-      clear('pin');
+      edit({ pin: '' });
       return false;
     },
   });

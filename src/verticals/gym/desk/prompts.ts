@@ -3,6 +3,7 @@ import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { within } from '../../../kit/failure';
+import { makeListeners } from '../../../kit/listeners';
 import { shortDay } from '../looks';
 import {
   gymMpesaStatus,
@@ -23,19 +24,12 @@ const LOOKS = 20;
 const FINAL: PromptStatus[] = ['confirmed', 'failed', 'timeout', 'over'];
 
 let followed: readonly string[] = [];
-const listeners = new Set<() => void>();
+const { listen, tellAll } = makeListeners();
 
 function setFollowed(next: typeof followed) {
   followed = next;
-  for (const tell of listeners) tell();
+  tellAll();
 }
-
-const listen = (tell: () => void) => {
-  listeners.add(tell);
-  return () => {
-    listeners.delete(tell);
-  };
-};
 
 /** The requests that are being looked at, by their checkout ids. */
 export const useFollowed = () => useSyncExternalStore(listen, () => followed);
