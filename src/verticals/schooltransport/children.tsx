@@ -16,6 +16,7 @@ import {
   Rows,
   type ScreenProps,
   said,
+  takeBack,
   useDraft,
   useLoad,
   useSave,
@@ -262,21 +263,22 @@ function Payments({ payments, name, corrects, reload }: PaymentsProps) {
     reload,
     done: () => said('The payment was taken back'),
   });
-  const takeBack = ({ id = 0, amount, method }: Payment) => ({
-    label: 'Take back',
-    ...back.button({ payment_id: id }, id, [
-      'Take this payment back?',
-      `${money(amount)} by ${method} for ${name}`,
-      'Take back',
-    ]),
-  });
   return (
     <Rows
       label="Payments"
-      rows={payments.map((payment, i) => ({
-        ...paymentRow(payment),
-        actions: corrects && i === 0 && payment.id ? [takeBack(payment)] : undefined,
-      }))}
+      rows={payments.map((payment, i) => {
+        const { id = 0, amount, method } = payment;
+        const what = `${money(amount)} by ${method} for ${name}`;
+        return {
+          ...paymentRow(payment),
+          actions: [
+            corrects &&
+              i === 0 &&
+              id > 0 &&
+              takeBack(back, { payment_id: id }, id, 'payment', what),
+          ],
+        };
+      })}
     />
   );
 }
