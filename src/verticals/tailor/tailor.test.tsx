@@ -149,10 +149,12 @@ it('makes an order of all that was quoted, and the next one of nothing', async (
   expect(screen.queryByDisplayValue('4,321')).toBeNull();
 });
 
-it('has a price for another garment than the one that was quoted', async () => {
+it('has a price of its own for more work, and for another garment, than was quoted', async () => {
   const { line } = await open('quote');
   screen.getByDisplayValue('3770');
   await press(line, 'Take in an order');
+  await type(line, 'Hours of work', '14');
+  screen.getByDisplayValue('7540');
   await press(line, 'School uniform');
   screen.getByDisplayValue('1620');
 });

@@ -30,7 +30,8 @@ export interface Quoted {
   garment: string;
   cloth: ClothRow[];
   hours: string;
-  price: string;
+  /** None where nobody typed another one than the target. */
+  price?: string;
 }
 
 /** What the hours cost, what it all comes to, and what to ask for it at the target margin. */
@@ -149,7 +150,12 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
 /** Works a price out before anybody orders. */
 export function QuoteScreen({ go, me }: ScreenProps) {
   const quote = useQuote();
-  const quoted = { ...quote.made.entry, ...quote.work.entry, ...quote.offer.entry };
+  const { price } = quote.offer.entry;
+  const quoted: Quoted = {
+    ...quote.made.entry,
+    ...quote.work.entry,
+    price: price === String(quote.costs.target) ? undefined : price,
+  };
   return (
     <Page title="Quote" line="What it costs to make, and what to ask for it.">
       <QuoteFields quote={quote} me={me} />
