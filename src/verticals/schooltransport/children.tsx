@@ -263,22 +263,16 @@ function Payments({ payments, name, corrects, reload }: PaymentsProps) {
     reload,
     done: () => said('The payment was taken back'),
   });
+  const { id = 0, amount, method } = payments[0] ?? {};
+  const what = `${money(amount)} by ${method} for ${name}`;
+  const newest = corrects && id > 0 && takeBack(back, { payment_id: id }, id, 'payment', what);
   return (
     <Rows
       label="Payments"
-      rows={payments.map((payment, i) => {
-        const { id = 0, amount, method } = payment;
-        const what = `${money(amount)} by ${method} for ${name}`;
-        return {
-          ...paymentRow(payment),
-          actions: [
-            corrects &&
-              i === 0 &&
-              id > 0 &&
-              takeBack(back, { payment_id: id }, id, 'payment', what),
-          ],
-        };
-      })}
+      rows={payments.map((payment, i) => ({
+        ...paymentRow(payment),
+        actions: [i === 0 && newest],
+      }))}
     />
   );
 }
