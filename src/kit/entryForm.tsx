@@ -80,13 +80,13 @@ type SoFar<F extends FieldSpecs> = Typed<{ [K in keyof F]: Omit<F[K], 'need'> }>
 
 const UNREADABLE = Symbol();
 
-function readSpec(field: FieldSpec, held: unknown, stored: unknown): unknown {
+function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
   if (kind === 'toggle') return held;
   if (options) {
     // Who was chosen may have left the list since, and nobody sees them chosen any more.
     const isListed = options.some(one => (typeof one === 'object' ? one.value : one) === held);
-    return held !== '' && (isListed || held === stored) ? held : undefined;
+    return held !== '' && (isListed || held === start) ? held : undefined;
   }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
@@ -166,7 +166,7 @@ export function useFields<const F extends FieldSpecs>(
       typeof when === 'boolean'
         ? when
         : Object.entries(when).every(([other, value]) => typed[other] === value);
-    if (isAsked) typed[name] = readSpec(field, entry[name], stored[name]);
+    if (isAsked) typed[name] = readSpec(field, entry[name], start[name]);
     return isAsked;
   });
   const odd = asked.find(({ name }) => typed[name] === UNREADABLE);

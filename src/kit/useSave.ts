@@ -73,7 +73,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const { refused = 'Could not save', done, reload, failed } = options;
   const [form] = useState(() => Symbol());
   const running = useRunning();
-  const visit = useSender();
+  const sender = useSender();
   /** A new record that may have arrived: changed a little, it would be a second one. */
   const maybeThere = useRef<string>(undefined);
   const onScreen = useRef(true);
@@ -126,7 +126,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const own = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (own || notes.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    const arrive = sendDrafts(visit);
+    const arrive = sendDrafts(...sender);
     notes.keep(ref);
     maybeThere.current = undefined;
     let answer: A;
