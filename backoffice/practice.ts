@@ -25,13 +25,16 @@ export interface Handler extends Pick<Call<never, unknown>, 'path' | 'reference'
 /** The PIN of each person who has chosen one. */
 export type Pins = Record<number, string>;
 
+/** Takes somebody on, with a PIN where they have one already. */
+export type Hire = (person: Omit<Person, 'id'>, pin?: string) => Person;
+
 /** What a kind's own file tells: its practice business, and what that answers from tables of its own. */
 export interface Practice {
   name: string;
   location: string;
   /** What else a person needs to get in. */
   hint?: string;
-  answers: (staff: Person[], profile: Profile, pins: Pins) => Handler[];
+  answers: (staff: Person[], profile: Profile, hire: Hire, pins: Pins) => Handler[];
 }
 
 /** Turns a request down, in words that the app shows. */

@@ -14,9 +14,9 @@ import {
   byId,
   cents,
   day,
+  type Hire,
   nextId,
   on,
-  type Pins,
   type Practice,
   type Profile,
   refuse,
@@ -96,7 +96,7 @@ type Target = { member_id?: number; fund_id?: number };
 const isFor = (wanted: Target) => (one: Target) =>
   one.member_id === wanted.member_id && one.fund_id === wanted.fund_id;
 
-function congregation(staff: Person[], profile: Profile, pins: Pins) {
+function congregation(staff: Person[], profile: Profile, hire: Hire) {
   // What each of them does here; elsewhere they may do something else.
   for (const [i, role] of ['treasurer', 'counter', 'admin'].entries()) {
     const person = staff[i + 1];
@@ -111,7 +111,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     ...pledgeAnswers(people, giving, promises),
     ...reportAnswers(people, giving, promises),
     ...setupAnswers(people, giving, profile),
-    ...teamAnswers(staff, pins),
+    ...teamAnswers(staff, hire),
   ];
 }
 
@@ -530,7 +530,7 @@ function setupAnswers({ members, groups }: Members, { funds, services }: Giving,
   ];
 }
 
-function teamAnswers(staff: Person[], pins: Pins) {
+function teamAnswers(staff: Person[], hire: Hire) {
   return [
     on(calls.religiousStaff, () => ({
       staff: staff
@@ -546,10 +546,7 @@ function teamAnswers(staff: Person[], pins: Pins) {
     on(calls.religiousStaffAdd, ({ name, phone, role, pin }) => {
       fresh(staff, name);
       if (pin && !/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
-      const roles = { religious: role };
-      const id = nextId(staff);
-      staff.push({ id, name, phone, roles, sign_in: 'pin', has_pin: Boolean(pin) });
-      if (pin) pins[id] = pin;
+      hire({ name, phone, roles: { religious: role }, sign_in: 'pin' }, pin);
       return {};
     }),
   ];

@@ -26,9 +26,9 @@ import {
   cents,
   day,
   digits,
+  type Hire,
   nextId,
   on,
-  type Pins,
   type Practice,
   type Profile,
   percent,
@@ -363,7 +363,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
   ];
 }
 
-function rent(staff: Person[], _: Profile, pins: Pins) {
+function rent(staff: Person[], _: Profile, hire: Hire) {
   const house = openHouse();
   const ledger = openLedger(house);
   writeHistory(house, ledger);
@@ -423,9 +423,7 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
       rentStaffSave,
       ({ pin, ...entry }) => {
         if (pin && pin.length < 4) refuse('A PIN has 4 digits');
-        const id = nextId(staff);
-        staff.push({ ...entry, id, sign_in: 'pin', has_pin: Boolean(pin) });
-        if (pin) pins[id] = pin;
+        hire({ ...entry, sign_in: 'pin' }, pin);
         return { done: true };
       },
       'name',
