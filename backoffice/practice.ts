@@ -1,7 +1,17 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, cents, dayOf, parseDay, type Span, spanFrom, today } from '../src/kit/format';
+import {
+  addDays,
+  cents,
+  dayOf,
+  daysBetween,
+  parseDay,
+  type Span,
+  spanFrom,
+  today,
+} from '../src/kit/format';
+import { sum } from './practice';
 
 export { cents, sum } from '../src/kit/format';
 export { digits } from '../src/kit/matches';
@@ -110,6 +120,20 @@ export const byName = <T extends { name: string }>(list: readonly T[], name: str
 export const percent = (part: number, whole: number) =>
   whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
+/** What these payments, bills or costs come to. */
+export const totalOf = (list: readonly { amount?: number }[]) =>
+  cents(sum(list, ({ amount }) => amount));
+
+/** Bills, the oldest first, with what is `paid` of each and still `open`: money pays the oldest first. */
+export function openOf<Bill extends { amount: number }>(bills: readonly Bill[], money: number) {
+  let left = money;
+  return bills.map(bill => {
+    const paid = Math.min(left, bill.amount);
+    left = cents(left - paid);
+    return { ...bill, paid, open: cents(bill.amount - paid) };
+  });
+}
+
 /** The next free id. */
 export const nextId = (list: readonly { id: number }[]) =>
   Math.max(0, ...list.map(item => item.id)) + 1;
@@ -132,6 +156,13 @@ export const day = (daysAgo = 0) => addDays(today(), -daysAgo);
 
 /** The first day of what every report calls "this week" or "this month": the calendar's, or one before it. */
 export const startOf = (span: Span, steps = 0) => spanFrom(today(), span, steps);
+
+/** This date in the month of a day; the last one where that month is shorter. */
+export function dayInMonth(month: string, date: number) {
+  const first = spanFrom(month, 'month');
+  const length = daysBetween(first, spanFrom(month, 'month', 1));
+  return addDays(first, Math.min(date, length) - 1);
+}
 
 /** The day of a moment, or the day itself. */
 export const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);

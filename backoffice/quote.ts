@@ -49,6 +49,7 @@ import {
   startOf,
   sum,
   table,
+  totalOf,
 } from './practice';
 
 const ITEMS = [
@@ -151,7 +152,7 @@ export const practice: Practice = {
 
 const stateOf = ({ state, expiry_date }: KeptQuote) =>
   state === 'sent' && expiry_date < day() ? 'expired' : state;
-const paidOn = ({ payments }: KeptInvoice) => cents(sum(payments, one => one.amount));
+const paidOn = ({ payments }: KeptInvoice) => totalOf(payments);
 const balanceOf = (one: KeptInvoice) => cents(totalsOf(one.quote.lines).total - paidOn(one));
 const priced = (lines: Line[]) =>
   lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
@@ -396,13 +397,12 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
             method: method as Method,
           })),
       );
-      const total = (list: typeof payments) => cents(sum(list, ({ amount }) => amount));
       const by_method = METHODS.map(({ value }) => [
         value,
-        total(payments.filter(({ method }) => method === value)),
+        totalOf(payments.filter(({ method }) => method === value)),
       ]);
       return {
-        total: total(payments),
+        total: totalOf(payments),
         by_method: Object.fromEntries(by_method.filter(([, amount]) => amount)),
         payments: payments.sort((a, b) => b.id - a.id),
       };

@@ -35,6 +35,7 @@ import {
   refuse,
   startOf,
   sum,
+  totalOf,
 } from './practice';
 
 export const practice: Practice = {
@@ -115,7 +116,6 @@ const ageOf = (days: number): Age =>
 
 const thisMonth = () => day().slice(0, 7);
 const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
-const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
 
 /** The units, and who lives in them. */
 function openHouse() {
@@ -185,7 +185,7 @@ function openLedger({ tenants }: House) {
     for (const { bill, left } of bills(tenant)) put(bill, left);
   };
   const aheadOf = (tenant: Tenant) =>
-    cents(total(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
+    cents(totalOf(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
   const unpaid = (tenant: Tenant) =>
     bills(tenant)
       .filter(({ left }) => left)
@@ -319,8 +319,8 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
   const outstanding = () => cents(sum(debtors(), ({ total_owed }) => total_owed));
   /** What was billed for a month, and what came in during it. */
   const monthly = (period: string) => {
-    const billed = total(invoices.filter(invoice => invoice.period === period));
-    const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
+    const billed = totalOf(invoices.filter(invoice => invoice.period === period));
+    const collected = totalOf(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
     return { billed, collected, rate: percent(collected, billed) };
   };
 
@@ -344,7 +344,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
       const open = tenants.flatMap(unpaid);
       const ages = (age?: Age) => {
         const list = open.filter(({ late }) => !age || ageOf(late) === age);
-        return { count: list.length, amount: total(list) };
+        return { count: list.length, amount: totalOf(list) };
       };
       return {
         total: ages(),
@@ -385,7 +385,7 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
     on(rentMyCollections, (_, who) => {
       const mine = payments.filter(one => one.by === who.id && dayOf(new Date(one.at)) === day());
       return {
-        total: total(mine),
+        total: totalOf(mine),
         collections: mine.reverse().map(({ id, tenant_id, at, amount, method }) => ({
           id,
           amount,

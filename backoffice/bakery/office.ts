@@ -13,12 +13,12 @@ import {
   bakeryStock,
   CATEGORIES,
 } from '../../src/verticals/bakery/office/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** What is left at the end of the month, and why. */
 export function results(records: Records) {
-  const { expenses, targets, totalOf, income } = records;
+  const { expenses, targets, income } = records;
 
   /** Every report counts alike: what was sold, what went into the batches, what else was spent. */
   const resultOf = (period: Span) => {
@@ -125,7 +125,7 @@ export function results(records: Records) {
 
 /** What was spent, who changed what, and what the bakery reckons with. */
 export function books(records: Records) {
-  const { expenses, targets, totalOf } = records;
+  const { expenses, targets } = records;
   return [
     on(bakeryExpenses, ({ days }) => {
       const list = expenses.filter(isSince(day(days - 1))).sort((a, b) => b.at.localeCompare(a.at));

@@ -9,7 +9,7 @@ import type {
 } from '../../src/verticals/bakery/recipes/calls';
 import { amountFor, costsOf } from '../../src/verticals/bakery/recipes/costs';
 import type { CustomerEntry, Payment, PaymentMethod } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, sum } from '../practice';
+import { byId, cents, day, nextId } from '../practice';
 
 /** The bakery's books: every figure on its screens follows from these tables. */
 
@@ -269,7 +269,6 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
   /** What came in for sales that were not paid at first. */
   const repaid: { amount: number; payment: Payment; at: string; by: string }[] = [];
   const received = () => [...income().filter(sale => sale.payment !== 'not_paid'), ...repaid];
-  const totalOf = (list: { amount: number }[]) => cents(sum(list, one => one.amount));
 
   return {
     customers,
@@ -284,6 +283,5 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
     income,
     repaid,
     received,
-    totalOf,
   };
 }

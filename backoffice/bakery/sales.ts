@@ -10,14 +10,14 @@ import {
   bakerySell,
   bakeryToday,
 } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
 import { COUNTER, isSince, isToday, type Records } from './records';
 
 const FLOAT = 2000;
 
 /** The counter, who buys on credit, and the drawer at the end of the day. */
 export function sales(records: Records) {
-  const { customers, income, received, totalOf, nameOf } = records;
+  const { customers, income, received, nameOf } = records;
   const paidBy = (payment: string, list: { amount: number; payment: string }[]) =>
     totalOf(list.filter(sale => sale.payment === payment));
   const owedOn = (sale: { amount: number; payment: string; paid?: number }) =>

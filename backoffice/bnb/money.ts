@@ -13,7 +13,7 @@ import {
   bnbStaffPay,
   bnbTakings,
 } from '../../src/verticals/bnb/money/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
 import { hasStayed, isOta, type Records } from './records';
 
 /** The money: what came in today, who owes, and what is left of it. */
@@ -41,21 +41,20 @@ export function money(records: Records) {
   };
   const percent = (part: number, whole: number) =>
     whole ? Math.round((part / whole) * 1000) / 10 : 0;
-  const total = (list: typeof payments) => cents(sum(list, payment => payment.amount));
 
   return [
     on(bnbTakings, () => {
       const today = payments.filter(({ date }) => date.startsWith(day()));
-      const by = (method: string) => total(today.filter(payment => payment.method === method));
+      const by = (method: string) => totalOf(today.filter(payment => payment.method === method));
       return {
-        total: total(today),
+        total: totalOf(today),
         cash: by('cash'),
         mpesa: by('mpesa'),
         ota: by('ota'),
         owed: cents(sum(debts(), owingOf)),
         by_staff: [...new Set(today.map(payment => payment.by))].map(name => {
           const own = today.filter(payment => payment.by === name);
-          return { name, total: total(own), count: own.length };
+          return { name, total: totalOf(own), count: own.length };
         }),
       };
     }),
@@ -76,7 +75,7 @@ export function money(records: Records) {
         if (!(counted_cash >= 0)) refuse('Count the cash first');
         // What comes in after the count belongs to the next one.
         const drawer = payments.filter(({ method, counted }) => method === 'cash' && !counted);
-        const expected = total(drawer);
+        const expected = totalOf(drawer);
         for (const payment of drawer) payment.counted = true;
         closings.push({ date, counted: counted_cash, expected, notes });
         return { expected, counted: counted_cash, variance: cents(counted_cash - expected) };

@@ -10,7 +10,7 @@ import {
   bodaSendMessage,
   bodaTemplates,
 } from '../../src/verticals/boda/money/calls';
-import { cents, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
 import { type Records, type Rider, TARGET, within } from './records';
 
 const TEMPLATES = [
@@ -57,7 +57,7 @@ function profits(records: Records) {
       insurance: on('insurance', 'licence'),
       loans: on('loans'),
       other:
-        sum(paid, one => one.amount) -
+        totalOf(paid) -
         on('garage', 'insurance', 'licence', 'loans') +
         sum(counted(incidents), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
     };

@@ -12,7 +12,7 @@ import {
 } from '../../src/verticals/boda/money/calls';
 import { bodaSaveRider } from '../../src/verticals/boda/riders/calls';
 import * as calls from '../../src/verticals/boda/standalone/calls';
-import { type Ask, askIn, cents, on, refuse, startOf, sum } from '../practice';
+import { type Ask, askIn, cents, on, refuse, startOf, sum, totalOf } from '../practice';
 import { bikes as bikeAnswers } from './bikes';
 import { collection } from './collection';
 import { money as moneyAnswers } from './money';
@@ -383,7 +383,7 @@ function costs(records: Records, ask: Ask) {
         bike_plate: bike_id ? bikeOf(bike_id).plate : undefined,
         amount,
       })),
-      total: sum(expenses, one => one.amount),
+      total: totalOf(expenses),
       count: expenses.length,
     })),
     on(calls.saveExpense, ({ name, amount, category }, who) =>

@@ -1,7 +1,7 @@
 import { addDays, formatDay, formatTime, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { isOn, isSince, keep, newest, type Records, sumKg, totalOf } from './records';
+import { cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { isOn, isSince, keep, newest, type Records, sumKg } from './records';
 
 /** What the shop earns, and what it spends. */
 export function reports(records: Records) {

@@ -9,7 +9,7 @@ import {
   type Payment,
   type RuleEntry,
 } from '../../src/verticals/butchery/calls';
-import { at, byId, byName, cents, day, nextId, refuse, sum } from '../practice';
+import { at, byId, byName, cents, day, nextId, refuse, sum, totalOf } from '../practice';
 
 /** The butchery's books: every figure on its screens follows from these tables. */
 
@@ -84,8 +84,6 @@ const EXPENSES: (Pick<ExpenseEntry, 'description' | 'category' | 'amount'> & { a
 /** To the gram. */
 export const grams = (kg: number) => Math.round(kg * 1000) / 1000;
 export const sumKg = <T>(list: readonly T[], kg: (item: T) => number) => grams(sum(list, kg));
-
-export const totalOf = (list: readonly { amount: number }[]) => cents(sum(list, one => one.amount));
 
 export const isOn = (date: string) => (record: { at: string }) =>
   dayOf(new Date(record.at)) === date;

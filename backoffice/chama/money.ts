@@ -41,12 +41,12 @@ const WORDS: Record<Line['kind'], string> = {
 const loansOutOf = ({ loans, owedOn }: Records) => cents(sum(loans, owedOn));
 /** Who has not paid this cycle. */
 const unpaidOf = ({ members, account }: Records) =>
-  members.filter(member => account(member).current);
+  members.filter(member => account(member).thisMonth);
 const behindOf = ({ members, account }: Records) =>
   members
     .map(member => {
-      const { overdue, behind } = account(member);
-      return { id: member.id, name: member.name, amount: overdue, months_behind: behind };
+      const { late, monthsLate } = account(member);
+      return { id: member.id, name: member.name, amount: late, months_behind: monthsLate };
     })
     .filter(({ amount }) => amount);
 
@@ -110,15 +110,18 @@ export function dues(records: Records) {
 
   return [
     on(chamaMembers, () =>
-      members.map(member => ({
-        id: member.id,
-        name: member.name,
-        role: member.role,
-        phone: member.phone,
-        join_date: member.joined,
-        total_contributed: saved(member.id),
-        owes: account(member).owes,
-      })),
+      members.map(member => {
+        const { allMonths, penalties } = account(member);
+        return {
+          id: member.id,
+          name: member.name,
+          role: member.role,
+          phone: member.phone,
+          join_date: member.joined,
+          total_contributed: saved(member.id),
+          owes: cents(allMonths + penalties),
+        };
+      }),
     ),
     on(chamaMemberStatement, (_, who) => {
       const { id, name } = records.selfOf(who);
@@ -158,7 +161,7 @@ export function dues(records: Records) {
           id: member.id,
           name: member.name,
           phone: member.phone,
-          owes: account(member).current,
+          owes: account(member).thisMonth,
         })),
         target: targetOf(start, amount),
       };

@@ -16,7 +16,7 @@ import {
   courierSettle,
   type Handover,
 } from '../../src/verticals/courier/calls';
-import { byId, day, on, percent, refuse, sum } from '../practice';
+import { byId, day, on, percent, refuse, sum, totalOf } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
@@ -42,7 +42,7 @@ export function cash(books: Records) {
     const brought = payments.filter(
       one => one.rider_id === id && isToday(one.at) && !one.taken_back,
     );
-    const handed_over = sum(brought, one => one.amount);
+    const handed_over = totalOf(brought);
     const before = books.oldCash(id) + handed_over;
     return {
       id,

@@ -8,7 +8,7 @@ import {
   dairyReconciliation,
 } from '../../src/verticals/dairy/buyers/calls';
 import { thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
+import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
 import { during, litresOf, type Records } from './records';
 
 export function buyers(records: Records) {
@@ -66,7 +66,7 @@ export function buyers(records: Records) {
             buyer_id: id,
             buyer_name: name,
             payment_terms,
-            total_outstanding: cents(sum(open, one => one.amount)),
+            total_outstanding: totalOf(open),
             current: late(Number.NEGATIVE_INFINITY, 0),
             '1_7_days': late(1, 7),
             '8_14_days': late(8, 14),

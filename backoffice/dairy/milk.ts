@@ -11,7 +11,7 @@ import {
   dairyToday,
 } from '../../src/verticals/dairy/milk/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
+import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
 import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
 
 const ofToday = <T extends { date: string }>(list: readonly T[]) =>
@@ -155,7 +155,7 @@ function overview(records: Records) {
           litres: litresOf(month),
           amount: value(month),
           delivered: litresOf(sold),
-          revenue: cents(sum(sold, one => one.amount)),
+          revenue: totalOf(sold),
         },
         alerts: alerts(),
         top_farmers: farmers

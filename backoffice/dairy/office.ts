@@ -18,7 +18,7 @@ import {
   type Period,
 } from '../../src/verticals/dairy/office/calls';
 import { type Span, thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, day, nextId, on, refuse, startOf } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
 import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const WITHHELD = 0.05;
@@ -51,7 +51,7 @@ function costs(records: Records) {
   return [
     on(dairyExpenses, () => {
       const own = during(expenses, thisMonth());
-      const total = cents(sum(own, one => one.amount));
+      const total = totalOf(own);
       const litres = litresOf(during(collections, thisMonth()));
       return {
         expenses: own.map(one => ({ ...one, category_label: categoryOf(one.category) })).reverse(),
@@ -79,9 +79,9 @@ function reports(records: Records) {
   const books = (span: Span) => {
     const sold = during(deliveries, span);
     const spent = during(expenses, span);
-    const revenue = cents(sum(sold, one => one.amount));
+    const revenue = totalOf(sold);
     const farmer_cost = cents(sum(during(collections, span), worthOf));
-    const costs = cents(sum(spent, one => one.amount));
+    const costs = totalOf(spent);
     const transport = sum(spent, one => (one.category === 'transport' ? one.amount : 0));
     const net_profit = cents(revenue - farmer_cost - costs);
     return { sold, spent, revenue, farmer_cost, costs, transport, net_profit };
@@ -131,7 +131,7 @@ function reports(records: Records) {
           .map(({ id, name }) => {
             const own = sold.filter(one => one.buyer_id === id);
             const litres = litresOf(own);
-            const total = cents(sum(own, one => one.amount));
+            const total = totalOf(own);
             const left = total - litres * cost;
             return {
               buyer_id: id,
@@ -160,7 +160,7 @@ function reports(records: Records) {
         total_litres: records.balance(span).collected,
         buyer_invoices: buyers.flatMap(({ id, name }) => {
           const own = sold.filter(one => one.buyer_id === id);
-          const total = cents(sum(own, one => one.amount));
+          const total = totalOf(own);
           return own.length
             ? {
                 buyer: name,

@@ -13,7 +13,7 @@ import {
   dairyStock,
 } from '../../src/verticals/dairy/payout/calls';
 import { cycleOf, lastMonth, type Span } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
+import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
 import {
   type Collection,
   during,
@@ -163,7 +163,7 @@ function statements(records: Records) {
           total_litres: litresOf(milk),
           gross,
           deductions,
-          net: cents(gross - sum(deductions, one => one.amount)),
+          net: cents(gross - totalOf(deductions)),
           rejected_litres: sum(own(during(rejections, span)), one => one.litres_rejected),
           payments: paid.map(({ id = 0, date = '', method = '', net, of }) => ({
             id,

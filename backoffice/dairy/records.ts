@@ -13,7 +13,7 @@ import type {
   Correction as CorrectionShown,
   QualityEntry,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, refuse, sum, table } from '../practice';
+import { byId, cents, nextId, openOf, refuse, sum, table, totalOf } from '../practice';
 
 /**
  * The collection centre's books: every figure on its screens follows from these tables. Days are
@@ -303,16 +303,14 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
   /** A buyer's unpaid deliveries, with the days past their terms. Payments settle the oldest first. */
   const unpaid = (buyer_id: number) => {
     const terms = TERM_DAYS[buyer(buyer_id).payment_terms] ?? 0;
-    let paid = sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0));
-    return deliveries
-      .filter(one => one.buyer_id === buyer_id)
-      .map(({ date, amount }) => {
-        const covered = Math.min(amount, paid);
-        paid -= covered;
-        const days = daysBetween(addDays(date, terms), today());
-        return { date, amount: cents(amount - covered), days };
-      })
-      .filter(one => one.amount > 0);
+    const isTheirs = (one: { buyer_id: number }) => one.buyer_id === buyer_id;
+    return openOf(deliveries.filter(isTheirs), totalOf(payments.filter(isTheirs)))
+      .filter(({ open }) => open)
+      .map(({ date, open }) => ({
+        date,
+        amount: open,
+        days: daysBetween(addDays(date, terms), today()),
+      }));
   };
 
   /** The litres that came in and went out, and what was lost between. */

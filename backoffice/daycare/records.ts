@@ -4,7 +4,20 @@ import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/c
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
 import type { Period } from '../../src/verticals/daycare/office/calls';
-import { at, byId, cents, day, dayAt, nextId, type Pins, refuse, sum, table } from '../practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  dayAt,
+  nextId,
+  openOf,
+  type Pins,
+  refuse,
+  sum,
+  table,
+  totalOf,
+} from '../practice';
 import { openPlace } from './place';
 
 /** The daycare's books: every figure on its screens follows from these tables. */
@@ -230,16 +243,10 @@ function openDoor({ children, visits }: House) {
 
 /** What the parents were billed, and have paid. */
 function openFees({ terms, children, invoices, payments, note }: House) {
-  /** What is still open of each of a child's invoices: payments go to the oldest first. */
+  /** A child's invoices, with what is still open of each. */
   const invoicesOf = (child_id: number) => {
-    let paid = sum(payments, payment => (payment.child_id === child_id ? payment.amount : 0));
-    return invoices
-      .filter(invoice => invoice.child_id === child_id)
-      .map(invoice => {
-        const open = cents(Math.max(0, invoice.amount - paid));
-        paid = Math.max(0, paid - invoice.amount);
-        return { ...invoice, open };
-      });
+    const isTheirs = (one: { child_id: number }) => one.child_id === child_id;
+    return openOf(invoices.filter(isTheirs), totalOf(payments.filter(isTheirs)));
   };
   /** The last invoice with what was open before it, what was paid since, and what is left. */
   const accountOf = (child: ChildRecord, until?: string) => {
@@ -249,7 +256,7 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     const last = billed.at(-1);
     const own = payments.filter(payment => payment.child_id === child.id);
     const paid_amount = cents(sum(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0)));
-    const balance = cents(sum(billed, one => one.amount) - sum(own, one => one.amount));
+    const balance = cents(totalOf(billed) - totalOf(own));
     return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
   };
 

@@ -1,8 +1,8 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, type Span } from '../../src/kit/format';
 import * as calls from '../../src/verticals/driving/money/calls';
-import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
-import { inOrder, type Payment, type Records, type Student, within } from './records';
+import { byId, cents, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { inOrder, type Records, type Student, within } from './records';
 
 const AGES = [
   ['0_7', 7],
@@ -11,8 +11,6 @@ const AGES = [
   ['31_60', 60],
   ['60_plus', Number.POSITIVE_INFINITY],
 ] as const;
-
-const total = (payments: readonly Payment[]) => cents(sum(payments, ({ amount }) => amount));
 
 /** Fees, the drawer, and what is left after everybody is paid. */
 export function money(records: Records) {
@@ -56,8 +54,8 @@ export function money(records: Records) {
         commission_rate,
         total_earned: taught.length * commission_rate,
         payments: fees.length,
-        revenue: total(fees),
-        fees_received: total(fees),
+        revenue: totalOf(fees),
+        fees_received: totalOf(fees),
         student_count: new Set(taught.map(({ student_id }) => student_id)).size,
         gap: Math.round(sum(taught, ({ unpaid }) => unpaid)),
       };
@@ -94,15 +92,15 @@ export function money(records: Records) {
     ),
     on(calls.drivingTakings, () => {
       const taken = within(payments, 'day');
-      const by = (method: string) => total(taken.filter(payment => payment.method === method));
+      const by = (method: string) => totalOf(taken.filter(payment => payment.method === method));
       const people = [...new Set(taken.map(({ recorded_by }) => recorded_by))];
       return {
-        total: total(taken),
+        total: totalOf(taken),
         cash: by('cash'),
         mpesa: by('mpesa'),
         by_person: people.map(name => ({
           name,
-          amount: total(taken.filter(({ recorded_by }) => recorded_by === name)),
+          amount: totalOf(taken.filter(({ recorded_by }) => recorded_by === name)),
         })),
         payments: taken
           .map(payment => ({ ...payment, student_name: studentOf(payment).name }))
@@ -172,7 +170,7 @@ export function money(records: Records) {
     }),
 
     on(calls.drivingProfit, ({ period }) => {
-      const sales = total(within(payments, period));
+      const sales = totalOf(within(payments, period));
       const commission = sum(byInstructor(period), ({ total_earned }) => total_earned);
       const costs = vehicleCosts(period);
       const spent = within(expenses, period);
@@ -184,7 +182,7 @@ export function money(records: Records) {
           amount: sum(spent, one => (one.category === category ? one.amount : 0)),
         })),
       ].filter(({ amount }) => amount);
-      const all = sum(expense_breakdown, ({ amount }) => amount);
+      const all = totalOf(expense_breakdown);
       return {
         sales,
         commission,
@@ -199,7 +197,7 @@ export function money(records: Records) {
       // Only money for these: what pays an older debt is not theirs.
       const rowOf = (wanted: (class_id: number) => boolean) => {
         const own = due.filter(({ class_id }) => wanted(class_id));
-        const billed = sum(own, ({ amount }) => amount);
+        const billed = totalOf(own);
         const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
         return { billed, collected, rate: billed ? percent(collected, billed) : 100 };
       };

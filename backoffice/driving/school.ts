@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/driving/school/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, on, refuse, sum, totalOf } from '../practice';
 import { type Records, within } from './records';
 
 /** The first look in the morning, the vehicles, the instructors and the set-up. */
@@ -28,7 +28,7 @@ export function school(records: Records) {
           lessons_remaining: today.filter(({ status }) => status === 'scheduled').length,
         },
         month: {
-          revenue: sum(month, ({ amount }) => amount),
+          revenue: totalOf(month),
           payments_count: month.length,
         },
         students: { active: active.length, near_end, arrears: owing },

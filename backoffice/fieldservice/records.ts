@@ -18,6 +18,7 @@ import {
   cents,
   day,
   dayAt,
+  dayInMonth,
   during,
   nextId,
   refuse,
@@ -324,12 +325,9 @@ function openContracts({ jobs, customerOf, serviceOf, record }: Work) {
   const addVisit = (contract_id: number, date: string) =>
     visits.push({ id: nextId(visits), contract_id, date });
 
-  /** The same day of the month, some cycles on; the last one where a month is shorter. */
-  const visitAfter = ({ cycle, billing_day }: StoredContract, date: string, cycles = 1) => {
-    const first = spanFrom(date, 'month', CYCLES[cycle] * cycles);
-    const length = daysBetween(first, spanFrom(first, 'month', 1));
-    return addDays(first, Math.min(billing_day, length) - 1);
-  };
+  /** The same day of the month, some cycles on. */
+  const visitAfter = ({ cycle, billing_day }: StoredContract, date: string, cycles = 1) =>
+    dayInMonth(spanFrom(date, 'month', CYCLES[cycle] * cycles), billing_day);
 
   /** A visit waits until there is a job for it that still stands. */
   const isOpen = ({ job_id }: Visit) => !job_id || byId(jobs, job_id).state === 'voided';

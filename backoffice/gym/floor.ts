@@ -1,6 +1,6 @@
 import { addDays, parseDay, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/floor/calls';
-import { byId, cents, day, during, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, on, refuse, startOf, sum, totalOf } from '../practice';
 import { RUNNING } from './history';
 import type { Records } from './records';
 
@@ -70,7 +70,7 @@ export function floor(records: Records) {
       const costs = during(expenses, one => one.date, day(29)).filter(({ category }) =>
         RUNNING.includes(category),
       );
-      const cost_per_hour = Math.round(sum(costs, one => one.amount) / (30 * hours.length));
+      const cost_per_hour = Math.round(totalOf(costs) / (30 * hours.length));
 
       const slots = hours.map(hour => {
         let [checkins, empty, past] = [0, 0, 0];

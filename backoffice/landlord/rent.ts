@@ -15,8 +15,8 @@ import {
   landlordTenantSave,
   landlordTenants,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { monthOf, type Payment, type Records, type Tenant, total, written } from './records';
+import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { monthOf, type Payment, type Records, type Tenant, written } from './records';
 
 const MOVES: Record<DepositMove, string> = {
   received: 'Received',
@@ -67,8 +67,8 @@ export function rent(records: Records) {
   const accountOf = (tenant: Tenant) => ({
     tenant_id: tenant.id,
     tenant_name: tenant.name,
-    billed: total(billsOf(tenant).filter(({ period }) => period === day().slice(0, 7))),
-    collected: total(monthOnly(paidBy(tenant))),
+    billed: totalOf(billsOf(tenant).filter(({ period }) => period === day().slice(0, 7))),
+    collected: totalOf(monthOnly(paidBy(tenant))),
     outstanding: records.outstandingOf(tenant),
   });
 
@@ -171,7 +171,7 @@ export function rent(records: Records) {
       ].sort((a, b) => a.date.localeCompare(b.date));
       const first = from_date ?? [lines[0]?.date ?? day(), to_date ?? day()].sort()[0] ?? '';
       const { period, isIn } = spanOf(first, to_date);
-      const before = total(lines.filter(({ date }) => date < first));
+      const before = totalOf(lines.filter(({ date }) => date < first));
       const shown = [
         ...(before ? [{ date: first, description: 'Brought forward', amount: before }] : []),
         ...lines.filter(isIn),
@@ -182,7 +182,7 @@ export function rent(records: Records) {
         last_payment: last && { ...last, date: written(last.date) },
         period,
         lines: shown.map(line => ({ ...line, date: written(line.date) })),
-        closing_balance: cents(-total(shown)) || 0,
+        closing_balance: cents(-totalOf(shown)) || 0,
       };
     }),
     on(landlordDeposits, () =>

@@ -8,8 +8,8 @@ import {
   landlordProfit,
   landlordVacancy,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, on, startOf, sum } from '../practice';
-import { monthOf, type Records, total, type Unit, written } from './records';
+import { byId, cents, day, on, startOf, sum, totalOf } from '../practice';
+import { monthOf, type Records, type Unit, written } from './records';
 import { paidHow, positive, spanOf } from './rent';
 
 const VACANT_LONG = 30;
@@ -80,7 +80,7 @@ export function reports(records: Records) {
   return [
     on(landlordDashboard, () => ({
       date: formatDay(day(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' }),
-      collected: total(payments.filter(thisMonth)),
+      collected: totalOf(payments.filter(thisMonth)),
       outstanding: cents(sum(tenants, records.outstandingOf)),
       occupancy_rate: records.rateOf(units),
       vacant_units: vacant().length,
@@ -124,18 +124,18 @@ export function reports(records: Records) {
     })),
     on(landlordProfit, ({ period }) => {
       const isIn = ({ date }: { date: string }) => date >= startOf(period);
-      const income = total(payments.filter(isIn));
+      const income = totalOf(payments.filter(isIn));
       const spent = expenses.filter(isIn);
       const kinds = [...new Set(spent.map(({ category }) => category))];
       return {
         income,
-        expenses_total: total(spent),
-        net: cents(income - total(spent)),
+        expenses_total: totalOf(spent),
+        net: cents(income - totalOf(spent)),
         lines: [
           { label: 'Rent received', amount: income },
           ...kinds.map(kind => ({
             label: kind,
-            amount: -total(spent.filter(({ category }) => category === kind)),
+            amount: -totalOf(spent.filter(({ category }) => category === kind)),
           })),
         ],
       };
@@ -161,9 +161,9 @@ export function reports(records: Records) {
       return {
         owner_name: records.owner,
         period: property ? `${property.name} · ${period}` : period,
-        total_income: total(came),
-        total_expenses: total(went),
-        net_income: cents(total(came) - total(went)),
+        total_income: totalOf(came),
+        total_expenses: totalOf(went),
+        net_income: cents(totalOf(came) - totalOf(went)),
         lines: lines.map(line => ({ ...line, date: written(line.date) })),
       };
     }),

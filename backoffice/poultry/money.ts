@@ -1,7 +1,7 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { amountOf, isSince, newest, now, positive, type Records, total } from './records';
+import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { amountOf, isSince, newest, now, positive, type Records } from './records';
 
 /** What is sold, spent and owed. */
 export function money(records: Records) {
@@ -54,10 +54,10 @@ export function money(records: Records) {
         Object.fromEntries(
           [...new Set(list.map(key))]
             .sort()
-            .map(name => [name, total(list.filter(one => key(one) === name))]),
+            .map(name => [name, totalOf(list.filter(one => key(one) === name))]),
         );
       return {
-        collected: total(paid),
+        collected: totalOf(paid),
         owed: owed(),
         by_method: by(paid, one => one.method),
         spent: by(expenses.filter(isIn), one => one.category),

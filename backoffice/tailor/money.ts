@@ -6,7 +6,7 @@ import {
   tailorExpenses,
   tailorProfit,
 } from '../../src/verticals/tailor/money/calls';
-import { cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, day, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
@@ -95,7 +95,7 @@ export function money(records: Records) {
     }),
     on(tailorExpenses, () => ({
       expenses: [...expenses].reverse(),
-      total: cents(sum(expenses, ({ amount }) => amount)),
+      total: totalOf(expenses),
     })),
     on(
       tailorExpenseSave,

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import type { Gate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
-import { byId, cents, nextId, refuse, sum } from '../practice';
+import { byId, cents, nextId, refuse, sum, totalOf } from '../practice';
 
 /** The ticket seller's books: every figure on its screens follows from these tables. */
 
@@ -102,7 +102,7 @@ function openEvents({ events, types, gates, tickets, expenses }: Tables) {
     const sold = own(tickets).filter(one => one.sale_type !== 'comp');
     const spent = own(expenses);
     const revenue = paid(sold);
-    const total_expenses = cents(sum(spent, one => one.amount));
+    const total_expenses = totalOf(spent);
     return {
       event,
       types: own(types),

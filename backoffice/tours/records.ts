@@ -7,7 +7,7 @@ import type {
   Status,
   Trip as TripRow,
 } from '../../src/verticals/tours/calls';
-import { at, byId, cents, day, nextId, percent, refuse, sum } from '../practice';
+import { at, byId, cents, day, nextId, percent, refuse, sum, totalOf } from '../practice';
 import { CLIENTS, COSTS, MAINTENANCE, SERVICES, TRIPS, VEHICLES } from './history';
 
 /** The tour operator's books: every figure on its screens follows from these tables. */
@@ -279,9 +279,7 @@ function openAccounts({ payments, expenses }: Tables) {
       one => one.trip_id === trip.id && one.payment_type === 'deposit',
     );
     const paid = paidOf(trip);
-    return trip.status === 'cancelled'
-      ? paid
-      : Math.min(paid, cents(sum(deposits, one => one.amount)));
+    return trip.status === 'cancelled' ? paid : Math.min(paid, totalOf(deposits));
   };
   const marginOf = (trip: Trip) => cents(priceOf(trip) - costsOf(trip));
 
