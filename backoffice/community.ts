@@ -28,7 +28,7 @@ import {
 } from '../src/verticals/merchant/community/calls';
 import { CARD } from './communityCard';
 import type { Answered } from './office';
-import { at, byId, day, nextId, on, Refused, refuse, startOf, sum } from './practice';
+import { at, byId, day, nextId, now, on, Refused, refuse, startOf, sum } from './practice';
 
 /** Connects the practice shop to its listing: type it under "Connect listing". */
 export const COMMUNITY_CODE = 'njeri-2741';
@@ -267,7 +267,7 @@ export function openCommunity() {
     on(communityWithdraw, ({ amount }) => {
       if (!(amount > 0)) refuse('amount_invalid');
       if (amount > wallet().balance_usd + 0.001) refuse('insufficient_balance');
-      const payout = payOut(amount, new Date().toISOString(), 'pending');
+      const payout = payOut(amount, now(), 'pending');
       transactions.unshift(payout);
       return { txn_id: payout.id, state: payout.state };
     }),

@@ -138,6 +138,9 @@ export function openOf<Bill extends { amount: number }>(bills: readonly Bill[], 
 export const nextId = (list: readonly { id: number }[]) =>
   Math.max(0, ...list.map(item => item.id)) + 1;
 
+/** The present moment, as the server writes it. */
+export const now = () => new Date().toISOString();
+
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
   const date = parseDay(day(daysAgo));
@@ -170,8 +173,7 @@ export const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(mo
 const NIGHT = 5 * 3_600_000;
 
 /** The evening that a close counts for: after midnight it is still that of the day before. */
-export const eveningOf = (moment = new Date().toISOString()) =>
-  dayOf(new Date(Date.parse(moment) - NIGHT));
+export const eveningOf = (moment = now()) => dayOf(new Date(Date.parse(moment) - NIGHT));
 
 /** The records of the days from one to another, both counted in. */
 export const during = <T>(

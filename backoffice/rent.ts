@@ -28,6 +28,7 @@ import {
   digits,
   type Hire,
   nextId,
+  now,
   on,
   type Practice,
   type Profile,
@@ -379,7 +380,7 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
       if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
       // Once the rent is paid, the fee grows no more.
       for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
-      pay(tenant, { ...entry, at: new Date().toISOString(), by: who.id });
+      pay(tenant, { ...entry, at: now(), by: who.id });
       return { new_balance: balanceOf(tenant) };
     }),
     on(rentMyCollections, (_, who) => {

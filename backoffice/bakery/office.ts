@@ -13,7 +13,7 @@ import {
   bakeryStock,
   CATEGORIES,
 } from '../../src/verticals/bakery/office/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** What is left at the end of the month, and why. */
@@ -133,7 +133,7 @@ export function books(records: Records) {
     }),
     on(bakeryExpenseRecord, entry => {
       if (!(entry.amount > 0)) refuse('Amount must be positive');
-      const at = new Date().toISOString();
+      const at = now();
       expenses.push({ ...entry, id: nextId(expenses), date: formatDay(day()), at });
       return {};
     }),

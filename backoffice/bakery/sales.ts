@@ -10,7 +10,7 @@ import {
   bakerySell,
   bakeryToday,
 } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import { COUNTER, isSince, isToday, type Records } from './records';
 
 const FLOAT = 2000;
@@ -127,7 +127,7 @@ export function sales(records: Records) {
         sale.paid = cents((sale.paid ?? 0) + part);
         left = cents(left - part);
       }
-      records.repaid.push({ amount, payment, at: new Date().toISOString(), by: who.name });
+      records.repaid.push({ amount, payment, at: now(), by: who.name });
       return { balance: cents(debt.amount - amount) };
     }),
     on(bakeryDay, (_, who) => ({

@@ -1,6 +1,6 @@
 import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { Stage } from '../../src/verticals/boda/arrears/calls';
-import { at, byId, cents, day, during, nextId, percent, refuse, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, now, percent, refuse, sum } from '../practice';
 
 /**
  * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
@@ -345,7 +345,7 @@ function openPayments({ rides, riderOf }: Fleet) {
   ) => {
     if (!(entry.amount > 0)) refuse('How much was handed in?');
     const rider = riderOf(entry.rider_id);
-    const at = entry.at ?? new Date().toISOString();
+    const at = entry.at ?? now();
     const remittance = {
       ...entry,
       id: nextId(remittances),
@@ -360,7 +360,7 @@ function openPayments({ rides, riderOf }: Fleet) {
   };
   const correct = (remittance_id: number, new_amount: number, reason: string) => {
     const remittance = byId(remittances, remittance_id, 'remittance');
-    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
+    remittance.corrections.push({ new_amount, reason, at: now() });
     return remittance;
   };
 
@@ -640,7 +640,7 @@ function openMessages() {
       body,
       channel,
       state,
-      sent_at: new Date().toISOString(),
+      sent_at: now(),
     });
 
   return { messages, send };

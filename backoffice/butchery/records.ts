@@ -9,7 +9,7 @@ import {
   type Payment,
   type RuleEntry,
 } from '../../src/verticals/butchery/calls';
-import { at, byId, byName, cents, day, nextId, refuse, sum, totalOf } from '../practice';
+import { at, byId, byName, cents, day, nextId, now, refuse, sum, totalOf } from '../practice';
 
 /** The butchery's books: every figure on its screens follows from these tables. */
 
@@ -167,7 +167,7 @@ function openTables(staff: Person[]) {
   const closes: { day: string; expected: number; variance: number }[] = [];
   const audit: { at: string; user: string; model: string; action: string }[] = [];
 
-  const log = (user: string, model: string, action: string, at = new Date().toISOString()) =>
+  const log = (user: string, model: string, action: string, at = now()) =>
     audit.push({ at, user, model, action });
 
   return {
@@ -203,7 +203,7 @@ function openMeat({ animals, carcasses, sales, log }: Tables) {
   const stockOf = (animal: number) =>
     carcasses.filter(one => one.animal_type_id === animal && leftOf(one) > 0);
 
-  const receive = (entry: Omit<Carcass, 'id' | 'at'>, user = '', at = new Date().toISOString()) => {
+  const receive = (entry: Omit<Carcass, 'id' | 'at'>, user = '', at = now()) => {
     carcasses.push({ ...entry, id: nextId(carcasses), at });
     log(user, 'Carcass', `Received ${entry.weight_kg}kg from ${entry.source || 'unknown'}`, at);
     return cents(entry.weight_kg * entry.cost_per_kg);
@@ -216,7 +216,7 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
   const { cuts, rules, sales, repayments, closes, log } = tables;
   /** A number is never given twice, also when its record was taken back. */
   let lastId = 0;
-  const repay = (entry: Omit<Repayment, 'id' | 'at'>, at = new Date().toISOString()) =>
+  const repay = (entry: Omit<Repayment, 'id' | 'at'>, at = now()) =>
     repayments.push({ ...entry, id: ++lastId, at });
 
   /** A rule for the cut goes before one for the animal, and that before one for all. */
@@ -232,7 +232,7 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
   /** The oldest carcass is sold first. */
   const sell = (
     { cut_id, weight_kg, ...entry }: Omit<Sale, 'id' | 'amount' | 'commission' | 'from' | 'at'>,
-    at = new Date().toISOString(),
+    at = now(),
   ) => {
     const cut = byId(cuts, cut_id, 'cut');
     const stock = stockOf(cut.animal_type_id);
@@ -276,7 +276,7 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
     };
   };
 
-  const close = (date: string, counted: number, user = '', at = new Date().toISOString()) => {
+  const close = (date: string, counted: number, user = '', at = now()) => {
     const { cash, mpesa } = totalsOf(date);
     const expected = cents(cash + mpesa);
     const variance = cents(counted - expected);

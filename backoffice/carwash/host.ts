@@ -12,7 +12,7 @@ import {
   recordWash,
   settleWash,
 } from '../../src/verticals/carwash/calls';
-import { byId, day, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, day, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 const IN = { cash: 'in cash', mpesa: 'by M-Pesa' };
@@ -48,7 +48,7 @@ export function host(records: Records) {
     on(
       recordWash,
       ({ plate, service_id, attendant_id, payment_status, method = 'cash', queued_at }, who) => {
-        const recorded_at = queued_at ?? new Date().toISOString();
+        const recorded_at = queued_at ?? now();
         const wash = {
           plate,
           service_id,
@@ -111,7 +111,7 @@ export function host(records: Records) {
       return { as_of, cars: own.length, collected, washes: shown(own) };
     }),
     on(handOver, ({ collected }, who) => {
-      const handed_over_at = new Date().toISOString();
+      const handed_over_at = now();
       handovers.push(handed_over_at);
       note(who, 'Handover', `${money(collected)} handed over`);
       return { handed_over_at };

@@ -9,7 +9,7 @@ import {
   type Stage,
   type VehicleClass,
 } from '../../src/verticals/carwash/standalone/calls';
-import { byId, cents, during, nextId, totalOf } from '../practice';
+import { byId, cents, during, nextId, now, totalOf } from '../practice';
 
 /** The car wash's books: every figure on the screens of both apps follows from these tables. */
 
@@ -94,7 +94,7 @@ function openTables(staff: Person[]) {
   const changes: { id: number; description: string; by: string; at: string; type: string }[] = [];
   /** Writes down who changed what. */
   const note = (who: Person, type: string, description: string) => {
-    const moment = new Date().toISOString();
+    const moment = now();
     changes.unshift({ id: nextId(changes), description, by: who.name, at: moment, type });
   };
 
@@ -156,7 +156,7 @@ function openWashes(tables: ReturnType<typeof openTables>) {
   /** Takes what is still to pay for a wash, or gives back what is too much. */
   const settle = (id: number, method: Payment['method']) => {
     const { owed } = byId(washes(), id, 'wash');
-    byId(log, id).paid.push({ amount: owed, paid_at: new Date().toISOString(), method });
+    byId(log, id).paid.push({ amount: owed, paid_at: now(), method });
   };
   /** Writes a wash down as the newest. */
   const record = (

@@ -6,6 +6,7 @@ import {
   day,
   during,
   nextId,
+  now,
   on,
   type Profile,
   refuse,
@@ -29,7 +30,7 @@ export function yard(records: Records, profile: Profile) {
     on(
       calls.carwashRecord,
       ({ payment_status, queued_at, client_uuid, ...entry }, who) => {
-        const recorded_at = queued_at ?? new Date().toISOString();
+        const recorded_at = queued_at ?? now();
         const wash = {
           ...entry,
           recorded_by: who.id,
@@ -66,7 +67,7 @@ export function yard(records: Records, profile: Profile) {
     on(calls.carwashQueueAdvance, ({ id, status }) => {
       const car = byId(log, id, 'car');
       if (car.stage !== status) refuse(`${car.plate} was moved on already`);
-      Object.assign(car, { stage: NEXT[status], stage_at: new Date().toISOString() });
+      Object.assign(car, { stage: NEXT[status], stage_at: now() });
       return {};
     }),
     on(calls.carwashBookings, () => {
@@ -120,7 +121,7 @@ export function yard(records: Records, profile: Profile) {
       const cash = totalOf(inCash(records.sinceCount()));
       if (!cash && differences(today()).length) refuse('This shift is closed already');
       if (cash !== expected) refuse(`The app says ${money(cash)} by now. Count again.`);
-      counts.push({ by: who.id, name: who.name, at: new Date().toISOString(), expected, counted });
+      counts.push({ by: who.id, name: who.name, at: now(), expected, counted });
       return {};
     }),
     on(calls.carwashStock, () => ({

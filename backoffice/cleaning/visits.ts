@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import { addDays, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/visits/calls';
-import { byId, day, type Hire, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import { byId, day, type Hire, nextId, now, on, percent, refuse, startOf, sum } from '../practice';
 import {
   clocked,
   dated,
@@ -74,14 +74,14 @@ function crewWork(records: Records) {
       const visit = byId(visits, visit_id, 'visit');
       if (visit.checkin) refuse('This visit was checked in already');
       if (visit.day > today()) refuse(`This visit is on ${dated(visit.day)}`);
-      Object.assign(visit, { checkin: new Date().toISOString(), notes, reason: undefined });
+      Object.assign(visit, { checkin: now(), notes, reason: undefined });
       return {};
     }),
     on(calls.cleaningCheckOut, ({ visit_id, notes }) => {
       const visit = byId(visits, visit_id, 'visit');
       if (!visit.checkin) refuse('Check in first');
       if (visit.checkout) refuse('This visit was checked out already');
-      Object.assign(visit, { checkout: new Date().toISOString(), notes });
+      Object.assign(visit, { checkout: now(), notes });
       return {};
     }),
     on(

@@ -16,7 +16,7 @@ import {
   courierSettle,
   type Handover,
 } from '../../src/verticals/courier/calls';
-import { byId, day, on, percent, refuse, sum, totalOf } from '../practice';
+import { byId, day, now, on, percent, refuse, sum, totalOf } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
@@ -33,7 +33,7 @@ export function cash(books: Records) {
 
   const bring = (rider_id: number, amount: number, method: Handover['method']) => {
     if (!Number.isInteger(amount) || amount <= 0) refuse('The amount is a whole number above 0');
-    books.bring(rider_id, amount, method, new Date().toISOString());
+    books.bring(rider_id, amount, method, now());
   };
 
   /** A rider's day: what he still held in the morning, and what he has had with him since. */

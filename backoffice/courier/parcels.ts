@@ -25,7 +25,7 @@ import {
   STATES,
   type State,
 } from '../../src/verticals/courier/calls';
-import { byId, nextId, on, refuse, sum } from '../practice';
+import { byId, nextId, now, on, refuse, sum } from '../practice';
 import { isLate, isOpen, isToday, PAST, type Records, type Sent, worded } from './records';
 
 /** What the desk may make of a parcel, by how it stands. */
@@ -181,7 +181,7 @@ export function trips(books: Records) {
     if (parcel.rider_id !== books.riderFor(who)?.id) refuse('This parcel is not with you');
     if (!inState([parcel], 'dispatched', 'in_transit').length)
       refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
-    Object.assign(parcel, { ended_at: new Date().toISOString(), ...how });
+    Object.assign(parcel, { ended_at: now(), ...how });
     return {};
   };
 
@@ -196,7 +196,7 @@ export function trips(books: Records) {
         Object.assign(parcel, {
           state: 'dispatched',
           rider_id,
-          dispatched_at: new Date().toISOString(),
+          dispatched_at: now(),
         });
       return { dispatched_count: list.length, rider_name: rider.name };
     }),

@@ -11,7 +11,7 @@ import {
   type State,
   type Zone,
 } from '../../src/verticals/courier/calls';
-import { at, byId, byName, day, nextId, sum, table, totalOf } from '../practice';
+import { at, byId, byName, day, nextId, now, sum, table, totalOf } from '../practice';
 
 /** The courier's books: every figure on its screens follows from these tables. Moments are ISO texts. */
 
@@ -161,7 +161,7 @@ function openTables(staff: Person[]) {
   /** Writes a parcel down; what nobody told is made up. */
   const add = (entry: Entry) => {
     const id = nextId(parcels);
-    const received_at = entry.received_at ?? new Date().toISOString();
+    const received_at = entry.received_at ?? now();
     const hours = byId(services, entry.service_id, 'service').sla_hours;
     const parcel: Sent = {
       id,

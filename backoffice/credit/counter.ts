@@ -8,7 +8,7 @@ import {
   creditToday,
   creditVoid,
 } from '../../src/verticals/credit/calls';
-import { byId, cameIn, cents, day, digits, nextId, on, refuse } from '../practice';
+import { byId, cameIn, cents, day, digits, nextId, now, on, refuse } from '../practice';
 import { balanceOf, type Line, type Records, recorded, total } from './records';
 
 const checkAmount = (amount: number) => amount > 0 || refuse('Amount must be positive');
@@ -34,7 +34,7 @@ export function counter({ book, people, terms, linesOf, named, stand }: Records)
     entry: Pick<Line, 'customer_id' | 'entry_type' | 'amount' | 'description'>,
     who: Person,
   ) => {
-    const recorded_at = new Date().toISOString();
+    const recorded_at = now();
     const line = { ...entry, id: nextId(book), recorded_at, staff_name: who.name };
     book.push(line);
     return { entry: named(line), balance: balanceOf(linesOf(line.customer_id)) };

@@ -18,7 +18,7 @@ import {
   type Period,
 } from '../../src/verticals/dairy/office/calls';
 import { type Span, thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
+import { byId, cents, day, nextId, now, on, refuse, startOf, totalOf } from '../practice';
 import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const WITHHELD = 0.05;
@@ -237,7 +237,7 @@ function writing({ farmers, routes, messages }: Records) {
           farmer: recipient_type === 'single' ? to[0]?.name : undefined,
           route: recipient_type === 'route' ? to[0]?.location : undefined,
           message_text: TEXTS[template]?.(custom_fields) ?? refuse('No such template'),
-          sent_at: new Date().toISOString(),
+          sent_at: now(),
           template,
           channel,
           status: sent ? 'sent' : 'failed',

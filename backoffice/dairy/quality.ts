@@ -11,7 +11,7 @@ import {
   dairyReject,
   dairySpoilage,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, nextId, now, on, refuse, sum } from '../practice';
 import { during, type QualityTest, type Records, worthOf } from './records';
 
 export const quality = (records: Records) =>
@@ -48,7 +48,7 @@ function testing(records: Records) {
 
     on(
       dairyReject,
-      ({ queued_at = new Date().toISOString(), ...entry }, who) => {
+      ({ queued_at = now(), ...entry }, who) => {
         const { farmer_id, litres_rejected, litres_accepted, shift, quality_band } = entry;
         const { name } = records.farmer(farmer_id);
         if (!(litres_rejected > 0)) refuse('How many litres were turned away?');

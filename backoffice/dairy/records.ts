@@ -13,7 +13,7 @@ import type {
   Correction as CorrectionShown,
   QualityEntry,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, openOf, refuse, sum, table, totalOf } from '../practice';
+import { byId, cents, nextId, now, openOf, refuse, sum, table, totalOf } from '../practice';
 
 /**
  * The collection centre's books: every figure on its screens follows from these tables. Days are
@@ -497,8 +497,6 @@ export const categoryOf = (category: string) =>
   category === 'kdb_levy' ? 'KDB Levy' : humanize(category);
 
 export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
-
-const now = () => new Date().toISOString();
 
 const ROUTES = table<{
   name: string;

@@ -10,7 +10,18 @@ import { dairyAdvanceIssue } from '../../src/verticals/dairy/payout/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { dairyQualityRecord, dairyReject } from '../../src/verticals/dairy/quality/calls';
 import * as calls from '../../src/verticals/dairy/standalone/calls';
-import { type Ask, askIn, cents, day, type Handler, nextId, on, refuse, sum } from '../practice';
+import {
+  type Ask,
+  askIn,
+  cents,
+  day,
+  type Handler,
+  nextId,
+  now,
+  on,
+  refuse,
+  sum,
+} from '../practice';
 import { categoryOf, during, litresOf, type Records, worthOf } from './records';
 
 const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
@@ -301,7 +312,7 @@ function trade(records: Records, ask: Ask) {
         if (!named.length && !route && !isNamed('all', 'farmers', 'all farmers'))
           refuse(`No farmer, route or group is called ${to}. "All farmers" reaches everybody.`);
         const id = nextId(messages);
-        const sent_at = new Date().toISOString();
+        const sent_at = now();
         const about = { template: 'Own words', message_text: body, channel, status: 'sent' };
         messages.push({ id, farmer: named[0]?.name, route: route?.name, sent_at, ...about });
         return { id };

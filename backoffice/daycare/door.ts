@@ -13,10 +13,8 @@ import {
   daycareOnsite,
   daycareOverrides,
 } from '../../src/verticals/daycare/door/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, now, on, refuse, sum } from '../practice';
 import { filled, type Records, roomsNow } from './records';
-
-const now = () => formatTime(new Date().toISOString());
 
 /** On how many of the days that were written down these children came, since then and before now. */
 export const cameSince = (records: Records, ids: readonly number[], from: string, to = day()) => {
@@ -97,7 +95,7 @@ export function door(records: Records) {
       const child_name = child.name;
       if (visit?.in && !visit.out)
         return { child_name, check_in_time: visit.in, already_on_site: true };
-      const arrival = { in: now(), brought_by, absence: undefined };
+      const arrival = { in: formatTime(now()), brought_by, absence: undefined };
       if (visit && !visit.out) Object.assign(visit, arrival);
       else visits.push({ id: nextId(visits), child_id: child.id, date: day(), ...arrival });
       note(visit?.out ? 'Came back' : 'Check-in', who.name, child.id);
@@ -112,7 +110,7 @@ export function door(records: Records) {
       const isListed = child.authorised_persons.some(
         ({ name }) => name.toLowerCase() === collector.toLowerCase(),
       );
-      const time = now();
+      const time = formatTime(now());
       if (!isListed) {
         const reason = filled(entry.override_reason, 'The reason');
         const approved_by = approverOf(entry, who).name;
@@ -148,7 +146,7 @@ export function presence(records: Records) {
     on(daycareOnsite, () => {
       const all = roomsNow(records);
       return {
-        timestamp: now(),
+        timestamp: formatTime(now()),
         total_on_site: sum(all, room => room.present.length),
         rooms: all.map(({ name, limit, enrolled, present, staff, shortfall }) => ({
           name,

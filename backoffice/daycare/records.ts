@@ -11,6 +11,7 @@ import {
   day,
   dayAt,
   nextId,
+  now,
   openOf,
   type Pins,
   refuse,
@@ -181,7 +182,7 @@ function openHouse(staff: Person[], pins: Pins) {
     children.some(other => other.name === name && other.id !== id)
       ? `${name} (${parent_name})`
       : name;
-  const note = (type: string, who: string, child_id?: number, moment = new Date().toISOString()) =>
+  const note = (type: string, who: string, child_id?: number, moment = now()) =>
     log.push({ type, child_id, staff: who, at: moment });
 
   const spend = (
@@ -261,7 +262,7 @@ function openFees({ terms, children, invoices, payments, note }: House) {
   };
 
   /** Bills a child for a term, unless that was done. */
-  const bill = (child: ChildRecord, term_id: number, moment = new Date().toISOString()) => {
+  const bill = (child: ChildRecord, term_id: number, moment = now()) => {
     const billed = invoices.some(one => one.child_id === child.id && one.term_id === term_id);
     if (billed || !child.fee) return false;
     // A term that is billed ahead is due when it begins.
@@ -285,7 +286,7 @@ function openFees({ terms, children, invoices, payments, note }: House) {
   const pay = (
     payment: { child_id: number; amount: number; method: PaymentMethod },
     who: string,
-    moment = new Date().toISOString(),
+    moment = now(),
   ) => {
     payments.push({ id: nextId(payments), ...payment, at: moment });
     note('Payment', who, payment.child_id, moment);

@@ -21,6 +21,7 @@ import {
   dayInMonth,
   during,
   nextId,
+  now,
   refuse,
   startOf,
   sum,
@@ -261,7 +262,7 @@ function openWork(staff: Person[]) {
       customer_id: number;
       price?: number;
     },
-    when = new Date().toISOString(),
+    when = now(),
   ) => {
     const job: JobRecord = {
       ...entry,
@@ -276,7 +277,7 @@ function openWork(staff: Person[]) {
     return job;
   };
 
-  const fitPart = (job: JobRecord, part: Omit<Part, 'id'>, when = new Date().toISOString()) => {
+  const fitPart = (job: JobRecord, part: Omit<Part, 'id'>, when = now()) => {
     const item = inStore(part.name);
     const stock_id = item && leftOf(item) >= part.quantity ? item.id : undefined;
     parts.push({ ...part, id: nextId(parts), job_id: job.id, stock_id, at: when });
@@ -455,7 +456,7 @@ function writeHistory(
     if (state === 'in_progress') return;
     const minutes = serviceOf(job.service_id).duration_hours * 60 + ((job.id * 7) % 5) * 6;
     job.done_at = new Date(Date.parse(job.started_at) + minutes * 60_000).toISOString();
-    if (job.done_at > new Date().toISOString()) job.done_at = at(0, '23:59');
+    if (job.done_at > now()) job.done_at = at(0, '23:59');
     if (state === 'invoiced' || later) invoice(job, day(ago));
     if (paid) job.paid = { method: paid, at: at(ago - later, '17:00') };
     job.state = state;

@@ -2,7 +2,7 @@ import { formatTime, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
-import { byId, during, on, refuse, startOf } from '../practice';
+import { byId, during, now, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
 import { amountOf, monthsBefore, type Records } from './records';
 
@@ -30,7 +30,7 @@ export function desk(records: Records) {
   const checkIn = (member: (typeof members)[number]) => {
     const visit = inNow().find(({ member_id }) => member_id === member.id);
     if (visit) refuse(`${member.name} is in already, since ${formatTime(visit.at)}`);
-    const checked_in_at = new Date().toISOString();
+    const checked_in_at = now();
     visits.push({ member_id: member.id, at: checked_in_at });
     return { member_name: member.name, checked_in_at };
   };
@@ -134,7 +134,7 @@ export function desk(records: Records) {
         checkout_request_id,
         member_name: name,
         payment,
-        at: new Date().toISOString(),
+        at: now(),
         polls: 0,
       });
       return { checkout_request_id };

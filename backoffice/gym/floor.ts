@@ -1,6 +1,6 @@
 import { addDays, parseDay, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/floor/calls';
-import { byId, cents, day, during, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, during, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import { RUNNING } from './history';
 import type { Records } from './records';
 
@@ -45,7 +45,7 @@ export function floor(records: Records) {
       if (!(quantity > 0)) refuse('Sell at least 1');
       if (quantity > product.stock) refuse(`Only ${product.stock} of ${product.name} left`);
       product.stock -= quantity;
-      goods.push({ at: new Date().toISOString(), cost: cents(product.cost * quantity) });
+      goods.push({ at: now(), cost: cents(product.cost * quantity) });
       records.receive({
         who: `${quantity} × ${product.name}`,
         what: 'Shop',

@@ -1,7 +1,7 @@
 import { addDays, formatDay, humanize, money as inShillings, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/money/calls';
-import { cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import { cents, day, during, nextId, now, on, percent, refuse, startOf, sum } from '../practice';
 import { amountOf, type Records } from './records';
 import type { Training } from './training';
 
@@ -57,7 +57,7 @@ export function money(records: Records, training: Training) {
         const last = shifts[0]?.closed_at ?? '';
         const since = during(income, one => one.at, today()).filter(({ at }) => at > last);
         const expected_cash = cents(shift.opening_float + takenBy('cash', since));
-        const closed_at = new Date().toISOString();
+        const closed_at = now();
         shifts.unshift({ ...shift, id: nextId(shifts), closed_at, expected_cash });
         return { expected_cash };
       },

@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/gym/training/calls';
-import { at, byId, byName, cents, during, on, refuse, startOf, sum } from '../practice';
+import { at, byId, byName, cents, during, now, on, refuse, startOf, sum } from '../practice';
 import type { Records } from './records';
 
 /** What a trainer keeps of each session. */
@@ -127,13 +127,13 @@ export function training(records: Records, { staff, packages, worth }: Training)
     on(calls.gymPtRecord, ({ package_id }) => {
       const one = byId(packages, package_id, 'package');
       if (one.given.length >= one.sessions) refuse('All sessions of this package were given');
-      one.given.push(new Date().toISOString());
+      one.given.push(now());
       return {};
     }),
     on(calls.gymCommissionPay, ({ trainer_id, amount }) => {
       if (amount !== unsettled(trainer_id))
         refuse('Something has changed since. Look at the amount again');
-      settled.set(trainer_id, new Date().toISOString());
+      settled.set(trainer_id, now());
       return {};
     }),
     on(calls.gymTrainerCommission, () => ({

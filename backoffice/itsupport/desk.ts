@@ -14,8 +14,8 @@ import {
   itTimeRemove,
 } from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/looks';
-import { byId, digits, nextId, on, refuse } from '../practice';
-import { daysSince, hoursIn, now, type Records, SLA } from './records';
+import { byId, digits, nextId, now, on, refuse } from '../practice';
+import { daysSince, hoursIn, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
 const plain = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ');

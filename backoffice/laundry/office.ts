@@ -19,7 +19,19 @@ import {
   laundryStaffOutput,
   laundryVariance,
 } from '../../src/verticals/laundry/office/calls';
-import { byId, cents, day, during, eveningOf, nextId, on, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  during,
+  eveningOf,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import type { Records } from './records';
 
 /** What the washing itself costs; all other expenses run on without it. */
@@ -89,7 +101,7 @@ function customers(records: Records) {
         byId(services, entry.service_id, 'service');
         if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
         const id = nextId(packages);
-        const bought_at = new Date().toISOString();
+        const bought_at = now();
         packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
         pay({ amount: entry.package_price, method });
         return { id };
@@ -168,7 +180,7 @@ function money(records: Records) {
       (counts, who) => {
         if (closed()) refuse('This shift is closed already');
         const id = nextId(shifts);
-        const closed_at = new Date().toISOString();
+        const closed_at = now();
         shifts.push({
           id,
           closed_by: who.name,

@@ -9,6 +9,7 @@ import {
   day,
   during,
   nextId,
+  now,
   on,
   percent,
   refuse,
@@ -204,7 +205,7 @@ function customers(records: Records, ask: Ask) {
           total_qty: pieces_included,
           remaining_qty: pieces_included,
           package_price: amount_paid,
-          bought_at: new Date().toISOString(),
+          bought_at: now(),
         });
         if (package_name) packageNames.set(id, package_name);
         pay({ amount: amount_paid, method });

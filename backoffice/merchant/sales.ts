@@ -18,7 +18,19 @@ import {
   merchantVoidSale,
   type Sale,
 } from '../../src/verticals/merchant/calls';
-import { byId, cents, day, dayAt, during, nextId, on, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  dayAt,
+  during,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import { creditOf, type Records, totalOf } from './records';
 
 /** What the shop sells, and each sale. */
@@ -61,7 +73,7 @@ export function counter({ products, log, sales }: Records) {
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString(), by: who.id });
+      log.push({ ...sale, id, at: queued_at ?? now(), by: who.id });
       return { id };
     }),
     on(merchantVoidSale, ({ sale_id }, who) => {
@@ -120,7 +132,7 @@ export function takings({ products, sales, expenses }: Records) {
     on(merchantExpense, ({ category, amount, description }, who) => {
       if (!amount) refuse('How much was it?');
       if (amount < 0 && !may('business', who)) refuse('Ask the manager to correct it.');
-      expenses.push({ category, amount, description, at: new Date().toISOString(), by: who.id });
+      expenses.push({ category, amount, description, at: now(), by: who.id });
       return {};
     }),
   ];

@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay, plural } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, day, dayAt, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, dayAt, nextId, now, on, refuse, startOf, sum } from '../practice';
 import {
   amountOf,
   type Flock,
@@ -10,7 +10,6 @@ import {
   isSince,
   type Log,
   newest,
-  now,
   positive,
   type Records,
 } from './records';

@@ -1,6 +1,6 @@
 import { daysBetween } from '../../src/kit/format';
-import { cents, day, percent, sum } from '../practice';
-import { type Books, type Flock, isOpen, isSince, newest, now } from './records';
+import { cents, day, now, percent, sum } from '../practice';
+import { type Books, type Flock, isOpen, isSince, newest } from './records';
 
 /** What the birds cost, and what they are worth. */
 export function economics(records: Books) {

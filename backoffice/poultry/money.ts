@@ -1,7 +1,7 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
-import { amountOf, isSince, newest, now, positive, type Records } from './records';
+import { byId, cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import { amountOf, isSince, newest, positive, type Records } from './records';
 
 /** What is sold, spent and owed. */
 export function money(records: Records) {

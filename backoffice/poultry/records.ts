@@ -2,7 +2,7 @@ import type { Person } from '../../src/core/staff';
 import { dayOf } from '../../src/kit/format';
 import type { BirdType, Price, Product, Rules } from '../../src/verticals/poultry/calls';
 import { UNITS } from '../../src/verticals/poultry/calls';
-import { byId, cents, day, nextId, refuse, sum, totalOf } from '../practice';
+import { byId, cents, day, nextId, now, refuse, sum, totalOf } from '../practice';
 import { economics } from './economics';
 import { CUSTOMERS, FEEDS, TYPES, writeHistory } from './history';
 
@@ -55,7 +55,6 @@ export const isSince =
     dayOf(new Date(one.at)) >= first;
 export const newest = <T extends { at: string }>(list: readonly T[]) =>
   [...list].sort((a, b) => b.at.localeCompare(a.at));
-export const now = () => new Date().toISOString();
 export const positive = (value: number) => value > 0 || refuse('It must be more than 0');
 export const isOpen = ({ closed }: Flock) => !closed;
 export const amountOf = ({ quantity, unit_price }: Pick<Sale, 'quantity' | 'unit_price'>) =>

@@ -1,8 +1,8 @@
 import type { Person } from '../../src/core/staff';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, nextId, on, type Profile, refuse } from '../practice';
+import { byId, cents, nextId, now, on, type Profile, refuse } from '../practice';
 import { FLOCKS, TYPES } from './history';
-import { isOpen, now, positive, type Records } from './records';
+import { isOpen, positive, type Records } from './records';
 
 /** What the farm works with. */
 export function setup(records: Records, staff: Person[], profile: Profile) {

@@ -11,6 +11,7 @@ import {
   digits,
   during,
   nextId,
+  now,
   type Profile,
   refuse,
   sum,
@@ -156,7 +157,7 @@ function openTill() {
     float: number;
   }[] = [];
 
-  const take = (amount: number, method: string, moment = new Date().toISOString()) => {
+  const take = (amount: number, method: string, moment = now()) => {
     if (amount) takings.push({ amount, method, at: moment });
   };
   /** What should lie in the drawer: the float of the last close and the cash taken since. */
@@ -175,7 +176,7 @@ function openTill() {
     );
   const closeShift = (counted: number, float: number) => {
     if (closedToday()) refuse('This shift is already closed');
-    const closed_at = new Date().toISOString();
+    const closed_at = now();
     shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
     return {};
   };
@@ -227,7 +228,7 @@ function openShop({ take }: Till) {
     if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
     product.stock_qty -= quantity;
     const amount = cents(product.price * quantity);
-    const moment = new Date().toISOString();
+    const moment = now();
     sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
     if (method) take(amount, method, moment);
   };
@@ -253,7 +254,7 @@ function openVisits(
       is_paid: boolean;
     },
     by: string,
-    moment = new Date().toISOString(),
+    moment = now(),
   ) => {
     const { price, commission_percent } = serviceOf(entry);
     const amount = entry.amount ?? price;
@@ -322,7 +323,7 @@ function openVisits(
         `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`,
       );
     }
-    const made_at = new Date().toISOString();
+    const made_at = now();
     appointments.push({ ...wanted, id: nextId(appointments), status: 'booked', made_at, by });
   };
 

@@ -6,7 +6,7 @@ import {
   tailorExpenses,
   tailorProfit,
 } from '../../src/verticals/tailor/money/calls';
-import { cents, day, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { cents, day, during, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
@@ -68,7 +68,7 @@ export function money(records: Records) {
       ({ counted, expected }, who) => {
         if (expected !== inDrawer())
           refuse('More money came in meanwhile. Count the drawer again.');
-        const closed_at = new Date().toISOString();
+        const closed_at = now();
         closings.push({ counted, closed_at, closed_by: who.name, date: day() });
         return { closed_at };
       },

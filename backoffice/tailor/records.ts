@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { ClothLine } from '../../src/verticals/tailor/counter/calls';
 import type { Order, PaymentMethod, Settings } from '../../src/verticals/tailor/orders';
-import { at, byId, cents, day, during, nextId, type Profile, refuse, sum } from '../practice';
+import { at, byId, cents, day, during, nextId, now, type Profile, refuse, sum } from '../practice';
 import {
   AUDIT,
   EXPENSES,
@@ -188,7 +188,7 @@ export function openRecords(staff: Person[], profile: Profile) {
         ...entry,
         id: nextId(audit),
         user_name: who.name,
-        create_date: new Date().toISOString(),
+        create_date: now(),
       });
     },
   };

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import type { Gate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
-import { byId, cents, nextId, refuse, sum, totalOf } from '../practice';
+import { byId, cents, nextId, now, refuse, sum, totalOf } from '../practice';
 
 /** The ticket seller's books: every figure on its screens follows from these tables. */
 
@@ -160,12 +160,7 @@ function openGates({ events, gates, tickets }: Tables) {
       variance: closed && cents(closed.counted - closed.expected),
     };
   };
-  const closeGate = (
-    gate: GateRecord,
-    counted: number,
-    by: string,
-    when = new Date().toISOString(),
-  ) => {
+  const closeGate = (gate: GateRecord, counted: number, by: string, when = now()) => {
     gate.closed = { at: when, by, expected: cashAt(gate), counted };
     return cents(counted - gate.closed.expected);
   };

@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, formatDay, money as shillings, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/tours/calls';
-import { cents, dayAt, during, nextId, on, refuse } from '../practice';
+import { cents, dayAt, during, nextId, now, on, refuse } from '../practice';
 import { byDeparture, dayText, isOver, newest, type Records, total } from './records';
 
 const sumBy = <T>(list: T[], key: (item: T) => string, amount: (item: T) => number) => {
@@ -48,7 +48,7 @@ export function money(records: Records) {
       // After the trip nobody pays it again: what goes back was too much, or comes off the price.
       if (isRefund && isOver(trip))
         records.lowerPrice(trip, Math.max(0, entry.amount + Math.min(0, balanceOf(trip))));
-      const record = { ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id };
+      const record = { ...entry, id: nextId(payments), at: now(), by: who.id };
       payments.push(record);
       // Whoever pays, comes.
       if (trip.status === 'inquiry') trip.status = 'confirmed';
@@ -57,7 +57,7 @@ export function money(records: Records) {
     on(calls.toursExpense, (entry, who) => {
       const trip = tripOf(entry.trip_id);
       if (!(entry.amount > 0)) refuse('Amount required');
-      const record = { ...entry, id: nextId(expenses), at: new Date().toISOString(), by: who.id };
+      const record = { ...entry, id: nextId(expenses), at: now(), by: who.id };
       expenses.push(record);
       return { trip_total_costs: costsOf(trip), trip_margin: records.marginShare(trip) };
     }),

@@ -8,7 +8,7 @@ import type {
 } from '../../src/verticals/water/counter/calls';
 import type { Production, QualityTest, Vehicle } from '../../src/verticals/water/office/calls';
 import type { StandingOrder, StopStatus } from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, during, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, during, nextId, now, refuse, sum } from '../practice';
 import { writeHistory } from './history';
 
 /** The water station's books: every figure on its screens follows from these tables. */
@@ -136,10 +136,7 @@ function openAccounts() {
       one => one.customer_id === customer_id && one.product_id === product_id && one.remaining > 0,
     );
 
-  const sell = (
-    entry: Omit<Sale, 'id' | 'amount' | 'litres' | 'sold_at'>,
-    sold_at = new Date().toISOString(),
-  ) => {
+  const sell = (entry: Omit<Sale, 'id' | 'amount' | 'litres' | 'sold_at'>, sold_at = now()) => {
     const { customer_id, product_id, quantity } = entry;
     const product = productOf(product_id);
     const pack = packageFor(customer_id, product_id);
@@ -154,7 +151,7 @@ function openAccounts() {
 
   const sellPackage = (
     entry: Omit<(typeof packages)[number], 'id' | 'remaining'> & Pick<Sale, 'round_id'>,
-    sold_at = new Date().toISOString(),
+    sold_at = now(),
   ) => {
     const { round_id, ...pack } = entry;
     const { customer_id, product_id, total_quantity, price_paid: amount } = pack;
@@ -166,7 +163,7 @@ function openAccounts() {
     return id;
   };
 
-  const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
+  const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = now()) => {
     if (entry.amount > 0) payments.push({ id: nextId(payments), ...entry, paid_at });
   };
 

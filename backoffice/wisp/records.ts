@@ -17,6 +17,7 @@ import {
   cents,
   day,
   nextId,
+  now,
   openOf,
   startOf,
   sum,
@@ -137,7 +138,7 @@ function openTables({ packages }: Offer) {
     staff_id: number;
   }[] = [];
   const audit: { at: string; what: string; kind: string; who?: string }[] = [];
-  const log = (kind: string, what: string, who?: string, at = new Date().toISOString()) =>
+  const log = (kind: string, what: string, who?: string, at = now()) =>
     audit.push({ at, what, kind, who });
 
   const priceOf = ({ package_id }: Subscriber) =>
