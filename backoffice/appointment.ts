@@ -31,7 +31,18 @@ import {
   type Status,
   takesTime,
 } from '../src/verticals/appointment/calls';
-import { byId, byName, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+import {
+  byId,
+  byName,
+  day,
+  nextId,
+  on,
+  type Practice,
+  percent,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 const SERVICES = [
   { name: 'Check-up', duration: 30, price: 1000 },
@@ -307,7 +318,7 @@ function reportAnswers({ hours, since }: Book) {
       const booked = Math.round(sum(used, ({ duration }) => duration) / hours.slot_interval);
       const total = slots * serving;
       return {
-        utilisation_rate: total ? Math.round((booked / total) * 100) : 0,
+        utilisation_rate: percent(booked, total, 0),
         booked_slots: booked,
         total_slots: total,
         staff_count: serving,

@@ -116,9 +116,13 @@ export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, 
 export const byName = <T extends { name: string }>(list: readonly T[], name: string) =>
   list.find(item => item.name === name) ?? refuse(`No such name: ${name}`);
 
-/** A part of the whole in percent, to one decimal. */
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+/** Whether two names are the same, however they were typed. */
+export const isSame = (one = '', other = '') =>
+  one.trim().toLowerCase() === other.trim().toLowerCase();
+
+/** A part of the whole in percent. */
+export const percent = (part: number, whole: number, decimals = 1) =>
+  whole ? Math.round((part / whole) * 10 ** (decimals + 2)) / 10 ** decimals : 0;
 
 /** What these payments, bills or costs come to. */
 export const totalOf = (list: readonly { amount?: number }[]) =>
@@ -175,15 +179,24 @@ const NIGHT = 5 * 3_600_000;
 /** The evening that a close counts for: after midnight it is still that of the day before. */
 export const eveningOf = (moment = now()) => dayOf(new Date(Date.parse(moment) - NIGHT));
 
-/** The records of the days from one to another, both counted in. */
-export const during = <T>(
+type When<T> = (record: T) => string | undefined;
+
+/** The records of the days from one to another, both counted in: by their `date`, or by `when` they were. */
+export function during<T extends { date?: string }>(
   list: readonly T[],
-  when: (record: T) => string | undefined,
   from: string,
-  to = today(),
-) =>
-  list.filter(record => {
-    const moment = when(record);
+  to?: string,
+): T[];
+export function during<T>(list: readonly T[], when: When<T>, from: string, to?: string): T[];
+export function during(
+  list: readonly { date?: string }[],
+  ...asked: (string | When<never> | undefined)[]
+) {
+  const when = typeof asked[0] === 'function' ? (asked.shift() as When<unknown>) : undefined;
+  const [from, to = today()] = asked as [string, string?];
+  return list.filter(record => {
+    const moment = when ? when(record) : record.date;
     const date = moment && dayAt(moment);
     return date && date >= from && date <= to;
   });
+}

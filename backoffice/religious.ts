@@ -15,10 +15,12 @@ import {
   cents,
   day,
   type Hire,
+  isSame,
   nextId,
   on,
   type Practice,
   type Profile,
+  percent,
   refuse,
   startOf,
   sum,
@@ -81,14 +83,12 @@ export const practice: Practice = {
 };
 
 const named = (names: string) => names.split(',').map((name, i) => ({ id: i + 1, name }));
-const rateOf = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
 const by = (list: Counted[], method: Method) => totalOf(list.filter(one => one.method === method));
 const givers = (list: Counted[]) => new Set(list.flatMap(({ member_id }) => member_id ?? [])).size;
 const positive = (amount: number) => amount > 0 || refuse('Enter a valid amount');
 const fresh = (list: { name: string }[], name: string) => {
   if (!name.trim()) refuse('Enter a name');
-  if (list.some(one => one.name.toLowerCase() === name.toLowerCase()))
-    refuse(`${name} is there already`);
+  if (list.some(one => isSame(one.name, name))) refuse(`${name} is there already`);
 };
 
 type Target = { member_id?: number; fund_id?: number };
@@ -274,7 +274,7 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
     return {
       pledged: total_pledged,
       collected: total_collected,
-      rate: rateOf(total_collected, total_pledged),
+      rate: percent(total_collected, total_pledged, 0),
     };
   };
   return { pledges, showPledge, promised, behind, pledged, rate };
@@ -440,7 +440,7 @@ function reportAnswers(
     }),
     on(calls.religiousFundSummary, params => {
       const grand_total = totalOf(since(params));
-      const share = (fund: { total: number }) => rateOf(fund.total, grand_total);
+      const share = (fund: { total: number }) => percent(fund.total, grand_total, 0);
       return {
         grand_total,
         funds: byFund(since(params)).map(fund => ({ ...fund, percentage: share(fund) })),

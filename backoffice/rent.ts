@@ -27,6 +27,7 @@ import {
   day,
   digits,
   type Hire,
+  isSame,
   nextId,
   now,
   on,
@@ -264,7 +265,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
     on(
       rentUnitSave,
       entry => {
-        if (units.some(({ number }) => number.toLowerCase() === entry.number.toLowerCase()))
+        if (units.some(({ number }) => isSame(number, entry.number)))
           refuse(`There is a unit ${entry.number} already`);
         units.push({ ...entry, id: nextId(units) });
         return { done: true };

@@ -13,7 +13,7 @@ import {
   bakeryYieldReport,
   NEXT,
 } from '../../src/verticals/bakery/production/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** Orders, from the deposit to the counter, and what is to be baked for them. */
@@ -123,7 +123,7 @@ export function baking(records: Records) {
           const total_expected = total_batches * recipe.batch_yield;
           return {
             recipe: recipe.name,
-            yield_pct: Math.round((total_actual / total_expected) * 1000) / 10,
+            yield_pct: percent(total_actual, total_expected),
             total_expected,
             total_actual,
             waste_units: sum(

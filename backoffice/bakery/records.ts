@@ -9,7 +9,7 @@ import type {
 } from '../../src/verticals/bakery/recipes/calls';
 import { amountFor, costsOf } from '../../src/verticals/bakery/recipes/costs';
 import type { CustomerEntry, Payment, PaymentMethod } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, now } from '../practice';
+import { byId, cents, day, isSame, nextId, now } from '../practice';
 
 /** The bakery's books: every figure on its screens follows from these tables. */
 
@@ -218,8 +218,7 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
 
   /** A customer is known by name, however it is typed. */
   const nameOf = (typed: string) =>
-    customers.find(({ name }) => name.toLowerCase() === typed.trim().toLowerCase())?.name ??
-    typed.trim();
+    customers.find(({ name }) => isSame(name, typed))?.name ?? typed.trim();
 
   const sell = (
     recipe: StoredRecipe,

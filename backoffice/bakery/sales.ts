@@ -10,7 +10,19 @@ import {
   bakerySell,
   bakeryToday,
 } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  isSame,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import { COUNTER, isSince, isToday, type Records } from './records';
 
 const FLOAT = 2000;
@@ -64,7 +76,7 @@ export function sales(records: Records) {
       bakeryCustomerSave,
       ({ id, ...entry }) => {
         const name = entry.name.trim();
-        const namesake = customers.find(one => one.name.toLowerCase() === name.toLowerCase());
+        const namesake = customers.find(one => isSame(one.name, name));
         if (namesake && namesake.id !== id) refuse(`There is a customer called ${name} already`);
         if (!id) {
           customers.push({ ...entry, id: nextId(customers) });

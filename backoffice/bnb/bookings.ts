@@ -11,11 +11,10 @@ import {
   bnbNoShows,
 } from '../../src/verticals/bnb/bookings/calls';
 import type { Period } from '../../src/verticals/bnb/calls';
-import { byId, cents, day, digits, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, digits, isSame, nextId, on, refuse, startOf, sum } from '../practice';
 import { type Booking, hasStayed, isIn, newestFirst, type Records, totalOf } from './records';
 
 const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text);
-const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /** Bookings and the people behind them. */
 export function bookings(records: Records) {

@@ -9,7 +9,7 @@ import {
   bnbDashboard,
   bnbDepartures,
 } from '../../src/verticals/bnb/desk/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, on, percent, refuse, startOf, sum } from '../practice';
 import { atMost, type Records, totalOf } from './records';
 
 /** The front desk: who comes, who goes, and how the house stands. */
@@ -43,7 +43,7 @@ export function desk(records: Records) {
         arriving: bookings.filter(isArriving).length,
         departing: bookings.filter(isLeaving).length,
       },
-      occupancy_pct: Math.round((count('occupied') / rooms.length) * 100),
+      occupancy_pct: percent(count('occupied'), rooms.length, 0),
       revenue_today: earned(nights(day())).gross,
       revenue_week: earned(nights(startOf('week'))).gross,
       alerts: alerts(who).map(message => ({ message })),

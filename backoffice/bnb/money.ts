@@ -13,7 +13,7 @@ import {
   bnbStaffPay,
   bnbTakings,
 } from '../../src/verticals/bnb/money/calls';
-import { cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { cents, day, nextId, on, percent, refuse, startOf, sum, totalOf } from '../practice';
 import { hasStayed, isOta, type Records } from './records';
 
 /** The money: what came in today, who owes, and what is left of it. */
@@ -39,8 +39,6 @@ export function money(records: Records) {
       return { channel, bookings, ...earned(own) };
     });
   };
-  const percent = (part: number, whole: number) =>
-    whole ? Math.round((part / whole) * 1000) / 10 : 0;
 
   return [
     on(bnbTakings, () => {

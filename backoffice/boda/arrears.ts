@@ -8,8 +8,8 @@ import {
   STAGES,
   type Stage,
 } from '../../src/verticals/boda/arrears/calls';
-import { cents, day, on, refuse, sum } from '../practice';
-import { type LedgerDay, type Records, type Rider, within } from './records';
+import { cents, day, during, on, refuse, sum } from '../practice';
+import type { LedgerDay, Records, Rider } from './records';
 
 const BUCKETS: [label: string, from: number, to: number][] = [
   ['Fresh', 0, 3],
@@ -155,7 +155,7 @@ function accounts({ riders, riderOf, bikeWith, ledgerOf }: Records) {
       bodaStatement,
       ({ rider_id, date_from: from, date_to: to }) => {
         if (from > to) refuse('The first day comes after the last');
-        const daily_lines = within(ledgerOf(riderOf(rider_id)), from, to);
+        const daily_lines = during(ledgerOf(riderOf(rider_id)), from, to);
         const total = (of: (line: LedgerDay) => number) => cents(sum(daily_lines, of));
         return {
           daily_lines,

@@ -1,6 +1,6 @@
 import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { Stage } from '../../src/verticals/boda/arrears/calls';
-import { at, byId, cents, day, during, nextId, now, percent, refuse, sum } from '../practice';
+import { at, byId, cents, day, nextId, now, percent, refuse, sum } from '../practice';
 
 /**
  * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
@@ -110,10 +110,6 @@ const EXCUSED = ['sick', 'travel', 'repair'];
 
 export const samePlate = (a: string, b: string) =>
   a.replace(/\s/g, '').toUpperCase() === b.replace(/\s/g, '').toUpperCase();
-
-/** The records of the days from one to another. */
-export const within = <T extends { date: string }>(list: readonly T[], from: string, to?: string) =>
-  during(list, one => one.date, from, to);
 
 /** A rider as he is written down here: the days on which he paid nothing, or another sum than his target. */
 interface Seed extends Partial<Rider> {

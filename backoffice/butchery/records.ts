@@ -9,7 +9,19 @@ import {
   type Payment,
   type RuleEntry,
 } from '../../src/verticals/butchery/calls';
-import { at, byId, byName, cents, day, nextId, now, refuse, sum, totalOf } from '../practice';
+import {
+  at,
+  byId,
+  byName,
+  cents,
+  day,
+  isSame,
+  nextId,
+  now,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 
 /** The butchery's books: every figure on its screens follows from these tables. */
 
@@ -98,7 +110,7 @@ export const newest = <T extends { at: string }>(list: readonly T[]) =>
 
 export const checkName = (list: readonly { id: number; name: string }[], id = 0, name = '') => {
   if (!name.trim()) refuse('A name is needed');
-  if (list.some(one => one.id !== id && one.name.toLowerCase() === name.toLowerCase()))
+  if (list.some(one => one.id !== id && isSame(one.name, name)))
     refuse(`There is a ${name} already`);
 };
 

@@ -10,7 +10,7 @@ import {
   today,
 } from '../../src/kit/format';
 import * as calls from '../../src/verticals/carwash/standalone/calls';
-import { cents, day, during, on, startOf, sum, totalOf } from '../practice';
+import { cents, day, during, on, percent, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 import { openViews, STOCK, type Washed, washOf } from './views';
 
@@ -25,8 +25,6 @@ const CONSUMABLES = ['Soap & chemicals', 'Cloths & sponges'];
 const SPANS: Record<calls.Period, Span> = { today: 'day', week: 'week', month: 'month' };
 
 const weekday = (date: string) => formatDay(date, { weekday: 'long' });
-const percent = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
-
 /** The washes by what they have in common, in the order of the first. */
 const by = <K>(list: Washed, key: (one: Washed[number]) => K) => {
   const groups = new Map<K, Washed>();
@@ -47,7 +45,7 @@ export function reports(records: Records) {
     totalOf(list) + totalOf(found);
   const carsOf = (list: Washed) => new Set(list.map(({ id }) => id)).size;
 
-  const spent = (from: string, to?: string) => during(expenses, one => one.date, from, to);
+  const spent = (from: string, to?: string) => during(expenses, from, to);
   const cost = (list: typeof expenses) => totalOf(list);
   /** The same days of the period before. */
   const before = (span: Span): [string, string] => {
@@ -141,11 +139,11 @@ export function reports(records: Records) {
         other_expenses,
         net_profit: cents(revenue - costs),
         break_even: kept > 0 ? Math.ceil(other_expenses / kept) : costs,
-        vs_last_period: last ? percent(revenue - last, last) : undefined,
+        vs_last_period: last ? percent(revenue - last, last, 0) : undefined,
         expense_split: [['Commission', paid] as const, ...parts]
           .filter(([, value]) => value)
           .sort((a, b) => b[1] - a[1])
-          .map(([k, value]) => ({ k, v: money(value), w: `${percent(value, costs)}%` })),
+          .map(([k, value]) => ({ k, v: money(value), w: `${percent(value, costs, 0)}%` })),
         cash_in_hand: cents(
           totalOf(paidFrom('')) +
             sum(differences(''), one => one.amount) -
@@ -179,7 +177,7 @@ export function customers(records: Records) {
       };
     });
   const comeBack = (list: { visits: number }[]) =>
-    percent(list.filter(({ visits }) => visits > 1).length, list.length);
+    percent(list.filter(({ visits }) => visits > 1).length, list.length, 0);
 
   return [
     on(calls.carwashCustomers, () => {

@@ -24,7 +24,7 @@ export function yard(records: Records, profile: Profile) {
   const { services, classes, log, washedFrom, paidFrom, unpaid } = records;
   const { inCash, counts, bookings, expenses, note } = records;
   const { onGround, accounts, late, owedToday, differences } = openViews(records);
-  const spent = (from: string) => during(expenses, one => one.date, from);
+  const spent = (from: string) => during(expenses, from);
 
   return [
     on(
@@ -72,7 +72,7 @@ export function yard(records: Records, profile: Profile) {
     }),
     on(calls.carwashBookings, () => {
       const booked = bookings.filter(({ date }) => date === today());
-      const missed = during(bookings, ({ date }) => date, startOf('week')).filter(
+      const missed = during(bookings, startOf('week')).filter(
         ({ arrival_status }) => arrival_status === 'no_show',
       );
       return {

@@ -25,7 +25,7 @@ import {
   STATES,
   type State,
 } from '../../src/verticals/courier/calls';
-import { byId, nextId, now, on, refuse, sum } from '../practice';
+import { byId, nextId, now, on, percent, refuse, sum } from '../practice';
 import { isLate, isOpen, isToday, PAST, type Records, type Sent, worded } from './records';
 
 /** What the desk may make of a parcel, by how it stands. */
@@ -121,7 +121,7 @@ export function overview(books: Records) {
           ...counts,
           revenue: sum(delivered, one => one.delivery_fee),
           cod_outstanding: books.codOwed(),
-          on_time_pct: delivered.length ? Math.round((onTime / delivered.length) * 100) : undefined,
+          on_time_pct: delivered.length ? percent(onTime, delivered.length, 0) : undefined,
         },
         queue: counts.received,
         alerts: [

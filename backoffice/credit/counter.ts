@@ -8,7 +8,7 @@ import {
   creditToday,
   creditVoid,
 } from '../../src/verticals/credit/calls';
-import { byId, cameIn, cents, day, digits, nextId, now, on, refuse } from '../practice';
+import { byId, cameIn, cents, day, digits, isSame, nextId, now, on, refuse } from '../practice';
 import { balanceOf, type Line, type Records, recorded, total } from './records';
 
 const checkAmount = (amount: number) => amount > 0 || refuse('Amount must be positive');
@@ -17,7 +17,7 @@ const checkAmount = (amount: number) => amount > 0 || refuse('Amount must be pos
 export function counter({ book, people, terms, linesOf, named, stand }: Records) {
   /** Finds who is meant by name and phone; a new name is a new customer. */
   const customerFor = (name: string, phone: string) => {
-    const same = people.filter(person => person.name.toLowerCase() === name.toLowerCase());
+    const same = people.filter(person => isSame(person.name, name));
     if (!phone && same.length > 1)
       refuse(`There are several customers called ${name}. Add a phone`);
     const known = phone

@@ -12,7 +12,7 @@ import {
   dailyVariance,
   type Period,
 } from '../../src/verticals/dailytakings/calls';
-import { byId, type Hire, nextId, on, refuse, sum } from '../practice';
+import { byId, type Hire, nextId, on, percent, refuse, sum } from '../practice';
 import { type Count, type Records, taken } from './records';
 
 /** The till counts of late; a report is about the calendar's own week and month. */
@@ -59,7 +59,7 @@ export function reports({ counts, day, ofDays, byCategory }: Records) {
         })),
         by_category: byCategory(list).map(part => ({
           ...part,
-          pct: Math.round((part.total / total) * 100),
+          pct: percent(part.total, total, 0),
         })),
       };
     }),

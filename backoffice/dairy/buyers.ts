@@ -9,7 +9,7 @@ import {
 } from '../../src/verticals/dairy/buyers/calls';
 import { thisMonth } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
-import { during, litresOf, type Records } from './records';
+import { inSpan, litresOf, type Records } from './records';
 
 export function buyers(records: Records) {
   const { buyers, deliveries, payments, collections, rejections, routes } = records;
@@ -82,7 +82,7 @@ export function buyers(records: Records) {
       const span = { ...thisMonth(), ...asked };
       if (span.date_to < span.date_from) refuse('The period ends before it begins');
       const { collected, delivered, lost, pct } = records.balance(span);
-      const milk = during(collections, span);
+      const milk = inSpan(collections, span);
       // The milk of all routes is sold from one tank, so each has its share of what was sold.
       let before = 0;
       const shares = [...routes.map(route => route.name), 'No route'].map(route => {
@@ -97,7 +97,7 @@ export function buyers(records: Records) {
         ...span,
         total_collected: collected,
         total_sold: delivered,
-        total_rejected: sum(during(rejections, span), one => one.litres_rejected),
+        total_rejected: sum(inSpan(rejections, span), one => one.litres_rejected),
         total_loss: lost,
         loss_pct: pct,
         routes: shares.filter(one => one.collected > 0),

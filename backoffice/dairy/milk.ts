@@ -12,7 +12,7 @@ import {
 } from '../../src/verticals/dairy/milk/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
-import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
+import { type Collection, inSpan, litresOf, numberOf, type Records, worthOf } from './records';
 
 const ofToday = <T extends { date: string }>(list: readonly T[]) =>
   list.filter(one => one.date === today());
@@ -41,7 +41,7 @@ function scale(records: Records) {
 
   return [
     on(dairyFarmers, () => {
-      const cycle = during(collections, thisCycle());
+      const cycle = inSpan(collections, thisCycle());
       return {
         farmers: farmers.map(farmer => ({
           ...farmer,
@@ -141,9 +141,9 @@ function overview(records: Records) {
   return [
     on(dairyDashboard, () => {
       const day = ofToday(collections);
-      const month = during(collections, thisMonth());
-      const sold = during(deliveries, thisMonth());
-      const cycle = during(collections, thisCycle());
+      const month = inSpan(collections, thisMonth());
+      const sold = inSpan(deliveries, thisMonth());
+      const cycle = inSpan(collections, thisCycle());
       const inShift = (shift: string) => litresOf(day.filter(one => one.shift === shift));
       return {
         litres: litresOf(day),

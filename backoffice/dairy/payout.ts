@@ -16,7 +16,7 @@ import { cycleOf, lastMonth, type Span } from '../../src/verticals/dairy/periods
 import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
 import {
   type Collection,
-  during,
+  inSpan,
   litresOf,
   type Payout,
   type PayoutLine,
@@ -114,14 +114,14 @@ function statements(records: Records) {
         return line ? { ...line, id, date, milk: own.filter(one => one.payout_id === id) } : [];
       }),
       ...[...new Set(unpaid.map(one => cycleOf(one.date).date_from))].map(first => {
-        const milk = during(unpaid, cycleOf(first));
+        const milk = inSpan(unpaid, cycleOf(first));
         return { milk, ...records.deduct(debts, cents(sum(milk, worthOf))) };
       }),
     ];
   };
   /** What of a payout is for the milk of these days. The parts of all days add up to the whole. */
   const partOf = ({ milk, ...payout }: Paid, { date_from, date_to }: Span) => {
-    const worth = (days: Partial<Span>) => sum(during(milk, days), worthOf);
+    const worth = (days: Partial<Span>) => sum(inSpan(milk, days), worthOf);
     const gross = worth({ date_from, date_to });
     if (!gross) return [];
     const upTo = (day: string, amount: number) =>
@@ -141,7 +141,7 @@ function statements(records: Records) {
         checkDays(span);
         const own = <T extends { farmer_id: number }>(list: readonly T[]) =>
           list.filter(one => one.farmer_id === farmer_id);
-        const milk = own(during(collections, span));
+        const milk = own(inSpan(collections, span));
         const gross = cents(sum(milk, worthOf));
         const parts = payoutsOf(farmer_id).flatMap(one => partOf(one, span));
         const paid = parts.filter(one => one.id);
@@ -164,7 +164,7 @@ function statements(records: Records) {
           gross,
           deductions,
           net: cents(gross - totalOf(deductions)),
-          rejected_litres: sum(own(during(rejections, span)), one => one.litres_rejected),
+          rejected_litres: sum(own(inSpan(rejections, span)), one => one.litres_rejected),
           payments: paid.map(({ id = 0, date = '', method = '', net, of }) => ({
             id,
             date,

@@ -13,7 +13,19 @@ import type {
   Correction as CorrectionShown,
   QualityEntry,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, now, openOf, refuse, sum, table, totalOf } from '../practice';
+import {
+  byId,
+  cents,
+  during,
+  nextId,
+  now,
+  openOf,
+  percent,
+  refuse,
+  sum,
+  table,
+  totalOf,
+} from '../practice';
 
 /**
  * The collection centre's books: every figure on its screens follows from these tables. Days are
@@ -146,11 +158,10 @@ export interface AuditEntry {
 
 const TERM_DAYS: Record<string, number> = { cash: 0, '7_days': 7, '14_days': 14, '30_days': 30 };
 
-/** The records of a span, both days counted in. */
-export const during = <T extends { date: string }>(list: readonly T[], span: Partial<Span>) => {
-  const { date_from = '', date_to = '9999' } = span;
-  return list.filter(({ date }) => date >= date_from && date <= date_to);
-};
+export const inSpan = <T extends { date: string }>(
+  list: readonly T[],
+  { date_from = '', date_to }: Partial<Span>,
+) => during(list, date_from, date_to);
 
 export const worthOf = ({ litres, price_per_litre }: { litres: number; price_per_litre: number }) =>
   cents(litres * price_per_litre);
@@ -315,11 +326,10 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
 
   /** The litres that came in and went out, and what was lost between. */
   const balance = (span: Span) => {
-    const collected = litresOf(during(collections, span));
-    const delivered = litresOf(during(deliveries, span));
+    const collected = litresOf(inSpan(collections, span));
+    const delivered = litresOf(inSpan(deliveries, span));
     const lost = Math.round((collected - delivered) * 1000) / 1000;
-    const pct = collected ? Math.round((lost / collected) * 1000) / 10 : 0;
-    return { collected, delivered, lost, pct };
+    return { collected, delivered, lost, pct: percent(lost, collected) };
   };
 
   return {
@@ -382,7 +392,7 @@ function openPayouts(
   };
 
   /** The milk of a span that no payout has paid for yet. */
-  const unpaidMilk = (span: Span) => during(collections, span).filter(one => !one.payout_id);
+  const unpaidMilk = (span: Span) => inSpan(collections, span).filter(one => !one.payout_id);
 
   /** What each farmer would get now for the unpaid milk of a span. */
   const payoutLines = (span: Span): PayoutLine[] => {

@@ -16,13 +16,14 @@ import {
   cents,
   day,
   type Handler,
+  isSame,
   nextId,
   now,
   on,
   refuse,
   sum,
 } from '../practice';
-import { categoryOf, during, litresOf, type Records, worthOf } from './records';
+import { categoryOf, inSpan, litresOf, type Records, worthOf } from './records';
 
 const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
   passed: { test_type: '', reason: '' },
@@ -42,7 +43,7 @@ function average<T>(list: readonly T[], of: (item: T) => number | undefined) {
   return count ? cents(sum(list, of) / count) : undefined;
 }
 
-const ofMonth = <T extends { date: string }>(list: readonly T[]) => during(list, thisMonth());
+const ofMonth = <T extends { date: string }>(list: readonly T[]) => inSpan(list, thisMonth());
 const ownOf = <T extends { farmer_id: number }>(list: readonly T[], id: number) =>
   list.filter(one => one.farmer_id === id);
 
@@ -261,7 +262,7 @@ function trade(records: Records, ask: Ask) {
     on(
       calls.saveRoute,
       ({ name, area, schedule, driver }, who) => {
-        const known = routes.find(route => route.name.toLowerCase() === name.toLowerCase());
+        const known = routes.find(route => isSame(route.name, name));
         const { id = nextId(routes), ...rest } = known ?? {};
         const entry = {
           route_id: known?.id ?? 0,
@@ -282,7 +283,7 @@ function trade(records: Records, ask: Ask) {
     ),
 
     on(calls.listExpenses, ({ days }) => {
-      const own = during(expenses, { date_from: day(days - 1) });
+      const own = inSpan(expenses, { date_from: day(days - 1) });
       return {
         total: cents(sum(own, one => one.amount)),
         expenses: own.map(one => ({ ...one, category: categoryOf(one.category) })).reverse(),
@@ -303,8 +304,7 @@ function trade(records: Records, ask: Ask) {
     on(
       calls.sendMessage,
       ({ to, body, channel }) => {
-        const isNamed = (...names: (string | undefined)[]) =>
-          names.some(name => name?.toLowerCase() === to.toLowerCase());
+        const isNamed = (...names: (string | undefined)[]) => names.some(name => isSame(name, to));
         const named = farmers.filter(one => isNamed(one.name, one.farmer_number));
         const route = routes.find(one => isNamed(one.name));
         if (named.length > 1)

@@ -13,7 +13,7 @@ import {
   daycareOnsite,
   daycareOverrides,
 } from '../../src/verticals/daycare/door/calls';
-import { byId, day, nextId, now, on, refuse, sum } from '../practice';
+import { byId, day, isSame, nextId, now, on, refuse, sum } from '../practice';
 import { filled, type Records, roomsNow } from './records';
 
 /** On how many of the days that were written down these children came, since then and before now. */
@@ -107,9 +107,7 @@ export function door(records: Records) {
       const collector = filled(entry.collected_by, 'Who is collecting');
       const child_name = child.name;
       if (visit.out) return { child_name, check_out_time: visit.out, already_collected: true };
-      const isListed = child.authorised_persons.some(
-        ({ name }) => name.toLowerCase() === collector.toLowerCase(),
-      );
+      const isListed = child.authorised_persons.some(({ name }) => isSame(name, collector));
       const time = formatTime(now());
       if (!isListed) {
         const reason = filled(entry.override_reason, 'The reason');

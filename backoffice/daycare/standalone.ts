@@ -3,7 +3,18 @@ import * as care from '../../src/verticals/daycare/care/calls';
 import * as feeCalls from '../../src/verticals/daycare/fees/calls';
 import * as officeCalls from '../../src/verticals/daycare/office/calls';
 import * as calls from '../../src/verticals/daycare/standalone/calls';
-import { type Ask, askIn, byId, cents, day, type Handler, on, refuse, sum } from '../practice';
+import {
+  type Ask,
+  askIn,
+  byId,
+  cents,
+  day,
+  type Handler,
+  on,
+  percent,
+  refuse,
+  sum,
+} from '../practice';
 import { cameSince, hasReport } from './door';
 import { finances, moneyOf } from './office';
 import { debtsOf, instalmentsOf, type Records, roomsNow } from './records';
@@ -194,7 +205,7 @@ function house(records: Records, ask: Ask) {
         total_fees: billed,
         total_collected: collected,
         total_outstanding: outstanding,
-        collection_rate: billed ? Math.round((collected / billed) * 100) : undefined,
+        collection_rate: billed ? percent(collected, billed, 0) : undefined,
         ratio_alerts: roomsNow(records)
           .filter(({ shortfall }) => shortfall)
           .map(room => ({

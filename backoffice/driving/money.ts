@@ -1,8 +1,20 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, type Span } from '../../src/kit/format';
 import * as calls from '../../src/verticals/driving/money/calls';
-import { byId, cents, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
-import { inOrder, type Records, type Student, within } from './records';
+import {
+  byId,
+  cents,
+  day,
+  during,
+  nextId,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
+import { inOrder, type Records, type Student } from './records';
 
 const AGES = [
   ['0_7', 7],
@@ -42,11 +54,13 @@ export function money(records: Records) {
 
   /** What each instructor taught in a period, and what their students paid. */
   const byInstructor = (period: Span) => {
-    const attended = within(students.flatMap(unpaidLessons), period);
+    const attended = during(students.flatMap(unpaidLessons), startOf(period));
     return instructors().map(({ user_id, commission_rate }) => {
       const taught = attended.filter(one => one.instructor_id === user_id);
       const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
-      const fees = within(payments, period).filter(payment => own.includes(studentOf(payment)));
+      const fees = during(payments, startOf(period)).filter(payment =>
+        own.includes(studentOf(payment)),
+      );
       return {
         instructor_id: user_id,
         instructor_name: nameOf(user_id),
@@ -65,7 +79,9 @@ export function money(records: Records) {
   const vehicleCosts = (period: Span) =>
     vehicles.map(({ id, plate, make_model }) => {
       const costOf = (list: typeof repairs) =>
-        sum(within(list, period), ({ vehicle_id, cost }) => (vehicle_id === id ? cost : 0));
+        sum(during(list, startOf(period)), ({ vehicle_id, cost }) =>
+          vehicle_id === id ? cost : 0,
+        );
       const [fuel_cost, maintenance_cost] = [costOf(fuel), costOf(repairs)];
       return {
         vehicle_id: id,
@@ -91,7 +107,7 @@ export function money(records: Records) {
       'method',
     ),
     on(calls.drivingTakings, () => {
-      const taken = within(payments, 'day');
+      const taken = during(payments, startOf('day'));
       const by = (method: string) => totalOf(taken.filter(payment => payment.method === method));
       const people = [...new Set(taken.map(({ recorded_by }) => recorded_by))];
       return {
@@ -146,7 +162,7 @@ export function money(records: Records) {
       'counted_cash',
     ),
     on(calls.drivingShifts, ({ period }) => {
-      const closed = within(shifts, period)
+      const closed = during(shifts, startOf(period))
         .map(shift => ({ ...shift, variance: cents(shift.counted_cash - shift.expected_cash) }))
         .reverse();
       return { total_variance: sum(closed, ({ variance }) => variance), shifts: closed };
@@ -170,10 +186,10 @@ export function money(records: Records) {
     }),
 
     on(calls.drivingProfit, ({ period }) => {
-      const sales = totalOf(within(payments, period));
+      const sales = totalOf(during(payments, startOf(period)));
       const commission = sum(byInstructor(period), ({ total_earned }) => total_earned);
       const costs = vehicleCosts(period);
-      const spent = within(expenses, period);
+      const spent = during(expenses, startOf(period));
       const expense_breakdown = [
         { category: 'Fuel', amount: sum(costs, ({ fuel_cost }) => fuel_cost) },
         { category: 'Repairs', amount: sum(costs, ({ maintenance_cost }) => maintenance_cost) },
@@ -193,7 +209,7 @@ export function money(records: Records) {
       };
     }),
     on(calls.drivingCollection, ({ period }) => {
-      const due = within(students.flatMap(instalmentsOf), period);
+      const due = during(students.flatMap(instalmentsOf), startOf(period));
       // Only money for these: what pays an older debt is not theirs.
       const rowOf = (wanted: (class_id: number) => boolean) => {
         const own = due.filter(({ class_id }) => wanted(class_id));

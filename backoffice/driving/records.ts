@@ -1,10 +1,10 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, type Span } from '../../src/kit/format';
+import { addDays, daysBetween } from '../../src/kit/format';
 import type { Lesson as LessonRow } from '../../src/verticals/driving/lessons/calls';
 import type { PaymentMethod } from '../../src/verticals/driving/money/calls';
 import type { Settings, Vehicle as VehicleRow } from '../../src/verticals/driving/school/calls';
 import type { Message, StudentRecord } from '../../src/verticals/driving/students/calls';
-import { byId, cents, day, during, nextId, type Profile, startOf, sum, table } from '../practice';
+import { byId, cents, day, nextId, type Profile, sum, table } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -74,10 +74,6 @@ interface Fuel {
   mileage: number;
   recorded_by: string;
 }
-
-/** The records of this day, week and so on, up to today. */
-export const within = <T extends { date: string }>(list: readonly T[], period: Span) =>
-  during(list, ({ date }) => date, startOf(period));
 
 /** The earliest first. */
 export const inOrder = <T extends { date: string; time: string }>(list: readonly T[]) =>

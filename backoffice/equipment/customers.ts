@@ -1,6 +1,6 @@
 import * as calls from '../../src/verticals/equipment/customers/calls';
-import { byId, cents, day, digits, nextId, on, refuse, sum, table } from '../practice';
-import { daysLate, type Hire, isSame, type Records } from './records';
+import { byId, cents, day, digits, isSame, nextId, on, refuse, sum, table } from '../practice';
+import { daysLate, type Hire, type Records } from './records';
 
 /** Who hires, what they are offered and how the yard deals with them. */
 export function customers(records: Records) {

@@ -9,7 +9,7 @@ import type {
   Method,
 } from '../../src/verticals/equipment/hire/calls';
 import { factorOn, type SubhireEntry } from '../../src/verticals/equipment/stock/calls';
-import { byId, cents, day, nextId, type Profile, refuse, sum, table } from '../practice';
+import { byId, cents, day, isSame, nextId, type Profile, refuse, sum, table } from '../practice';
 import { ITEMS, writeHistory } from './history';
 
 /** The yard's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
@@ -58,8 +58,6 @@ const HOLD_HOURS = 48;
 const CLEANING = 500;
 
 const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
-
-export const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 export const missingOf = (hire: Hire) => (hire.damage_charge ? 0 : hire.short);
 export const isOut = (hire: Hire) => Boolean(hire.dispatched && !hire.returned);

@@ -20,6 +20,7 @@ import {
   dayAt,
   dayInMonth,
   during,
+  isSame,
   nextId,
   now,
   refuse,
@@ -254,8 +255,7 @@ function openWork(staff: Person[]) {
       part => part.quantity,
     );
 
-  const inStore = (name: string) =>
-    stock.find(item => item.name.toLowerCase() === name.trim().toLowerCase());
+  const inStore = (name: string) => stock.find(item => isSame(item.name, name));
 
   const record = (
     entry: Omit<JobEntry, 'client_ref' | 'customer_name' | 'customer_phone'> & {

@@ -67,9 +67,7 @@ export function floor(records: Records) {
         Number.parseInt(time, 10),
       );
       const hours = Array.from({ length: Math.max(1, close - open) }, (_, i) => open + i);
-      const costs = during(expenses, one => one.date, day(29)).filter(({ category }) =>
-        RUNNING.includes(category),
-      );
+      const costs = during(expenses, day(29)).filter(({ category }) => RUNNING.includes(category));
       const cost_per_hour = Math.round(totalOf(costs) / (30 * hours.length));
 
       const slots = hours.map(hour => {

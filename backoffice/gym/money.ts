@@ -93,12 +93,7 @@ export function money(records: Records, training: Training) {
         ) + training.commission(from),
       );
       const gross_profit = cents(total_sales - cost_of_sales);
-      const total_expenses = cents(
-        sum(
-          during(expenses, one => one.date, from),
-          one => one.amount,
-        ),
-      );
+      const total_expenses = cents(sum(during(expenses, from), one => one.amount));
       const net_profit = cents(gross_profit - total_expenses);
       return {
         total_sales,
@@ -127,7 +122,7 @@ export function money(records: Records, training: Training) {
     })),
 
     on(calls.gymExpenses, ({ days }) => ({
-      expenses: during(expenses, one => one.date, day(days - 1)),
+      expenses: during(expenses, day(days - 1)),
     })),
     on(
       calls.gymExpenseSave,

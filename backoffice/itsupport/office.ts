@@ -22,7 +22,7 @@ import {
   itUtilization,
 } from '../../src/verticals/itsupport/calls';
 import { METHODS } from '../../src/verticals/itsupport/looks';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, on, refuse, sum } from '../practice';
 import { hoursIn, type Records, SLA } from './records';
 import { totalOf, viewsOf } from './views';
 
@@ -201,7 +201,7 @@ export function office(records: Records) {
     on(itServices, () => services),
     on(itServiceAdd, ({ action, name, default_price }) => {
       if (!action) return { services };
-      if (services.some(one => one.name.toLowerCase() === name.toLowerCase()))
+      if (services.some(one => isSame(one.name, name)))
         refuse(`${name} is in the catalogue already`);
       services.push({
         id: nextId(services),

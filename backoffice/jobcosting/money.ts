@@ -10,7 +10,7 @@ import {
   jobsOwed,
 } from '../../src/verticals/jobcosting/calls';
 import { byId, cents, day, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
-import { dated, type Records } from './records';
+import type { Records } from './records';
 
 /** What customers pay, and what the workshop spends. */
 export function money(records: Records) {
@@ -56,7 +56,7 @@ export function money(records: Records) {
     }),
     on(jobCloseDay, ({ counted_cash: counted }) => {
       const { cash, collected } = takings(day());
-      const spent = during(expenses, dated, day());
+      const spent = during(expenses, day());
       const expected = cents(cash - totalOf(spent.filter(one => one.method === 'cash')));
       return {
         expected,
@@ -70,7 +70,7 @@ export function money(records: Records) {
       };
     }),
     on(jobExpenses, ({ period }) => {
-      const list = during(expenses, dated, startOf(period)).reverse();
+      const list = during(expenses, startOf(period)).reverse();
       return { total: totalOf(list), expenses: list };
     }),
     on(

@@ -10,10 +10,21 @@ import {
   myHours,
   myJobs,
 } from '../../src/verticals/jobcosting/calls';
-import { byId, cents, day, digits, during, nextId, on, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  digits,
+  during,
+  isSame,
+  nextId,
+  on,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import {
   actualCost,
-  dated,
   hourCost,
   isBelow,
   isLate,
@@ -76,7 +87,7 @@ export function orders(records: Records) {
         // Two people may share a phone, or a name.
         const known = customers.find(
           one =>
-            one.name.toLowerCase() === name.toLowerCase() &&
+            isSame(one.name, name) &&
             (!customer_phone || digits(customer_phone) === digits(one.phone)),
         );
         const customer = known ?? { id: nextId(customers), name, phone: customer_phone };
@@ -174,7 +185,7 @@ export function orders(records: Records) {
     })),
     on(myHours, ({ period }, who) => {
       const mine = jobs.flatMap(({ id, name, labour }) =>
-        during(labour, dated, startOf(period))
+        during(labour, startOf(period))
           .filter(one => one.by === who.id)
           .map(({ hours, rate, date }) => ({
             job_id: id,

@@ -249,7 +249,7 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
     const sales = cents(sum(list, one => one.quoted_price));
     const cost_of_sales = cents(sum(list, actualCost));
     const gross_profit = cents(sales - cost_of_sales);
-    const spent = during(expenses, dated, from, to);
+    const spent = during(expenses, from, to);
     const cancelled = ended('cancelled', from, to);
     const lost = cents(sum(cancelled, actualCost));
     const kept = cents(sum(ended('kept', from, to), paidOn));
@@ -281,7 +281,7 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
   };
 
   const takings = (from: string) => {
-    const list = during(payments, dated, from);
+    const list = during(payments, from);
     const by = (method: string) => totalOf(list.filter(one => one.method === method));
     return {
       collected: totalOf(list),

@@ -21,7 +21,7 @@ import {
   landlordUnitSave,
   landlordUnits,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, on, refuse, sum } from '../practice';
 import { type Records, type Unit, written } from './records';
 
 /** So many days ahead a rent review comes up. */
@@ -33,7 +33,7 @@ export function homes(records: Records) {
   const { tenantIn, unitOf, placeOf, rentOf, arrearsOf, balanceOf, heldFor } = records;
 
   const free = (number: string, id?: number) =>
-    units.some(unit => unit.id !== id && unit.number.toLowerCase() === number.toLowerCase())
+    units.some(unit => unit.id !== id && isSame(unit.number, number))
       ? refuse(`There is a unit ${number} already`)
       : number;
 

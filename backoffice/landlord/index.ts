@@ -12,7 +12,7 @@ export const practice: Practice = {
     const records = openRecords(staff);
     return [
       ...[rent, homes, reports].flatMap(answers => answers(records)),
-      cameIn(date => totalOf(during(records.payments, one => one.date, date, date))),
+      cameIn(date => totalOf(during(records.payments, date, date))),
     ];
   },
 };

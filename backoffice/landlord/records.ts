@@ -8,7 +8,18 @@ import {
   type LateFees,
   type Method,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, openOf, percent, refuse, sum, totalOf } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  isSame,
+  nextId,
+  openOf,
+  percent,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 import { writeHistory } from './history';
 
 /** The books of the practice landlord. Every figure on every screen is worked out from these tables. */
@@ -131,8 +142,7 @@ function openHomes(staff: Person[]) {
   const unitOf = ({ unit_id }: { unit_id?: number }) => units.find(({ id }) => id === unit_id);
   const placeOf = (record: { unit_id?: number }) => unitOf(record)?.number;
   const unitCalled = (number: string) =>
-    units.find(unit => unit.number.toLowerCase() === number.trim().toLowerCase()) ??
-    refuse(`There is no unit ${number.trim()}`);
+    units.find(unit => isSame(unit.number, number)) ?? refuse(`There is no unit ${number.trim()}`);
   const rentOf = (unit?: Unit, date = day()) =>
     unit?.rents.findLast(({ from }) => from <= date)?.rent ?? 0;
   const setRent = (unit: Unit, rent: number, from = day(), reviewed?: string) => {
@@ -149,10 +159,7 @@ function openHomes(staff: Person[]) {
     const there = tenantIn(unit);
     if (there) refuse(`${there.name} lives in ${unit.number}`);
     const known = tenants.find(
-      one =>
-        !one.unit_id &&
-        one.name.toLowerCase() === name.toLowerCase() &&
-        isSameNumber(phone, one.phone),
+      one => !one.unit_id && isSame(one.name, name) && isSameNumber(phone, one.phone),
     );
     const tenant = known ?? { id: nextId(tenants), name, phone, move_in: date };
     if (!known) tenants.push(tenant);

@@ -119,7 +119,7 @@ function money(records: Records) {
 
   const profit = (period: Span) => {
     const from = startOf(period);
-    const spent = during(expenses, expense => expense.date, from);
+    const spent = during(expenses, from);
     const revenue = moneyIn(from);
     const cost_of_sales = sum(spent, ({ category, amount }) =>
       WASHING.includes(category) ? amount : 0,

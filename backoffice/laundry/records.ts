@@ -11,6 +11,7 @@ import {
   digits,
   during,
   eveningOf,
+  isSame,
   nextId,
   now,
   refuse,
@@ -175,9 +176,7 @@ function openShop(staff: Person[]) {
   /** Who has this name and number, however they are written. */
   const customersLike = (name: string, phone: string) =>
     customers.filter(
-      one =>
-        one.name.toLowerCase() === name.toLowerCase() &&
-        (!phone || digits(one.phone) === digits(phone)),
+      one => isSame(one.name, name) && (!phone || digits(one.phone) === digits(phone)),
     );
   /** The customer with this name and number. A name alone will do where only one has it. */
   const customerFor = (name: string, phone: string) => {
@@ -341,7 +340,8 @@ function writeHistory(records: Records) {
   for (const pack of packages) pay({ amount: pack.package_price, method: 'mpesa' }, pack.bought_at);
 
   /** A moment that has passed, also before the shop opens. */
-  const past = (ago: number, time: string) => [at(Math.max(0, ago), time), now()].sort()[0] ?? now();
+  const past = (ago: number, time: string) =>
+    [at(Math.max(0, ago), time), now()].sort()[0] ?? now();
 
   const weeks = Array.from({ length: 36 }, (_, i) => 35 - i);
   let turn = 0;

@@ -225,11 +225,7 @@ function money(records: Records, work: Work, ask: Ask) {
   const { readyFrom, hours, countFrom, rewashedFrom, machine } = work;
 
   const since = (days: number) => day(days - 1);
-  const spent = (from: string) =>
-    sum(
-      during(expenses, expense => expense.date, from),
-      expense => expense.amount,
-    );
+  const spent = (from: string) => sum(during(expenses, from), expense => expense.amount);
 
   const paidFrom = (from: string) => during(payments, payment => payment.paid_at, from);
   /** How many tickets these payments have settled. */
@@ -309,7 +305,7 @@ function money(records: Records, work: Work, ask: Ask) {
       };
     }),
     on(calls.listExpenses, ({ days }) =>
-      during(expenses, expense => expense.date, since(days)).map(expense => ({
+      during(expenses, since(days)).map(expense => ({
         id: expense.id,
         category: humanize(expense.category),
         description: expense.notes,

@@ -1,6 +1,18 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  isSame,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import { amountOf, isSince, newest, positive, type Records } from './records';
 
 /** What is sold, spent and owed. */
@@ -25,7 +37,7 @@ export function money(records: Records) {
       if (entry.birds) openFlock(entry.flock_id, entry.birds);
       if (entry.payment_method !== 'credit') return { total: amountOf(records.sell(entry)) };
       if (!customer) refuse('Who owes it?');
-      const isThem = ({ name }: { name: string }) => name.toLowerCase() === customer.toLowerCase();
+      const isThem = ({ name }: { name: string }) => isSame(name, customer);
       if (!customers.some(isThem))
         customers.push({ id: nextId(customers), name: customer, type: '', phone: '' });
       const customer_id = customers.find(isThem)?.id;

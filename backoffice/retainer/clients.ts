@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, refuse, sum, totalOf } from '../practice';
+import { byId, cents, isSame, nextId, on, refuse, sum, totalOf } from '../practice';
 import { hoursOf, monthsOf, type Records } from './records';
 
 /** The clients, their terms and how they stand. */
@@ -27,7 +27,7 @@ export function clientAnswers(records: Records) {
     on(
       calls.retainerClientCreate,
       entry => {
-        if (clients.some(({ name }) => name.toLowerCase() === entry.name.toLowerCase()))
+        if (clients.some(({ name }) => isSame(name, entry.name)))
           refuse(`${entry.name} is a client already`);
         const { billing_cycle, grace_days } = records.settings;
         clients.push({

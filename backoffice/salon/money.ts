@@ -17,7 +17,7 @@ import {
   salonVoucherSell,
   salonVouchers,
 } from '../../src/verticals/salon/money/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
 import { checkRate, collected, earned, type Records, type Session, written } from './records';
 
 export function money(records: Records) {
@@ -77,7 +77,7 @@ export function money(records: Records) {
       const net_profit = cents(revenue - commission);
       return {
         net_profit,
-        net_margin_pct: revenue ? Math.round((net_profit / revenue) * 1000) / 10 : 0,
+        net_margin_pct: percent(net_profit, revenue),
         session_count: all.filter(session => session.is_paid).length,
         service_revenue: revenue,
         commission_cost: commission,

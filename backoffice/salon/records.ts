@@ -10,6 +10,7 @@ import {
   dayAt,
   digits,
   during,
+  isSame,
   nextId,
   now,
   type Profile,
@@ -132,8 +133,7 @@ function openServices(staff: Person[]) {
   const clientFor = (name: string, phone = ''): Client => {
     const known = clients.find(
       one =>
-        one.name.toLowerCase() === name.toLowerCase() &&
-        (!phone || !one.phone || digits(one.phone) === digits(phone)),
+        isSame(one.name, name) && (!phone || !one.phone || digits(one.phone) === digits(phone)),
     );
     const client = known ?? { id: nextId(clients), name, phone, birth_month: 0 };
     if (!known) clients.push(client);

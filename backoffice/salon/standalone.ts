@@ -5,7 +5,19 @@ import { matches } from '../../src/kit/matches';
 import { isValid, readDay } from '../../src/kit/read';
 import { formatHours, readHours } from '../../src/verticals/salon/hours';
 import * as calls from '../../src/verticals/salon/standalone/calls';
-import { byId, cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  during,
+  isSame,
+  nextId,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
 import {
@@ -198,7 +210,7 @@ function clients({ clients, formulas }: Records, books: Books) {
     on(calls.listFormulas, ({ client_id }) => {
       const { name } = byId(clients, client_id, 'client');
       return formulas
-        .filter(card => card.client.toLowerCase() === name.toLowerCase())
+        .filter(card => isSame(card.client, name))
         .map(({ id, formula_text, notes, date }) => ({
           id,
           formula: formula_text,
@@ -278,13 +290,11 @@ function money(records: Records) {
       records.closeShift(counted_cash, float_amount),
     ),
     on(calls.listExpenses, ({ days }) =>
-      during(expenses, expense => expense.date, day(days - 1)).map(
-        ({ note, date, ...expense }) => ({
-          ...expense,
-          description: note,
-          date: written(date),
-        }),
-      ),
+      during(expenses, day(days - 1)).map(({ note, date, ...expense }) => ({
+        ...expense,
+        description: note,
+        date: written(date),
+      })),
     ),
     on(
       calls.saveExpense,
@@ -341,7 +351,7 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
       const from = startOf(period);
       const work = done(from);
       const sold = during(sales, sale => sale.at, from).filter(sale => sale.is_paid);
-      const spent = during(expenses, expense => expense.date, from);
+      const spent = during(expenses, from);
       const parts = [
         { label: 'Services', amount: collected(work) },
         { label: 'Retail', amount: cents(sum(sold, sale => sale.amount)) },

@@ -122,7 +122,7 @@ function office(records: Records) {
         'Send SMS receipts': settings.sms_payment_receipt,
       }).map(([step, done]) => ({ step, done: Boolean(done) }));
       const completed = steps.filter(({ done }) => done).length;
-      const pct = Math.round((completed / steps.length) * 100);
+      const pct = percent(completed, steps.length, 0);
       return { pct, completed, total: steps.length, steps };
     }),
   ];

@@ -69,7 +69,7 @@ export function reports(records: Records) {
       staff: report(workers(), period, days => {
         const late = days.filter(({ late_minutes }) => late_minutes > 0).length;
         return {
-          on_time_pct: Math.round(((days.length - late) / days.length) * 100),
+          on_time_pct: percent(days.length - late, days.length, 0),
           total_late_days: late,
           total_days: days.length,
         };

@@ -2,7 +2,7 @@ import type { Person } from '../../src/core/staff';
 import { daysBetween, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/tours/calls';
-import { byId, nextId, on, type Profile, refuse } from '../practice';
+import { byId, nextId, on, type Profile, percent, refuse } from '../practice';
 import { byDeparture, dayText, isOut, isOver, type Records, type Trip, total } from './records';
 
 /** How far back the reports on vehicles and guides look. */
@@ -16,7 +16,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
     trips.filter(trip => trip[what] === id && trip.status !== 'cancelled');
   const busyDays = (list: Trip[]) => {
     const days = records.daysOut(list, DAYS);
-    return { days, days_idle: DAYS - days, utilisation_pct: Math.round((days / DAYS) * 100) };
+    return { days, days_idle: DAYS - days, utilisation_pct: percent(days, DAYS, 0) };
   };
 
   const vehicleRow = ({

@@ -257,7 +257,7 @@ export function profit(records: Records) {
   const { expenses, soldFrom, madeFrom } = records;
   const profitOf = (from: string, to?: string) => {
     const total_sales = totalOf(soldFrom(from, to));
-    const spent = during(expenses, expense => expense.date, from, to);
+    const spent = during(expenses, from, to);
     const cost_of_sales = cents(sum(spent, one => (WATER.includes(one.category) ? one.amount : 0)));
     const total_expenses = cents(totalOf(spent) - cost_of_sales);
     const gross_profit = cents(total_sales - cost_of_sales);

@@ -390,10 +390,7 @@ export function openRecords(staff: Person[]) {
   const containers = openContainers(accounts);
   const trips = openRounds(staff, accounts, containers);
   const madeFrom = (from: string, to?: string) =>
-    sum(
-      during(runs, run => run.date, from, to),
-      run => run.treated_litres,
-    );
+    sum(during(runs, from, to), run => run.treated_litres);
   const plant = { runs, madeFrom, tests, vehicles, expenses };
   const records = { ...accounts, ...containers, ...trips, ...plant };
   writeHistory(records);
