@@ -124,9 +124,15 @@ export const isSame = (one = '', other = '') =>
 export const percent = (part: number, whole: number, decimals = 1) =>
   whole ? Math.round((part / whole) * 10 ** (decimals + 2)) / 10 ** decimals : 0;
 
-/** What these payments, bills or costs come to. */
-export const totalOf = (list: readonly { amount?: number }[]) =>
-  cents(sum(list, ({ amount }) => amount));
+/** What these records come to, by their `amount` or another sum of money. */
+export function totalOf(list: readonly { amount?: number }[]): number;
+export function totalOf<T>(list: readonly T[], of: (record: T) => number | undefined): number;
+export function totalOf<T extends { amount?: number }>(
+  list: readonly T[],
+  of = ({ amount }: T) => amount,
+) {
+  return cents(sum(list, of));
+}
 
 /** Bills, the oldest first, with what is `paid` of each and still `open`: money pays the oldest first. */
 export function openOf<Bill extends { amount: number }>(bills: readonly Bill[], money: number) {

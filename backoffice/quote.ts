@@ -47,7 +47,6 @@ import {
   type Practice,
   refuse,
   startOf,
-  sum,
   table,
   totalOf,
 } from './practice';
@@ -156,7 +155,7 @@ const paidOn = ({ payments }: KeptInvoice) => totalOf(payments);
 const balanceOf = (one: KeptInvoice) => cents(totalsOf(one.quote.lines).total - paidOn(one));
 const priced = (lines: Line[]) =>
   lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
-const owedIn = (list: Invoice[]) => cents(sum(list, ({ balance }) => balance));
+const owedIn = (list: Invoice[]) => totalOf(list, ({ balance }) => balance);
 
 /** The items, and the jobs that are made of them. */
 function openPrices(settings: Settings) {
@@ -341,8 +340,8 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
       .sort((a, b) => b.days_overdue - a.days_overdue);
   const profit = (from: string, to: string) => {
     const billed = invoices.filter(({ date }) => date >= from && date < to);
-    const revenue = cents(sum(billed, one => totalsOf(one.quote.lines).total));
-    const cost = cents(sum(billed, one => totalsOf(one.quote.lines).cost_total));
+    const revenue = totalOf(billed, one => totalsOf(one.quote.lines).total);
+    const cost = totalOf(billed, one => totalsOf(one.quote.lines).cost_total);
     return { revenue, cost, profit: cents(revenue - cost) };
   };
   /** A quote that became an invoice was accepted; all but drafts went out. */
@@ -466,7 +465,7 @@ function people({ customers, allQuotes, allInvoices }: Books) {
         ...customer,
         quote_count: own.length,
         invoice_count: bills.length,
-        total_invoiced: cents(sum(bills, ({ total }) => total)),
+        total_invoiced: totalOf(bills, ({ total }) => total),
         total_owed: owedIn(bills),
         quotes: own,
         invoices: bills,

@@ -264,8 +264,8 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
   const promised = () => pledges.map(showPledge);
   const behind = () => promised().filter(({ outstanding }) => outstanding > 0);
   const pledged = (list = promised()) => {
-    const total_pledged = cents(sum(list, ({ due }) => due));
-    const total_collected = cents(sum(list, one => one.total_collected));
+    const total_pledged = totalOf(list, ({ due }) => due);
+    const total_collected = totalOf(list, one => one.total_collected);
     const outstanding = cents(total_pledged - total_collected);
     return { total_pledged, total_collected, outstanding };
   };

@@ -314,11 +314,11 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
           phone: tenant.phone,
           months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
           last_paid: last && formatDay(last.at),
-          late_fees: cents(sum(bills(tenant), ({ left, rent }) => left - rent)),
+          late_fees: totalOf(bills(tenant), ({ left, rent }) => left - rent),
           total_owed: balanceOf(tenant),
         };
       });
-  const outstanding = () => cents(sum(debtors(), ({ total_owed }) => total_owed));
+  const outstanding = () => totalOf(debtors(), ({ total_owed }) => total_owed);
   /** What was billed for a month, and what came in during it. */
   const monthly = (period: string) => {
     const billed = totalOf(invoices.filter(invoice => invoice.period === period));

@@ -10,19 +10,7 @@ import {
   bakerySell,
   bakeryToday,
 } from '../../src/verticals/bakery/sales/calls';
-import {
-  byId,
-  cents,
-  day,
-  isSame,
-  nextId,
-  now,
-  on,
-  refuse,
-  startOf,
-  sum,
-  totalOf,
-} from '../practice';
+import { byId, cents, day, isSame, nextId, now, on, refuse, startOf, totalOf } from '../practice';
 import { COUNTER, isSince, isToday, type Records } from './records';
 
 const FLOAT = 2000;
@@ -34,7 +22,7 @@ export function sales(records: Records) {
     totalOf(list.filter(sale => sale.payment === payment));
   const owedOn = (sale: { amount: number; payment: string; paid?: number }) =>
     sale.payment === 'not_paid' ? cents(sale.amount - (sale.paid ?? 0)) : 0;
-  const owedOf = (list: Parameters<typeof owedOn>[0][]) => cents(sum(list, owedOn));
+  const owedOf = (list: Parameters<typeof owedOn>[0][]) => totalOf(list, owedOn);
 
   /** What each customer still owes, and since when. */
   const debts = () =>

@@ -49,7 +49,7 @@ export function money(records: Records) {
         cash: by('cash'),
         mpesa: by('mpesa'),
         ota: by('ota'),
-        owed: cents(sum(debts(), owingOf)),
+        owed: totalOf(debts(), owingOf),
         by_staff: [...new Set(today.map(payment => payment.by))].map(name => {
           const own = today.filter(payment => payment.by === name);
           return { name, total: totalOf(own), count: own.length };
@@ -57,7 +57,7 @@ export function money(records: Records) {
       };
     }),
     on(bnbOwed, () => ({
-      total: cents(sum(debts(), owingOf)),
+      total: totalOf(debts(), owingOf),
       items: debts().map(booking => ({
         guest: guestOf(booking).name,
         amount_due: owingOf(booking),
@@ -136,7 +136,7 @@ export function money(records: Records) {
     on(bnbCommissions, ({ period }) => {
       const list = byChannel(period, source => isOta({ source }));
       return {
-        total_commission: cents(sum(list, one => one.commission)),
+        total_commission: totalOf(list, one => one.commission),
         by_channel: list,
       };
     }),

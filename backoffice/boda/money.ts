@@ -69,7 +69,7 @@ function profits(records: Records) {
       from,
       to,
     );
-    const banked = cents(sum(during(remittances, from, to), amountOf));
+    const banked = totalOf(during(remittances, from, to), amountOf);
     const due = sum(days, ({ target, expected }) => Math.min(target, Math.max(0, expected)));
     const { repairs, insurance, other, loans } = spent(from, to);
     const idle = sum(bikes, bike => idleDays(bike, from, to)) * TARGET;
@@ -89,8 +89,8 @@ function profits(records: Records) {
   };
 
   const bikeProfit = (bike: (typeof bikes)[number], from: string): BikeProfit => {
-    const revenue = cents(
-      sum(during(remittances, from), one => (one.bike_id === bike.id ? amountOf(one) : 0)),
+    const revenue = totalOf(during(remittances, from), one =>
+      one.bike_id === bike.id ? amountOf(one) : 0,
     );
     const { repairs, insurance, other, loans } = spent(from, today(), bike.id);
     const idle_days = idleDays(bike, from);

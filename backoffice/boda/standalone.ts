@@ -60,7 +60,7 @@ function accounts(records: Records, ask: Ask) {
   const paidBy = (rider: Rider) => remittances.filter(({ rider_id }) => rider_id === rider.id);
   /** What was written off or kept of his deposit is not expected any more. */
   const account = (rider: Rider) => {
-    const total_paid = cents(sum(paidBy(rider), amountOf));
+    const total_paid = totalOf(paidBy(rider), amountOf);
     const balance = -(standing(rider).ledger.at(-1)?.running_balance ?? 0);
     return { total_paid, balance, total_expected: cents(total_paid + balance) };
   };

@@ -70,7 +70,7 @@ export function crew(records: Records) {
   const earningsOf = (id: number) => ({
     sales_kg: sumKg(soldBy(id), sale => sale.weight_kg),
     sales_amount: totalOf(soldBy(id)),
-    commission: cents(sum(soldBy(id), sale => sale.commission)),
+    commission: totalOf(soldBy(id), sale => sale.commission),
   });
 
   return [

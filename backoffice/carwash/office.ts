@@ -34,7 +34,7 @@ const by = <K>(list: Washed, key: (one: Washed[number]) => K) => {
 
 /** What a person earns of these washes. */
 const commission = (list: Washed) =>
-  cents(sum(list, wash => (wash.amount * rateOf(wash.attendant_id)) / 100));
+  totalOf(list, wash => (wash.amount * rateOf(wash.attendant_id)) / 100);
 
 /** The days, weeks and months, for the car wash's own app. */
 export function reports(records: Records) {

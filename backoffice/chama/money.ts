@@ -18,7 +18,7 @@ import {
   chamaRotationSchedule,
   chamaTransactions,
 } from '../../src/verticals/chama/calls';
-import { byId, cents, day, on, percent, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, on, percent, refuse, startOf, sum, totalOf } from '../practice';
 import type { Line, Records } from './records';
 
 export const positive = (amount: number) =>
@@ -38,7 +38,7 @@ const WORDS: Record<Line['kind'], string> = {
   dividend: 'Dividend',
 };
 
-const loansOutOf = ({ loans, owedOn }: Records) => cents(sum(loans, owedOn));
+const loansOutOf = ({ loans, owedOn }: Records) => totalOf(loans, owedOn);
 /** Who has not paid this cycle. */
 const unpaidOf = ({ members, account }: Records) =>
   members.filter(member => account(member).thisMonth);

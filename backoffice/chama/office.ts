@@ -27,7 +27,7 @@ import {
   chamaWelfareApprove,
   chamaWelfareSubmit,
 } from '../../src/verticals/chama/calls';
-import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, totalOf } from '../practice';
 import { positive } from './money';
 import type { Claim, Loan, Member, Records } from './records';
 
@@ -152,9 +152,9 @@ export function investing(records: Records) {
 
   return [
     on(chamaInvestments, () => ({
-      total_invested: cents(sum(investments, one => one.purchase_amount)),
-      total_value: cents(sum(investments, one => one.current_value ?? one.purchase_amount)),
-      monthly_income: cents(sum(investments, one => one.monthly_income)),
+      total_invested: totalOf(investments, one => one.purchase_amount),
+      total_value: totalOf(investments, one => one.current_value ?? one.purchase_amount),
+      monthly_income: totalOf(investments, one => one.monthly_income),
       investments,
     })),
     on(
@@ -268,12 +268,12 @@ export function reports(records: Records) {
     const of = (kind: Parameters<typeof lines>[0]) => total(lines(kind, from, to));
     const income = {
       contributions: of('contribution'),
-      interest_earned: cents(sum(lines('repayment', from, to), ({ interest }) => interest)),
+      interest_earned: totalOf(lines('repayment', from, to), ({ interest }) => interest),
       investment_income: of('income'),
       other_income: of('penalty'),
     };
     const costs = { welfare: of('welfare'), expenses: of('expense'), bank_charges: of('bank') };
-    const add = (figures: object) => cents(sum(Object.values(figures), Number));
+    const add = (figures: object) => totalOf(Object.values(figures), Number);
     return { ...income, ...costs, total_income: add(income), total_expenses: add(costs) };
   };
   const savings = (from: string, to = day()) =>
@@ -342,7 +342,7 @@ export function reports(records: Records) {
       const from = records.since(period);
       return {
         total_lent: total(lines('loan', from)),
-        outstanding: cents(sum(loans, records.owedOn)),
+        outstanding: totalOf(loans, records.owedOn),
         interest_earned: result(from).interest_earned,
         monthly: records.monthsIn(from).map(({ month, span }) => ({
           month,

@@ -191,7 +191,7 @@ function openBooks(chair = 'Wanjiku Kamau') {
   const member = (id: unknown) => byId(members, id, 'member');
   const nameOf = (id?: number) => (id ? member(id).name : '');
 
-  const fund = () => cents(sum(ledger, ({ welfare }) => welfare));
+  const fund = () => totalOf(ledger, ({ welfare }) => welfare);
   const balance = () => cents(totalOf(ledger) - fund());
 
   const write = (line: Omit<Line, 'id' | 'date'> & { date?: string }) => {
@@ -220,7 +220,7 @@ function openBooks(chair = 'Wanjiku Kamau') {
   const takeBack = (payment: number) => {
     const parts = ledger.filter(line => line.payment === payment && line.amount);
     if (!parts.length) refuse('This was taken back already');
-    const welfare = cents(sum(parts, one => one.welfare));
+    const welfare = totalOf(parts, one => one.welfare);
     if (cents(total(parts) - welfare) > balance() || welfare > fund())
       refuse('This money has been paid out since');
     const receipt = receipts.findIndex(({ id }) => id === parts[0]?.receipt);
@@ -298,7 +298,7 @@ function openDues({ settings, members, ledger, lines, total, labelOf, write, rec
   const monthsOf = (who: Member, now = day()) => openOf(dueBy(who, now), saved(who.id, '', now));
   /** What members have paid for one cycle, early, late or in time. */
   const paidFor = ({ start }: Cycle) =>
-    cents(sum(members, who => monthsOf(who).find(one => one.start === start)?.paid));
+    totalOf(members, who => monthsOf(who).find(one => one.start === start)?.paid);
 
   /** What a member has to pay on a day. Penalties come after all months. */
   const account = (who: Member, now = day()) => {
@@ -312,7 +312,7 @@ function openDues({ settings, members, ledger, lines, total, labelOf, write, rec
     const penalties = Math.max(0, cents(sum(fined, ({ penalty }) => penalty) - paid));
     return {
       thisMonth: months.at(-1)?.open ?? 0,
-      allMonths: cents(sum(months, ({ open }) => open)),
+      allMonths: totalOf(months, ({ open }) => open),
       penalties,
       monthsLate: late.length,
       /** For these months, and the penalties. */

@@ -12,7 +12,7 @@ const ageOf = ({ month }: Invoice) => daysBetween(month, today());
 export function collection({ covered }: Records) {
   const begun = covered().filter(one => one.month <= today());
   const billed = totalOf(begun);
-  const collected = cents(sum(begun, one => one.paid));
+  const collected = totalOf(begun, one => one.paid);
   return {
     billed,
     collected,
@@ -38,7 +38,7 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
             {
               client_id: id,
               client_name: name,
-              amount: cents(sum(owed, one => one.open)),
+              amount: totalOf(owed, one => one.open),
               age: ageOf(oldest),
               last_payment_date: dated(newest(paymentsOf(id))[0]?.day) || undefined,
             },

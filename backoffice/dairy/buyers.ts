@@ -8,7 +8,7 @@ import {
   dairyReconciliation,
 } from '../../src/verticals/dairy/buyers/calls';
 import { thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
+import { byId, nextId, on, refuse, totalOf } from '../practice';
 import { inSpan, litresOf, type Records } from './records';
 
 export function buyers(records: Records) {
@@ -61,7 +61,7 @@ export function buyers(records: Records) {
           const open = records.unpaid(id);
           /** What is so many days past its terms. */
           const late = (from: number, to: number) =>
-            cents(sum(open, one => (one.days >= from && one.days <= to ? one.amount : 0)));
+            totalOf(open, one => (one.days >= from && one.days <= to ? one.amount : 0));
           return {
             buyer_id: id,
             buyer_name: name,
@@ -75,7 +75,7 @@ export function buyers(records: Records) {
           };
         })
         .filter(row => row.total_outstanding > 0);
-      const grand_total = cents(sum(rows, row => row.total_outstanding));
+      const grand_total = totalOf(rows, row => row.total_outstanding);
       return { grand_total, buyer_count: rows.length, buyers: rows };
     }),
     on(dairyReconciliation, asked => {

@@ -18,7 +18,7 @@ const ofToday = <T extends { date: string }>(list: readonly T[]) =>
   list.filter(one => one.date === today());
 const count = (list: readonly { farmer_id: number }[]) =>
   new Set(list.map(one => one.farmer_id)).size;
-const value = (list: readonly Collection[]) => cents(sum(list, worthOf));
+const value = (list: readonly Collection[]) => totalOf(list, worthOf);
 
 export const milk = (records: Records) => [...scale(records), ...overview(records)];
 

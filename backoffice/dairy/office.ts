@@ -79,7 +79,7 @@ function reports(records: Records) {
     const sold = inSpan(deliveries, span);
     const spent = inSpan(expenses, span);
     const revenue = totalOf(sold);
-    const farmer_cost = cents(sum(inSpan(collections, span), worthOf));
+    const farmer_cost = totalOf(inSpan(collections, span), worthOf);
     const costs = totalOf(spent);
     const transport = sum(spent, one => (one.category === 'transport' ? one.amount : 0));
     const net_profit = cents(revenue - farmer_cost - costs);

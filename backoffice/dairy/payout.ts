@@ -39,9 +39,9 @@ export const payout = (records: Records) =>
 function payouts(records: Records) {
   const sums = ({ lines }: Payout) => ({
     farmer_count: lines.length,
-    total_gross: cents(sum(lines, line => line.gross)),
-    total_deductions: cents(sum(lines, line => line.deductions)),
-    total_net: cents(sum(lines, line => line.net)),
+    total_gross: totalOf(lines, line => line.gross),
+    total_deductions: totalOf(lines, line => line.deductions),
+    total_net: totalOf(lines, line => line.net),
   });
   const linesOf = ({ lines }: Payout) =>
     lines.map(line => ({ ...line, farmer: records.farmer(line.farmer_id).name }));
@@ -76,7 +76,7 @@ function payouts(records: Records) {
       return {
         period_from,
         period_to: today(),
-        grand_net: cents(sum(lines, line => line.net)),
+        grand_net: totalOf(lines, line => line.net),
         unique_farmers: new Set(lines.map(line => line.farmer_id)).size,
         payout_count: runs.length,
         runs: runs.map(one => ({
@@ -115,7 +115,7 @@ function statements(records: Records) {
       }),
       ...[...new Set(unpaid.map(one => cycleOf(one.date).date_from))].map(first => {
         const milk = inSpan(unpaid, cycleOf(first));
-        return { milk, ...records.deduct(debts, cents(sum(milk, worthOf))) };
+        return { milk, ...records.deduct(debts, totalOf(milk, worthOf)) };
       }),
     ];
   };
@@ -142,15 +142,15 @@ function statements(records: Records) {
         const own = <T extends { farmer_id: number }>(list: readonly T[]) =>
           list.filter(one => one.farmer_id === farmer_id);
         const milk = own(inSpan(collections, span));
-        const gross = cents(sum(milk, worthOf));
+        const gross = totalOf(milk, worthOf);
         const parts = payoutsOf(farmer_id).flatMap(one => partOf(one, span));
         const paid = parts.filter(one => one.id);
         const next = parts.filter(one => !one.id);
         const deductions = [
-          { label: 'Advances and loans', amount: cents(sum(paid, one => one.advances)) },
-          { label: 'Inputs on credit', amount: cents(sum(paid, one => one.inputs)) },
-          { label: 'Advances, off the next payout', amount: cents(sum(next, one => one.advances)) },
-          { label: 'Inputs, off the next payout', amount: cents(sum(next, one => one.inputs)) },
+          { label: 'Advances and loans', amount: totalOf(paid, one => one.advances) },
+          { label: 'Inputs on credit', amount: totalOf(paid, one => one.inputs) },
+          { label: 'Advances, off the next payout', amount: totalOf(next, one => one.advances) },
+          { label: 'Inputs, off the next payout', amount: totalOf(next, one => one.inputs) },
         ].filter(one => one.amount > 0);
         return {
           farmer: name,
@@ -266,7 +266,7 @@ function inputs({ products, issues, farmer, inputCredit, outstanding, log }: Rec
           ...product,
           stock_value: cents(product.stock_qty * product.unit_price),
           total_issued: sum(own, one => one.quantity),
-          outstanding: cents(sum(own, outstanding)),
+          outstanding: totalOf(own, outstanding),
         };
       });
       return {

@@ -359,7 +359,7 @@ function openPayouts(
   const outstanding = (debt: { amount: number; recovered: number }) =>
     cents(debt.amount - debt.recovered);
   const inputCredit = (farmer_id: number) =>
-    cents(sum(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0)));
+    totalOf(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0));
 
   const debtsOf = (farmer_id: number) => ({
     advances: advances.filter(one => one.farmer_id === farmer_id),
@@ -400,7 +400,7 @@ function openPayouts(
     return farmers.flatMap(({ id, payment_method = 'mpesa' }) => {
       const own = milk.filter(one => one.farmer_id === id && one.litres > 0);
       if (!own.length) return [];
-      const gross = cents(sum(own, worthOf));
+      const gross = totalOf(own, worthOf);
       const taken = deduct(structuredClone(debtsOf(id)), gross);
       const deductions = cents(taken.advances + taken.inputs);
       return {

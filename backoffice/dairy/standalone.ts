@@ -22,6 +22,7 @@ import {
   on,
   refuse,
   sum,
+  totalOf,
 } from '../practice';
 import { categoryOf, inSpan, litresOf, type Records, worthOf } from './records';
 
@@ -164,11 +165,11 @@ function pay(records: Records, ask: Ask) {
         date_to,
         period: `${shown(date_from)} – ${shown(date_to)}`,
         status: status === 'released' ? 'paid' : status,
-        total_payout: cents(sum(lines, line => line.net)),
+        total_payout: totalOf(lines, line => line.net),
         farmer_count: lines.length,
-        gross_value: cents(sum(lines, line => line.gross)),
-        total_advances: cents(sum(lines, line => line.advances)),
-        total_inputs: cents(sum(lines, line => line.inputs)),
+        gross_value: totalOf(lines, line => line.gross),
+        total_advances: totalOf(lines, line => line.advances),
+        total_inputs: totalOf(lines, line => line.inputs),
         farmers: lines.map(line => ({
           farmer_id: line.farmer_id,
           name: records.farmer(line.farmer_id).name,
@@ -199,7 +200,7 @@ function pay(records: Records, ask: Ask) {
           }))
           .reverse(),
         summary: {
-          total_outstanding: cents(sum(open, records.outstanding)),
+          total_outstanding: totalOf(open, records.outstanding),
           farmer_count: new Set(open.map(one => one.farmer_id)).size,
         },
       };
@@ -285,7 +286,7 @@ function trade(records: Records, ask: Ask) {
     on(calls.listExpenses, ({ days }) => {
       const own = inSpan(expenses, { date_from: day(days - 1) });
       return {
-        total: cents(sum(own, one => one.amount)),
+        total: totalOf(own),
         expenses: own.map(one => ({ ...one, category: categoryOf(one.category) })).reverse(),
       };
     }),
@@ -330,7 +331,7 @@ function trade(records: Records, ask: Ask) {
         today_litres: litres,
         month_litres: month.litres,
         active_farmers: farmers.filter(one => one.status === 'active').length,
-        pending_payout: cents(sum(records.payoutLines(due(records)), line => line.net)),
+        pending_payout: totalOf(records.payoutLines(due(records)), line => line.net),
         avg_fat: average(ofMonth(tests), one => one.butterfat),
         loss_today: rejected,
         alerts: alerts.map(alert => alert.message),

@@ -256,7 +256,7 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     );
     const last = billed.at(-1);
     const own = payments.filter(payment => payment.child_id === child.id);
-    const paid_amount = cents(sum(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0)));
+    const paid_amount = totalOf(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0));
     const balance = cents(totalOf(billed) - totalOf(own));
     return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
   };
@@ -495,7 +495,7 @@ export function instalmentsOf(records: Records, plan: Records['plans'][number]) 
   const open = instalments.find(one => one.status !== 'paid');
   return {
     instalments,
-    owed: cents(sum(instalments, one => one.open)),
+    owed: totalOf(instalments, one => one.open),
     next: open?.due_date,
     status: !open ? 'completed' : late > 1 ? 'defaulted' : 'active',
   };

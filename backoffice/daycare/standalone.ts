@@ -14,6 +14,7 @@ import {
   percent,
   refuse,
   sum,
+  totalOf,
 } from '../practice';
 import { cameSince, hasReport } from './door';
 import { finances, moneyOf } from './office';
@@ -64,11 +65,11 @@ function money(records: Records, ask: Ask) {
       const [staff_costs, meals_costs, transport_costs] = ['Wages', 'Food', 'Transport'].map(one =>
         spentOn(one),
       ) as [number, number, number];
-      const total_collected = cents(sum(came, one => one.amount));
+      const total_collected = totalOf(came);
       return {
         total_fees: sum(billed, one => one.amount),
         total_collected,
-        total_outstanding: cents(sum(open, one => (ids.has(one.id) ? one.open : 0))),
+        total_outstanding: totalOf(open, one => (ids.has(one.id) ? one.open : 0)),
         staff_costs,
         meals_costs,
         transport_costs,
@@ -80,7 +81,7 @@ function money(records: Records, ask: Ask) {
     on(calls.listExpenses, ({ days }) => {
       const recent = records.expenses.filter(({ date }) => date > day(days));
       return {
-        total: cents(sum(recent, one => one.amount)),
+        total: totalOf(recent),
         expenses: recent.map(({ note: description, category, date, ...expense }) => ({
           ...expense,
           description,

@@ -3,7 +3,19 @@ import { addDays, dayOf, daysBetween, money, parseDay, today } from '../../src/k
 import type { Member, Method, Plan } from '../../src/verticals/gym/calls';
 import type { Payment, Receipt } from '../../src/verticals/gym/desk/calls';
 import type { Expense } from '../../src/verticals/gym/money/calls';
-import { at, byId, cents, day, during, nextId, now, type Profile, refuse, sum } from '../practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  during,
+  nextId,
+  now,
+  type Profile,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 import { writeHistory } from './history';
 
 /** The gym's books: every figure on its screens follows from these tables. */
@@ -276,11 +288,9 @@ function openMoney({ planOf, memberOf, termsOf, balanceOf, settle, extend }: Mem
 
   /** What came in between two days, without what was given back. */
   const revenue = (from: string, to?: string) =>
-    cents(
-      sum(
-        during(income, one => one.at, from, to),
-        amountOf,
-      ),
+    totalOf(
+      during(income, one => one.at, from, to),
+      amountOf,
     );
 
   return { income, expenses, goods, receive, pay, revenue };

@@ -9,7 +9,7 @@ import {
   jobSettle,
   jobsOwed,
 } from '../../src/verticals/jobcosting/calls';
-import { byId, cents, day, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, during, nextId, on, refuse, startOf, totalOf } from '../practice';
 import type { Records } from './records';
 
 /** What customers pay, and what the workshop spends. */
@@ -41,7 +41,7 @@ export function money(records: Records) {
     on(jobDeposits, () => {
       const held = jobs.filter(heldFor);
       return {
-        total_held: cents(sum(held, heldFor)),
+        total_held: totalOf(held, heldFor),
         count: held.length,
         jobs: held.map(job => ({ ...rowOf(job), deposit_amount: heldFor(job) })),
       };

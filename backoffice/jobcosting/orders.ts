@@ -21,7 +21,7 @@ import {
   on,
   refuse,
   startOf,
-  sum,
+  totalOf,
 } from '../practice';
 import {
   actualCost,
@@ -143,7 +143,7 @@ export function orders(records: Records) {
         ...rowOf(job),
         description: job.description,
         estimated_hours: job.estimated_hours,
-        actual_hours: cents(sum(job.labour, one => one.hours)),
+        actual_hours: totalOf(job.labour, one => one.hours),
         estimated_cost: job.estimated_cost,
         actual_cost: actualCost(job),
         margin_pct: marginIn(job),
@@ -174,11 +174,9 @@ export function orders(records: Records) {
           name: job.name,
           state: job.state,
           description: job.description,
-          hours_logged: cents(
-            sum(
-              job.labour.filter(one => one.by === who.id),
-              one => one.hours,
-            ),
+          hours_logged: totalOf(
+            job.labour.filter(one => one.by === who.id),
+            one => one.hours,
           ),
           due_date: job.due_date,
         })),
@@ -196,8 +194,8 @@ export function orders(records: Records) {
           })),
       );
       const sums = (list: typeof mine) => ({
-        hours: cents(sum(list, one => one.hours)),
-        earnings: cents(sum(list, one => one.earnings)),
+        hours: totalOf(list, one => one.hours),
+        earnings: totalOf(list, one => one.earnings),
       });
       const all = sums(mine);
       return {

@@ -246,18 +246,16 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
   /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
   const figures = (from: string, to?: string) => {
     const list = completed(from, to);
-    const sales = cents(sum(list, one => one.quoted_price));
-    const cost_of_sales = cents(sum(list, actualCost));
+    const sales = totalOf(list, one => one.quoted_price);
+    const cost_of_sales = totalOf(list, actualCost);
     const gross_profit = cents(sales - cost_of_sales);
     const spent = during(expenses, from, to);
     const cancelled = ended('cancelled', from, to);
-    const lost = cents(sum(cancelled, actualCost));
-    const kept = cents(sum(ended('kept', from, to), paidOn));
-    const shared = cents(
-      sum(
-        [...list, ...cancelled].flatMap(one => one.labour),
-        one => cents(one.hours * one.overhead),
-      ),
+    const lost = totalOf(cancelled, actualCost);
+    const kept = totalOf(ended('kept', from, to), paidOn);
+    const shared = totalOf(
+      [...list, ...cancelled].flatMap(one => one.labour),
+      one => cents(one.hours * one.overhead),
     );
     const breakdown = [
       ...[...new Set(spent.map(one => one.category))].map(category => ({
@@ -287,11 +285,11 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
       collected: totalOf(list),
       cash: by('cash'),
       mpesa: by('mpesa'),
-      credit: cents(sum(completed(from), balanceOf)),
+      credit: totalOf(completed(from), balanceOf),
     };
   };
   const owing = () => jobs.filter(one => balanceOf(one) > 0);
-  const owed = () => cents(sum(owing(), balanceOf));
+  const owed = () => totalOf(owing(), balanceOf);
 
   return { expenses, completed, figures, takings, owing, owed };
 }

@@ -21,7 +21,7 @@ import {
   landlordUnitSave,
   landlordUnits,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, isSame, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, on, refuse, sum, totalOf } from '../practice';
 import { type Records, type Unit, written } from './records';
 
 /** So many days ahead a rent review comes up. */
@@ -70,10 +70,8 @@ export function homes(records: Records) {
           unit_count: own.length,
           occupied_count: own.filter(tenantIn).length,
           total_rent: sum(own.filter(tenantIn), unit => rentOf(unit)),
-          total_arrears: cents(
-            sum(tenants, one =>
-              records.homeOf(one)?.property_id === property.id ? arrearsOf(one) : 0,
-            ),
+          total_arrears: totalOf(tenants, one =>
+            records.homeOf(one)?.property_id === property.id ? arrearsOf(one) : 0,
           ),
         };
       }),

@@ -8,18 +8,7 @@ import {
   type LateFees,
   type Method,
 } from '../../src/verticals/landlord/calls';
-import {
-  byId,
-  cents,
-  day,
-  isSame,
-  nextId,
-  openOf,
-  percent,
-  refuse,
-  sum,
-  totalOf,
-} from '../practice';
+import { byId, cents, day, isSame, nextId, openOf, percent, refuse, totalOf } from '../practice';
 import { writeHistory } from './history';
 
 /** The books of the practice landlord. Every figure on every screen is worked out from these tables. */
@@ -215,7 +204,7 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
       return { ...invoice, status: !invoice.open ? 'paid' : isLate ? 'overdue' : 'pending' };
     });
   };
-  const owed = (bills: ReturnType<typeof standing>) => cents(sum(bills, one => one.open));
+  const owed = (bills: ReturnType<typeof standing>) => totalOf(bills, one => one.open);
   /** Rent is in arrears after its day, not when it is invoiced. */
   const arrearsOf = (tenant: Tenant) =>
     owed(standing(tenant).filter(({ status }) => status === 'overdue'));
@@ -285,10 +274,8 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
     });
 
   const heldFor = ({ id }: Tenant) =>
-    cents(
-      sum(deposits, ({ tenant_id, type, amount }) =>
-        tenant_id === id ? (type === 'received' ? amount : -amount) : 0,
-      ),
+    totalOf(deposits, ({ tenant_id, type, amount }) =>
+      tenant_id === id ? (type === 'received' ? amount : -amount) : 0,
     );
 
   return {

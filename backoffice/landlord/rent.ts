@@ -15,7 +15,7 @@ import {
   landlordTenantSave,
   landlordTenants,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
 import { monthOf, type Payment, type Records, type Tenant, written } from './records';
 
 const MOVES: Record<DepositMove, string> = {
@@ -125,7 +125,7 @@ export function rent(records: Records) {
         .filter(({ billed, collected, outstanding }) => billed || collected || outstanding);
       const all = [...rows, ...gone];
       const add = (of: 'billed' | 'collected' | 'outstanding') =>
-        cents(sum(all, row => ('billed' in row ? row[of] : 0)));
+        totalOf(all, row => ('billed' in row ? row[of] : 0));
       return {
         billed: add('billed'),
         collected: add('collected'),

@@ -81,7 +81,7 @@ export function reports(records: Records) {
     on(landlordDashboard, () => ({
       date: formatDay(day(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' }),
       collected: totalOf(payments.filter(thisMonth)),
-      outstanding: cents(sum(tenants, records.outstandingOf)),
+      outstanding: totalOf(tenants, records.outstandingOf),
       occupancy_rate: records.rateOf(units),
       vacant_units: vacant().length,
       actions: actions(),

@@ -17,6 +17,7 @@ import {
   refuse,
   sum,
   table,
+  totalOf,
 } from '../practice';
 
 /** The laundry's books: every figure on its screens follows from these tables. */
@@ -248,7 +249,7 @@ function openBags(
   { staff, services, packages, bags, payments }: Shop,
   { pay }: ReturnType<typeof openMoney>,
 ) {
-  const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
+  const amountOf = (bag: Bag) => totalOf(bag.items, item => item.price);
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
   const owedFor = (bag: Bag) =>
     cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));

@@ -1,18 +1,6 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import {
-  byId,
-  cents,
-  day,
-  isSame,
-  nextId,
-  now,
-  on,
-  refuse,
-  startOf,
-  sum,
-  totalOf,
-} from '../practice';
+import { byId, day, isSame, nextId, now, on, refuse, startOf, totalOf } from '../practice';
 import { amountOf, isSince, newest, positive, type Records } from './records';
 
 /** What is sold, spent and owed. */
@@ -27,7 +15,7 @@ export function money(records: Records) {
     customer: customers.find(({ id }) => id === customer_id)?.name,
   });
   const salesOf = (id: number) => newest(sales.filter(one => one.customer_id === id));
-  const owedBy = (id: number) => cents(sum(salesOf(id), leftOf));
+  const owedBy = (id: number) => totalOf(salesOf(id), leftOf);
 
   return [
     on(calls.poultrySale, ({ customer = '', client_ref: _, unit, ...sold }) => {
@@ -45,7 +33,7 @@ export function money(records: Records) {
     }),
     on(calls.poultrySalesToday, () => {
       const today = newest(sales.filter(isSince(day())));
-      return { total: cents(sum(today, amountOf)), sales: today.map(saleLine) };
+      return { total: totalOf(today, amountOf), sales: today.map(saleLine) };
     }),
     on(calls.poultrySaleBack, ({ id }) => {
       if (records.takenBack.some(one => one.id === id)) refuse('This was taken back already');

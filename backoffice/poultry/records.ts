@@ -99,7 +99,7 @@ function openFlocks() {
   };
   const fedTo = (flock?: Flock, first?: string) => {
     const list = of('feed', flock, first);
-    return { kg: cents(sum(list, one => one.kg)), cost: cents(sum(list, one => one.cost)) };
+    return { kg: totalOf(list, one => one.kg), cost: totalOf(list, one => one.cost) };
   };
 
   /** A flock that is still there, with as many birds. */
@@ -164,7 +164,7 @@ function openStore({ sales, takenBack, of }: Flocks) {
     sale.payment_method === 'credit'
       ? cents(amountOf(sale) - totalOf(settled.filter(({ sale_id }) => sale_id === sale.id)))
       : 0;
-  const owed = () => cents(sum(sales, leftOf));
+  const owed = () => totalOf(sales, leftOf);
   const sell = (entry: Omit<Sale, 'id' | 'at'>, when = now()) => {
     const sale = { ...entry, id: nextId([...sales, ...takenBack]), at: when };
     sales.push(sale);

@@ -78,7 +78,7 @@ export function clientAnswers(records: Records) {
         const billed = totalOf(list);
         // What was paid ahead stands with the last month.
         const balance = cents(sum(list, one => one.open) - (i ? 0 : credit));
-        const overage = cents(sum(list, one => one.overage_amount));
+        const overage = totalOf(list, one => one.overage_amount);
         const month = monthsOf(list[0]?.from ?? period, period);
         return { month, billed, paid: cents(billed - balance), overage, balance };
       });

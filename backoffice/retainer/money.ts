@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, on, refuse, sum, totalOf } from '../practice';
+import { byId, on, refuse, totalOf } from '../practice';
 import { MONTHS, monthOf, monthsOf, type Records } from './records';
 
 const ageOf = (late: number): calls.Age =>
@@ -27,11 +27,9 @@ export function moneyAnswers(records: Records) {
     on(calls.retainerRevenue, () => ({
       total_collected: monthly().collected,
       total_billed: monthly().billed,
-      total_overage: cents(
-        sum(
-          bills.filter(({ period }) => period === month()),
-          ({ overage_amount }) => overage_amount,
-        ),
+      total_overage: totalOf(
+        bills.filter(({ period }) => period === month()),
+        ({ overage_amount }) => overage_amount,
       ),
       by_client: clients.map(({ id, name }) => ({
         name,
@@ -41,7 +39,7 @@ export function moneyAnswers(records: Records) {
     on(calls.retainerArrears, () => ({ total: records.arrears(), clients: overdue() })),
     on(calls.retainerAging, () => {
       const aged = (age: calls.Age) => overdue().filter(one => ageOf(one.days_overdue) === age);
-      const due = (age: calls.Age) => cents(sum(aged(age), ({ amount_due }) => amount_due));
+      const due = (age: calls.Age) => totalOf(aged(age), ({ amount_due }) => amount_due);
       return {
         totals: { current: due('current'), d30: due('d30'), d60: due('d60'), d90: due('d90') },
         current: aged('current'),

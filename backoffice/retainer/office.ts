@@ -78,7 +78,7 @@ export function officeAnswers(records: Records) {
   return [
     on(calls.retainerPnl, () => {
       const retainer_revenue = sum(clients, ({ retainer_amount }) => retainer_amount);
-      const overage_revenue = cents(sum(clients, client => earned(client).overage));
+      const overage_revenue = totalOf(clients, client => earned(client).overage);
       const revenue = cents(retainer_revenue + overage_revenue);
       const staff_cost = sum(colleagues(), ({ monthly_cost }) => monthly_cost);
       const spent = totalOf(spentThisMonth());

@@ -67,7 +67,7 @@ export const monthOf = (period: string) =>
 export const monthsOf = (from: string, to: string) =>
   from === to ? monthOf(to) : `${monthOf(from)} to ${monthOf(to)}`;
 const monthAfter = (period: string) => spanFrom(`${period}-01`, 'month', 1).slice(0, 7);
-export const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
+export const hoursOf = (list: { hours: number }[]) => totalOf(list, ({ hours }) => hours);
 export const hoursBy = (
   list: Work[],
   people: { id: number; name: string }[],
@@ -185,14 +185,14 @@ function openMoney({ today, month, clients }: Firm) {
         return {
           id,
           name,
-          amount_due: cents(sum(late, ({ open }) => open)),
+          amount_due: totalOf(late, ({ open }) => open),
           days_overdue: late[0] ? daysBetween(late[0].due, today()) : 0,
           last_payment_date: paymentsOf(id).at(-1)?.date,
         };
       })
       .filter(({ amount_due }) => amount_due)
       .sort((a, b) => b.amount_due - a.amount_due);
-  const arrears = () => cents(sum(overdue(), ({ amount_due }) => amount_due));
+  const arrears = () => totalOf(overdue(), ({ amount_due }) => amount_due);
 
   const monthly = (period = month()) => {
     const own = bills.filter(one => one.period === period);

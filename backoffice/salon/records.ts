@@ -16,6 +16,7 @@ import {
   type Profile,
   refuse,
   sum,
+  totalOf,
 } from '../practice';
 import { BACK_BAR, CLIENTS, EXPENSES, FORMULAS, PRODUCTS, SERVICES, writeHistory } from './history';
 
@@ -97,15 +98,13 @@ export const isToCome = ({ status }: Appointment) =>
   ['booked', 'confirmed', 'arrived', 'in_chair'].includes(status);
 
 export const collected = (list: readonly Session[], method?: string) =>
-  cents(
-    sum(
-      list.filter(one => one.is_paid && (!method || one.method === method)),
-      one => one.amount,
-    ),
+  totalOf(
+    list.filter(one => one.is_paid && (!method || one.method === method)),
+    one => one.amount,
   );
 export const earned = (list: readonly Session[]) => {
-  const commission = cents(sum(list, session => session.commission));
-  const tips = cents(sum(list, session => session.tip));
+  const commission = totalOf(list, session => session.commission);
+  const tips = totalOf(list, session => session.tip);
   return { sessions: list.length, commission, tips, pay: cents(commission + tips) };
 };
 

@@ -17,6 +17,7 @@ import {
   refuse,
   startOf,
   sum,
+  totalOf,
 } from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
@@ -312,7 +313,7 @@ function money(records: Records) {
 function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
   const { appointments, sales, backBar, expenses, done, walkedIn, byStylist } = records;
   const gapOf = (from: string, to?: string) => {
-    const expected = cents(sum(done(from, to), session => session.price));
+    const expected = totalOf(done(from, to), session => session.price);
     const actual = collected(done(from, to));
     return { expected, actual, variance: cents(actual - expected) };
   };
@@ -354,11 +355,11 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
       const spent = during(expenses, from);
       const parts = [
         { label: 'Services', amount: collected(work) },
-        { label: 'Retail', amount: cents(sum(sold, sale => sale.amount)) },
+        { label: 'Retail', amount: totalOf(sold) },
         { label: 'Commission', amount: -earned(work).commission },
-        { label: 'Expenses', amount: -cents(sum(spent, expense => expense.amount)) },
+        { label: 'Expenses', amount: -totalOf(spent) },
       ];
-      const total = (list: typeof parts) => cents(sum(list, part => part.amount));
+      const total = (list: typeof parts) => totalOf(list);
       const [revenue, profit] = [total(parts.slice(0, 2)), total(parts)];
       return {
         revenue,
@@ -427,7 +428,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
       });
       return {
         crew,
-        total: cents(sum(crew, one => one.payout)),
+        total: totalOf(crew, one => one.payout),
         count: crew.length,
         period: formatDay(day(), { month: 'long', year: 'numeric' }),
       };
@@ -463,7 +464,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         amount: earned(work.filter(session => session.service_id === service.id)).commission,
       }));
       return {
-        gross: cents(sum(work, session => session.amount)),
+        gross: totalOf(work),
         commission_rate: rateOf(who.id),
         net: pay,
         tips,

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import type { Gate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
-import { byId, cents, nextId, now, refuse, sum, totalOf } from '../practice';
+import { byId, cents, nextId, now, refuse, totalOf } from '../practice';
 
 /** The ticket seller's books: every figure on its screens follows from these tables. */
 
@@ -61,7 +61,7 @@ export interface Expense {
 }
 
 export const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
-export const paid = (list: readonly Ticket[]) => cents(sum(list, one => one.price_paid));
+export const paid = (list: readonly Ticket[]) => totalOf(list, one => one.price_paid);
 export const scanned = (list: readonly Ticket[]) => list.filter(one => one.scan);
 export const ofType = (list: readonly Ticket[], type: { id: number }) =>
   list.filter(one => one.type_id === type.id);

@@ -1,6 +1,6 @@
 import { daysBetween, money, spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/waste/calls';
-import { byId, cents, day, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, day, on, refuse, startOf, totalOf } from '../practice';
 import { checkAmount, isToday, monthOf, newest, type Records } from './records';
 
 /** The fees: billed, paid and still owed. */
@@ -47,7 +47,7 @@ export function moneyAnswers(records: Records) {
         }))
         .filter(({ balance }) => balance > 0)
         .sort((a, b) => b.balance - a.balance);
-      const owed = (list: typeof owing) => cents(sum(list, one => one.balance));
+      const owed = (list: typeof owing) => totalOf(list, one => one.balance);
       return {
         total: owed(owing),
         by_zone: byZone(({ name }) => owed(owing.filter(({ zone }) => zone === name))),

@@ -29,7 +29,7 @@ export function officeAnswers(records: Records, profile: Profile) {
   const crewPay = () =>
     staff.filter(one => !one.owner).map(one => ({ name: one.name, ...payOf(one) }));
   const wages = () => sum(crewPay(), one => one.total);
-  const feesOf = (list: typeof trips) => cents(sum(list, ({ fee }) => fee));
+  const feesOf = (list: typeof trips) => totalOf(list, ({ fee }) => fee);
 
   return [
     on(calls.wasteDashboard, () => ({
@@ -82,7 +82,7 @@ export function officeAnswers(records: Records, profile: Profile) {
         maintenance: spent('maintenance'),
         other: spent('other'),
       };
-      const total_expenses = cents(sum(Object.values(expenses_by_category), amount => amount));
+      const total_expenses = totalOf(Object.values(expenses_by_category), amount => amount);
       return {
         period: monthOf(day()),
         revenue,

@@ -258,7 +258,7 @@ export function profit(records: Records) {
   const profitOf = (from: string, to?: string) => {
     const total_sales = totalOf(soldFrom(from, to));
     const spent = during(expenses, from, to);
-    const cost_of_sales = cents(sum(spent, one => (WATER.includes(one.category) ? one.amount : 0)));
+    const cost_of_sales = totalOf(spent, one => (WATER.includes(one.category) ? one.amount : 0));
     const total_expenses = cents(totalOf(spent) - cost_of_sales);
     const gross_profit = cents(total_sales - cost_of_sales);
     const net_profit = cents(gross_profit - total_expenses);

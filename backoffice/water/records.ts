@@ -8,7 +8,7 @@ import type {
 } from '../../src/verticals/water/counter/calls';
 import type { Production, QualityTest, Vehicle } from '../../src/verticals/water/office/calls';
 import type { StandingOrder, StopStatus } from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, during, nextId, now, refuse, sum } from '../practice';
+import { byId, cents, day, during, nextId, now, refuse, sum, totalOf } from '../practice';
 import { writeHistory } from './history';
 
 /** The water station's books: every figure on its screens follows from these tables. */
@@ -123,10 +123,9 @@ function openAccounts() {
 
   const billed = (id: number) =>
     sales.filter(sale => sale.customer_id === id && sale.method === 'account');
-  const paid = (id: number) =>
-    cents(sum(payments, one => (one.customer_id === id ? one.amount : 0)));
+  const paid = (id: number) => totalOf(payments, one => (one.customer_id === id ? one.amount : 0));
   const balanceOf = (id: number) => cents(sum(billed(id), sale => sale.amount) - paid(id));
-  const owed = () => cents(sum(customers, ({ id }) => balanceOf(id)));
+  const owed = () => totalOf(customers, ({ id }) => balanceOf(id));
 
   const soldFrom = (from: string, to?: string) => during(sales, sale => sale.sold_at, from, to);
 
@@ -257,10 +256,8 @@ function openRounds(
   };
   /** All the cash that its rider took while it was out, at a stop or anywhere else. */
   const cashOf = ({ id }: Round) =>
-    cents(
-      sum([...sales, ...payments], one =>
-        one.round_id === id && one.method === 'cash' ? one.amount : 0,
-      ),
+    totalOf([...sales, ...payments], one =>
+      one.round_id === id && one.method === 'cash' ? one.amount : 0,
     );
   const emptiesOf = (round: Round) => sum(stopsOf(round), stop => stop.empties);
   const openRound = (rider_id: number) =>
