@@ -158,7 +158,7 @@ const priced = (lines: Line[]) =>
 const owedIn = (list: Invoice[]) => totalOf(list, ({ balance }) => balance);
 
 /** The items, and the jobs that are made of them. */
-function openPrices(settings: Settings) {
+function openPrices(settings: Required<Settings>) {
   const items: Item[] = ITEMS.map(({ type, cost, sell, ...item }, i) => ({
     id: i + 1,
     ...item,
@@ -185,7 +185,7 @@ function openPrices(settings: Settings) {
     allTemplates()
       .map(({ id, name, lines }) => {
         const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
-        const below_target = margin_pct < (settings.target_margin ?? 25);
+        const below_target = margin_pct < settings.target_margin;
         const line_count = lines.length;
         return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
       })
@@ -204,7 +204,7 @@ function openPrices(settings: Settings) {
 type Prices = ReturnType<typeof openPrices>;
 
 /** The quotes, the invoices that some became, and what came in for them. */
-function openBooks(settings: Settings) {
+function openBooks(settings: Required<Settings>) {
   const customers = CUSTOMERS.map((customer, i) => ({ id: i + 1, ...customer }));
   const quotes: KeptQuote[] = [];
   const invoices: KeptInvoice[] = [];
@@ -219,7 +219,7 @@ function openBooks(settings: Settings) {
       state: 'draft',
       number: `${settings.quote_prefix}-${1000 + id}`,
       date: day(ago),
-      expiry_date: day(ago - (settings.quote_expiry_days ?? 14)),
+      expiry_date: day(ago - settings.quote_expiry_days),
     };
     quotes.push(made);
     return made;
@@ -232,7 +232,7 @@ function openBooks(settings: Settings) {
       payments: [],
       number: `${settings.invoice_prefix}-${1000 + id}`,
       date: day(ago),
-      due_date: day(ago - (settings.invoice_due_days ?? 7)),
+      due_date: day(ago - settings.invoice_due_days),
     };
     invoices.push(made);
     from.state = 'invoiced';
@@ -296,7 +296,7 @@ function writeHistory({ templates }: Prices, books: Books) {
 }
 
 /** What the work costs, and what it leaves. */
-function pricing(settings: Settings, prices: Prices) {
+function pricing(settings: Required<Settings>, prices: Prices) {
   const { items, templates, allTemplates, margins, check } = prices;
 
   return [
@@ -311,7 +311,7 @@ function pricing(settings: Settings, prices: Prices) {
       'name',
     ),
     on(quoteMargins, () => ({
-      target_margin: settings.target_margin ?? 25,
+      target_margin: settings.target_margin,
       templates: margins(),
     })),
     on(quoteTemplates, () => ({ templates: margins().sort((a, b) => a.id - b.id) })),
@@ -425,7 +425,7 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
 }
 
 function plumber() {
-  const settings: Settings = {
+  const settings: Required<Settings> = {
     business_name: practice.name,
     target_margin: 25,
     quote_expiry_days: 14,
@@ -490,7 +490,7 @@ function people({ customers, allQuotes, allInvoices }: Books) {
 }
 
 /** A quote, until it is an invoice. */
-function quoting(settings: Settings, { check }: Prices, books: Books) {
+function quoting(settings: Required<Settings>, { check }: Prices, books: Books) {
   const { customers, quotes, quote, invoice, allQuotes } = books;
 
   return [
@@ -513,7 +513,7 @@ function quoting(settings: Settings, { check }: Prices, books: Books) {
       if (state === 'invoiced' || !MOVES[now].includes(state)) refuse(`${one.number} is ${now}`);
       one.state = state;
       if (state === 'draft' || one.expiry_date < day())
-        one.expiry_date = day(-(settings.quote_expiry_days ?? 14));
+        one.expiry_date = day(-settings.quote_expiry_days);
       return {};
     }),
     on(quoteToInvoice, ({ quote_id }) => {

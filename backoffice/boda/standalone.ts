@@ -16,7 +16,7 @@ import { type Ask, askIn, cents, on, refuse, startOf, sum, totalOf } from '../pr
 import { bikes as bikeAnswers } from './bikes';
 import { collection } from './collection';
 import { money as moneyAnswers } from './money';
-import { FUEL_A_DAY, type Records, type Rider } from './records';
+import { FUEL_A_DAY, isGone, type Records, type Rider } from './records';
 import { riders as riderAnswers } from './riders';
 
 const RENEWAL = { insurance: 3200, inspection: 1000, licence: 1050 };
@@ -244,8 +244,7 @@ function fleet(records: Records, ask: Ask) {
         if ('status' in change) {
           const bike = bikeOf(change.bike_id);
           // Nobody pays for a day on a bike that is gone.
-          if (change.status === 'stolen' || change.status === 'sold')
-            records.takeBack(bike, change.status);
+          if (isGone(change)) records.takeBack(bike, change.status);
           else bike.status = change.status;
         } else if (!('bike_id' in change)) {
           const { model_id, purchase_price } = change;

@@ -53,7 +53,8 @@ interface Visit {
   absence?: string;
 }
 
-const TERM_DAYS = 93;
+/** So many days ago the running term began. */
+const TERM_BEGAN = 93;
 
 interface Known {
   name: string;
@@ -116,7 +117,7 @@ function openHouse(staff: Person[], pins: Pins) {
   ];
   /** The running one first. */
   const terms = [
-    { id: 2, name: 'Term 2', start: day(TERM_DAYS) },
+    { id: 2, name: 'Term 2', start: day(TERM_BEGAN) },
     { id: 3, name: 'Term 3', start: day(-18) },
   ];
   /** Who looks after which room, and when. */
@@ -195,7 +196,7 @@ function openHouse(staff: Person[], pins: Pins) {
 
   /** The first day of the running term, or of the calendar month, quarter or year. */
   const startOf = (period: Period) =>
-    period === 'term' ? day(TERM_DAYS) : spanFrom(day(), period);
+    period === 'term' ? day(TERM_BEGAN) : spanFrom(day(), period);
   const since = <T extends { at: string }>(list: readonly T[], from: string) =>
     list.filter(one => dayOf(new Date(one.at)) >= from);
 
@@ -352,7 +353,7 @@ function writeHistory(records: Records) {
 /** The children, with what was paid for each, and four weeks of its days. */
 function enrolAll({ staff, rooms, terms, visits, enrol, pay }: Records) {
   for (const [i, known] of KNOWN.entries()) {
-    const { name, room, parent, allows = '', joined = TERM_DAYS } = known;
+    const { name, room, parent, allows = '', joined = TERM_BEGAN } = known;
     const child = enrol(
       {
         name,
