@@ -1,25 +1,7 @@
 import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
-import {
-  type Age,
-  type Method,
-  rentAging,
-  rentArrears,
-  rentDashboard,
-  rentInvoices,
-  rentMyCollections,
-  rentPayment,
-  rentRate,
-  rentReminder,
-  rentRules,
-  rentRulesSave,
-  rentStaffSave,
-  rentTenantSave,
-  rentUnitSave,
-  rentUnits,
-  rentVacate,
-} from '../src/verticals/rent/calls';
+import * as calls from '../src/verticals/rent/calls';
 import {
   at,
   byId,
@@ -82,7 +64,7 @@ interface Payment {
   tenant_id: number;
   at: string;
   amount: number;
-  method: Method;
+  method: calls.Method;
   by: number;
   reference?: string;
   notes?: string;
@@ -113,7 +95,7 @@ const TENANTS = [
   { unit: 'C3', name: 'Joseph Kariuki', paid: [1, 1, 1, 0] },
 ];
 
-const ageOf = (days: number): Age =>
+const ageOf = (days: number): calls.Age =>
   days <= 0 ? 'current' : days <= 30 ? 'month_1' : days <= 60 ? 'month_2' : 'month_3_plus';
 
 const thisMonth = () => day().slice(0, 7);
@@ -247,7 +229,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
 /** Who moves in and out. */
 function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Ledger) {
   return [
-    on(rentUnits, () => ({
+    on(calls.rentUnits, () => ({
       units: units.map(unit => {
         const tenant = tenantIn(unit);
         return {
@@ -263,7 +245,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       }),
     })),
     on(
-      rentUnitSave,
+      calls.rentUnitSave,
       entry => {
         if (units.some(({ number }) => isSame(number, entry.number)))
           refuse(`There is a unit ${entry.number} already`);
@@ -273,7 +255,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       'number',
     ),
     on(
-      rentTenantSave,
+      calls.rentTenantSave,
       ({ phone = '', ...entry }) => {
         const unit = byId(units, entry.unit_id, 'unit');
         const there = tenantIn(unit);
@@ -288,7 +270,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       },
       'name',
     ),
-    on(rentVacate, ({ tenant_id }) => {
+    on(calls.rentVacate, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
       tenant.hasLeft = true;
@@ -327,7 +309,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
   };
 
   return [
-    on(rentDashboard, () => {
+    on(calls.rentDashboard, () => {
       const occupied = units.filter(tenantIn).length;
       return {
         ...monthly(thisMonth()),
@@ -338,13 +320,13 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
           .map(({ name, months_behind: months, total_owed: amount }) => ({ name, months, amount })),
       };
     }),
-    on(rentArrears, () => ({
+    on(calls.rentArrears, () => ({
       arrears: debtors(),
       totals: { ...monthly(thisMonth()), total_owed: outstanding() },
     })),
-    on(rentAging, () => {
+    on(calls.rentAging, () => {
       const open = tenants.flatMap(unpaid);
-      const ages = (age?: Age) => {
+      const ages = (age?: calls.Age) => {
         const list = open.filter(({ late }) => !age || ageOf(late) === age);
         return { count: list.length, amount: totalOf(list) };
       };
@@ -356,7 +338,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
         month_3_plus: ages('month_3_plus'),
       };
     }),
-    on(rentRate, () => ({
+    on(calls.rentRate, () => ({
       periods: [3, 2, 1, 0].map(ago => {
         const period = startOf('month', -ago).slice(0, 7);
         return { period: monthOf(period), ...monthly(period) };
@@ -375,7 +357,7 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
   return [
     ...letting(house, ledger),
     ...reports(house, ledger),
-    on(rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
+    on(calls.rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
       if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
@@ -384,7 +366,7 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
       pay(tenant, { ...entry, at: now(), by: who.id });
       return { new_balance: balanceOf(tenant) };
     }),
-    on(rentMyCollections, (_, who) => {
+    on(calls.rentMyCollections, (_, who) => {
       const mine = payments.filter(one => one.by === who.id && dayOf(new Date(one.at)) === day());
       return {
         total: totalOf(mine),
@@ -397,14 +379,14 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
         })),
       };
     }),
-    on(rentReminder, ({ tenant_id }) => {
+    on(calls.rentReminder, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       const { name, phone } = tenant;
       if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
       if (!phone) refuse(`There is no phone number for ${name}`);
       return { done: true };
     }),
-    on(rentInvoices, ({ period }) => {
+    on(calls.rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
       const [first = { period }] = invoices;
       if (period < first.period) refuse(`The invoices begin with ${first.period}`);
@@ -412,17 +394,17 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
         refuse('Only the next month can be invoiced ahead');
       return bill(period);
     }),
-    on(rentRules, () => ({
+    on(calls.rentRules, () => ({
       ...rules,
       staff: staff.map(({ id, name, role = 'owner' }) => ({ id, name, role })),
     })),
-    on(rentRulesSave, entry => {
+    on(calls.rentRulesSave, entry => {
       if (entry.due_day < 1 || entry.due_day > 28) refuse('The due day is from 1 to 28');
       Object.assign(rules, entry);
       return { done: true };
     }),
     on(
-      rentStaffSave,
+      calls.rentStaffSave,
       ({ pin, ...entry }) => {
         if (pin && pin.length < 4) refuse('A PIN has 4 digits');
         hire({ ...entry, sign_in: 'pin' }, pin);

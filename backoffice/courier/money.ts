@@ -1,21 +1,5 @@
 import { may } from '../../src/api/rights';
-import {
-  courierBySender,
-  courierByZone,
-  courierCodRecon,
-  courierExpected,
-  courierHandover,
-  courierHandoverBack,
-  courierHandovers,
-  courierMoney,
-  courierMyCod,
-  courierMyEarnings,
-  courierOwed,
-  courierPerformance,
-  courierProfit,
-  courierSettle,
-  type Handover,
-} from '../../src/verticals/courier/calls';
+import * as calls from '../../src/verticals/courier/calls';
 import { byId, day, now, on, percent, refuse, sum, totalOf } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
@@ -31,7 +15,7 @@ const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
 export function cash(books: Records) {
   const { crew, cashOf, payments } = books;
 
-  const bring = (rider_id: number, amount: number, method: Handover['method']) => {
+  const bring = (rider_id: number, amount: number, method: calls.Handover['method']) => {
     if (!Number.isInteger(amount) || amount <= 0) refuse('The amount is a whole number above 0');
     books.bring(rider_id, amount, method, now());
   };
@@ -56,7 +40,7 @@ export function cash(books: Records) {
   };
 
   return [
-    on(courierMyCod, (_, who) => {
+    on(calls.courierMyCod, (_, who) => {
       const id = books.riderFor(who)?.id ?? 0;
       const total_outstanding = Math.max(0, cashOf(id));
       // The oldest are paid first, so what is left belongs to the newest.
@@ -72,15 +56,15 @@ export function cash(books: Records) {
       }
       return { total_outstanding, parcels_with_cod };
     }),
-    on(courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
-    on(courierHandover, ({ rider_id, amount, method }) => {
+    on(calls.courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
+    on(calls.courierHandover, ({ rider_id, amount, method }) => {
       const { name } = byId(crew(), rider_id, 'rider');
       const expected = cashOf(rider_id);
       if (expected <= 0) refuse(`${name} has handed everything over already`);
       bring(rider_id, amount, method);
       return { variance: expected - amount };
     }),
-    on(courierHandovers, () => ({
+    on(calls.courierHandovers, () => ({
       handovers: payments
         .slice(-5)
         .reverse()
@@ -90,25 +74,25 @@ export function cash(books: Records) {
           time: at,
         })),
     })),
-    on(courierHandoverBack, ({ handover_id }, who) => {
+    on(calls.courierHandoverBack, ({ handover_id }, who) => {
       const handover = byId(payments, handover_id, 'handover');
       if (!isToday(handover.at) && !may('business', who)) refuse(PAST);
       if (handover.taken_back) refuse('This is taken back already');
       handover.taken_back = true;
       return {};
     }),
-    on(courierOwed, () => {
+    on(calls.courierOwed, () => {
       const riders = books.debtors();
       return { riders, total: books.codOwed() };
     }),
-    on(courierSettle, ({ rider_id, amount, method }) => {
+    on(calls.courierSettle, ({ rider_id, amount, method }) => {
       const debt = books.debtors().find(({ id }) => id === rider_id)?.amount;
       if (!debt) refuse('This is settled already');
       if (debt !== amount) refuse('The amount has changed. Look again.');
       bring(rider_id, amount, method);
       return {};
     }),
-    on(courierCodRecon, () => {
+    on(calls.courierCodRecon, () => {
       const riders = books.riders.map(reconOf).filter(one => one.dispatched_cod || one.handed_over);
       return {
         riders,
@@ -142,12 +126,12 @@ export function earnings(books: Records) {
   };
 
   return [
-    on(courierMyEarnings, (_, who) => {
+    on(calls.courierMyEarnings, (_, who) => {
       const id = books.riderFor(who)?.id;
       const deliveries_count = delivered().filter(one => one.rider_id === id).length;
       return { total: deliveries_count * RATE, deliveries_count, rate: RATE };
     }),
-    on(courierMoney, () => {
+    on(calls.courierMoney, () => {
       const today = books.delivered().filter(one => isToday(one.ended_at));
       const paidBy = (method: string) => fees(today.filter(one => one.paid_method === method));
       return {
@@ -167,7 +151,7 @@ export function earnings(books: Records) {
           })),
       };
     }),
-    on(courierPerformance, () => {
+    on(calls.courierPerformance, () => {
       const done = delivered();
       const failed = books.parcels.flatMap(one =>
         [...(one.failures ?? []), one.fail_reason && one.ended_at].filter(inPeriod),
@@ -179,7 +163,7 @@ export function earnings(books: Records) {
         total_failed: failed.length,
       };
     }),
-    on(courierProfit, () => {
+    on(calls.courierProfit, () => {
       const revenue = fees(delivered());
       const rider_pay = delivered().length * RATE;
       const net_profit = revenue - rider_pay - EXPENSES;
@@ -192,11 +176,11 @@ export function earnings(books: Records) {
         margin_pct: percent(net_profit, revenue),
       };
     }),
-    on(courierBySender, () => ({
+    on(calls.courierBySender, () => ({
       senders: shares(books.senders, one => one.sender_id),
       total: fees(delivered()),
     })),
-    on(courierByZone, () => ({
+    on(calls.courierByZone, () => ({
       zones: shares(books.zones, one => one.zone_id),
       total: fees(delivered()),
     })),
