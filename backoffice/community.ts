@@ -21,8 +21,8 @@ const CATEGORIES = [
   { id: 7, name: 'Laundry & Dry Cleaning', icon: '🧺' },
 ];
 
-/** The practice community directory: a server of its own, with its own way to say who asks. */
-export function openCommunity() {
+/** What the shop offers to members, what they took, and what the shop got back for it. */
+function openCampaign() {
   const items: calls.Item[] = [
     {
       id: 1,
@@ -111,10 +111,20 @@ export function openCommunity() {
       balance_usd: sum(transactions, one => one.amount_usd),
       total_accrued_usd: total('accrual'),
       total_withdrawn_usd: -total('withdrawal'),
-      mpesa_phone: record.phone,
     };
   };
+  return { items, offers, redemptions, shown, transactions, payOut, wallet };
+}
 
+/** The shop as the directory lists it. */
+function openListing({
+  items,
+  offers,
+  redemptions,
+  shown,
+  ...campaign
+}: ReturnType<typeof openCampaign>) {
+  const { transactions, payOut, wallet } = campaign;
   let record = {
     name: 'Mama Njeri Shop',
     category_id: 2,
@@ -180,7 +190,7 @@ export function openCommunity() {
     return { item_id, discount_amount_kes, diamond_cost };
   };
 
-  const answers = [
+  return [
     on(calls.communityProfileSave, entry => {
       record = { ...record, ...entry };
       return { profile: profile() };
@@ -241,7 +251,7 @@ export function openCommunity() {
       };
     }),
 
-    on(calls.communityWallet, wallet),
+    on(calls.communityWallet, () => ({ ...wallet(), mpesa_phone: record.phone })),
     on(calls.communityTransactions, () => ({ transactions })),
     on(calls.communityWithdraw, ({ amount }) => {
       if (!(amount > 0)) refuse('amount_invalid');
@@ -257,7 +267,11 @@ export function openCommunity() {
       return { notifications };
     }),
   ];
+}
 
+/** The practice community directory: a server of its own, with its own way to say who asks. */
+export function openCommunity() {
+  const answers = openListing(openCampaign());
   const answer = (path: string, params: Record<string, unknown>, token?: string): Answered => {
     const { action, ...rest } = params;
     const wanted = [path, action].filter(Boolean).join(' ');

@@ -24,13 +24,11 @@ const AGES = [
   ['60_plus', Number.POSITIVE_INFINITY],
 ] as const;
 
-/** Fees, the drawer, and what is left after everybody is paid. */
-export function money(records: Records) {
-  const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
-  const { fuel, repairs, expenses } = records;
-  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, dueFrom, closeShift } = records;
+export const money = (records: Records) => [...fees(records), ...profits(records)];
 
-  const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
+/** What students pay and owe, and the drawer. */
+function fees({ students, payments, shifts, ...records }: Records) {
+  const { recordOf, instalmentsOf, dueFrom, closeShift } = records;
   const debtors = () =>
     students
       .map(student => ({
@@ -40,58 +38,6 @@ export function money(records: Records) {
       }))
       .filter(({ balance_owed }) => balance_owed > 0)
       .sort((a, b) => b.balance_owed - a.balance_owed);
-  /** What is still to be paid of each lesson that a student took. Fees pay the oldest ones first. */
-  const unpaidLessons = (student: Student) => {
-    const { price, lesson_count } = packageOf(student);
-    const fee = price / lesson_count;
-    const { total_paid } = recordOf(student);
-    const taken = lessons.filter(one => one.student_id === student.id && one.status === 'attended');
-    return inOrder(taken).map((lesson, i) => ({
-      ...lesson,
-      unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
-    }));
-  };
-
-  /** What each instructor taught in a period, and what their students paid. */
-  const byInstructor = (period: Span) => {
-    const attended = during(students.flatMap(unpaidLessons), startOf(period));
-    return instructors().map(({ user_id, commission_rate }) => {
-      const taught = attended.filter(one => one.instructor_id === user_id);
-      const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
-      const fees = during(payments, startOf(period)).filter(payment =>
-        own.includes(studentOf(payment)),
-      );
-      return {
-        instructor_id: user_id,
-        instructor_name: nameOf(user_id),
-        lessons_taught: taught.length,
-        commission_rate,
-        total_earned: taught.length * commission_rate,
-        payments: fees.length,
-        revenue: totalOf(fees),
-        fees_received: totalOf(fees),
-        student_count: new Set(taught.map(({ student_id }) => student_id)).size,
-        gap: Math.round(sum(taught, ({ unpaid }) => unpaid)),
-      };
-    });
-  };
-
-  const vehicleCosts = (period: Span) =>
-    vehicles.map(({ id, plate, make_model }) => {
-      const costOf = (list: typeof repairs) =>
-        sum(during(list, startOf(period)), ({ vehicle_id, cost }) =>
-          vehicle_id === id ? cost : 0,
-        );
-      const [fuel_cost, maintenance_cost] = [costOf(fuel), costOf(repairs)];
-      return {
-        vehicle_id: id,
-        plate,
-        make_model,
-        fuel_cost,
-        maintenance_cost,
-        total_cost: fuel_cost + maintenance_cost,
-      };
-    });
 
   return [
     on(
@@ -119,7 +65,7 @@ export function money(records: Records) {
           amount: totalOf(taken.filter(({ recorded_by }) => recorded_by === name)),
         })),
         payments: taken
-          .map(payment => ({ ...payment, student_name: studentOf(payment).name }))
+          .map(payment => ({ ...payment, student_name: byId(students, payment.student_id).name }))
           .reverse(),
       };
     }),
@@ -167,7 +113,69 @@ export function money(records: Records) {
         .reverse();
       return { total_variance: sum(closed, ({ variance }) => variance), shifts: closed };
     }),
+  ];
+}
 
+/** What is left after everybody is paid. */
+function profits(records: Records) {
+  const { students, lessons, payments, classes, instructors, vehicles } = records;
+  const { fuel, repairs, expenses } = records;
+  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf } = records;
+
+  /** What is still to be paid of each lesson that a student took. Fees pay the oldest ones first. */
+  const unpaidLessons = (student: Student) => {
+    const { price, lesson_count } = packageOf(student);
+    const fee = price / lesson_count;
+    const { total_paid } = recordOf(student);
+    const taken = lessons.filter(one => one.student_id === student.id && one.status === 'attended');
+    return inOrder(taken).map((lesson, i) => ({
+      ...lesson,
+      unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
+    }));
+  };
+
+  /** What each instructor taught in a period, and what their students paid. */
+  const byInstructor = (period: Span) => {
+    const attended = during(students.flatMap(unpaidLessons), startOf(period));
+    return instructors().map(({ user_id, commission_rate }) => {
+      const taught = attended.filter(one => one.instructor_id === user_id);
+      const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
+      const fees = during(payments, startOf(period)).filter(payment =>
+        own.some(({ id }) => id === payment.student_id),
+      );
+      return {
+        instructor_id: user_id,
+        instructor_name: nameOf(user_id),
+        lessons_taught: taught.length,
+        commission_rate,
+        total_earned: taught.length * commission_rate,
+        payments: fees.length,
+        revenue: totalOf(fees),
+        fees_received: totalOf(fees),
+        student_count: new Set(taught.map(({ student_id }) => student_id)).size,
+        gap: Math.round(sum(taught, ({ unpaid }) => unpaid)),
+      };
+    });
+  };
+
+  const vehicleCosts = (period: Span) =>
+    vehicles.map(({ id, plate, make_model }) => {
+      const costOf = (list: typeof repairs) =>
+        sum(during(list, startOf(period)), ({ vehicle_id, cost }) =>
+          vehicle_id === id ? cost : 0,
+        );
+      const [fuel_cost, maintenance_cost] = [costOf(fuel), costOf(repairs)];
+      return {
+        vehicle_id: id,
+        plate,
+        make_model,
+        fuel_cost,
+        maintenance_cost,
+        total_cost: fuel_cost + maintenance_cost,
+      };
+    });
+
+  return [
     on(calls.drivingEarnings, ({ period, instructor_id }, who) =>
       byInstructor(period).filter(
         one =>
