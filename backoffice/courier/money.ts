@@ -1,6 +1,6 @@
 import { may } from '../../src/api/rights';
 import * as calls from '../../src/verticals/courier/calls';
-import { byId, day, now, on, percent, refuse, sum, totalOf } from '../practice';
+import { byId, day, now, on, openOf, percent, refuse, sum, totalOf } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
@@ -43,18 +43,16 @@ export function cash(books: Records) {
     on(calls.courierMyCod, (_, who) => {
       const id = books.riderFor(who)?.id ?? 0;
       const total_outstanding = Math.max(0, cashOf(id));
-      // The oldest are paid first, so what is left belongs to the newest.
-      let left = total_outstanding;
-      const parcels_with_cod = [];
-      for (const parcel of books
+      const own = books
         .delivered()
         .filter(one => one.rider_id === id)
-        .reverse()) {
-        const cod_amount = Math.min(left, parcel.cod_amount);
-        left -= cod_amount;
-        if (cod_amount) parcels_with_cod.unshift({ ...books.look(parcel), cod_amount });
-      }
-      return { total_outstanding, parcels_with_cod };
+        .map(parcel => ({ parcel, amount: parcel.cod_amount }));
+      return {
+        total_outstanding,
+        parcels_with_cod: openOf(own, totalOf(own) - total_outstanding)
+          .filter(({ open }) => open)
+          .map(({ parcel, open }) => ({ ...books.look(parcel), cod_amount: open })),
+      };
     }),
     on(calls.courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
     on(calls.courierHandover, ({ rider_id, amount, method }) => {

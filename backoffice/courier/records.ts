@@ -11,7 +11,7 @@ import {
   type State,
   type Zone,
 } from '../../src/verticals/courier/calls';
-import { at, byId, byName, day, nextId, now, sum, table, totalOf } from '../practice';
+import { at, byId, byName, cents, day, nextId, now, sum, table, totalOf } from '../practice';
 
 /** The courier's books: every figure on its screens follows from these tables. Moments are ISO texts. */
 
@@ -184,7 +184,7 @@ function openTables(staff: Person[]) {
   const cashOf = (rider_id: number) => {
     const taken = parcels.filter(one => one.rider_id === rider_id && one.state === 'delivered');
     const brought = payments.filter(one => one.rider_id === rider_id && !one.taken_back);
-    return sum(taken, one => one.cod_amount) - totalOf(brought);
+    return cents(totalOf(taken, one => one.cod_amount) - totalOf(brought));
   };
 
   return { zones, services, senders, riders, crew, parcels, payments, bring, add, cashOf };

@@ -8,6 +8,7 @@ import {
   during,
   nextId,
   on,
+  openOf,
   percent,
   refuse,
   startOf,
@@ -122,16 +123,15 @@ function profits(records: Records) {
   const { fuel, repairs, expenses } = records;
   const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf } = records;
 
-  /** What is still to be paid of each lesson that a student took. Fees pay the oldest ones first. */
+  /** The lessons that a student took, each with what is still to be paid of it. */
   const unpaidLessons = (student: Student) => {
     const { price, lesson_count } = packageOf(student);
     const fee = price / lesson_count;
-    const { total_paid } = recordOf(student);
     const taken = lessons.filter(one => one.student_id === student.id && one.status === 'attended');
-    return inOrder(taken).map((lesson, i) => ({
-      ...lesson,
-      unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
-    }));
+    return openOf(
+      inOrder(taken).map(lesson => ({ ...lesson, amount: fee })),
+      recordOf(student).total_paid,
+    );
   };
 
   /** What each instructor taught in a period, and what their students paid. */
@@ -153,7 +153,7 @@ function profits(records: Records) {
         revenue: totalOf(fees),
         fees_received: totalOf(fees),
         student_count: new Set(taught.map(({ student_id }) => student_id)).size,
-        gap: Math.round(sum(taught, ({ unpaid }) => unpaid)),
+        gap: Math.round(sum(taught, ({ open }) => open)),
       };
     });
   };
