@@ -154,14 +154,14 @@ export const now = () => new Date().toISOString();
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
   const date = parseDay(day(daysAgo));
-  const [midnight, now] = [date.getTime(), Date.now()];
+  const [midnight, present] = [date.getTime(), Date.now()];
   const [hour = 0, minute = 0] = time.split(':').map(Number);
   date.setHours(hour, minute);
-  const last = Math.max(midnight, now - 60_000);
+  const last = Math.max(midnight, present - 60_000);
   // Early in the morning nothing has happened yet at noon: the rest of today fits into the last minute, in order.
   const isAhead = daysAgo === 0 && date.getTime() > last;
   const share = (hour * 60 + minute) / 1440;
-  return (isAhead ? new Date(last + share * (now - last)) : date).toISOString();
+  return (isAhead ? new Date(last + share * (present - last)) : date).toISOString();
 }
 
 /** The calendar day some days ago (or ahead, when negative). */
