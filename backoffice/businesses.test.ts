@@ -9,7 +9,7 @@ test('who joins takes the id of nobody who left or works in another kind of busi
   const owner = byId(staff, 1);
   const ask = askIn(answers);
   const join = (name: string, pin: string) =>
-    ask(religiousStaffAdd, { name, phone: '', role: 'attendant', pin }, owner);
+    ask(religiousStaffAdd, { name, phone: '', role: 'counter', pin }, owner);
 
   byId(staff, 4).roles = { religious: 'none' };
   join('Ruth', '4321');
