@@ -1,13 +1,5 @@
 import { daysBetween, formatDay, plural } from '../../src/kit/format';
-import {
-  landlordDashboard,
-  landlordExpenseSave,
-  landlordExpenses,
-  landlordOccupancy,
-  landlordOwnerStatement,
-  landlordProfit,
-  landlordVacancy,
-} from '../../src/verticals/landlord/calls';
+import * as calls from '../../src/verticals/landlord/calls';
 import { byId, cents, day, on, startOf, sum, totalOf } from '../practice';
 import { monthOf, type Records, type Unit, written } from './records';
 import { paidHow, positive, spanOf } from './rent';
@@ -78,7 +70,7 @@ export function reports(records: Records) {
   ];
 
   return [
-    on(landlordDashboard, () => ({
+    on(calls.landlordDashboard, () => ({
       date: formatDay(day(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' }),
       collected: totalOf(payments.filter(thisMonth)),
       outstanding: totalOf(tenants, records.outstandingOf),
@@ -97,7 +89,7 @@ export function reports(records: Records) {
         })),
       top_arrears: records.debtors(),
     })),
-    on(landlordOccupancy, () => {
+    on(calls.landlordOccupancy, () => {
       const homeless = units.filter(({ property_id }) => !property_id);
       return {
         ...letting(units),
@@ -111,7 +103,7 @@ export function reports(records: Records) {
         ],
       };
     }),
-    on(landlordVacancy, () => ({
+    on(calls.landlordVacancy, () => ({
       vacant_units: vacant().map(unit => ({
         id: unit.id,
         number: unit.number,
@@ -122,7 +114,7 @@ export function reports(records: Records) {
       })),
       rent_lost: sum(vacant(), unit => rentOf(unit)),
     })),
-    on(landlordProfit, ({ period }) => {
+    on(calls.landlordProfit, ({ period }) => {
       const isIn = ({ date }: { date: string }) => date >= startOf(period);
       const income = totalOf(payments.filter(isIn));
       const spent = expenses.filter(isIn);
@@ -140,7 +132,7 @@ export function reports(records: Records) {
         ],
       };
     }),
-    on(landlordOwnerStatement, ({ from_date, to_date, property_id }) => {
+    on(calls.landlordOwnerStatement, ({ from_date, to_date, property_id }) => {
       const { period, isIn } = spanOf(from_date, to_date);
       const property = property_id ? byId(properties, property_id, 'property') : undefined;
       const ours = (id?: number) => !property || id === property.id;
@@ -167,7 +159,7 @@ export function reports(records: Records) {
         lines: lines.map(line => ({ ...line, date: written(line.date) })),
       };
     }),
-    on(landlordExpenses, () =>
+    on(calls.landlordExpenses, () =>
       expenses
         .map(({ property_id, ...expense }) => ({
           ...expense,
@@ -176,7 +168,7 @@ export function reports(records: Records) {
         }))
         .reverse(),
     ),
-    on(landlordExpenseSave, ({ category, amount, property_id, note }) => {
+    on(calls.landlordExpenseSave, ({ category, amount, property_id, note }) => {
       records.spend({ category, amount: positive(amount), property_id, note });
       return { done: true };
     }),
