@@ -13,7 +13,7 @@ import {
   bakeryYieldReport,
   NEXT,
 } from '../../src/verticals/bakery/production/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** Orders, from the deposit to the counter, and what is to be baked for them. */
@@ -32,8 +32,8 @@ export function ordering(records: Records) {
       stats: {
         due_today: dueToday().length,
         open: open().length,
-        deposits: cents(sum(open(), depositOf)),
-        balance: cents(sum(open(), order => order.total_price - depositOf(order))),
+        deposits: totalOf(open(), depositOf),
+        balance: totalOf(open(), order => order.total_price - depositOf(order)),
       },
     })),
     on(
@@ -125,7 +125,7 @@ export function baking(records: Records) {
           const total_expected = total_batches * recipe.batch_yield;
           return {
             recipe: recipe.name,
-            yield_pct: Math.round((total_actual / total_expected) * 1000) / 10,
+            yield_pct: percent(total_actual, total_expected),
             total_expected,
             total_actual,
             waste_units: sum(

@@ -12,7 +12,7 @@ import {
   SERVICES,
 } from '../../src/verticals/boda/bikes/calls';
 import { day, nextId, on, refuse } from '../practice';
-import { type Bike, type Records, samePlate, TARGET } from './records';
+import { type Bike, isGone, type Records, samePlate, TARGET } from './records';
 
 /** How often each service comes round, in days and in kilometres. */
 const INTERVALS: Record<string, [days: number, km: number]> = {
@@ -96,7 +96,7 @@ function upkeep({ bikes, repairs, bikeOf, riderOn, idleDays }: Records) {
 
   const services = () =>
     bikes
-      .filter(({ status }) => status !== 'stolen' && status !== 'sold')
+      .filter(bike => !isGone(bike))
       .flatMap(bike =>
         Object.entries(INTERVALS).map(([service_type, [days, km]], i) => {
           const last_done_date = lastDone(bike, service_type, i);
