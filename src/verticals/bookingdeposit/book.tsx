@@ -52,15 +52,18 @@ const EMPTY = {
   counts: {} as Counts,
 };
 
+/** What was begun here may be sent before the lists have come again: it is made of what they held. */
+const KEEP = { keep: true };
+
 /** Takes a booking: for whom, when, and for how much. */
 export function NewBooking({ goInstead }: ScreenProps) {
   const { entry, bind, edit, clear } = useDraft(EMPTY);
-  const services = useLoad(bdServices);
-  const settings = useLoad(bdSettings);
+  const services = useLoad(bdServices, undefined, KEEP);
+  const settings = useLoad(bdSettings, undefined, KEEP);
   const customers = useLoad(bdCustomers, {});
   const event_date = readDay(entry.event);
   const event_end_date = readDay(entry.end);
-  const items = useLoad(bdItems, settings.data?.mode === 'items' ? {} : null);
+  const items = useLoad(bdItems, settings.data?.mode === 'items' ? {} : null, KEEP);
   const stock = items.data?.items ?? [];
   const save = useSave(bdBook, {
     refused: 'Failed to create booking',

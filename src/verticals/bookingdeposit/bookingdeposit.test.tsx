@@ -143,6 +143,22 @@ it('promises no more than is free on the day', async () => {
   expect(screen.getByLabelText('Customer name *').props.value).toBe('Ruth Njeri');
 });
 
+it('sends a booking that was left half done with its items, also where they do not load again', async () => {
+  const { line } = await open('new-booking');
+  await type(line, 'Customer name *', 'Ruth Njeri');
+  await type(line, 'Event date *', addDays(today(), 40));
+  await type(line, 'Plastic chair', '50');
+  await press(line, 'Calendar');
+  Object.assign(line, { trouble: 'offline', troubled: '/bd/items' });
+  await press(line, '← Back');
+  await press(line, 'New Booking');
+  await press(line, 'Go on with it');
+  await press(line, 'Create Booking');
+  expect(line.to('/bd/booking')).toMatchObject([
+    { total_amount: 1000, lines: [{ item_id: 2, quantity: 50 }] },
+  ]);
+});
+
 it('finds one of 60 items, and keeps those on the booking in view', async () => {
   const { line } = await open('new-booking');
   for (let i = 1; i <= 60; i++)
