@@ -108,6 +108,8 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
 
 it('keeps the charge of a cancelled booking and gives the rest back', async () => {
   const { line } = await open('booking', { params: { bookingId: 13 } });
+  // Somebody else takes money, which the screen does not show yet.
+  await bdPayment({ booking_id: 13, amount: 500, method: 'cash', ptype: 'deposit' });
   const before = await expectAgreement();
   const { booking } = await bdBooking({ booking_id: 13 });
   const free = async () =>
@@ -116,6 +118,10 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
   await press(line, 'Cancel booking');
   await type(line, 'Cancellation charge (KSh)', '1,000');
   await press(line, 'Cash');
+  await press(line, 'Call it off');
+  await press(line, 'Call it off');
+  screen.getByText(`${money(booking.deposit_paid)} is paid on BK-1013 now. Look at it again.`);
+  await press(line, 'OK');
   await press(line, 'Call it off');
   const back = booking.deposit_paid - 1000;
   screen.getByText(`KSh 1,000 is kept · ${money(back)} goes back to the customer`);
