@@ -154,7 +154,6 @@ it('sends a booking that was left half done with its items, also where they do n
   await type(line, 'Customer name *', 'Ruth Njeri');
   await type(line, 'Event date *', addDays(today(), 40));
   await type(line, 'Plastic chair', '50');
-  await press(line, 'Calendar');
   Object.assign(line, { trouble: 'offline', troubled: '/bd/items' });
   await press(line, '← Back');
   await press(line, 'New Booking');
