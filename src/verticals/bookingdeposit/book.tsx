@@ -74,12 +74,15 @@ export function NewBooking({ goInstead }: ScreenProps) {
     },
   });
 
-  /** What is chosen fills in the amount, which may still be changed. */
-  const choose = (more: Partial<Pick<typeof entry, 'service' | 'counts'>>) => {
-    const { service, counts } = { ...entry, ...more };
+  const priceOf = ({ service, counts }: typeof entry) => {
     const { price = 0 } = services.data?.services?.find(({ id }) => id === service) ?? {};
-    const total = cents(price + sum(stock, item => item.price * countOf(counts, item)));
-    edit({ ...more, ...(total > 0 && { amount: String(total) }) });
+    return cents(price + sum(stock, item => item.price * countOf(counts, item)));
+  };
+  /** What is chosen fills in the amount, which may still be changed, and takes it out again. */
+  const choose = (more: Partial<typeof entry>) => {
+    const total = priceOf({ ...entry, ...more });
+    const isFilledIn = entry.amount === String(priceOf(entry));
+    edit({ ...more, ...((total > 0 || isFilledIn) && { amount: String(total || '') }) });
   };
 
   const amount = readAmount(entry.amount);

@@ -13,6 +13,7 @@ import {
   bdMoneyReport,
   bdOutstanding,
   bdPayment,
+  bdServiceSave,
   bdTakings,
   bdVariance,
 } from './calls';
@@ -136,6 +137,20 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
   });
   await open('cancellation-log', { line });
   screen.getByText('Charge: KSh 1,000');
+});
+
+it('leaves no price of what was chosen by a slip', async () => {
+  const { line } = await open('new-booking');
+  await bdServiceSave({ name: 'Wedding', price: 0 });
+  await open('new-booking', { line });
+  const amount = () => screen.getByLabelText('Total amount (KSh) *').props.value;
+  await press(line, /^Birthday set-up/);
+  expect(amount()).toBe('12000');
+  await press(line, /^Wedding/);
+  expect(amount()).toBe('');
+  await type(line, 'Total amount (KSh) *', '80000');
+  await press(line, /^Wedding/);
+  expect(amount()).toBe('80000');
 });
 
 it('promises no more than is free on the day', async () => {
