@@ -87,10 +87,11 @@ export function bookingAnswers(records: Records) {
     on(bdBookings, ({ status }) => ({
       bookings: standing(bookings).filter(one => !status || one.status === status),
     })),
-    on(bdCancel, ({ booking_id, cancellation_charge: charge, method }) => {
+    on(bdCancel, ({ booking_id, cancellation_charge: charge, paid, method }) => {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLive(booking)) refuse(`${booking.ref} is cancelled already`);
       const { net } = flow(booking.payments);
+      if (net !== paid) refuse(`${money(net)} is paid on ${booking.ref} now. Look at it again.`);
       if (charge > net) refuse(`Only ${money(net)} was paid on ${booking.ref}`);
       cancel(booking, charge, method);
       return {};

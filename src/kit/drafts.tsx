@@ -164,11 +164,13 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
 }
 
 const SECRET = /(^|_)(pin|password|secret)$|(Pin|Password)$/;
+/** It is the number that people pay tax under. */
+const isSecret = (field: string) => SECRET.test(field) && field !== 'kra_pin';
 
 function forgetSecrets({ drafts }: Visit) {
   for (const { shared, own } of drafts.values())
     for (const changes of [shared, ...Object.values(own)])
-      for (const field of Object.keys(changes)) if (SECRET.test(field)) delete changes[field];
+      for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
 
 /** A form that is closed forgets what was typed. On a screen that is left it keeps all but the secrets. */

@@ -84,9 +84,10 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
   if (kind === 'toggle') return held;
   if (options) {
+    if (held === '') return undefined;
     // Who was chosen may have left the list since, and nobody sees them chosen any more.
     const isListed = options.some(one => (typeof one === 'object' ? one.value : one) === held);
-    return held !== '' && (isListed || held === start) ? held : undefined;
+    return isListed || held === start || !options.length ? held : undefined;
   }
   const read = readerOf(kind);
   if (!read) return String(held).trim();

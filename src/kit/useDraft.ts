@@ -87,7 +87,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
         Object.entries(old).filter(
           ([field, value]) =>
             !goes(field as keyof T) ||
-            (value !== changes[field as keyof T] && !Array.isArray(value)),
+            (value !== changes[field as keyof T] && typeof value !== 'object'),
         ),
       );
     change(({ shared, own, known, ...rest }) => ({
