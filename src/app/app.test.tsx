@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
+import { getStaff } from '../core/staff';
 import { notice } from '../kit';
 import { forgetPerson } from '../kit/forgetPerson';
 import { PAUSE_MS } from '../kit/frame/needs';
@@ -123,6 +124,56 @@ describe('signing in', () => {
     await find('nobodyhere');
     screen.getByText('No business with that name');
     expect(screen.getByLabelText('Type your business name')).toBeDisabled();
+  });
+});
+
+describe('on a shared phone', () => {
+  const wake = (now: string) =>
+    act(async () => jest.mocked(AppState.addEventListener).mock.lastCall?.[1](now as never));
+
+  const enterKevin = async () => {
+    const line = await enter();
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Kevin Mutua');
+    await typePin(line, '43214321');
+    return line;
+  };
+
+  it('late answers about the one before change nothing for the next', async () => {
+    const line = await enterKevin();
+    let answerAll = () => {};
+    const held = new Promise<void>(resolve => {
+      answerAll = resolve;
+    });
+    line.held = held;
+    await wake('active');
+    line.held = undefined;
+    session.sessionId = 'gone';
+    await press(line, 'Today');
+    // What the app asks behind the sign-in is turned away.
+    line.held = held;
+    getStaff().catch(() => {});
+    await wait(line, 0);
+    line.held = undefined;
+    await press(line, 'Amina Hassan');
+    await typePin(line, '1234');
+    answerAll();
+    await wait(line, 0);
+    screen.getByText('Record a wash');
+    expect(session.userId).toBe(3);
+  });
+
+  it('without a network nobody works as the one before', async () => {
+    const line = await enterKevin();
+    await wake('background');
+    session.sessionId = 'gone';
+    await press(line, 'Today');
+    Object.assign(line, { trouble: 'offline', troubled: '/session' });
+    await press(line, 'Amina Hassan');
+    await typePin(line, '1234');
+    screen.unmount();
+    await startApp(line);
+    screen.getByText("The server can't be reached");
   });
 });
 

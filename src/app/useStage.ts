@@ -46,7 +46,10 @@ export function useStage() {
 
   const openApp = (person: Me) => show({ shows: 'app', me: person, business: session.tenant });
 
-  const askWho = () => show({ shows: 'sign-in', business: ownBusiness() });
+  const askWho = () => {
+    forgetLeftOpen();
+    show({ shows: 'sign-in', business: ownBusiness() });
+  };
 
   const start = async () => {
     show({ shows: 'loading' });
@@ -72,16 +75,11 @@ export function useStage() {
     askWho();
   };
 
-  const forget = () => {
-    forgetPerson();
-    forgetLeftOpen();
-  };
-
   /** Nothing of the person who leaves is there for the next. */
   const clear = () => {
     closeDialogs();
     clearAddress();
-    forget();
+    forgetPerson();
     setExpired(undefined);
     askWho();
   };
@@ -102,6 +100,7 @@ export function useStage() {
     if (expired || !me || !business) return;
     if (guestApp()) return signOut();
     closeDialogs();
+    forgetLeftOpen();
     const why = dropSession()
       ? 'Your session has expired. Sign in again.'
       : 'Another business was opened in this browser. Sign in again to go on here.';
@@ -119,7 +118,7 @@ export function useStage() {
     openApp(person);
     // A wash that met the end of the session need not wait any longer.
     if (goesOn) flushQueue().then(() => readOpen());
-    else forget();
+    else forgetPerson();
   };
 
   useEffect(() => {

@@ -135,11 +135,12 @@ export const isOnline = () => !isWeb || navigator.onLine !== false;
 export const shouldNag = ([oldest] = getQueue()) =>
   Boolean(oldest) && Date.now() - Date.parse(oldest?.queued_at ?? '') >= OLD_HOURS * 3_600_000;
 
-/** Put right it is a new entry, and the same one in whichever tab that happens: one number up. */
+/**
+ * Put right it is a new entry, and the same one in whichever tab that happens: its last digit goes one up.
+ * A reference may end with a moment, so no letter comes in.
+ */
 export const following = (reference: string) =>
-  reference.replace(/[0-9a-f]{0,4}$/, end =>
-    ((Number.parseInt(end, 16) + 1) & 0xffff).toString(16).padStart(4, '0'),
-  );
+  reference.replace(/\d(?=\D*$)/, digit => String((Number(digit) + 1) % 10));
 
 /** The server has it, and nothing may say any more that it waits. */
 export function taken({ client_uuid, business }: Queued) {
