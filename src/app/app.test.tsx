@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
-import { adoptTenant } from '../api/device';
+import { adoptTenant, keepSession } from '../api/device';
 import { getStaff } from '../core/staff';
 import { notice } from '../kit';
 import { forgetPerson } from '../kit/forgetPerson';
 import { PAUSE_MS } from '../kit/frame/needs';
 import { connect, signIn, type TestLine } from '../testing/line';
-import { draw, press, shown, startApp, type, wait } from '../testing/screen';
+import { draw, press, settle, shown, startApp, type, wait } from '../testing/screen';
 import { KindFrame } from './kindFrame';
 import { Kinds } from './kinds';
 import { demoApp, kindsOf, registry, type Vertical } from './registry';
@@ -185,6 +185,21 @@ it('without a network offers to try again, and does not forget who was there', a
   await startApp(line);
   screen.getByText("The server can't be reached");
   expect(session.tenant).toBe('carwash');
+});
+
+it('shows nothing of yesterday in a window that stood open all night', async () => {
+  const line = connect();
+  signIn(line, 'carwash');
+  keepSession(session.sessionId);
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  await startApp(line);
+  await press(line, 'Today');
+  screen.getByText('KBZ 907C');
+  jest.setSystemTime(Date.now() + 86_400_000);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await settle(line);
+  expect(screen.queryByText('KBZ 907C')).toBeNull();
+  jest.useRealTimers();
 });
 
 it('leads to the sign-in when the session has expired', async () => {

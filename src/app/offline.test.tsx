@@ -1,11 +1,12 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { keepSession } from '../api/device';
-import { getQueue } from '../core/offline/queue';
+import { flushQueue, getQueue } from '../core/offline/queue';
 import { forgetPerson } from '../kit/forgetPerson';
 import { connect, signIn } from '../testing/line';
-import { press, startApp, type, wait } from '../testing/screen';
+import { openScreen, press, startApp, type, wait } from '../testing/screen';
+import { screens } from '../verticals/dairy/screens';
 
 it('who signs in at the centre records beside the road, on a screen that was not open before', async () => {
   const line = connect();
@@ -41,6 +42,30 @@ it('who signs in at the centre records beside the road, on a screen that was not
   await startApp(line);
   expect(screen.queryByText('Record')).toBeNull();
 }, 30_000);
+
+it('says what became of the newest entry, also when an earlier one gets through after it', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-collect');
+  const collect = async (number: string, name: string) => {
+    await type(line, 'Search by name, number, or phone', number);
+    await press(line, name);
+    await type(line, 'Litres', '8');
+    await press(line, /^Record collection/);
+  };
+  const send = () => act(async () => void (await flushQueue()));
+  line.trouble = 'offline';
+  await collect('f003', 'Mary Muthoni');
+  line.trouble = undefined;
+  await collect('f001', 'Grace Wambui');
+  await send();
+  screen.getByText(/^Grace Wambui · 8L .* KSh 416$/);
+
+  line.trouble = 'offline';
+  await collect('f003', 'Mary Muthoni');
+  screen.getByText(/waits on this phone/);
+  line.trouble = undefined;
+  await send();
+  expect(screen.queryByText(/waits on this phone/)).toBeNull();
+});
 
 it('opens in the pocket with what a counter has put together from several answers', async () => {
   const line = connect();

@@ -153,6 +153,12 @@ export function useStage() {
     return () => waking.remove();
   });
 
+  // A window in the shop may stand open all night.
+  useEffect(() => {
+    const clock = setInterval(leaveYesterday, 60_000);
+    return () => clearInterval(clock);
+  }, []);
+
   // What waits on a phone that lies there goes out without a press.
   useEffect(() => {
     if (stage.shows !== 'failure' || !isWeb) return;

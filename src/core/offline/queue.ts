@@ -3,6 +3,7 @@ import { isWeb } from '../../api/settings';
 import { unsaid } from '../../kit/dialogs';
 import { within } from '../../kit/failure';
 import { makeListeners } from '../../kit/listeners';
+import { atPress } from '../../kit/press';
 import { type BatchEntry, syncBatch } from '../calls';
 import { store } from './store';
 
@@ -108,6 +109,10 @@ const entries = () =>
 /** Those whose form still has them and waits for the answer. */
 export const withForm = new Set<string>();
 
+/** Those of which the page says that they wait, until the next press. */
+export const saidToWait = new Set<string>();
+atPress.listen(() => saidToWait.clear());
+
 /** The screens, where a form names one, of the open forms that save through here. */
 const forms: string[] = [];
 
@@ -144,7 +149,7 @@ export const following = (reference: string) =>
 
 /** The server has it, and nothing may say any more that it waits. */
 export function taken({ client_uuid, business }: Queued) {
-  unsaid();
+  if (saidToWait.has(client_uuid)) unsaid();
   drop(business, client_uuid);
   write(`${LAST_SYNC}:${business}`, new Date().toISOString());
 }
@@ -157,7 +162,7 @@ export function refuse(entry: Queued, reason = '', reject_code?: unknown): boole
     Boolean(findEntry(client_uuid, business)) &&
     keep({ ...refused, reason: reason || 'Unknown error' });
   if (isNew) {
-    unsaid();
+    if (saidToWait.has(client_uuid)) unsaid();
     drop(business, client_uuid);
   }
   return isNew;

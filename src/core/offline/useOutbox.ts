@@ -13,6 +13,7 @@ import {
   queueChanged,
   refuse,
   SEND_SECONDS,
+  saidToWait,
   takeBack,
   taken,
   withForm,
@@ -79,7 +80,10 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
         return left ? false : notice('Error', message + nowhereElse);
       }
       if (refusal) refuse(kept, message);
-      else if (isOpen.current) done(undefined, params);
+      else if (isOpen.current) {
+        saidToWait.add(kept.client_uuid);
+        done(undefined, params);
+      }
       return true;
     },
   });
