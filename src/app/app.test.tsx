@@ -163,6 +163,18 @@ describe('on a shared phone', () => {
     expect(session.userId).toBe(3);
   });
 
+  it('a glance at the phone takes no sale out of the hands', async () => {
+    const line = connect();
+    signIn(line, 'dailytakings');
+    keepSession(session.sessionId);
+    await startApp(line);
+    await typePin(line, '1111');
+    await press(line, 'Record');
+    await wake('active');
+    await wait(line, 0);
+    screen.getByLabelText('Record Sale');
+  });
+
   it('without a network nobody works as the one before', async () => {
     const line = await enterKevin();
     await wake('background');

@@ -141,8 +141,9 @@ export function useStage() {
       const { epoch } = session;
       const person = await checkSession();
       if (epoch !== session.epoch) return;
-      if (person && person.user_id === me?.user_id) openApp(person);
-      else expire();
+      if (person?.user_id !== me?.user_id) return expire();
+      // A till asks for the PIN again when somebody new has signed in.
+      if (person && JSON.stringify(person) !== JSON.stringify(me)) openApp(person);
     };
     const waking = AppState.addEventListener('change', now => {
       if (now === 'active') leaveYesterday();
