@@ -116,9 +116,10 @@ export function useStage() {
     const goesOn = expired?.business.db === session.tenant && me?.user_id === person.user_id;
     setExpired(undefined);
     openApp(person);
+    if (!goesOn) return forgetPerson();
+    readOpen();
     // A wash that met the end of the session need not wait any longer.
-    if (goesOn) flushQueue().then(() => readOpen());
-    else forgetPerson();
+    flushQueue().then(({ synced }) => synced && readOpen());
   };
 
   useEffect(() => {
