@@ -119,7 +119,7 @@ export function useStage() {
     if (!goesOn) return forgetPerson();
     readOpen();
     // A wash that met the end of the session need not wait any longer.
-    flushQueue().then(({ synced }) => synced && readOpen());
+    flushQueue().then(({ synced }) => (synced ? readOpen() : undefined));
   };
 
   useEffect(() => {
