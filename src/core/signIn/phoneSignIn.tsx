@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { session } from '../../api/client';
 import { type BusinessChoice, listBusinesses, sendOtp, verifyOtp } from '../../api/signIn';
 import { Button, Field, Link, Note, Rows, SectionLabel } from '../../kit';
 import { within } from '../../kit/failure';
@@ -56,7 +57,7 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...start }: P
           <Rows
             label="Or another of your businesses, with a new code:"
             rows={verified
-              .filter(business => business.slug !== place && business.name !== place)
+              .filter(({ db }) => db !== session.tenant)
               .map(business => ({
                 key: business.slug,
                 title: business.name ?? business.slug ?? '',
