@@ -1,12 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
+import Storage from 'expo-sqlite/kv-store';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { keepSession } from '../api/device';
-import { flushQueue, getQueue } from '../core/offline/queue';
+import { findEntry, flushQueue, getQueue, type Queued, refuse } from '../core/offline/queue';
 import { forgetPerson } from '../kit/forgetPerson';
-import { connect, signIn } from '../testing/line';
-import { openScreen, press, startApp, type, wait } from '../testing/screen';
+import { connect, signIn, type TestLine } from '../testing/line';
+import { openScreen, press, settle, startApp, type, wait } from '../testing/screen';
 import { screens } from '../verticals/dairy/screens';
+import { screens as merchant } from '../verticals/merchant/screens';
 
 it('who signs in at the centre records beside the road, on a screen that was not open before', async () => {
   const line = connect();
@@ -65,6 +67,41 @@ it('says what became of the newest entry, also when an earlier one gets through 
   line.trouble = undefined;
   await send();
   expect(screen.queryByText(/waits on this phone/)).toBeNull();
+});
+
+describe('a sale that has left the till', () => {
+  const sellBread = async (line: TestLine) => {
+    await press(line, /^Bread/);
+    await press(line, 'Cash');
+  };
+
+  it('goes out by itself, also when a full phone had no room for it', async () => {
+    const { line } = await openScreen('merchant', merchant, 'sell');
+    const write = jest.spyOn(Storage, 'setItemSync').mockImplementation(() => {
+      throw new Error('database or disk is full');
+    });
+    line.trouble = 'offline';
+    await sellBread(line);
+    screen.getByText(/Keep the app open/);
+    line.trouble = undefined;
+    await act(async () => expect(await flushQueue()).toMatchObject({ synced: 1, remaining: 0 }));
+    write.mockRestore();
+  });
+
+  it('can be put right, also when another tab was the first to hear that it is turned down', async () => {
+    const { line } = await openScreen('merchant', merchant, 'sell');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    line.trouble = 'refusal';
+    await sellBread(line);
+    const [sale] = line.to('/merchant/sale');
+    refuse(findEntry(String(sale?.client_ref)) as Queued, 'No more bread');
+    answer();
+    await settle(line);
+    screen.getByText('No more bread');
+  });
 });
 
 it('opens in the pocket with what a counter has put together from several answers', async () => {

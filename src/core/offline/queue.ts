@@ -62,9 +62,12 @@ export function onQueueChange(tell: () => void) {
 const placeOf = (reference: string, business = session.tenant) =>
   `${PLACE}:${business}:${reference}`;
 
+/** What a full device has no room for, and its form has moved on: it lives as long as the app. */
+const homeless: Record<string, string> = {};
+
 function read(place: string): Queued | undefined {
   try {
-    return JSON.parse(store[place] ?? '');
+    return JSON.parse(homeless[place] ?? store[place] ?? '');
   } catch {
     return undefined;
   }
@@ -81,6 +84,7 @@ export const isFull = () => full;
 function write(place: string, text: string) {
   try {
     store[place] = text;
+    delete homeless[place];
     full = false;
   } catch {
     full = true;
@@ -88,20 +92,24 @@ function write(place: string, text: string) {
   queueChanged();
 }
 
-/** False when the device has no room for it. */
+/** False when the device has no room for it, and only its form can keep it. */
 export function keep(entry: Queued): boolean {
-  write(placeOf(entry.client_uuid, entry.business), JSON.stringify(entry));
-  return !full;
+  const place = placeOf(entry.client_uuid, entry.business);
+  const text = JSON.stringify(entry);
+  write(place, text);
+  if (full && entry.screen) homeless[place] = text;
+  return place in homeless || !full;
 }
 
 function drop(business = '', ...references: string[]) {
-  for (const reference of references) delete store[placeOf(reference, business)];
+  for (const reference of references)
+    for (const places of [store, homeless]) delete places[placeOf(reference, business)];
   queueChanged();
 }
 
 /** All that the signed-in business has here, oldest first. */
 const entries = () =>
-  Object.keys(store)
+  Object.keys({ ...store, ...homeless })
     .filter(place => place.startsWith(placeOf('')))
     .flatMap(place => read(place) ?? [])
     .sort((a, b) => a.queued_at.localeCompare(b.queued_at));

@@ -6,6 +6,7 @@ import { within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import {
   findEntry,
+  following,
   formOpens,
   isFull,
   keep,
@@ -22,6 +23,7 @@ import {
 /** So long a form waits for the answer. */
 const FREE_SECONDS = 3;
 const NO_ROOM = 'This device has no room left to keep it: it is only in this form.';
+const STAY_OPEN = 'This device has no room left. Keep the app open until everything is sent.';
 
 interface OutboxOptions<P, A> {
   /** What people know an entry by, on the list of those that the server turned down. */
@@ -73,6 +75,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     done,
     failed: ({ message, refusal, lost, left, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
+      // Another tab has met the refusal, and has it on the list.
+      if (screen && findEntry(following(referenceOf(params)), business)) return true;
       if (!kept || (!lost && isOpen.current && !screen)) {
         // The form still has it, to be changed there.
         takeBack(referenceOf(params), business);
@@ -83,6 +87,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       else if (isOpen.current) {
         saidToWait.add(kept.client_uuid);
         done(undefined, params);
+        if (isFull()) notice('Not yet sent', STAY_OPEN);
       }
       return true;
     },
