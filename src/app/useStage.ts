@@ -12,7 +12,7 @@ import {
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
-import { forgetLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
+import { forgetLeftOpen, isLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -36,6 +36,8 @@ export type Opened =
   { shows: 'app'; me?: Me; business?: string } | { shows: 'demo'; link: Link };
 
 const START_SECONDS = 20;
+/** A counter that can go on without the server does not wait so long. */
+const REOPEN_SECONDS = 3;
 
 /** Who is signed in, from the start of the app on, and what fills the window for them. */
 export function useStage() {
@@ -62,7 +64,8 @@ export function useStage() {
         return show({ shows: 'demo', link });
       }
       await restoreSession();
-      const person = await within(START_SECONDS, checkSession);
+      const seconds = isLeftOpen() ? REOPEN_SECONDS : START_SECONDS;
+      const person = await within(seconds, checkSession);
       if (person) return openApp(person);
       if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {

@@ -24,6 +24,7 @@ export function leaveOpen(me: Me) {
 }
 
 export const forgetLeftOpen = () => delete store[PLACE];
+export const isLeftOpen = () => PLACE in store;
 
 /** Who worked here when the app was closed, unless they have signed out since. */
 export function reopen(): Me | undefined {
