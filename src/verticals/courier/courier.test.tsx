@@ -122,6 +122,18 @@ it.each(['12.5', '-5', 'lots'])('never sends a COD of "%s"', async cod => {
   expect(line.to('/courier/parcel')).toEqual([]);
 });
 
+it('has a parcel again with its sender, after a look at the others', async () => {
+  const { line } = await open('-record');
+  await press(line, /^Zuri Fashion/);
+  await takenIn(line, 'Ruth Achieng');
+  await press(line, 'Change');
+  await press(line, /^Gadget Point/);
+  expect(screen.getByLabelText('Receiver').props.value).toBe('');
+  await press(line, 'Change');
+  await press(line, /^Zuri Fashion/);
+  expect(screen.getByLabelText('Receiver').props.value).toBe(' Ruth Achieng ');
+});
+
 it('adds a sender at the counter and goes on with him', async () => {
   const { line } = await open('-record');
   await press(line, '+ New sender');
