@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { isFull, paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
+import { findEntry, paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
 import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
@@ -72,9 +72,10 @@ export function useTill(reload: () => unknown) {
       customer_phone: phone || undefined,
     };
     const saved = save.send(named, whole.client_ref);
-    // A full phone could not keep it: then it stays here until the server has it.
-    if (isFull()) saved.then(answer => answer && change(newSale));
-    else change(newSale);
+    const kept = findEntry(whole.client_ref);
+    // What a full phone could not keep stays here until the server has it.
+    if (kept && !kept.reason) change(newSale);
+    else saved.then(answer => answer && change(newSale));
     return true;
   };
 
