@@ -1,37 +1,19 @@
 import type { Person } from '../src/core/staff';
 import { addDays } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
+import * as calls from '../src/verticals/appointment/calls';
 import {
-  type Appointment,
-  appointmentAllServices,
-  appointmentBook,
-  appointmentClient,
-  appointmentClients,
-  appointmentDashboard,
-  appointmentDetail,
-  appointmentDiary,
-  appointmentHistory,
-  appointmentHours,
-  appointmentHoursSave,
-  appointmentNoShows,
-  appointmentProfile,
-  appointmentProfileSave,
-  appointmentServiceSave,
-  appointmentServices,
-  appointmentServiceToggle,
-  appointmentStatus,
-  appointmentUpdate,
-  appointmentUtilisation,
-  type Hours,
-  nextOf,
-  openOn,
-  type Period,
-  type Profile,
-  type Slot,
-  type Status,
-  takesTime,
-} from '../src/verticals/appointment/calls';
-import { byId, byName, day, nextId, on, type Practice, refuse, startOf, sum } from './practice';
+  byId,
+  byName,
+  day,
+  nextId,
+  on,
+  type Practice,
+  percent,
+  refuse,
+  startOf,
+  sum,
+} from './practice';
 
 const SERVICES = [
   { name: 'Check-up', duration: 30, price: 1000 },
@@ -68,15 +50,15 @@ const DAY = [
 const PAST = 30;
 const AHEAD = 7;
 
-const byTime = (list: Appointment[]) =>
+const byTime = (list: calls.Appointment[]) =>
   list.sort((a, b) => a.date.localeCompare(b.date) || a.time_start - b.time_start);
-const withStatus = (list: Appointment[], ...wanted: Status[]) =>
+const withStatus = (list: calls.Appointment[], ...wanted: calls.Status[]) =>
   list.filter(({ status }) => wanted.includes(status));
 
 const hourNow = () => new Date().getHours() + new Date().getMinutes() / 60;
 
 /** What becomes of the appointments of the month: now and then one is missed or called off. */
-function fateOf(i: number, date: string, start: number, end: number): Status {
+function fateOf(i: number, date: string, start: number, end: number): calls.Status {
   if (i % 23 === 7) return 'cancelled';
   if (date > day() || (date === day() && start > hourNow())) return i % 2 ? 'confirmed' : 'booked';
   if (i % 17 === 5) return 'no_show';
@@ -106,7 +88,7 @@ function openBook(staff: Person[]) {
     phone: `0712 000 ${401 + i}`,
     notes: NOTES[i + 1],
   }));
-  const hours: Hours = {
+  const hours: calls.Hours = {
     business_hours_start: '08:00',
     business_hours_end: '17:00',
     business_hours_sat_start: '09:00',
@@ -117,7 +99,7 @@ function openBook(staff: Person[]) {
     no_show_minutes: 15,
   };
 
-  const slotOf = ({ provider_id, service_id, date, time_start }: Slot) => {
+  const slotOf = ({ provider_id, service_id, date, time_start }: calls.Slot) => {
     const { name, duration } = byId(services, service_id, 'service');
     return {
       provider_id,
@@ -136,7 +118,7 @@ function openBook(staff: Person[]) {
     client_phone: phone,
   });
 
-  const appointments: Appointment[] = [];
+  const appointments: calls.Appointment[] = [];
   for (let ago = PAST; ago >= -AHEAD; ago--)
     for (const { service, ...planned } of DAY) {
       const i = appointments.length;
@@ -154,7 +136,7 @@ function openBook(staff: Person[]) {
   /** What was called off is no appointment any more; the history still has it. */
   const onDay = (date: string) =>
     byTime(appointments.filter(one => one.date === date && one.status !== 'cancelled'));
-  const since = (period: Period) =>
+  const since = (period: calls.Period) =>
     byTime(appointments.filter(({ date }) => date >= startOf(period) && date <= day())).reverse();
   return { services, clients, hours, appointments, slotOf, clientOf, onDay, since };
 }
@@ -171,7 +153,7 @@ function diaryAnswers(book: Book, staff: Person[]) {
         one.id !== own &&
         one.provider_id === slot.provider_id &&
         one.date === slot.date &&
-        takesTime(one) &&
+        calls.takesTime(one) &&
         slot.time_start < one.time_end + gap &&
         one.time_start < slot.time_end + gap,
     );
@@ -186,7 +168,7 @@ function diaryAnswers(book: Book, staff: Person[]) {
   };
 
   return [
-    on(appointmentDashboard, () => {
+    on(calls.appointmentDashboard, () => {
       const all = onDay(day());
       return {
         date: day(),
@@ -197,7 +179,7 @@ function diaryAnswers(book: Book, staff: Person[]) {
         next_appointment: withStatus(all, 'booked', 'confirmed', 'arrived')[0],
       };
     }),
-    on(appointmentDiary, ({ date }) => {
+    on(calls.appointmentDiary, ({ date }) => {
       const all = onDay(date);
       const people = new Map(staff.map(({ id, name }) => [id, name]));
       for (const one of all)
@@ -211,7 +193,7 @@ function diaryAnswers(book: Book, staff: Person[]) {
         })),
       };
     }),
-    on(appointmentBook, ({ client_id, client_name, client_phone, notes, ...wanted }) => {
+    on(calls.appointmentBook, ({ client_id, client_name, client_phone, notes, ...wanted }) => {
       const slot = slotOf(wanted);
       if (slot.date < day()) refuse('That day is over');
       if (!byId(services, wanted.service_id).active)
@@ -221,7 +203,7 @@ function diaryAnswers(book: Book, staff: Person[]) {
       const client = client_id
         ? byId(clients, client_id, 'client')
         : client_name && clientFor(client_name, client_phone);
-      const appointment: Appointment = {
+      const appointment: calls.Appointment = {
         ...slot,
         ...(client && clientOf(client)),
         id: nextId(appointments),
@@ -232,18 +214,18 @@ function diaryAnswers(book: Book, staff: Person[]) {
       appointments.push(appointment);
       return appointment;
     }),
-    on(appointmentDetail, ({ appointment_id }) =>
+    on(calls.appointmentDetail, ({ appointment_id }) =>
       byId(appointments, appointment_id, 'appointment'),
     ),
-    on(appointmentStatus, ({ appointment_id, status }) => {
+    on(calls.appointmentStatus, ({ appointment_id, status }) => {
       const appointment = byId(appointments, appointment_id, 'appointment');
-      if (!nextOf(appointment).includes(status))
+      if (!calls.nextOf(appointment).includes(status))
         refuse(`This appointment is ${appointment.status.replace('_', ' ')} already`);
       return Object.assign(appointment, { status });
     }),
-    on(appointmentUpdate, ({ appointment_id, notes, ...changed }) => {
+    on(calls.appointmentUpdate, ({ appointment_id, notes, ...changed }) => {
       const appointment = byId(appointments, appointment_id, 'appointment');
-      if (!nextOf(appointment).length) refuse('This appointment is closed');
+      if (!calls.nextOf(appointment).length) refuse('This appointment is closed');
       const isMoved = Object.keys(changed).length > 0;
       const slot = isMoved ? slotOf({ ...appointment, ...changed }) : appointment;
       const conflict = isMoved && conflictFor(slot, appointment_id);
@@ -271,11 +253,11 @@ function clientAnswers({ clients, appointments }: Book) {
   };
 
   return [
-    on(appointmentClients, ({ search, limit }) => {
+    on(calls.appointmentClients, ({ search, limit }) => {
       const found = clients.filter(({ name, phone }) => matches(search, name, phone));
       return { clients: found.slice(0, limit).map(stand), total: found.length };
     }),
-    on(appointmentClient, ({ client_id }) => {
+    on(calls.appointmentClient, ({ client_id }) => {
       const { visits, ...client } = stand(byId(clients, client_id, 'client'));
       return {
         ...client,
@@ -292,28 +274,28 @@ function clientAnswers({ clients, appointments }: Book) {
 /** How the month went. */
 function reportAnswers({ hours, since }: Book) {
   return [
-    on(appointmentNoShows, ({ period }) => {
+    on(calls.appointmentNoShows, ({ period }) => {
       const missed = withStatus(since(period), 'no_show');
       return { count: missed.length, no_shows: missed };
     }),
-    on(appointmentUtilisation, ({ period }) => {
-      const used = since(period).filter(takesTime);
+    on(calls.appointmentUtilisation, ({ period }) => {
+      const used = since(period).filter(calls.takesTime);
       const serving = new Set(used.map(({ provider_id }) => provider_id)).size;
       let slots = 0;
       for (let date = startOf(period); date <= day(); date = addDays(date, 1)) {
-        const [opens, closes] = openOn(hours, date);
+        const [opens, closes] = calls.openOn(hours, date);
         slots += Math.floor(Math.round((closes - opens) * 60) / hours.slot_interval);
       }
       const booked = Math.round(sum(used, ({ duration }) => duration) / hours.slot_interval);
       const total = slots * serving;
       return {
-        utilisation_rate: total ? Math.round((booked / total) * 100) : 0,
+        utilisation_rate: percent(booked, total, 0),
         booked_slots: booked,
         total_slots: total,
         staff_count: serving,
       };
     }),
-    on(appointmentHistory, ({ period, limit }) => {
+    on(calls.appointmentHistory, ({ period, limit }) => {
       const all = since(period);
       return { total: all.length, appointments: all.slice(0, limit) };
     }),
@@ -321,12 +303,12 @@ function reportAnswers({ hours, since }: Book) {
 }
 
 /** What is offered, when, and by whom. */
-function setupAnswers({ services, hours }: Book, profile: Profile) {
+function setupAnswers({ services, hours }: Book, profile: calls.Profile) {
   return [
-    on(appointmentServices, () => ({ services: services.filter(({ active }) => active) })),
-    on(appointmentAllServices, () => ({ services })),
+    on(calls.appointmentServices, () => ({ services: services.filter(({ active }) => active) })),
+    on(calls.appointmentAllServices, () => ({ services })),
     on(
-      appointmentServiceSave,
+      calls.appointmentServiceSave,
       ({ service_id, ...entry }) => {
         if (service_id) return Object.assign(byId(services, service_id, 'service'), entry);
         const service = { ...entry, id: nextId(services), active: true };
@@ -336,13 +318,13 @@ function setupAnswers({ services, hours }: Book, profile: Profile) {
       'name',
       'duration',
     ),
-    on(appointmentServiceToggle, ({ service_id }) => {
+    on(calls.appointmentServiceToggle, ({ service_id }) => {
       const service = byId(services, service_id, 'service');
       return Object.assign(service, { active: !service.active });
     }),
-    on(appointmentHours, () => hours),
-    on(appointmentHoursSave, entry => Object.assign(hours, entry)),
-    on(appointmentProfile, () => profile),
-    on(appointmentProfileSave, entry => Object.assign(profile, entry), 'business_name'),
+    on(calls.appointmentHours, () => hours),
+    on(calls.appointmentHoursSave, entry => Object.assign(hours, entry)),
+    on(calls.appointmentProfile, () => profile),
+    on(calls.appointmentProfileSave, entry => Object.assign(profile, entry), 'business_name'),
   ];
 }

@@ -5,6 +5,7 @@ import { type Person, roleIn } from '../src/core/staff';
 import {
   CAME_IN,
   type Handler,
+  type Hire,
   on,
   type Pins,
   type Practice,
@@ -74,6 +75,14 @@ export function openBusiness(plan: Plan, i = 0) {
     city: plan.location,
   };
   const pins: Pins = { 3: '1234' };
+  /** What people who left recorded stays theirs: nobody else gets their id. */
+  let last = staff.length;
+  const hire: Hire = (entry, pin) => {
+    const person = { ...entry, id: ++last, has_pin: Boolean(pin) };
+    if (pin) pins[last] = pin;
+    staff.push(person);
+    return person;
+  };
   let answers: Handler[] | undefined;
   return {
     slug,
@@ -93,7 +102,7 @@ export function openBusiness(plan: Plan, i = 0) {
       if (answers) return answers;
       const books = kinds.map(kind => ({
         name: titleOf(kind),
-        own: answersOf(kind, staff, profile, pins),
+        own: answersOf(kind, staff, profile, hire, pins),
       }));
       const takings = on(getTakings, (asked, who) => {
         const collectedIn = (own: Handler[]) =>
@@ -102,7 +111,7 @@ export function openBusiness(plan: Plan, i = 0) {
       });
       answers = [
         ...books.flatMap(({ own }) => own),
-        ...staffAnswers(staff, kinds, profile),
+        ...staffAnswers(staff, kinds, profile, hire),
         takings,
       ];
       return answers;
@@ -111,19 +120,26 @@ export function openBusiness(plan: Plan, i = 0) {
 }
 
 /** What one kind answers. Its lists offer those who have a role in it; its books tell of everybody. */
-function answersOf(kind: string, staff: Person[], profile: Profile, pins: Pins): Handler[] {
+function answersOf(
+  kind: string,
+  staff: Person[],
+  profile: Profile,
+  hire: Hire,
+  pins: Pins,
+): Handler[] {
   const people = [...staff];
-  const answers = KINDS[kind]?.answers(people, profile, pins) ?? [];
+  const join: Hire = (...entry) => {
+    const person = hire(...entry);
+    people.push(person);
+    return person;
+  };
+  const answers = KINDS[kind]?.answers(people, profile, join, pins) ?? [];
   return answers.map(answer => ({
     ...answer,
     kind,
     run: (...asked) => {
       people.splice(0, people.length, ...staff.filter(one => roleIn(one, kind) !== 'none'));
-      try {
-        return answer.run(...asked);
-      } finally {
-        staff.push(...people.filter(one => !staff.includes(one)));
-      }
+      return answer.run(...asked);
     },
   }));
 }

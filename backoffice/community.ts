@@ -1,34 +1,9 @@
 import type { Person } from '../src/core/staff';
 import { dayOf } from '../src/kit/format';
-import {
-  communityCategories,
-  communityHonour,
-  communityItemArchive,
-  communityItemCreate,
-  communityItems,
-  communityItemUpdate,
-  communityNotifications,
-  communityNotificationsRead,
-  communityOfferCreate,
-  communityOffers,
-  communityOfferUpdate,
-  communityProfileSave,
-  communityQr,
-  communityRedemptions,
-  communityTransactions,
-  communityWallet,
-  communityWeek,
-  communityWithdraw,
-  type Item,
-  type ItemEntry,
-  type Notification,
-  type Offer,
-  type OfferEntry,
-  type Transaction,
-} from '../src/verticals/merchant/community/calls';
+import * as calls from '../src/verticals/merchant/community/calls';
 import { CARD } from './communityCard';
 import type { Answered } from './office';
-import { at, byId, day, nextId, on, Refused, refuse, startOf, sum } from './practice';
+import { at, byId, day, nextId, now, on, Refused, refuse, startOf, sum } from './practice';
 
 /** Connects the practice shop to its listing: type it under "Connect listing". */
 export const COMMUNITY_CODE = 'njeri-2741';
@@ -46,9 +21,9 @@ const CATEGORIES = [
   { id: 7, name: 'Laundry & Dry Cleaning', icon: '🧺' },
 ];
 
-/** The practice community directory: a server of its own, with its own way to say who asks. */
-export function openCommunity() {
-  const items: Item[] = [
+/** What the shop offers to members, what they took, and what the shop got back for it. */
+function openCampaign() {
+  const items: calls.Item[] = [
     {
       id: 1,
       name: 'Chicken and chips',
@@ -99,7 +74,7 @@ export function openCommunity() {
   });
 
   /** An offer as members see it, with the name and the price that its item has today. */
-  const shown = (offer: (typeof offers)[number]): Offer => {
+  const shown = (offer: (typeof offers)[number]): calls.Offer => {
     const { name, price } = byId(items, offer.item_id);
     return {
       ...offer,
@@ -111,14 +86,14 @@ export function openCommunity() {
   };
 
   /** Every discount comes back to the shop; newest first. */
-  const transactions: Transaction[] = redemptions.map(({ id, date, shillings_saved }) => ({
+  const transactions: calls.Transaction[] = redemptions.map(({ id, date, shillings_saved }) => ({
     id,
     type: 'accrual',
     amount_usd: shillings_saved / SHILLINGS_PER_DOLLAR,
     date,
     state: 'paid',
   }));
-  const payOut = (amount: number, date: string, state: string): Transaction => ({
+  const payOut = (amount: number, date: string, state: string): calls.Transaction => ({
     id: nextId(transactions),
     type: 'withdrawal',
     amount_usd: -amount,
@@ -136,10 +111,20 @@ export function openCommunity() {
       balance_usd: sum(transactions, one => one.amount_usd),
       total_accrued_usd: total('accrual'),
       total_withdrawn_usd: -total('withdrawal'),
-      mpesa_phone: record.phone,
     };
   };
+  return { items, offers, redemptions, shown, transactions, payOut, wallet };
+}
 
+/** The shop as the directory lists it. */
+function openListing({
+  items,
+  offers,
+  redemptions,
+  shown,
+  ...campaign
+}: ReturnType<typeof openCampaign>) {
+  const { transactions, payOut, wallet } = campaign;
   let record = {
     name: 'Mama Njeri Shop',
     category_id: 2,
@@ -165,7 +150,7 @@ export function openCommunity() {
   };
 
   const newest = byId(redemptions, 1);
-  const notifications: Notification[] = [
+  const notifications: calls.Notification[] = [
     {
       id: 1,
       kind: 'redemption',
@@ -190,14 +175,14 @@ export function openCommunity() {
     },
   ];
 
-  const checkItem = ({ item_id, ...entry }: ItemEntry) => {
+  const checkItem = ({ item_id, ...entry }: calls.ItemEntry) => {
     if (!entry.name) refuse('name_required');
     if (!(entry.price > 0)) refuse('price_required');
     const live = offers.filter(one => one.item_id === item_id && one.state === 'live');
     if (live.some(one => one.discount_amount_kes >= entry.price)) refuse('discount_exceeds_price');
     return entry;
   };
-  const checkOffer = ({ item_id, discount_amount_kes, diamond_cost }: OfferEntry) => {
+  const checkOffer = ({ item_id, discount_amount_kes, diamond_cost }: calls.OfferEntry) => {
     const item = items.find(one => one.id === item_id) ?? refuse('item_not_found');
     if (!(discount_amount_kes > 0)) refuse('discount_invalid');
     if (discount_amount_kes >= item.price) refuse('discount_exceeds_price');
@@ -205,30 +190,34 @@ export function openCommunity() {
     return { item_id, discount_amount_kes, diamond_cost };
   };
 
-  const answers = [
-    on(communityProfileSave, entry => {
+  return [
+    on(calls.communityProfileSave, entry => {
       record = { ...record, ...entry };
       return { profile: profile() };
     }),
-    on(communityCategories, () => ({ categories: CATEGORIES })),
-    on(communityQr, () => ({ qr_payload: 'NJERI-4821', business_name: record.name, ...CARD })),
+    on(calls.communityCategories, () => ({ categories: CATEGORIES })),
+    on(calls.communityQr, () => ({
+      qr_payload: 'NJERI-4821',
+      business_name: record.name,
+      ...CARD,
+    })),
 
-    on(communityItems, () => ({ items })),
-    on(communityItemCreate, entry => {
+    on(calls.communityItems, () => ({ items })),
+    on(calls.communityItemCreate, entry => {
       const item = { id: nextId(items), ...checkItem(entry) };
       items.push(item);
       return { item };
     }),
-    on(communityItemUpdate, entry => ({
+    on(calls.communityItemUpdate, entry => ({
       item: Object.assign(byId(items, entry.item_id), checkItem(entry)),
     })),
-    on(communityItemArchive, ({ item_id }) => {
+    on(calls.communityItemArchive, ({ item_id }) => {
       byId(items, item_id).active = false;
       return { items };
     }),
 
-    on(communityOffers, () => ({ offers: offers.map(shown) })),
-    on(communityOfferCreate, entry => {
+    on(calls.communityOffers, () => ({ offers: offers.map(shown) })),
+    on(calls.communityOfferCreate, entry => {
       const offer = {
         id: nextId(offers),
         ...checkOffer(entry),
@@ -237,7 +226,7 @@ export function openCommunity() {
       offers.push(offer);
       return { offer: shown(offer) };
     }),
-    on(communityOfferUpdate, ({ offer_id, ...entry }) => {
+    on(calls.communityOfferUpdate, ({ offer_id, ...entry }) => {
       const offer = byId(offers, offer_id);
       const { state = offer.state } = entry;
       // An offer that no longer fits its item can be paused all the same.
@@ -245,13 +234,13 @@ export function openCommunity() {
       return { offer: shown(Object.assign(offer, entry, { state })) };
     }),
 
-    on(communityRedemptions, () => ({ redemptions })),
-    on(communityHonour, ({ redemption_id }) => {
+    on(calls.communityRedemptions, () => ({ redemptions })),
+    on(calls.communityHonour, ({ redemption_id }) => {
       const redemption = byId(redemptions, redemption_id);
       redemption.honoured = true;
       return { redemption };
     }),
-    on(communityWeek, () => {
+    on(calls.communityWeek, () => {
       const week = redemptions.filter(one => dayOf(new Date(one.date)) >= startOf('week'));
       const first = week.filter(one => one.is_first_visit).length;
       return {
@@ -262,23 +251,27 @@ export function openCommunity() {
       };
     }),
 
-    on(communityWallet, wallet),
-    on(communityTransactions, () => ({ transactions })),
-    on(communityWithdraw, ({ amount }) => {
+    on(calls.communityWallet, () => ({ ...wallet(), mpesa_phone: record.phone })),
+    on(calls.communityTransactions, () => ({ transactions })),
+    on(calls.communityWithdraw, ({ amount }) => {
       if (!(amount > 0)) refuse('amount_invalid');
       if (amount > wallet().balance_usd + 0.001) refuse('insufficient_balance');
-      const payout = payOut(amount, new Date().toISOString(), 'pending');
+      const payout = payOut(amount, now(), 'pending');
       transactions.unshift(payout);
       return { txn_id: payout.id, state: payout.state };
     }),
 
-    on(communityNotifications, () => ({ notifications })),
-    on(communityNotificationsRead, () => {
+    on(calls.communityNotifications, () => ({ notifications })),
+    on(calls.communityNotificationsRead, () => {
       for (const one of notifications) one.read = true;
       return { notifications };
     }),
   ];
+}
 
+/** The practice community directory: a server of its own, with its own way to say who asks. */
+export function openCommunity() {
+  const answers = openListing(openCampaign());
   const answer = (path: string, params: Record<string, unknown>, token?: string): Answered => {
     const { action, ...rest } = params;
     const wanted = [path, action].filter(Boolean).join(' ');

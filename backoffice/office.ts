@@ -232,7 +232,7 @@ export function meOf({ name, location, kinds }: Business, person: Person) {
     role: person.owner ? 'owner' : person.role,
     roles: person.owner ? undefined : Object.fromEntries(roles),
     modules,
-    business: { name, location, modules },
+    business: { name, location },
   } satisfies Me;
 }
 

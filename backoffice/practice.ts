@@ -1,7 +1,17 @@
 import type { Call } from '../src/api/call';
 import { registry } from '../src/app/registry';
 import type { BusinessConfig, Person } from '../src/core/staff';
-import { addDays, cents, dayOf, parseDay, type Span, spanFrom, today } from '../src/kit/format';
+import {
+  addDays,
+  cents,
+  dayOf,
+  daysBetween,
+  parseDay,
+  type Span,
+  spanFrom,
+  today,
+} from '../src/kit/format';
+import { sum } from './practice';
 
 export { cents, sum } from '../src/kit/format';
 export { digits } from '../src/kit/matches';
@@ -25,13 +35,16 @@ export interface Handler extends Pick<Call<never, unknown>, 'path' | 'reference'
 /** The PIN of each person who has chosen one. */
 export type Pins = Record<number, string>;
 
+/** Takes somebody on, with a PIN where they have one already. */
+export type Hire = (person: Omit<Person, 'id'>, pin?: string) => Person;
+
 /** What a kind's own file tells: its practice business, and what that answers from tables of its own. */
 export interface Practice {
   name: string;
   location: string;
   /** What else a person needs to get in. */
   hint?: string;
-  answers: (staff: Person[], profile: Profile, pins: Pins) => Handler[];
+  answers: (staff: Person[], profile: Profile, hire: Hire, pins: Pins) => Handler[];
 }
 
 /** Turns a request down, in words that the app shows. */
@@ -103,25 +116,52 @@ export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, 
 export const byName = <T extends { name: string }>(list: readonly T[], name: string) =>
   list.find(item => item.name === name) ?? refuse(`No such name: ${name}`);
 
-/** A part of the whole in percent, to one decimal. */
-export const percent = (part: number, whole: number) =>
-  whole ? Math.round((part / whole) * 1000) / 10 : 0;
+/** Whether two names are the same, however they were typed. */
+export const isSame = (one = '', other = '') =>
+  one.trim().toLowerCase() === other.trim().toLowerCase();
+
+/** A part of the whole in percent. */
+export const percent = (part: number, whole: number, decimals = 1) =>
+  whole ? Math.round((part / whole) * 10 ** (decimals + 2)) / 10 ** decimals : 0;
+
+/** What these records come to, by their `amount` or another sum of money. */
+export function totalOf(list: readonly { amount?: number }[]): number;
+export function totalOf<T>(list: readonly T[], of: (record: T) => number | undefined): number;
+export function totalOf<T extends { amount?: number }>(
+  list: readonly T[],
+  of = ({ amount }: T) => amount,
+) {
+  return cents(sum(list, of));
+}
+
+/** Bills, the oldest first, with what is `paid` of each and still `open`: money pays the oldest first. */
+export function openOf<Bill extends { amount: number }>(bills: readonly Bill[], money: number) {
+  let left = money;
+  return bills.map(bill => {
+    const paid = Math.min(left, bill.amount);
+    left = cents(left - paid);
+    return { ...bill, paid, open: cents(bill.amount - paid) };
+  });
+}
 
 /** The next free id. */
 export const nextId = (list: readonly { id: number }[]) =>
   Math.max(0, ...list.map(item => item.id)) + 1;
 
+/** The present moment, as the server writes it. */
+export const now = () => new Date().toISOString();
+
 /** A moment some days ago (or ahead, when negative) at "HH:MM" of the place, as the server writes it. */
 export function at(daysAgo: number, time = '09:00'): string {
   const date = parseDay(day(daysAgo));
-  const [midnight, now] = [date.getTime(), Date.now()];
+  const [midnight, present] = [date.getTime(), Date.now()];
   const [hour = 0, minute = 0] = time.split(':').map(Number);
   date.setHours(hour, minute);
-  const last = Math.max(midnight, now - 60_000);
+  const last = Math.max(midnight, present - 60_000);
   // Early in the morning nothing has happened yet at noon: the rest of today fits into the last minute, in order.
   const isAhead = daysAgo === 0 && date.getTime() > last;
   const share = (hour * 60 + minute) / 1440;
-  return (isAhead ? new Date(last + share * (now - last)) : date).toISOString();
+  return (isAhead ? new Date(last + share * (present - last)) : date).toISOString();
 }
 
 /** The calendar day some days ago (or ahead, when negative). */
@@ -130,24 +170,39 @@ export const day = (daysAgo = 0) => addDays(today(), -daysAgo);
 /** The first day of what every report calls "this week" or "this month": the calendar's, or one before it. */
 export const startOf = (span: Span, steps = 0) => spanFrom(today(), span, steps);
 
+/** This date in the month of a day; the last one where that month is shorter. */
+export function dayInMonth(month: string, date: number) {
+  const first = spanFrom(month, 'month');
+  const length = daysBetween(first, spanFrom(month, 'month', 1));
+  return addDays(first, Math.min(date, length) - 1);
+}
+
 /** The day of a moment, or the day itself. */
 export const dayAt = (moment: string) => (moment.length > 10 ? dayOf(new Date(moment)) : moment);
 
 const NIGHT = 5 * 3_600_000;
 
 /** The evening that a close counts for: after midnight it is still that of the day before. */
-export const eveningOf = (moment = new Date().toISOString()) =>
-  dayOf(new Date(Date.parse(moment) - NIGHT));
+export const eveningOf = (moment = now()) => dayOf(new Date(Date.parse(moment) - NIGHT));
 
-/** The records of the days from one to another, both counted in. */
-export const during = <T>(
+type When<T> = (record: T) => string | undefined;
+
+/** The records of the days from one to another, both counted in: by their `date`, or by `when` they were. */
+export function during<T extends { date?: string }>(
   list: readonly T[],
-  when: (record: T) => string | undefined,
   from: string,
-  to = today(),
-) =>
-  list.filter(record => {
-    const moment = when(record);
+  to?: string,
+): T[];
+export function during<T>(list: readonly T[], when: When<T>, from: string, to?: string): T[];
+export function during(
+  list: readonly { date?: string }[],
+  ...asked: (string | When<never> | undefined)[]
+) {
+  const when = typeof asked[0] === 'function' ? (asked.shift() as When<unknown>) : undefined;
+  const [from, to = today()] = asked as [string, string?];
+  return list.filter(record => {
+    const moment = when ? when(record) : record.date;
     const date = moment && dayAt(moment);
     return date && date >= from && date <= to;
   });
+}

@@ -1,41 +1,5 @@
 import { addDays, daysBetween, formatDay, money } from '../src/kit/format';
-import {
-  type Invoice,
-  type Item,
-  type Line,
-  METHODS,
-  type Method,
-  MOVES,
-  type Quote,
-  type QuoteState,
-  quoteConfig,
-  quoteConfigSave,
-  quoteConversion,
-  quoteCreate,
-  quoteCustomer,
-  quoteCustomerSave,
-  quoteCustomers,
-  quoteDashboard,
-  quoteDetail,
-  quoteInvoice,
-  quoteInvoices,
-  quoteItemSave,
-  quoteItems,
-  quoteList,
-  quoteMargins,
-  quoteOverdue,
-  quoteOwed,
-  quotePayment,
-  quotePaymentsToday,
-  quoteProfit,
-  quoteState,
-  quoteTemplate,
-  quoteTemplateSave,
-  quoteTemplates,
-  quoteToInvoice,
-  type Settings,
-  type Template,
-} from '../src/verticals/quote/calls';
+import * as calls from '../src/verticals/quote/calls';
 import { marginOf, subtotal, totalsOf } from '../src/verticals/quote/sums';
 import {
   byId,
@@ -47,8 +11,8 @@ import {
   type Practice,
   refuse,
   startOf,
-  sum,
   table,
+  totalOf,
 } from './practice';
 
 const ITEMS = [
@@ -95,7 +59,7 @@ interface Past {
   ago: number;
   invoiced?: number;
   template: string;
-  state?: QuoteState;
+  state?: calls.QuoteState;
 }
 
 const QUOTES: Past[] = [
@@ -120,7 +84,7 @@ const QUOTES: Past[] = [
 ];
 
 /** What came in for the invoice of a quote, by its place in the list. */
-const PAYMENTS: { quote: number; ago: number; amount: number | 'rest'; method: Method }[] = [
+const PAYMENTS: { quote: number; ago: number; amount: number | 'rest'; method: calls.Method }[] = [
   { quote: 1, ago: 26, amount: 'rest', method: 'mpesa' },
   { quote: 2, ago: 24, amount: 30000, method: 'bank' },
   { quote: 2, ago: 15, amount: 'rest', method: 'bank' },
@@ -133,14 +97,14 @@ const PAYMENTS: { quote: number; ago: number; amount: number | 'rest'; method: M
   { quote: 17, ago: 0, amount: 1500.5, method: 'mpesa' },
 ];
 
-interface KeptQuote extends Pick<Quote, 'id' | 'number' | 'customer_id' | 'date' | 'notes'> {
-  state: QuoteState;
+interface KeptQuote extends Pick<calls.Quote, 'id' | 'number' | 'customer_id' | 'date' | 'notes'> {
+  state: calls.QuoteState;
   expiry_date: string;
-  lines: Line[];
+  lines: calls.Line[];
 }
-interface KeptInvoice extends Pick<Invoice, 'id' | 'number' | 'date' | 'due_date'> {
+interface KeptInvoice extends Pick<calls.Invoice, 'id' | 'number' | 'date' | 'due_date'> {
   quote: KeptQuote;
-  payments: (Invoice['payments'][number] & { method: Method })[];
+  payments: (calls.Invoice['payments'][number] & { method: calls.Method })[];
 }
 
 export const practice: Practice = {
@@ -151,26 +115,26 @@ export const practice: Practice = {
 
 const stateOf = ({ state, expiry_date }: KeptQuote) =>
   state === 'sent' && expiry_date < day() ? 'expired' : state;
-const paidOn = ({ payments }: KeptInvoice) => cents(sum(payments, one => one.amount));
+const paidOn = ({ payments }: KeptInvoice) => totalOf(payments);
 const balanceOf = (one: KeptInvoice) => cents(totalsOf(one.quote.lines).total - paidOn(one));
-const priced = (lines: Line[]) =>
+const priced = (lines: calls.Line[]) =>
   lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
-const owedIn = (list: Invoice[]) => cents(sum(list, ({ balance }) => balance));
+const owedIn = (list: calls.Invoice[]) => totalOf(list, ({ balance }) => balance);
 
 /** The items, and the jobs that are made of them. */
-function openPrices(settings: Settings) {
-  const items: Item[] = ITEMS.map(({ type, cost, sell, ...item }, i) => ({
+function openPrices(settings: Required<calls.Settings>) {
+  const items: calls.Item[] = ITEMS.map(({ type, cost, sell, ...item }, i) => ({
     id: i + 1,
     ...item,
     item_type: type,
     cost_price: cost,
     sell_price: sell,
   }));
-  const lineOf = ({ item_id, quantity }: Pick<Line, 'item_id' | 'quantity'>): Line => {
+  const lineOf = ({ item_id, quantity }: Pick<calls.Line, 'item_id' | 'quantity'>): calls.Line => {
     const { name, unit = '', sell_price, cost_price } = byId(items, item_id);
     return { item_id, description: name, quantity, unit, unit_price: sell_price, cost_price };
   };
-  const templates: Template[] = TEMPLATES.map(({ takes, ...template }, i) => ({
+  const templates: calls.Template[] = TEMPLATES.map(({ takes, ...template }, i) => ({
     id: i + 1,
     ...template,
     lines: takes.split(' + ').map(part => {
@@ -185,12 +149,12 @@ function openPrices(settings: Settings) {
     allTemplates()
       .map(({ id, name, lines }) => {
         const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
-        const below_target = margin_pct < (settings.target_margin ?? 25);
+        const below_target = margin_pct < settings.target_margin;
         const line_count = lines.length;
         return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
       })
       .sort((a, b) => a.margin_pct - b.margin_pct);
-  const check = (lines: Line[]) =>
+  const check = (lines: calls.Line[]) =>
     lines.map(line => {
       const { name, cost_price } = byId(items, line.item_id, 'item');
       const whole = { ...line, cost_price: line.cost_price ?? cost_price };
@@ -204,12 +168,12 @@ function openPrices(settings: Settings) {
 type Prices = ReturnType<typeof openPrices>;
 
 /** The quotes, the invoices that some became, and what came in for them. */
-function openBooks(settings: Settings) {
+function openBooks(settings: Required<calls.Settings>) {
   const customers = CUSTOMERS.map((customer, i) => ({ id: i + 1, ...customer }));
   const quotes: KeptQuote[] = [];
   const invoices: KeptInvoice[] = [];
 
-  const quote = (customer_id: number, lines: Line[], notes = '', ago = 0) => {
+  const quote = (customer_id: number, lines: calls.Line[], notes = '', ago = 0) => {
     const id = nextId(quotes);
     const made: KeptQuote = {
       id,
@@ -219,7 +183,7 @@ function openBooks(settings: Settings) {
       state: 'draft',
       number: `${settings.quote_prefix}-${1000 + id}`,
       date: day(ago),
-      expiry_date: day(ago - (settings.quote_expiry_days ?? 14)),
+      expiry_date: day(ago - settings.quote_expiry_days),
     };
     quotes.push(made);
     return made;
@@ -232,18 +196,18 @@ function openBooks(settings: Settings) {
       payments: [],
       number: `${settings.invoice_prefix}-${1000 + id}`,
       date: day(ago),
-      due_date: day(ago - (settings.invoice_due_days ?? 7)),
+      due_date: day(ago - settings.invoice_due_days),
     };
     invoices.push(made);
     from.state = 'invoiced';
     return made;
   };
-  const pay = (one: KeptInvoice, amount: number, method: Method, reference = '', ago = 0) => {
+  const pay = (one: KeptInvoice, amount: number, method: calls.Method, reference = '', ago = 0) => {
     const id = nextId(invoices.flatMap(({ payments }) => payments));
     one.payments.push({ id, method, amount, reference, date: day(ago) });
   };
 
-  const showQuote = (one: KeptQuote): Quote => ({
+  const showQuote = (one: KeptQuote): calls.Quote => ({
     ...one,
     total: totalsOf(one.lines).total,
     state: stateOf(one),
@@ -251,7 +215,7 @@ function openBooks(settings: Settings) {
     lines: priced(one.lines),
     invoice_id: invoices.find(({ quote: { id } }) => id === one.id)?.id,
   });
-  const showInvoice = (one: KeptInvoice): Invoice => {
+  const showInvoice = (one: KeptInvoice): calls.Invoice => {
     const { quote, id, number, date, due_date, payments } = one;
     const [paid_amount, balance] = [paidOn(one), balanceOf(one)];
     const days_overdue = balance > 0 ? Math.max(0, daysBetween(due_date, day())) : 0;
@@ -296,13 +260,13 @@ function writeHistory({ templates }: Prices, books: Books) {
 }
 
 /** What the work costs, and what it leaves. */
-function pricing(settings: Settings, prices: Prices) {
+function pricing(settings: Required<calls.Settings>, prices: Prices) {
   const { items, templates, allTemplates, margins, check } = prices;
 
   return [
-    on(quoteItems, () => ({ items })),
+    on(calls.quoteItems, () => ({ items })),
     on(
-      quoteItemSave,
+      calls.quoteItemSave,
       ({ item_id, ...entry }) => {
         if (item_id) Object.assign(byId(items, item_id, 'item'), entry);
         else items.push({ ...entry, id: nextId(items) });
@@ -310,16 +274,16 @@ function pricing(settings: Settings, prices: Prices) {
       },
       'name',
     ),
-    on(quoteMargins, () => ({
-      target_margin: settings.target_margin ?? 25,
+    on(calls.quoteMargins, () => ({
+      target_margin: settings.target_margin,
       templates: margins(),
     })),
-    on(quoteTemplates, () => ({ templates: margins().sort((a, b) => a.id - b.id) })),
-    on(quoteTemplate, ({ template_id }) => ({
+    on(calls.quoteTemplates, () => ({ templates: margins().sort((a, b) => a.id - b.id) })),
+    on(calls.quoteTemplate, ({ template_id }) => ({
       template: byId(allTemplates(), template_id, 'template'),
     })),
     on(
-      quoteTemplateSave,
+      calls.quoteTemplateSave,
       ({ template_id, ...entry }) => {
         check(entry.lines);
         if (template_id) Object.assign(byId(templates, template_id, 'template'), entry);
@@ -340,13 +304,13 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
       .sort((a, b) => b.days_overdue - a.days_overdue);
   const profit = (from: string, to: string) => {
     const billed = invoices.filter(({ date }) => date >= from && date < to);
-    const revenue = cents(sum(billed, one => totalsOf(one.quote.lines).total));
-    const cost = cents(sum(billed, one => totalsOf(one.quote.lines).cost_total));
+    const revenue = totalOf(billed, one => totalsOf(one.quote.lines).total);
+    const cost = totalOf(billed, one => totalsOf(one.quote.lines).cost_total);
     return { revenue, cost, profit: cents(revenue - cost) };
   };
   /** A quote that became an invoice was accepted; all but drafts went out. */
   const conversion = () => {
-    const count = (...states: QuoteState[]) =>
+    const count = (...states: calls.QuoteState[]) =>
       quotes.filter(one => states.includes(stateOf(one))).length;
     const accepted = count('accepted', 'invoiced');
     const [rejected, expired] = [count('rejected'), count('expired')];
@@ -356,7 +320,7 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
   };
 
   return [
-    on(quoteDashboard, () => {
+    on(calls.quoteDashboard, () => {
       const soon = allQuotes().filter(
         ({ state, expiry_date = '' }) => state === 'sent' && expiry_date <= addDays(day(), 2),
       );
@@ -382,8 +346,8 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
         ],
       };
     }),
-    on(quoteOverdue, () => ({ invoices: overdue() })),
-    on(quotePaymentsToday, () => {
+    on(calls.quoteOverdue, () => ({ invoices: overdue() })),
+    on(calls.quotePaymentsToday, () => {
       const payments = allInvoices().flatMap(({ id: invoice_id, number, customer_name, ...one }) =>
         one.payments
           .filter(({ date }) => date === day())
@@ -393,22 +357,21 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
             invoice_number: number,
             customer_name,
             amount,
-            method: method as Method,
+            method: method as calls.Method,
           })),
       );
-      const total = (list: typeof payments) => cents(sum(list, ({ amount }) => amount));
-      const by_method = METHODS.map(({ value }) => [
+      const by_method = calls.METHODS.map(({ value }) => [
         value,
-        total(payments.filter(({ method }) => method === value)),
+        totalOf(payments.filter(({ method }) => method === value)),
       ]);
       return {
-        total: total(payments),
+        total: totalOf(payments),
         by_method: Object.fromEntries(by_method.filter(([, amount]) => amount)),
         payments: payments.sort((a, b) => b.id - a.id),
       };
     }),
-    on(quoteOwed, () => ({ total_owed: owedIn(owed()), invoices: owed() })),
-    on(quoteProfit, ({ period }) => {
+    on(calls.quoteOwed, () => ({ total_owed: owedIn(owed()), invoices: owed() })),
+    on(calls.quoteProfit, ({ period }) => {
       const now = profit(startOf(period), startOf(period, 1));
       const prior = profit(startOf(period, -1), startOf(period));
       return {
@@ -421,12 +384,12 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
         prior_profit: prior.profit,
       };
     }),
-    on(quoteConversion, conversion),
+    on(calls.quoteConversion, conversion),
   ];
 }
 
 function plumber() {
-  const settings: Settings = {
+  const settings: Required<calls.Settings> = {
     business_name: practice.name,
     target_margin: 25,
     quote_expiry_days: 14,
@@ -447,8 +410,8 @@ function plumber() {
     ...quoting(settings, prices, books),
     ...billing(books),
     ...people(books),
-    on(quoteConfig, () => ({ ...settings })),
-    on(quoteConfigSave, entry => {
+    on(calls.quoteConfig, () => ({ ...settings })),
+    on(calls.quoteConfigSave, entry => {
       if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
       Object.assign(settings, entry);
       return {};
@@ -460,13 +423,14 @@ function plumber() {
 function people({ customers, allQuotes, allInvoices }: Books) {
   const known = () =>
     customers.map(customer => {
-      const isTheirs = ({ customer_id }: Quote | Invoice) => customer_id === customer.id;
+      const isTheirs = ({ customer_id }: calls.Quote | calls.Invoice) =>
+        customer_id === customer.id;
       const [own, bills] = [allQuotes().filter(isTheirs), allInvoices().filter(isTheirs)];
       return {
         ...customer,
         quote_count: own.length,
         invoice_count: bills.length,
-        total_invoiced: cents(sum(bills, ({ total }) => total)),
+        total_invoiced: totalOf(bills, ({ total }) => total),
         total_owed: owedIn(bills),
         quotes: own,
         invoices: bills,
@@ -474,12 +438,12 @@ function people({ customers, allQuotes, allInvoices }: Books) {
     });
 
   return [
-    on(quoteCustomers, () => ({ customers: known() })),
-    on(quoteCustomer, ({ customer_id }) => ({
+    on(calls.quoteCustomers, () => ({ customers: known() })),
+    on(calls.quoteCustomer, ({ customer_id }) => ({
       customer: byId(known(), customer_id, 'customer'),
     })),
     on(
-      quoteCustomerSave,
+      calls.quoteCustomerSave,
       ({ name, phone }) => {
         const id = nextId(customers);
         customers.push({ id, name, phone, company: undefined, email: undefined });
@@ -491,33 +455,34 @@ function people({ customers, allQuotes, allInvoices }: Books) {
 }
 
 /** A quote, until it is an invoice. */
-function quoting(settings: Settings, { check }: Prices, books: Books) {
+function quoting(settings: Required<calls.Settings>, { check }: Prices, books: Books) {
   const { customers, quotes, quote, invoice, allQuotes } = books;
 
   return [
-    on(quoteCreate, ({ customer_id, lines, notes }) => {
+    on(calls.quoteCreate, ({ customer_id, lines, notes }) => {
       byId(customers, customer_id, 'customer');
       if (!lines.length) refuse('Add at least one line item');
       const { id, number } = quote(customer_id, check(lines), notes);
       return { id, number };
     }),
-    on(quoteList, ({ state }) => ({
+    on(calls.quoteList, ({ state }) => ({
       quotes: allQuotes().filter(one => !state || one.state === state),
     })),
-    on(quoteDetail, ({ quote_id }) => {
+    on(calls.quoteDetail, ({ quote_id }) => {
       const { lines } = byId(quotes, quote_id, 'quote');
       return { quote: { ...byId(allQuotes(), quote_id), ...totalsOf(lines) } };
     }),
-    on(quoteState, ({ quote_id, state }) => {
+    on(calls.quoteState, ({ quote_id, state }) => {
       const one = byId(quotes, quote_id, 'quote');
       const now = stateOf(one);
-      if (state === 'invoiced' || !MOVES[now].includes(state)) refuse(`${one.number} is ${now}`);
+      if (state === 'invoiced' || !calls.MOVES[now].includes(state))
+        refuse(`${one.number} is ${now}`);
       one.state = state;
       if (state === 'draft' || one.expiry_date < day())
-        one.expiry_date = day(-(settings.quote_expiry_days ?? 14));
+        one.expiry_date = day(-settings.quote_expiry_days);
       return {};
     }),
-    on(quoteToInvoice, ({ quote_id }) => {
+    on(calls.quoteToInvoice, ({ quote_id }) => {
       const one = byId(quotes, quote_id, 'quote');
       if (one.state !== 'accepted') refuse(`${one.number} is ${stateOf(one)}`);
       const { id, number } = invoice(one);
@@ -529,11 +494,11 @@ function quoting(settings: Settings, { check }: Prices, books: Books) {
 /** An invoice, until it is paid. */
 function billing({ invoices, pay, allInvoices }: Books) {
   return [
-    on(quoteInvoices, () => ({ invoices: allInvoices() })),
-    on(quoteInvoice, ({ invoice_id }) => ({
+    on(calls.quoteInvoices, () => ({ invoices: allInvoices() })),
+    on(calls.quoteInvoice, ({ invoice_id }) => ({
       invoice: byId(allInvoices(), invoice_id, 'invoice'),
     })),
-    on(quotePayment, ({ invoice_id, amount, method, reference }) => {
+    on(calls.quotePayment, ({ invoice_id, amount, method, reference }) => {
       const one = byId(invoices, invoice_id, 'invoice');
       const balance = balanceOf(one);
       if (!(amount > 0)) refuse('Enter a valid amount');

@@ -14,14 +14,17 @@ import {
   byId,
   cents,
   day,
+  type Hire,
+  isSame,
   nextId,
   on,
-  type Pins,
   type Practice,
   type Profile,
+  percent,
   refuse,
   startOf,
   sum,
+  totalOf,
 } from './practice';
 
 const NAMES =
@@ -80,15 +83,12 @@ export const practice: Practice = {
 };
 
 const named = (names: string) => names.split(',').map((name, i) => ({ id: i + 1, name }));
-const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
-const rateOf = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
-const by = (list: Counted[], method: Method) => total(list.filter(one => one.method === method));
+const by = (list: Counted[], method: Method) => totalOf(list.filter(one => one.method === method));
 const givers = (list: Counted[]) => new Set(list.flatMap(({ member_id }) => member_id ?? [])).size;
 const positive = (amount: number) => amount > 0 || refuse('Enter a valid amount');
 const fresh = (list: { name: string }[], name: string) => {
   if (!name.trim()) refuse('Enter a name');
-  if (list.some(one => one.name.toLowerCase() === name.toLowerCase()))
-    refuse(`${name} is there already`);
+  if (list.some(one => isSame(one.name, name))) refuse(`${name} is there already`);
 };
 
 type Target = { member_id?: number; fund_id?: number };
@@ -96,7 +96,7 @@ type Target = { member_id?: number; fund_id?: number };
 const isFor = (wanted: Target) => (one: Target) =>
   one.member_id === wanted.member_id && one.fund_id === wanted.fund_id;
 
-function congregation(staff: Person[], profile: Profile, pins: Pins) {
+function congregation(staff: Person[], profile: Profile, hire: Hire) {
   // What each of them does here; elsewhere they may do something else.
   for (const [i, role] of ['treasurer', 'counter', 'admin'].entries()) {
     const person = staff[i + 1];
@@ -111,7 +111,7 @@ function congregation(staff: Person[], profile: Profile, pins: Pins) {
     ...pledgeAnswers(people, giving, promises),
     ...reportAnswers(people, giving, promises),
     ...setupAnswers(people, giving, profile),
-    ...teamAnswers(staff, pins),
+    ...teamAnswers(staff, hire),
   ];
 }
 
@@ -220,7 +220,7 @@ function openGiving({ members, nameOf }: Members, staff: Person[]) {
         id,
         name,
         fund: name,
-        total: total(list.filter(({ fund_id }) => fund_id === id)),
+        total: totalOf(list.filter(({ fund_id }) => fund_id === id)),
       }))
       .filter(fund => fund.total > 0)
       .sort((a, b) => b.total - a.total);
@@ -245,9 +245,9 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
     const earlier = pledges.filter(one => one.id < pledge.id && isOwn(one));
     const [first] = [start_date, ...earlier.map(one => one.start_date)].sort();
     // An earlier pledge is fulfilled, and what went into it is not given again.
-    const free = total(counted(first).filter(isOwn)) - total(earlier);
+    const free = totalOf(counted(first).filter(isOwn)) - totalOf(earlier);
     const own = counted(start_date).filter(isOwn);
-    const given = Math.min(total(own), cents(free));
+    const given = Math.min(totalOf(own), cents(free));
     // What falls due today is not late yet, but counts as soon as it is given.
     const due = cents(Math.max(dueAfter(days - 1), Math.min(given, dueAfter(days))));
     const total_collected = Math.min(due, given);
@@ -264,8 +264,8 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
   const promised = () => pledges.map(showPledge);
   const behind = () => promised().filter(({ outstanding }) => outstanding > 0);
   const pledged = (list = promised()) => {
-    const total_pledged = cents(sum(list, ({ due }) => due));
-    const total_collected = cents(sum(list, one => one.total_collected));
+    const total_pledged = totalOf(list, ({ due }) => due);
+    const total_collected = totalOf(list, one => one.total_collected);
     const outstanding = cents(total_pledged - total_collected);
     return { total_pledged, total_collected, outstanding };
   };
@@ -274,7 +274,7 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
     return {
       pledged: total_pledged,
       collected: total_collected,
-      rate: rateOf(total_collected, total_pledged),
+      rate: percent(total_collected, total_pledged, 0),
     };
   };
   return { pledges, showPledge, promised, behind, pledged, rate };
@@ -295,7 +295,7 @@ function memberAnswers(
         status,
         name: nameOf(id),
         group_names: group_ids.map(group => byId(groups, group).name).join(', '),
-        total_given: total(counted().filter(({ member_id }) => member_id === id)),
+        total_given: totalOf(counted().filter(({ member_id }) => member_id === id)),
       }));
       return { members: rows, total: found.length };
     }),
@@ -303,7 +303,7 @@ function memberAnswers(
       const { joined, ...member } = byId(members, id, 'member');
       const own = counted().filter(({ member_id }) => member_id === member.id);
       return {
-        ...{ ...member, name: nameOf(id), join_date: joined, total_given: total(own) },
+        ...{ ...member, name: nameOf(id), join_date: joined, total_given: totalOf(own) },
         contributions: own.map(show),
         pledges: promised().filter(({ member_id }) => member_id === member.id),
       };
@@ -333,7 +333,7 @@ function giftAnswers({ nameOf }: Members, giving: Giving) {
     }),
     on(calls.religiousToday, () => {
       const list = counted(day());
-      const totals = { total: total(list), cash: by(list, 'cash'), mpesa: by(list, 'mpesa') };
+      const totals = { total: totalOf(list), cash: by(list, 'cash'), mpesa: by(list, 'mpesa') };
       return { totals: { ...totals, count: list.length }, contributions: list.map(show) };
     }),
     on(calls.religiousGifts, ({ period }) => ({
@@ -423,12 +423,12 @@ function reportAnswers(
       const late = behind().length;
       return {
         today: {
-          total: total(now),
+          total: totalOf(now),
           cash: by(now, 'cash'),
           mpesa: by(now, 'mpesa'),
           members: givers(now),
         },
-        period: { total: total(period), by_fund: byFund(period) },
+        period: { total: totalOf(period), by_fund: byFund(period) },
         pledges: {
           active: pledges.length,
           on_track: pledges.length - late,
@@ -439,8 +439,8 @@ function reportAnswers(
       };
     }),
     on(calls.religiousFundSummary, params => {
-      const grand_total = total(since(params));
-      const share = (fund: { total: number }) => rateOf(fund.total, grand_total);
+      const grand_total = totalOf(since(params));
+      const share = (fund: { total: number }) => percent(fund.total, grand_total, 0);
       return {
         grand_total,
         funds: byFund(since(params)).map(fund => ({ ...fund, percentage: share(fund) })),
@@ -452,29 +452,29 @@ function reportAnswers(
           const list = since(params).filter(({ service_id }) => service_id === id);
           const cash = by(list, 'cash');
           const mpesa = by(list, 'mpesa');
-          return { name, total: total(list), cash, mpesa, member_count: givers(list) };
+          return { name, total: totalOf(list), cash, mpesa, member_count: givers(list) };
         })
         .filter(service => service.total > 0),
     })),
     on(calls.religiousStatement, ({ id, from_date, to_date }) => {
       const own = counted(from_date, to_date).filter(({ member_id }) => member_id === id);
       const member = { name: nameOf(id) };
-      return { member, total: total(own), by_fund: byFund(own), contributions: own.map(show) };
+      return { member, total: totalOf(own), by_fund: byFund(own), contributions: own.map(show) };
     }),
     on(calls.religiousIncome, params => {
       const list = since(params);
       const methods = [...new Set(list.map(({ method }) => method))];
       const by_method = methods.map(method => ({ method, total: by(list, method) }));
-      return { current: { total: total(list), by_fund: byFund(list), by_method } };
+      return { current: { total: totalOf(list), by_fund: byFund(list), by_method } };
     }),
     on(calls.religiousFundReport, ({ id, period }) => {
       const list = since({ period }).filter(({ fund_id }) => fund_id === id);
-      return { fund: { name: fundName(id), total: total(list) }, contributions: list.map(show) };
+      return { fund: { name: fundName(id), total: totalOf(list) }, contributions: list.map(show) };
     }),
     on(calls.religiousBoard, params => {
       const list = since(params);
       return {
-        summary: { total_contributions: total(list), unique_givers: givers(list) },
+        summary: { total_contributions: totalOf(list), unique_givers: givers(list) },
         by_fund: byFund(list),
         collection_rate: rate().rate,
         membership: {
@@ -530,7 +530,7 @@ function setupAnswers({ members, groups }: Members, { funds, services }: Giving,
   ];
 }
 
-function teamAnswers(staff: Person[], pins: Pins) {
+function teamAnswers(staff: Person[], hire: Hire) {
   return [
     on(calls.religiousStaff, () => ({
       staff: staff
@@ -546,10 +546,7 @@ function teamAnswers(staff: Person[], pins: Pins) {
     on(calls.religiousStaffAdd, ({ name, phone, role, pin }) => {
       fresh(staff, name);
       if (pin && !/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
-      const roles = { religious: role };
-      const id = nextId(staff);
-      staff.push({ id, name, phone, roles, sign_in: 'pin', has_pin: Boolean(pin) });
-      if (pin) pins[id] = pin;
+      hire({ name, phone, roles: { religious: role }, sign_in: 'pin' }, pin);
       return {};
     }),
   ];

@@ -1,40 +1,25 @@
 import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
-import {
-  type Age,
-  type Method,
-  rentAging,
-  rentArrears,
-  rentDashboard,
-  rentInvoices,
-  rentMyCollections,
-  rentPayment,
-  rentRate,
-  rentReminder,
-  rentRules,
-  rentRulesSave,
-  rentStaffSave,
-  rentTenantSave,
-  rentUnitSave,
-  rentUnits,
-  rentVacate,
-} from '../src/verticals/rent/calls';
+import * as calls from '../src/verticals/rent/calls';
 import {
   at,
   byId,
   cents,
   day,
   digits,
+  type Hire,
+  isSame,
   nextId,
+  now,
   on,
-  type Pins,
   type Practice,
   type Profile,
   percent,
   refuse,
   startOf,
   sum,
+  totalOf,
 } from './practice';
 
 export const practice: Practice = {
@@ -79,7 +64,7 @@ interface Payment {
   tenant_id: number;
   at: string;
   amount: number;
-  method: Method;
+  method: calls.Method;
   by: number;
   reference?: string;
   notes?: string;
@@ -110,12 +95,11 @@ const TENANTS = [
   { unit: 'C3', name: 'Joseph Kariuki', paid: [1, 1, 1, 0] },
 ];
 
-const ageOf = (days: number): Age =>
+const ageOf = (days: number): calls.Age =>
   days <= 0 ? 'current' : days <= 30 ? 'month_1' : days <= 60 ? 'month_2' : 'month_3_plus';
 
 const thisMonth = () => day().slice(0, 7);
 const monthOf = (period: string) => formatDay(`${period}-01`, { month: 'short', year: 'numeric' });
-const total = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
 
 /** The units, and who lives in them. */
 function openHouse() {
@@ -185,7 +169,7 @@ function openLedger({ tenants }: House) {
     for (const { bill, left } of bills(tenant)) put(bill, left);
   };
   const aheadOf = (tenant: Tenant) =>
-    cents(total(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
+    cents(totalOf(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
   const unpaid = (tenant: Tenant) =>
     bills(tenant)
       .filter(({ left }) => left)
@@ -245,7 +229,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
 /** Who moves in and out. */
 function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Ledger) {
   return [
-    on(rentUnits, () => ({
+    on(calls.rentUnits, () => ({
       units: units.map(unit => {
         const tenant = tenantIn(unit);
         return {
@@ -261,9 +245,9 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       }),
     })),
     on(
-      rentUnitSave,
+      calls.rentUnitSave,
       entry => {
-        if (units.some(({ number }) => number.toLowerCase() === entry.number.toLowerCase()))
+        if (units.some(({ number }) => isSame(number, entry.number)))
           refuse(`There is a unit ${entry.number} already`);
         units.push({ ...entry, id: nextId(units) });
         return { done: true };
@@ -271,7 +255,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       'number',
     ),
     on(
-      rentTenantSave,
+      calls.rentTenantSave,
       ({ phone = '', ...entry }) => {
         const unit = byId(units, entry.unit_id, 'unit');
         const there = tenantIn(unit);
@@ -286,7 +270,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
       },
       'name',
     ),
-    on(rentVacate, ({ tenant_id }) => {
+    on(calls.rentVacate, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
       tenant.hasLeft = true;
@@ -312,20 +296,20 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
           phone: tenant.phone,
           months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
           last_paid: last && formatDay(last.at),
-          late_fees: cents(sum(bills(tenant), ({ left, rent }) => left - rent)),
+          late_fees: totalOf(bills(tenant), ({ left, rent }) => left - rent),
           total_owed: balanceOf(tenant),
         };
       });
-  const outstanding = () => cents(sum(debtors(), ({ total_owed }) => total_owed));
+  const outstanding = () => totalOf(debtors(), ({ total_owed }) => total_owed);
   /** What was billed for a month, and what came in during it. */
   const monthly = (period: string) => {
-    const billed = total(invoices.filter(invoice => invoice.period === period));
-    const collected = total(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
+    const billed = totalOf(invoices.filter(invoice => invoice.period === period));
+    const collected = totalOf(payments.filter(one => dayOf(new Date(one.at)).startsWith(period)));
     return { billed, collected, rate: percent(collected, billed) };
   };
 
   return [
-    on(rentDashboard, () => {
+    on(calls.rentDashboard, () => {
       const occupied = units.filter(tenantIn).length;
       return {
         ...monthly(thisMonth()),
@@ -336,15 +320,15 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
           .map(({ name, months_behind: months, total_owed: amount }) => ({ name, months, amount })),
       };
     }),
-    on(rentArrears, () => ({
+    on(calls.rentArrears, () => ({
       arrears: debtors(),
       totals: { ...monthly(thisMonth()), total_owed: outstanding() },
     })),
-    on(rentAging, () => {
+    on(calls.rentAging, () => {
       const open = tenants.flatMap(unpaid);
-      const ages = (age?: Age) => {
+      const ages = (age?: calls.Age) => {
         const list = open.filter(({ late }) => !age || ageOf(late) === age);
-        return { count: list.length, amount: total(list) };
+        return { count: list.length, amount: totalOf(list) };
       };
       return {
         total: ages(),
@@ -354,7 +338,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
         month_3_plus: ages('month_3_plus'),
       };
     }),
-    on(rentRate, () => ({
+    on(calls.rentRate, () => ({
       periods: [3, 2, 1, 0].map(ago => {
         const period = startOf('month', -ago).slice(0, 7);
         return { period: monthOf(period), ...monthly(period) };
@@ -363,7 +347,7 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
   ];
 }
 
-function rent(staff: Person[], _: Profile, pins: Pins) {
+function rent(staff: Person[], _: Profile, hire: Hire) {
   const house = openHouse();
   const ledger = openLedger(house);
   writeHistory(house, ledger);
@@ -373,19 +357,19 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
   return [
     ...letting(house, ledger),
     ...reports(house, ledger),
-    on(rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
+    on(calls.rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
       if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
       // Once the rent is paid, the fee grows no more.
       for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
-      pay(tenant, { ...entry, at: new Date().toISOString(), by: who.id });
+      pay(tenant, { ...entry, at: now(), by: who.id });
       return { new_balance: balanceOf(tenant) };
     }),
-    on(rentMyCollections, (_, who) => {
+    on(calls.rentMyCollections, (_, who) => {
       const mine = payments.filter(one => one.by === who.id && dayOf(new Date(one.at)) === day());
       return {
-        total: total(mine),
+        total: totalOf(mine),
         collections: mine.reverse().map(({ id, tenant_id, at, amount, method }) => ({
           id,
           amount,
@@ -395,14 +379,14 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         })),
       };
     }),
-    on(rentReminder, ({ tenant_id }) => {
+    on(calls.rentReminder, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       const { name, phone } = tenant;
       if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
       if (!phone) refuse(`There is no phone number for ${name}`);
       return { done: true };
     }),
-    on(rentInvoices, ({ period }) => {
+    on(calls.rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
       const [first = { period }] = invoices;
       if (period < first.period) refuse(`The invoices begin with ${first.period}`);
@@ -410,22 +394,20 @@ function rent(staff: Person[], _: Profile, pins: Pins) {
         refuse('Only the next month can be invoiced ahead');
       return bill(period);
     }),
-    on(rentRules, () => ({
+    on(calls.rentRules, () => ({
       ...rules,
       staff: staff.map(({ id, name, role = 'owner' }) => ({ id, name, role })),
     })),
-    on(rentRulesSave, entry => {
+    on(calls.rentRulesSave, entry => {
       if (entry.due_day < 1 || entry.due_day > 28) refuse('The due day is from 1 to 28');
       Object.assign(rules, entry);
       return { done: true };
     }),
     on(
-      rentStaffSave,
+      calls.rentStaffSave,
       ({ pin, ...entry }) => {
         if (pin && pin.length < 4) refuse('A PIN has 4 digits');
-        const id = nextId(staff);
-        staff.push({ ...entry, id, sign_in: 'pin', has_pin: Boolean(pin) });
-        if (pin) pins[id] = pin;
+        hire({ ...entry, sign_in: 'pin' }, pin);
         return { done: true };
       },
       'name',

@@ -8,18 +8,11 @@ import {
   roleIn,
   saveStaff,
 } from '../src/core/staff';
-import { byId, nextId, on, type Profile, refuse, titleOf } from './practice';
+import { byId, type Hire, on, type Profile, refuse, titleOf } from './practice';
 
 /** The staff paths that every business shares. */
-export function staffAnswers(staff: Person[], kinds: string[], business: Profile) {
+export function staffAnswers(staff: Person[], kinds: string[], business: Profile, hire: Hire) {
   const apps = kinds.map(slug => ({ slug, name: titleOf(slug) }));
-  /** What people who left recorded stays theirs: nobody else gets their id. */
-  let last = 0;
-  const add = (entry: Partial<Person>) => {
-    const person = { ...entry, id: Math.max(last + 1, nextId(staff)), name: entry.name ?? '' };
-    staff.push(person);
-    return person;
-  };
   /** A role by app counts in place of the one for all. */
   const giveRoles = (person: Person, roles: Record<string, string>) => {
     const before = Object.fromEntries(apps.map(({ slug }) => [slug, roleIn(person, slug)]));
@@ -36,8 +29,9 @@ export function staffAnswers(staff: Person[], kinds: string[], business: Profile
     on(
       saveStaff,
       ({ staff_id, roles, ...entry }) => {
-        const person = staff_id ? byId(staff, staff_id, 'person') : add({ role: 'none' });
-        Object.assign(person, entry);
+        const person = staff_id
+          ? Object.assign(byId(staff, staff_id, 'person'), entry)
+          : hire({ role: 'none', ...entry });
         if (entry.role) person.roles = undefined;
         else if (Object.keys(roles ?? {}).length) giveRoles(person, roles ?? {});
         return {};
@@ -47,7 +41,7 @@ export function staffAnswers(staff: Person[], kinds: string[], business: Profile
     on(
       addStaff,
       entry => {
-        add(entry);
+        hire(entry);
         return {};
       },
       'name',
@@ -60,7 +54,6 @@ export function staffAnswers(staff: Person[], kinds: string[], business: Profile
       const person = byId(staff, staff_id, 'person');
       if (person.owner) refuse('The owner cannot be removed');
       staff.splice(staff.indexOf(person), 1);
-      last = Math.max(last, staff_id);
       return {};
     }),
     on(getConfig, () => ({ ...business, apps, business, staff })),

@@ -13,12 +13,25 @@ import {
   bakeryStock,
   CATEGORIES,
 } from '../../src/verticals/bakery/office/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  isSame,
+  nextId,
+  now,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** What is left at the end of the month, and why. */
 export function results(records: Records) {
-  const { expenses, targets, totalOf, income } = records;
+  const { expenses, targets, income } = records;
 
   /** Every report counts alike: what was sold, what went into the batches, what else was spent. */
   const resultOf = (period: Span) => {
@@ -43,7 +56,7 @@ export function results(records: Records) {
       .filter(recipe => !recipe.is_sub_recipe)
       .map(recipe => ({ ...recipe, margin: records.costing(recipe).margin_percent }))
       .filter(({ category, margin }) => {
-        const target = targets.find(one => one.category.toLowerCase() === category.toLowerCase());
+        const target = targets.find(one => isSame(one.category, category));
         return margin < (target?.target_margin ?? TARGET);
       })
       .sort((a, b) => a.margin - b.margin);
@@ -61,7 +74,7 @@ export function results(records: Records) {
         })),
       ].filter(({ amount }) => amount);
       const all = totalOf(split);
-      const share = (part: number) => `${Math.round((part / all) * 100)}%`;
+      const share = (part: number) => `${percent(part, all, 0)}%`;
       return {
         has_data: sold.length + spent.length > 0,
         pnl: [
@@ -80,7 +93,7 @@ export function results(records: Records) {
         stats: [
           {
             k: 'Of every 100 shillings',
-            v: `KSh ${revenue ? Math.round((profit / revenue) * 100) : 0}`,
+            v: `KSh ${percent(profit, revenue, 0)}`,
             sub: 'Stays as profit',
             ink: good ? 'good' : 'warn',
           },
@@ -125,7 +138,7 @@ export function results(records: Records) {
 
 /** What was spent, who changed what, and what the bakery reckons with. */
 export function books(records: Records) {
-  const { expenses, targets, totalOf } = records;
+  const { expenses, targets } = records;
   return [
     on(bakeryExpenses, ({ days }) => {
       const list = expenses.filter(isSince(day(days - 1))).sort((a, b) => b.at.localeCompare(a.at));
@@ -133,7 +146,7 @@ export function books(records: Records) {
     }),
     on(bakeryExpenseRecord, entry => {
       if (!(entry.amount > 0)) refuse('Amount must be positive');
-      const at = new Date().toISOString();
+      const at = now();
       expenses.push({ ...entry, id: nextId(expenses), date: formatDay(day()), at });
       return {};
     }),
@@ -152,7 +165,7 @@ export function books(records: Records) {
     on(
       bakeryMarginTargetSave,
       ({ category, target_margin }) => {
-        const old = targets.find(one => one.category.toLowerCase() === category.toLowerCase());
+        const old = targets.find(one => isSame(one.category, category));
         if (old) old.target_margin = target_margin;
         else targets.push({ id: nextId(targets), category, target_margin });
         return {};

@@ -1,5 +1,5 @@
 import { may } from '../../src/api/rights';
-import { formatDay, formatTime } from '../../src/kit/format';
+import { formatDay, formatTime, money } from '../../src/kit/format';
 import {
   bakeryBatch,
   bakeryBatchLog,
@@ -13,7 +13,7 @@ import {
   bakeryYieldReport,
   NEXT,
 } from '../../src/verticals/bakery/production/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** Orders, from the deposit to the counter, and what is to be baked for them. */
@@ -32,8 +32,8 @@ export function ordering(records: Records) {
       stats: {
         due_today: dueToday().length,
         open: open().length,
-        deposits: cents(sum(open(), depositOf)),
-        balance: cents(sum(open(), order => order.total_price - depositOf(order))),
+        deposits: totalOf(open(), depositOf),
+        balance: totalOf(open(), order => order.total_price - depositOf(order)),
       },
     })),
     on(
@@ -67,9 +67,11 @@ export function ordering(records: Records) {
       'customer_name',
       'due_date',
     ),
-    on(bakeryOrderStatus, ({ id, status, payment = 'not_paid' }, who) => {
+    on(bakeryOrderStatus, ({ id, status, rest = 0, payment = 'not_paid' }, who) => {
       const order = byId(orders, id, 'order');
       if (NEXT[order.status] !== status) refuse('Somebody has moved this order on already');
+      const left = cents(order.total_price - depositOf(order));
+      if (status === 'delivered' && rest !== left) refuse(`${money(left)} is left to pay now`);
       order.status = status;
       if (status === 'delivered') records.handOver(order, payment, who.name);
       return {};
@@ -123,7 +125,7 @@ export function baking(records: Records) {
           const total_expected = total_batches * recipe.batch_yield;
           return {
             recipe: recipe.name,
-            yield_pct: Math.round((total_actual / total_expected) * 1000) / 10,
+            yield_pct: percent(total_actual, total_expected),
             total_expected,
             total_actual,
             waste_units: sum(

@@ -9,7 +9,7 @@ import type {
 } from '../../src/verticals/bakery/recipes/calls';
 import { amountFor, costsOf } from '../../src/verticals/bakery/recipes/costs';
 import type { CustomerEntry, Payment, PaymentMethod } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, now } from '../practice';
 
 /** The bakery's books: every figure on its screens follows from these tables. */
 
@@ -134,10 +134,10 @@ function openKitchen() {
         (line.ingredient_id > MADE_HERE &&
           uses(byId(recipes, line.ingredient_id - MADE_HERE, 'recipe'), id)),
     );
-  const log = (entry: Omit<AuditEntry, 'id' | 'when'>, when = new Date().toISOString()) =>
+  const log = (entry: Omit<AuditEntry, 'id' | 'when'>, when = now()) =>
     audit.push({ ...entry, id: audit.length + 1, when: moment(when), at: when });
 
-  const changePrice = (one: Ingredient, old: number, who = '', when = new Date().toISOString()) => {
+  const changePrice = (one: Ingredient, old: number, who = '', when = now()) => {
     const affected = recipes.filter(recipe => uses(recipe, one.id)).length;
     priceChanges.push({
       id: priceChanges.length + 1,
@@ -164,7 +164,7 @@ function openKitchen() {
     return affected;
   };
 
-  const bake = (recipe: StoredRecipe, units: number, by = '', when = new Date().toISOString()) => {
+  const bake = (recipe: StoredRecipe, units: number, by = '', when = now()) => {
     const cost = cents((costing(recipe).total_material_cost / recipe.batch_yield) * units);
     batches.push({ id: nextId(batches), recipe_id: recipe.id, units, cost, at: when, by });
     return cost;
@@ -173,7 +173,7 @@ function openKitchen() {
     recipe: StoredRecipe,
     entry: Omit<Waste, 'recipe_id' | 'at'> & { notes?: string },
     who = '',
-    when = new Date().toISOString(),
+    when = now(),
   ) => {
     const cost_lost = cents(costing(recipe).cost_per_unit * entry.quantity);
     waste.push({ ...entry, recipe_id: recipe.id, at: when });
@@ -218,14 +218,13 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
 
   /** A customer is known by name, however it is typed. */
   const nameOf = (typed: string) =>
-    customers.find(({ name }) => name.toLowerCase() === typed.trim().toLowerCase())?.name ??
-    typed.trim();
+    customers.find(({ name }) => isSame(name, typed))?.name ?? typed.trim();
 
   const sell = (
     recipe: StoredRecipe,
     sale: Pick<Sale, 'quantity' | 'payment' | 'customer'>,
     by = '',
-    when = new Date().toISOString(),
+    when = now(),
   ) => {
     const buyer = customers.find(({ name }) => name === sale.customer);
     const amount = amountFor(priced(recipe), sale.quantity, buyer?.is_wholesale);
@@ -237,14 +236,10 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
   const depositOf = (order: Order) => (order.deposit_paid ? (order.deposit_amount ?? 0) : 0);
   /** What came in for orders; what was corrected counts on the day when it was. */
   const deposits: { amount: number; payment: PaymentMethod; at: string; by: string }[] = [];
-  const payAhead = (
-    amount: number,
-    payment: PaymentMethod,
-    by = '',
-    when = new Date().toISOString(),
-  ) => amount && deposits.push({ amount, payment, at: when, by });
+  const payAhead = (amount: number, payment: PaymentMethod, by = '', when = now()) =>
+    amount && deposits.push({ amount, payment, at: when, by });
   /** Whoever fetches an order pays the rest, or owes it from now on. */
-  const handOver = (order: Order, payment: Payment, by = '', when = new Date().toISOString()) => {
+  const handOver = (order: Order, payment: Payment, by = '', when = now()) => {
     const amount = cents(order.total_price - depositOf(order));
     const { id: order_id, description: product, customer_name: customer } = order;
     if (amount > 0)
@@ -269,7 +264,6 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
   /** What came in for sales that were not paid at first. */
   const repaid: { amount: number; payment: Payment; at: string; by: string }[] = [];
   const received = () => [...income().filter(sale => sale.payment !== 'not_paid'), ...repaid];
-  const totalOf = (list: { amount: number }[]) => cents(sum(list, one => one.amount));
 
   return {
     customers,
@@ -284,6 +278,5 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
     income,
     repaid,
     received,
-    totalOf,
   };
 }

@@ -10,19 +10,19 @@ import {
   bakerySell,
   bakeryToday,
 } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, now, on, refuse, startOf, totalOf } from '../practice';
 import { COUNTER, isSince, isToday, type Records } from './records';
 
 const FLOAT = 2000;
 
 /** The counter, who buys on credit, and the drawer at the end of the day. */
 export function sales(records: Records) {
-  const { customers, income, received, totalOf, nameOf } = records;
+  const { customers, income, received, nameOf } = records;
   const paidBy = (payment: string, list: { amount: number; payment: string }[]) =>
     totalOf(list.filter(sale => sale.payment === payment));
   const owedOn = (sale: { amount: number; payment: string; paid?: number }) =>
     sale.payment === 'not_paid' ? cents(sale.amount - (sale.paid ?? 0)) : 0;
-  const owedOf = (list: Parameters<typeof owedOn>[0][]) => cents(sum(list, owedOn));
+  const owedOf = (list: Parameters<typeof owedOn>[0][]) => totalOf(list, owedOn);
 
   /** What each customer still owes, and since when. */
   const debts = () =>
@@ -64,7 +64,7 @@ export function sales(records: Records) {
       bakeryCustomerSave,
       ({ id, ...entry }) => {
         const name = entry.name.trim();
-        const namesake = customers.find(one => one.name.toLowerCase() === name.toLowerCase());
+        const namesake = customers.find(one => isSame(one.name, name));
         if (namesake && namesake.id !== id) refuse(`There is a customer called ${name} already`);
         if (!id) {
           customers.push({ ...entry, id: nextId(customers) });
@@ -127,7 +127,7 @@ export function sales(records: Records) {
         sale.paid = cents((sale.paid ?? 0) + part);
         left = cents(left - part);
       }
-      records.repaid.push({ amount, payment, at: new Date().toISOString(), by: who.name });
+      records.repaid.push({ amount, payment, at: now(), by: who.name });
       return { balance: cents(debt.amount - amount) };
     }),
     on(bakeryDay, (_, who) => ({

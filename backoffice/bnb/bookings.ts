@@ -11,11 +11,21 @@ import {
   bnbNoShows,
 } from '../../src/verticals/bnb/bookings/calls';
 import type { Period } from '../../src/verticals/bnb/calls';
-import { byId, cents, day, digits, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Booking, hasStayed, isIn, newestFirst, type Records, totalOf } from './records';
+import {
+  byId,
+  cents,
+  day,
+  digits,
+  isSame,
+  nextId,
+  on,
+  refuse,
+  startOf,
+  totalOf,
+} from '../practice';
+import { type Booking, hasStayed, isIn, newestFirst, priceOf, type Records } from './records';
 
 const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text);
-const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /** Bookings and the people behind them. */
 export function bookings(records: Records) {
@@ -49,7 +59,7 @@ export function bookings(records: Records) {
   const visits = (guest_id: number) =>
     bookings.filter(one => one.guest_id === guest_id && hasStayed(one)).sort(newestFirst);
   const spentBy = (guest_id: number) =>
-    cents(sum(bookings, one => (one.guest_id === guest_id ? paidOf(one) - heldOf(one) : 0)));
+    totalOf(bookings, one => (one.guest_id === guest_id ? paidOf(one) - heldOf(one) : 0));
 
   const dayIn = (room: (typeof rooms)[number], date: string) => {
     const booking = bookings.find(
@@ -85,7 +95,7 @@ export function bookings(records: Records) {
         const { source } = entry;
         const booking = book({ guest_id: 0, room_id, ...days, source, num_guests });
         booking.guest_id = guestFor(entry.guest_name, entry.guest_phone).id;
-        return { id: booking.id, total_amount: totalOf(booking) };
+        return { id: booking.id, total_amount: priceOf(booking) };
       },
       'guest_name',
       'room_id',
@@ -104,7 +114,7 @@ export function bookings(records: Records) {
       };
     }),
     on(bnbNoShows, ({ period }) => {
-      const lost = (one: Booking) => cents(totalOf(one) - paidOf(one));
+      const lost = (one: Booking) => cents(priceOf(one) - paidOf(one));
       const list = within(period).filter(one => statusOf(one) === 'no-show');
       return {
         noshows: list.map(one => ({
@@ -114,7 +124,7 @@ export function bookings(records: Records) {
           date: one.checkin,
           amount_lost: lost(one),
         })),
-        total_lost: cents(sum(list, lost)),
+        total_lost: totalOf(list, lost),
       };
     }),
 
@@ -143,7 +153,7 @@ export function bookings(records: Records) {
           amount: heldOf(one),
         })),
         count: held.length,
-        total_held: cents(sum(held, heldOf)),
+        total_held: totalOf(held, heldOf),
       };
     }),
 

@@ -9,8 +9,8 @@ import {
   bnbDashboard,
   bnbDepartures,
 } from '../../src/verticals/bnb/desk/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
-import { atMost, type Records, totalOf } from './records';
+import { byId, day, on, percent, refuse, startOf, totalOf } from '../practice';
+import { atMost, priceOf, type Records } from './records';
 
 /** The front desk: who comes, who goes, and how the house stands. */
 export function desk(records: Records) {
@@ -31,7 +31,7 @@ export function desk(records: Records) {
       .filter(one => one.priority === 'urgent' && one.cost === undefined)
       .map(one => `${roomOf(one).name}: ${one.description}`),
     ...(may('day', who) && debts().length
-      ? [`${plural(debts().length, 'guest')} owe ${money(cents(sum(debts(), owingOf)))}`]
+      ? [`${plural(debts().length, 'guest')} owe ${money(totalOf(debts(), owingOf))}`]
       : []),
   ];
 
@@ -43,7 +43,7 @@ export function desk(records: Records) {
         arriving: bookings.filter(isArriving).length,
         departing: bookings.filter(isLeaving).length,
       },
-      occupancy_pct: Math.round((count('occupied') / rooms.length) * 100),
+      occupancy_pct: percent(count('occupied'), rooms.length, 0),
       revenue_today: earned(nights(day())).gross,
       revenue_week: earned(nights(startOf('week'))).gross,
       alerts: alerts(who).map(message => ({ message })),
@@ -97,7 +97,7 @@ export function desk(records: Records) {
       atMost(payment_amount, dueOf(booking));
       enter(booking, who.name);
       pay(booking, payment_amount, who.name, { method: payment_method });
-      return { id: booking.id, total: totalOf(booking) };
+      return { id: booking.id, total: priceOf(booking) };
     }),
 
     on(bnbDepartures, () =>

@@ -21,11 +21,6 @@ function bnb(staff: Person[]) {
     ...rooms(records),
     ...money(records),
     ...setup(records),
-    cameIn(date =>
-      sum(
-        during(records.payments, one => one.date, date, date),
-        one => one.amount,
-      ),
-    ),
+    cameIn(date => sum(during(records.payments, date, date), one => one.amount)),
   ];
 }

@@ -13,7 +13,7 @@ import {
   bnbStaffPay,
   bnbTakings,
 } from '../../src/verticals/bnb/money/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, day, nextId, on, percent, refuse, startOf, sum, totalOf } from '../practice';
 import { hasStayed, isOta, type Records } from './records';
 
 /** The money: what came in today, who owes, and what is left of it. */
@@ -39,28 +39,25 @@ export function money(records: Records) {
       return { channel, bookings, ...earned(own) };
     });
   };
-  const percent = (part: number, whole: number) =>
-    whole ? Math.round((part / whole) * 1000) / 10 : 0;
-  const total = (list: typeof payments) => cents(sum(list, payment => payment.amount));
 
   return [
     on(bnbTakings, () => {
       const today = payments.filter(({ date }) => date.startsWith(day()));
-      const by = (method: string) => total(today.filter(payment => payment.method === method));
+      const by = (method: string) => totalOf(today.filter(payment => payment.method === method));
       return {
-        total: total(today),
+        total: totalOf(today),
         cash: by('cash'),
         mpesa: by('mpesa'),
         ota: by('ota'),
-        owed: cents(sum(debts(), owingOf)),
+        owed: totalOf(debts(), owingOf),
         by_staff: [...new Set(today.map(payment => payment.by))].map(name => {
           const own = today.filter(payment => payment.by === name);
-          return { name, total: total(own), count: own.length };
+          return { name, total: totalOf(own), count: own.length };
         }),
       };
     }),
     on(bnbOwed, () => ({
-      total: cents(sum(debts(), owingOf)),
+      total: totalOf(debts(), owingOf),
       items: debts().map(booking => ({
         guest: guestOf(booking).name,
         amount_due: owingOf(booking),
@@ -76,7 +73,7 @@ export function money(records: Records) {
         if (!(counted_cash >= 0)) refuse('Count the cash first');
         // What comes in after the count belongs to the next one.
         const drawer = payments.filter(({ method, counted }) => method === 'cash' && !counted);
-        const expected = total(drawer);
+        const expected = totalOf(drawer);
         for (const payment of drawer) payment.counted = true;
         closings.push({ date, counted: counted_cash, expected, notes });
         return { expected, counted: counted_cash, variance: cents(counted_cash - expected) };
@@ -139,7 +136,7 @@ export function money(records: Records) {
     on(bnbCommissions, ({ period }) => {
       const list = byChannel(period, source => isOta({ source }));
       return {
-        total_commission: cents(sum(list, one => one.commission)),
+        total_commission: totalOf(list, one => one.commission),
         by_channel: list,
       };
     }),

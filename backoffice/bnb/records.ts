@@ -3,7 +3,7 @@ import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/fo
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
 import { factorOn } from '../../src/verticals/bnb/setup/calls';
-import { at, byId, byName, cents, day, nextId, refuse, startOf, sum, table } from '../practice';
+import { at, byId, byName, cents, day, nextId, refuse, startOf, table, totalOf } from '../practice';
 import { GUESTS, ISSUES, ROOMS, writeHistory } from './history';
 
 /** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
@@ -73,7 +73,7 @@ export const stamp = (ago = 0, time?: string) => {
 /** What a shift is paid, by role. */
 const PAY: Record<string, number> = { manager: 1800, supervisor: 1200, attendant: 800 };
 
-export const totalOf = ({ prices }: Booking) => cents(sum(prices, price => price));
+export const priceOf = ({ prices }: Booking) => totalOf(prices, price => price);
 export const isIn = (booking: Booking) => booking.status === 'checked-in';
 export const hasStayed = (booking: Booking) => isIn(booking) || booking.status === 'checked-out';
 
@@ -157,7 +157,7 @@ function openBookings({ settings, channels, checkoutTime, roomOf, rateOn }: Hous
 
   const guestOf = ({ guest_id }: Booking) => byId(guests, guest_id, 'guest');
   const paidOf = ({ id }: Booking) =>
-    cents(sum(payments, payment => (payment.booking_id === id ? payment.amount : 0)));
+    totalOf(payments, payment => (payment.booking_id === id ? payment.amount : 0));
 
   /** A guest is waited for some hours, while the stay lasts. */
   const waitsUntil = ({ checkin, checkout, booked }: Booking) => {
@@ -178,7 +178,7 @@ function openBookings({ settings, channels, checkoutTime, roomOf, rateOn }: Hous
     checkin: booking.checkin,
     checkout: booking.checkout,
     nights: booking.prices.length,
-    total: totalOf(booking),
+    total: priceOf(booking),
     status: statusOf(booking),
   });
   const isArriving = (booking: Booking) =>
@@ -186,9 +186,9 @@ function openBookings({ settings, channels, checkoutTime, roomOf, rateOn }: Hous
   const isLeaving = (booking: Booking) => isIn(booking) && booking.checkout <= day();
 
   /** What is still to be paid for the stay; the deposit comes after that. */
-  const owingOf = (booking: Booking) => Math.max(0, cents(totalOf(booking) - paidOf(booking)));
+  const owingOf = (booking: Booking) => Math.max(0, cents(priceOf(booking) - paidOf(booking)));
   const heldOf = (booking: Booking) =>
-    booking.status === 'checked-out' ? 0 : Math.max(0, cents(paidOf(booking) - totalOf(booking)));
+    booking.status === 'checked-out' ? 0 : Math.max(0, cents(paidOf(booking) - priceOf(booking)));
   /** At the door. A channel has taken the price of the stay already. */
   const dueOf = (booking: Booking) =>
     cents((isOta(booking) ? 0 : owingOf(booking)) + booking.deposit - heldOf(booking));
@@ -383,9 +383,9 @@ function openMoney(
     );
   type Night = ReturnType<typeof nights>[number];
   const earned = (list: Night[]) => ({
-    gross: cents(sum(list, night => night.gross)),
-    commission: cents(sum(list, night => night.commission)),
-    net: cents(sum(list, night => night.net)),
+    gross: totalOf(list, night => night.gross),
+    commission: totalOf(list, night => night.commission),
+    net: totalOf(list, night => night.net),
   });
 
   const known = [...staff];
@@ -411,12 +411,12 @@ function openMoney(
     const cleaned = turnovers.filter(
       one => one.state === 'done' && one.date >= from && isHere(one),
     );
-    const cleaning = cents(sum(cleaned, one => one.cost));
+    const cleaning = totalOf(cleaned, one => one.cost);
     const isFirst = !property_id || property_id === properties[0]?.id;
     const spent = isFirst
       ? cents(
-          sum(expenses, one => (one.date >= from ? one.amount : 0)) +
-            sum(payOf(from), one => one.pay),
+          totalOf(expenses, one => (one.date >= from ? one.amount : 0)) +
+            totalOf(payOf(from), one => one.pay),
         )
       : 0;
     return { ...revenue, cleaned, cleaning, spent, profit: cents(revenue.net - cleaning - spent) };

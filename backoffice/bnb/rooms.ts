@@ -6,7 +6,7 @@ import {
   bnbTurnoverDone,
   bnbTurnovers,
 } from '../../src/verticals/bnb/rooms/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
 import { newestFirst, type Records, stamp } from './records';
 
 /** The rooms: their cleaning, their faults and what they earn. */
@@ -62,7 +62,7 @@ export function rooms(records: Records) {
         per_room: rooms.flatMap(({ id, name }) => {
           const own = cleaned.filter(one => one.room_id === id);
           if (!own.length) return [];
-          const total_cost = cents(sum(own, one => one.cost));
+          const total_cost = totalOf(own, one => one.cost);
           return {
             room: name,
             turnovers: own.length,

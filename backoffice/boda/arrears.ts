@@ -8,8 +8,8 @@ import {
   STAGES,
   type Stage,
 } from '../../src/verticals/boda/arrears/calls';
-import { cents, day, on, refuse, sum } from '../practice';
-import { type LedgerDay, type Records, type Rider, within } from './records';
+import { day, during, on, refuse, sum, totalOf } from '../practice';
+import type { LedgerDay, Records, Rider } from './records';
 
 const BUCKETS: [label: string, from: number, to: number][] = [
   ['Fresh', 0, 3],
@@ -118,7 +118,7 @@ function accounts({ riders, riderOf, bikeWith, ledgerOf }: Records) {
         return {
           week_label: formatDay(day((weeks - i) * 7), { day: 'numeric', month: 'short' }),
           expected: sum(days, one => one.target),
-          collected: cents(sum(days, one => one.handed_in)),
+          collected: totalOf(days, one => one.handed_in),
           rate,
           direction: trend(rate, rateOf(weeksOf(fleet, weeks - i + 1)), ['down', 'same', 'up']),
         };
@@ -155,8 +155,8 @@ function accounts({ riders, riderOf, bikeWith, ledgerOf }: Records) {
       bodaStatement,
       ({ rider_id, date_from: from, date_to: to }) => {
         if (from > to) refuse('The first day comes after the last');
-        const daily_lines = within(ledgerOf(riderOf(rider_id)), from, to);
-        const total = (of: (line: LedgerDay) => number) => cents(sum(daily_lines, of));
+        const daily_lines = during(ledgerOf(riderOf(rider_id)), from, to);
+        const total = (of: (line: LedgerDay) => number) => totalOf(daily_lines, of);
         return {
           daily_lines,
           period: { from, to },

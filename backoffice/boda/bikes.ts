@@ -12,7 +12,7 @@ import {
   SERVICES,
 } from '../../src/verticals/boda/bikes/calls';
 import { day, nextId, on, refuse } from '../practice';
-import { type Bike, type Records, samePlate, TARGET } from './records';
+import { type Bike, isGone, type Records, samePlate, TARGET } from './records';
 
 /** How often each service comes round, in days and in kilometres. */
 const INTERVALS: Record<string, [days: number, km: number]> = {
@@ -25,6 +25,9 @@ const INTERVALS: Record<string, [days: number, km: number]> = {
 const KM_A_DAY = 95;
 /** From so many days or kilometres on, a service is near. */
 const SOON = { days: 7, km: 600 };
+
+/** What is not said of a new one. */
+const NEW = { year: 0, purchase_price: 0, status: 'idle' as const };
 
 export const bikes = (records: Records) =>
   [register, upkeep, purchases].flatMap(answers => answers(records));
@@ -55,8 +58,7 @@ function register(records: Records) {
         // Nobody pays for a day on a stolen bike.
         if (bike_id && entry.status === 'stolen') takeBack(bikeOf(bike_id));
         if (bike_id) Object.assign(bikeOf(bike_id), entry);
-        else
-          bikes.push({ year: 0, purchase_price: 0, ...entry, id: nextId(bikes), bought: today() });
+        else bikes.push({ ...NEW, ...entry, id: nextId(bikes), bought: today() });
         return {};
       },
       'plate',
@@ -94,7 +96,7 @@ function upkeep({ bikes, repairs, bikeOf, riderOn, idleDays }: Records) {
 
   const services = () =>
     bikes
-      .filter(({ status }) => status !== 'stolen' && status !== 'sold')
+      .filter(bike => !isGone(bike))
       .flatMap(bike =>
         Object.entries(INTERVALS).map(([service_type, [days, km]], i) => {
           const last_done_date = lastDone(bike, service_type, i);

@@ -8,8 +8,8 @@ import {
   bodaRemit,
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
-import { cents, day, on, refuse, startOf, sum } from '../practice';
-import { type Records, within } from './records';
+import { cents, day, during, on, refuse, startOf, sum, totalOf } from '../practice';
+import type { Records } from './records';
 
 /** So many days back a remittance can be put right. */
 const CORRECTABLE = 14;
@@ -42,7 +42,7 @@ export function collection(records: Records) {
       total_shortfall: sum(list, one => one.shortfall),
     };
   };
-  const collectedFrom = (from: string) => cents(sum(within(remittances, from), amountOf));
+  const collectedFrom = (from: string) => totalOf(during(remittances, from), amountOf);
 
   return [
     on(bodaDay, () => {

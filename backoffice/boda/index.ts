@@ -1,9 +1,9 @@
-import { cameIn, type Practice, sum } from '../practice';
+import { cameIn, during, type Practice, sum } from '../practice';
 import { arrears } from './arrears';
 import { bikes } from './bikes';
 import { collection } from './collection';
 import { money } from './money';
-import { openRecords, within } from './records';
+import { openRecords } from './records';
 import { riders } from './riders';
 import { standalone } from './standalone';
 
@@ -22,6 +22,6 @@ function boda() {
     ...bikes(records),
     ...money(records),
     ...standalone(records),
-    cameIn(date => sum(within(records.remittances, date, date), records.amountOf)),
+    cameIn(date => sum(during(records.remittances, date, date), records.amountOf)),
   ];
 }

@@ -10,8 +10,8 @@ import {
   bodaSendMessage,
   bodaTemplates,
 } from '../../src/verticals/boda/money/calls';
-import { cents, nextId, on, refuse, startOf, sum } from '../practice';
-import { type Records, type Rider, TARGET, within } from './records';
+import { cents, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import { type Records, type Rider, TARGET } from './records';
 
 const TEMPLATES = [
   {
@@ -47,7 +47,7 @@ function profits(records: Records) {
   /** What was spent between two days, for one bike, for the fleet as a whole (null), or for all. */
   const spent = (from: string, to: string, bike?: number | null) => {
     const counted = <T extends { date: string; bike_id: number | null }>(list: readonly T[]) =>
-      within(list, from, to).filter(one => bike === undefined || one.bike_id === bike);
+      during(list, from, to).filter(one => bike === undefined || one.bike_id === bike);
     const paid = counted(expenses);
     const on = (...categories: string[]) =>
       sum(paid, ({ category, amount }) => (categories.includes(category) ? amount : 0));
@@ -57,19 +57,19 @@ function profits(records: Records) {
       insurance: on('insurance', 'licence'),
       loans: on('loans'),
       other:
-        sum(paid, one => one.amount) -
+        totalOf(paid) -
         on('garage', 'insurance', 'licence', 'loans') +
         sum(counted(incidents), one => (one.recovery_method === 'rider' ? 0 : one.cost)),
     };
   };
 
   const profit = (from: string, to: string) => {
-    const days = within(
+    const days = during(
       riders.flatMap(rider => standing(rider).ledger),
       from,
       to,
     );
-    const banked = cents(sum(within(remittances, from, to), amountOf));
+    const banked = totalOf(during(remittances, from, to), amountOf);
     const due = sum(days, ({ target, expected }) => Math.min(target, Math.max(0, expected)));
     const { repairs, insurance, other, loans } = spent(from, to);
     const idle = sum(bikes, bike => idleDays(bike, from, to)) * TARGET;
@@ -89,8 +89,8 @@ function profits(records: Records) {
   };
 
   const bikeProfit = (bike: (typeof bikes)[number], from: string): BikeProfit => {
-    const revenue = cents(
-      sum(within(remittances, from), one => (one.bike_id === bike.id ? amountOf(one) : 0)),
+    const revenue = totalOf(during(remittances, from), one =>
+      one.bike_id === bike.id ? amountOf(one) : 0,
     );
     const { repairs, insurance, other, loans } = spent(from, today(), bike.id);
     const idle_days = idleDays(bike, from);

@@ -1,6 +1,6 @@
 import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { Stage } from '../../src/verticals/boda/arrears/calls';
-import { at, byId, cents, day, during, nextId, percent, refuse, sum } from '../practice';
+import { at, byId, cents, day, nextId, now, percent, refuse, sum } from '../practice';
 
 /**
  * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
@@ -108,12 +108,11 @@ export const TARGET = 450;
 export const FUEL_A_DAY = 250;
 const EXCUSED = ['sick', 'travel', 'repair'];
 
+/** Nobody rides these any more. */
+export const isGone = ({ status }: { status: string }) => ['stolen', 'sold'].includes(status);
+
 export const samePlate = (a: string, b: string) =>
   a.replace(/\s/g, '').toUpperCase() === b.replace(/\s/g, '').toUpperCase();
-
-/** The records of the days from one to another. */
-export const within = <T extends { date: string }>(list: readonly T[], from: string, to?: string) =>
-  during(list, one => one.date, from, to);
 
 /** A rider as he is written down here: the days on which he paid nothing, or another sum than his target. */
 interface Seed extends Partial<Rider> {
@@ -159,8 +158,14 @@ const PEOPLE: Seed[] = [
     paid: { 0: 850, 1: 700, 2: 750, 3: 700, 4: 700, 5: 700, 7: 700, 8: 700 },
   },
   { name: 'Isaac Muli', skipped: [0] },
-  { name: 'Paul Mwangi', skipped: [41, 42, 44, 47], paid: { 43: 100 }, status: 'exited' },
-  { name: 'Brian Kimani', guarantor_phone: '' },
+  {
+    name: 'Paul Mwangi',
+    skipped: [41, 42, 44, 47],
+    paid: { 43: 100 },
+    status: 'exited',
+    deposit_held: 0,
+  },
+  { name: 'Brian Kimani', joined: day(1), guarantor_phone: '' },
 ];
 
 /** Insured, checked and licensed for so many days. */
@@ -198,8 +203,8 @@ type Fleet = ReturnType<typeof openFleet>;
 
 /** The riders, the bikes, and who has which. */
 function openFleet() {
-  const riders: Rider[] = PEOPLE.map(({ name, target = TARGET, skipped, paid, ...more }, i) => {
-    const joined = day(i === 10 ? 1 : FIRST);
+  const riders: Rider[] = PEOPLE.map(({ skipped, paid, ...rider }, i) => {
+    const { name, target = TARGET, joined = day(FIRST), ...more } = rider;
     return {
       id: i + 1,
       name,
@@ -207,7 +212,7 @@ function openFleet() {
       id_number: `2700${4110 + i * 37}`,
       status: 'active',
       joined,
-      deposit_held: i === 9 ? 0 : 3000,
+      deposit_held: 3000,
       targets: [{ from: joined, amount: target }],
       guarantor_name: `${GUARANTORS[i % 5]} ${name.split(' ')[1]}`,
       guarantor_phone: `0700 300 ${401 + i}`,
@@ -229,11 +234,11 @@ function openFleet() {
     purchase_price: 128000 + i * 2500,
     bought: day(FIRST),
   }));
-  const rides: Ride[] = riders.slice(0, 10).map(({ id }) => ({
+  const rides: Ride[] = bikes.map(({ id, status }) => ({
     bike_id: id,
     rider_id: id,
     from: day(FIRST),
-    to: id === 10 ? day(LEFT) : undefined,
+    to: status === 'idle' ? day(LEFT) : undefined,
   }));
   const handovers: { id: number; bike_id: number; rider_id: number; [item: string]: unknown }[] =
     [];
@@ -250,8 +255,9 @@ function openFleet() {
     return ride && riderOf(ride.rider_id);
   };
   /** The days between two others on which nobody had the bike. */
-  const idleDays = ({ id, bought, status }: Bike, from: string, to = today()) => {
-    if (status === 'stolen' || status === 'sold') return 0;
+  const idleDays = (bike: Bike, from: string, to = today()) => {
+    if (isGone(bike)) return 0;
+    const { id, bought } = bike;
     const first = from > bought ? from : bought;
     return Array.from({ length: Math.max(0, daysBetween(first, to) + 1) }, (_, i) =>
       addDays(first, i),
@@ -264,6 +270,7 @@ function openFleet() {
   const assign = (bike: Bike, rider: Rider) => {
     if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
     const [has, other] = [bikeWith(rider.id), riderOn(bike.id)];
+    if (isGone(bike)) refuse(`${bike.plate} was ${bike.status}`);
     if (other) refuse(`${bike.plate} is with ${other.name}`);
     if (has) refuse(`${rider.name} still has ${has.plate}`);
     rides.push({ bike_id: bike.id, rider_id: rider.id, from: today() });
@@ -345,7 +352,7 @@ function openPayments({ rides, riderOf }: Fleet) {
   ) => {
     if (!(entry.amount > 0)) refuse('How much was handed in?');
     const rider = riderOf(entry.rider_id);
-    const at = entry.at ?? new Date().toISOString();
+    const at = entry.at ?? now();
     const remittance = {
       ...entry,
       id: nextId(remittances),
@@ -360,7 +367,7 @@ function openPayments({ rides, riderOf }: Fleet) {
   };
   const correct = (remittance_id: number, new_amount: number, reason: string) => {
     const remittance = byId(remittances, remittance_id, 'remittance');
-    remittance.corrections.push({ new_amount, reason, at: new Date().toISOString() });
+    remittance.corrections.push({ new_amount, reason, at: now() });
     return remittance;
   };
 
@@ -640,7 +647,7 @@ function openMessages() {
       body,
       channel,
       state,
-      sent_at: new Date().toISOString(),
+      sent_at: now(),
     });
 
   return { messages, send };

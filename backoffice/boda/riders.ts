@@ -8,8 +8,8 @@ import {
   bodaSaveRider,
   bodaSettlement,
 } from '../../src/verticals/boda/riders/calls';
-import { cents, digits, nextId, on, refuse, startOf } from '../practice';
-import { type Records, samePlate, TARGET, within } from './records';
+import { cents, digits, during, nextId, on, refuse, startOf } from '../practice';
+import { type Records, samePlate, TARGET } from './records';
 
 export const riders = (records: Records) =>
   [register, ownDay, exits].flatMap(answers => answers(records));
@@ -128,7 +128,7 @@ function ownDay({ riders, agreements, remittances, bikeWith, standing, progressO
         shortfall: short_today,
         target_covered: !short_today,
         payment_time: formatTime(last?.at),
-        week_history: within(ledger, startOf('week')).map(({ date, target, paid }) => ({
+        week_history: during(ledger, startOf('week')).map(({ date, target, paid }) => ({
           day: formatDay(date, { weekday: 'short' }),
           target,
           paid,

@@ -12,11 +12,11 @@ import {
 } from '../../src/verticals/boda/money/calls';
 import { bodaSaveRider } from '../../src/verticals/boda/riders/calls';
 import * as calls from '../../src/verticals/boda/standalone/calls';
-import { type Ask, askIn, cents, on, refuse, startOf, sum } from '../practice';
+import { type Ask, askIn, cents, on, refuse, startOf, sum, totalOf } from '../practice';
 import { bikes as bikeAnswers } from './bikes';
 import { collection } from './collection';
 import { money as moneyAnswers } from './money';
-import { FUEL_A_DAY, type Records, type Rider } from './records';
+import { FUEL_A_DAY, isGone, type Records, type Rider } from './records';
 import { riders as riderAnswers } from './riders';
 
 const RENEWAL = { insurance: 3200, inspection: 1000, licence: 1050 };
@@ -60,7 +60,7 @@ function accounts(records: Records, ask: Ask) {
   const paidBy = (rider: Rider) => remittances.filter(({ rider_id }) => rider_id === rider.id);
   /** What was written off or kept of his deposit is not expected any more. */
   const account = (rider: Rider) => {
-    const total_paid = cents(sum(paidBy(rider), amountOf));
+    const total_paid = totalOf(paidBy(rider), amountOf);
     const balance = -(standing(rider).ledger.at(-1)?.running_balance ?? 0);
     return { total_paid, balance, total_expected: cents(total_paid + balance) };
   };
@@ -244,8 +244,7 @@ function fleet(records: Records, ask: Ask) {
         if ('status' in change) {
           const bike = bikeOf(change.bike_id);
           // Nobody pays for a day on a bike that is gone.
-          if (change.status === 'stolen' || change.status === 'sold')
-            records.takeBack(bike, change.status);
+          if (isGone(change)) records.takeBack(bike, change.status);
           else bike.status = change.status;
         } else if (!('bike_id' in change)) {
           const { model_id, purchase_price } = change;
@@ -383,7 +382,7 @@ function costs(records: Records, ask: Ask) {
         bike_plate: bike_id ? bikeOf(bike_id).plate : undefined,
         amount,
       })),
-      total: sum(expenses, one => one.amount),
+      total: totalOf(expenses),
       count: expenses.length,
     })),
     on(calls.saveExpense, ({ name, amount, category }, who) =>

@@ -13,7 +13,7 @@ import {
   bdRepeatCustomers,
   type Terms,
 } from '../../src/verticals/bookingdeposit/calls';
-import { byId, cents, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, isSame, nextId, on, refuse, totalOf } from '../practice';
 import { flow, isLive, type Kept, liveOn, type Records, stand, standing } from './records';
 
 /** What is booked, changed and called off, day by day. */
@@ -35,7 +35,7 @@ export function bookingAnswers(records: Records) {
   };
 
   const customerFor = (name: string, phone: string) => {
-    const same = customers.filter(one => one.name.toLowerCase() === name.toLowerCase());
+    const same = customers.filter(one => isSame(one.name, name));
     const known = phone ? same.find(one => matches(phone, one.phone)) : same[0];
     if (known) return known.id;
     const id = nextId(customers);
@@ -87,10 +87,11 @@ export function bookingAnswers(records: Records) {
     on(bdBookings, ({ status }) => ({
       bookings: standing(bookings).filter(one => !status || one.status === status),
     })),
-    on(bdCancel, ({ booking_id, cancellation_charge: charge, method }) => {
+    on(bdCancel, ({ booking_id, cancellation_charge: charge, paid, method }) => {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLive(booking)) refuse(`${booking.ref} is cancelled already`);
       const { net } = flow(booking.payments);
+      if (net !== paid) refuse(`${money(net)} is paid on ${booking.ref} now. Look at it again.`);
       if (charge > net) refuse(`Only ${money(net)} was paid on ${booking.ref}`);
       cancel(booking, charge, method);
       return {};
@@ -116,7 +117,7 @@ export function customerAnswers({ customers, bookings }: Records) {
       return {
         ...customer,
         booking_count: own.length,
-        total_spent: cents(sum(own, ({ payments }) => flow(payments).net)),
+        total_spent: totalOf(own, ({ payments }) => flow(payments).net),
       };
     });
 

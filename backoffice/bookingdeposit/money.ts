@@ -12,7 +12,7 @@ import {
   bdVariance,
   lastDay,
 } from '../../src/verticals/bookingdeposit/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, on, refuse, startOf, totalOf } from '../practice';
 import { flow, isLive, liveOn, type Records, stand, standing, total } from './records';
 
 /** What the bookings come to, by day, month and customer. */
@@ -35,8 +35,8 @@ export function moneyAnswers({ bookings, pay }: Records) {
       return {
         bookings_today: liveOn(bookings, day()).length,
         upcoming: all.filter(({ event_date }) => event_date > day()).length,
-        deposits_held: cents(sum(held(), one => one.deposit_paid)),
-        balance_due_week: cents(sum(ofWeek, one => one.balance_due)),
+        deposits_held: totalOf(held(), one => one.deposit_paid),
+        balance_due_week: totalOf(ofWeek, one => one.balance_due),
         revenue_month: flow(paidSince(startOf('month'))).net,
         recent_bookings: [...bookings].reverse(),
       };
@@ -58,23 +58,23 @@ export function moneyAnswers({ bookings, pay }: Records) {
       ),
     })),
     on(bdDeposits, () => ({
-      total_held: cents(sum(held(), one => one.deposit_paid)),
+      total_held: totalOf(held(), one => one.deposit_paid),
       deposits: held(),
     })),
     on(bdOutstanding, () => ({
-      total_outstanding: cents(sum(owing(), one => one.balance_due)),
+      total_outstanding: totalOf(owing(), one => one.balance_due),
       bookings: owing(),
     })),
     on(bdVariance, () => {
-      const expected = cents(sum(live(), one => one.total_amount));
-      const received = cents(sum(live(), one => flow(one.payments).net));
+      const expected = totalOf(live(), one => one.total_amount);
+      const received = totalOf(live(), one => flow(one.payments).net);
       return { expected, received, variance: cents(received - expected) };
     }),
 
     on(bdBookingReport, () => ({
       ...period(),
       total_bookings: inMonth().length,
-      total_value: cents(sum(inMonth(), one => one.total_amount)),
+      total_value: totalOf(inMonth(), one => one.total_amount),
     })),
     on(bdDepositReport, () => {
       const deposits = paidSince(startOf('month')).filter(({ type }) => type === 'deposit');

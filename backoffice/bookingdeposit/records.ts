@@ -5,7 +5,7 @@ import {
   type Method,
   type Settings,
 } from '../../src/verticals/bookingdeposit/calls';
-import { byId, cents, day, nextId, sum } from '../practice';
+import { byId, cents, day, nextId, sum, totalOf } from '../practice';
 
 /** Every figure follows from the bookings, and from what was paid on them. */
 
@@ -49,7 +49,7 @@ export const liveOn = (bookings: Kept[], date: string) =>
   bookings.filter(one => isLive(one) && one.event_date <= date && lastDay(one) >= date);
 
 export const total = (list: Kept['payments'], type: Type) =>
-  cents(sum(list, one => (one.type === type ? one.amount : 0)));
+  totalOf(list, one => (one.type === type ? one.amount : 0));
 export const flow = (list: Kept['payments']) => {
   const deposits = total(list, 'deposit');
   const balances = total(list, 'balance');

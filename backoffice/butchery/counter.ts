@@ -1,6 +1,6 @@
 import { formatDay, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, cents, day, on, refuse, sum } from '../practice';
+import { byId, cents, day, on, refuse, totalOf } from '../practice';
 import { isOn, newest, type Records, takeBack } from './records';
 
 /** What is sold, and the money of the day. */
@@ -37,7 +37,7 @@ export function counter(records: Records) {
     on(calls.butcheryVariance, () => {
       const days = closes.slice(-7).reverse();
       return {
-        variance: cents(sum(days, one => one.variance)),
+        variance: totalOf(days, one => one.variance),
         days: days.map(({ day, ...close }) => ({ ...close, date: formatDay(day) })),
       };
     }),

@@ -1,6 +1,6 @@
 import { formatDay, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, cents, day, on, refuse, sum } from '../practice';
+import { byId, day, on, refuse, totalOf } from '../practice';
 import { checkName, isOn, keep, labelOf, newest, type Records, takeBack } from './records';
 
 /** Who buys on credit, and what they owe. */
@@ -16,7 +16,7 @@ export function customerAnswers(records: Records) {
         })
         .filter(({ owed }) => owed > 0)
         .sort((a, b) => b.owed - a.owed);
-      return { total: cents(sum(owing, one => one.owed)), count: owing.length, customers: owing };
+      return { total: totalOf(owing, one => one.owed), count: owing.length, customers: owing };
     }),
     on(calls.butcherySettle, ({ customer_id, amount, payment_method, owed }, who) => {
       const { name } = byId(customers, customer_id, 'customer');

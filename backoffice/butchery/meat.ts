@@ -1,6 +1,6 @@
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, cents, on, percent, refuse, sum } from '../practice';
+import { byId, cents, now, on, percent, refuse, sum } from '../practice';
 import { checkName, keep, newest, type Records } from './records';
 
 /** The carcasses that come in, and the cuts that are sold from them. */
@@ -48,7 +48,7 @@ export function meat(records: Records) {
     on(calls.butcheryCarcassFinish, ({ id }, who) => {
       const carcass = byId(carcasses, id, 'carcass');
       if (carcass.finished_at) refuse('This carcass was finished already');
-      carcass.finished_at = new Date().toISOString();
+      carcass.finished_at = now();
       const waste_kg = wasteOf(carcass);
       log(who.name, 'Carcass', `Finished with ${waste_kg}kg of waste`);
       return { waste_kg };

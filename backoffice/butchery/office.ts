@@ -1,7 +1,7 @@
 import { addDays, formatDay, formatTime, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { isOn, isSince, keep, newest, type Records, sumKg, totalOf } from './records';
+import { cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import { isOn, isSince, keep, newest, type Records, sumKg } from './records';
 
 /** What the shop earns, and what it spends. */
 export function reports(records: Records) {
@@ -53,7 +53,7 @@ export function reports(records: Records) {
       calls.butcheryExpenseSave,
       (entry, who) => {
         if (!(entry.amount > 0)) refuse('Amount must be positive');
-        expenses.push({ ...entry, id: nextId(expenses), at: new Date().toISOString() });
+        expenses.push({ ...entry, id: nextId(expenses), at: now() });
         log(who.name, 'Expense', `${entry.description}: ${money(entry.amount)}`);
         return {};
       },
@@ -70,7 +70,7 @@ export function crew(records: Records) {
   const earningsOf = (id: number) => ({
     sales_kg: sumKg(soldBy(id), sale => sale.weight_kg),
     sales_amount: totalOf(soldBy(id)),
-    commission: cents(sum(soldBy(id), sale => sale.commission)),
+    commission: totalOf(soldBy(id), sale => sale.commission),
   });
 
   return [

@@ -9,7 +9,19 @@ import {
   type Payment,
   type RuleEntry,
 } from '../../src/verticals/butchery/calls';
-import { at, byId, byName, cents, day, nextId, refuse, sum } from '../practice';
+import {
+  at,
+  byId,
+  byName,
+  cents,
+  day,
+  isSame,
+  nextId,
+  now,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 
 /** The butchery's books: every figure on its screens follows from these tables. */
 
@@ -85,8 +97,6 @@ const EXPENSES: (Pick<ExpenseEntry, 'description' | 'category' | 'amount'> & { a
 export const grams = (kg: number) => Math.round(kg * 1000) / 1000;
 export const sumKg = <T>(list: readonly T[], kg: (item: T) => number) => grams(sum(list, kg));
 
-export const totalOf = (list: readonly { amount: number }[]) => cents(sum(list, one => one.amount));
-
 export const isOn = (date: string) => (record: { at: string }) =>
   dayOf(new Date(record.at)) === date;
 export const isSince = (first: string) => (record: { at: string }) =>
@@ -100,7 +110,7 @@ export const newest = <T extends { at: string }>(list: readonly T[]) =>
 
 export const checkName = (list: readonly { id: number; name: string }[], id = 0, name = '') => {
   if (!name.trim()) refuse('A name is needed');
-  if (list.some(one => one.id !== id && one.name.toLowerCase() === name.toLowerCase()))
+  if (list.some(one => one.id !== id && isSame(one.name, name)))
     refuse(`There is a ${name} already`);
 };
 
@@ -169,7 +179,7 @@ function openTables(staff: Person[]) {
   const closes: { day: string; expected: number; variance: number }[] = [];
   const audit: { at: string; user: string; model: string; action: string }[] = [];
 
-  const log = (user: string, model: string, action: string, at = new Date().toISOString()) =>
+  const log = (user: string, model: string, action: string, at = now()) =>
     audit.push({ at, user, model, action });
 
   return {
@@ -205,7 +215,7 @@ function openMeat({ animals, carcasses, sales, log }: Tables) {
   const stockOf = (animal: number) =>
     carcasses.filter(one => one.animal_type_id === animal && leftOf(one) > 0);
 
-  const receive = (entry: Omit<Carcass, 'id' | 'at'>, user = '', at = new Date().toISOString()) => {
+  const receive = (entry: Omit<Carcass, 'id' | 'at'>, user = '', at = now()) => {
     carcasses.push({ ...entry, id: nextId(carcasses), at });
     log(user, 'Carcass', `Received ${entry.weight_kg}kg from ${entry.source || 'unknown'}`, at);
     return cents(entry.weight_kg * entry.cost_per_kg);
@@ -218,7 +228,7 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
   const { cuts, rules, sales, repayments, closes, log } = tables;
   /** A number is never given twice, also when its record was taken back. */
   let lastId = 0;
-  const repay = (entry: Omit<Repayment, 'id' | 'at'>, at = new Date().toISOString()) =>
+  const repay = (entry: Omit<Repayment, 'id' | 'at'>, at = now()) =>
     repayments.push({ ...entry, id: ++lastId, at });
 
   /** A rule for the cut goes before one for the animal, and that before one for all. */
@@ -234,7 +244,7 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
   /** The oldest carcass is sold first. */
   const sell = (
     { cut_id, weight_kg, ...entry }: Omit<Sale, 'id' | 'amount' | 'commission' | 'from' | 'at'>,
-    at = new Date().toISOString(),
+    at = now(),
   ) => {
     const cut = byId(cuts, cut_id, 'cut');
     const stock = stockOf(cut.animal_type_id);
@@ -278,7 +288,7 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
     };
   };
 
-  const close = (date: string, counted: number, user = '', at = new Date().toISOString()) => {
+  const close = (date: string, counted: number, user = '', at = now()) => {
     const { cash, mpesa } = totalsOf(date);
     const expected = cents(cash + mpesa);
     const variance = cents(counted - expected);

@@ -1,6 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import type { Booking, Stage } from '../../src/verticals/carwash/standalone/calls';
-import { at, byName, day, nextId, table } from '../practice';
+import { at, byName, day, nextId, table, totalOf } from '../practice';
 import { ACCOUNTS, type Records } from './records';
 
 const WEEKS = 9;
@@ -64,7 +64,7 @@ export function writeHistory(records: Records) {
   for (let daysAgo = 6; daysAgo > 0; daysAgo--) {
     const washer = washerOf(staff, daysAgo);
     if (!washer) continue;
-    const expected = records.amount(records.inCash(records.paidFrom(day(daysAgo), day(daysAgo))));
+    const expected = totalOf(records.inCash(records.paidFrom(day(daysAgo), day(daysAgo))));
     const counted = daysAgo === 2 ? Math.max(0, expected - 200) : expected;
     const { id: by, name } = washer;
     counts.push({ by, name, at: at(daysAgo, '18:00'), expected, counted });

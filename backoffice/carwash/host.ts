@@ -12,14 +12,14 @@ import {
   recordWash,
   settleWash,
 } from '../../src/verticals/carwash/calls';
-import { byId, day, on, refuse, startOf, sum } from '../practice';
+import { byId, day, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 const IN = { cash: 'in cash', mpesa: 'by M-Pesa' };
 
 /** What the screens of its other app are told. */
 export function host(records: Records) {
-  const { services, log, corrections, washedFrom, paidFrom, amount, inCash, note } = records;
+  const { services, log, corrections, washedFrom, paidFrom, inCash, note } = records;
   const handovers: string[] = [];
 
   type Washed = ReturnType<Records['washes']>;
@@ -34,7 +34,7 @@ export function host(records: Records) {
       .reverse()
       .map(daysAgo => ({
         day: formatDay(day(daysAgo), { weekday: 'short' }),
-        total: amount(paidFrom(day(daysAgo), day(daysAgo))),
+        total: totalOf(paidFrom(day(daysAgo), day(daysAgo))),
       }));
 
   return [
@@ -48,7 +48,7 @@ export function host(records: Records) {
     on(
       recordWash,
       ({ plate, service_id, attendant_id, payment_status, method = 'cash', queued_at }, who) => {
-        const recorded_at = queued_at ?? new Date().toISOString();
+        const recorded_at = queued_at ?? now();
         const wash = {
           plate,
           service_id,
@@ -67,11 +67,11 @@ export function host(records: Records) {
       const washed = washedFrom(today());
       const paid = paidFrom(today());
       return {
-        collected: amount(paid),
-        cash: amount(inCash(paid)),
-        mobile: amount(paid) - amount(inCash(paid)),
+        collected: totalOf(paid),
+        cash: totalOf(inCash(paid)),
+        mobile: totalOf(paid) - totalOf(inCash(paid)),
         total_cars: washed.length,
-        owed: amount(records.unpaid()),
+        owed: totalOf(records.unpaid()),
         attendants: [
           ...new Map([...washed, ...paid].map(wash => [wash.attendant_id, wash.attendant])),
         ].map(([id, name]) => {
@@ -80,7 +80,7 @@ export function host(records: Records) {
             id,
             name,
             cars: washed.filter(isOwn).length,
-            collected: amount(paid.filter(isOwn)),
+            collected: totalOf(paid.filter(isOwn)),
           };
         }),
         handed_over_at: handovers.at(-1),
@@ -91,7 +91,7 @@ export function host(records: Records) {
       total: sum(week(0), ({ total }) => total),
       previous_total: sum(week(1), ({ total }) => total),
     })),
-    on(getUnpaid, () => ({ washes: shown(records.unpaid()), total: amount(records.unpaid()) })),
+    on(getUnpaid, () => ({ washes: shown(records.unpaid()), total: totalOf(records.unpaid()) })),
     on(
       settleWash,
       ({ id, method }, who) => {
@@ -106,12 +106,12 @@ export function host(records: Records) {
     on(getAttendantDetail, ({ staff_id }) => {
       const isOwn = (wash: { attendant_id: number }) => wash.attendant_id === staff_id;
       const own = washedFrom(today()).filter(isOwn);
-      const collected = amount(paidFrom(today()).filter(isOwn));
+      const collected = totalOf(paidFrom(today()).filter(isOwn));
       const as_of = formatTime(new Date());
       return { as_of, cars: own.length, collected, washes: shown(own) };
     }),
     on(handOver, ({ collected }, who) => {
-      const handed_over_at = new Date().toISOString();
+      const handed_over_at = now();
       handovers.push(handed_over_at);
       note(who, 'Handover', `${money(collected)} handed over`);
       return { handed_over_at };

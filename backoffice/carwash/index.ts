@@ -1,4 +1,4 @@
-import { cameIn, type Practice } from '../practice';
+import { cameIn, type Practice, totalOf } from '../practice';
 import { writeHistory } from './history';
 import { host } from './host';
 import { crew, customers, reports } from './office';
@@ -17,7 +17,7 @@ export const practice: Practice = {
       ...reports(records),
       ...customers(records),
       ...crew(records),
-      cameIn(date => records.amount(records.paidFrom(date, date))),
+      cameIn(date => totalOf(records.paidFrom(date, date))),
     ];
   },
 };

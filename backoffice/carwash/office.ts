@@ -10,7 +10,7 @@ import {
   today,
 } from '../../src/kit/format';
 import * as calls from '../../src/verticals/carwash/standalone/calls';
-import { cents, day, during, on, startOf, sum } from '../practice';
+import { cents, day, during, on, percent, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 import { openViews, STOCK, type Washed, washOf } from './views';
 
@@ -25,8 +25,6 @@ const CONSUMABLES = ['Soap & chemicals', 'Cloths & sponges'];
 const SPANS: Record<calls.Period, Span> = { today: 'day', week: 'week', month: 'month' };
 
 const weekday = (date: string) => formatDay(date, { weekday: 'long' });
-const percent = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) : 0);
-
 /** The washes by what they have in common, in the order of the first. */
 const by = <K>(list: Washed, key: (one: Washed[number]) => K) => {
   const groups = new Map<K, Washed>();
@@ -36,19 +34,19 @@ const by = <K>(list: Washed, key: (one: Washed[number]) => K) => {
 
 /** What a person earns of these washes. */
 const commission = (list: Washed) =>
-  cents(sum(list, wash => (wash.amount * rateOf(wash.attendant_id)) / 100));
+  totalOf(list, wash => (wash.amount * rateOf(wash.attendant_id)) / 100);
 
 /** The days, weeks and months, for the car wash's own app. */
 export function reports(records: Records) {
-  const { washedFrom, paidFrom, amount, expenses } = records;
+  const { washedFrom, paidFrom, expenses } = records;
   const { onGround, late, owedToday, differences } = openViews(records);
   /** What reached the owner for these washes. */
   const handed = (list: Washed, found: ReturnType<typeof differences>) =>
-    amount(list) + sum(found, one => one.amount);
+    totalOf(list) + totalOf(found);
   const carsOf = (list: Washed) => new Set(list.map(({ id }) => id)).size;
 
-  const spent = (from: string, to?: string) => during(expenses, one => one.date, from, to);
-  const cost = (list: typeof expenses) => sum(list, one => one.amount);
+  const spent = (from: string, to?: string) => during(expenses, from, to);
+  const cost = (list: typeof expenses) => totalOf(list);
   /** The same days of the period before. */
   const before = (span: Span): [string, string] => {
     const from = startOf(span, -1);
@@ -60,8 +58,8 @@ export function reports(records: Records) {
   return [
     on(calls.carwashDashboard, () => {
       const [from, to] = before('month');
-      const this_month = amount(paidFrom(startOf('month')));
-      const last_month = amount(paidFrom(from, to));
+      const this_month = totalOf(paidFrom(startOf('month')));
+      const last_month = totalOf(paidFrom(from, to));
       return {
         alerts: [
           ...differences(day(6))
@@ -81,7 +79,7 @@ export function reports(records: Records) {
         ],
         today: {
           cars: washedFrom(today()).length,
-          collected: amount(paidFrom(today())),
+          collected: totalOf(paidFrom(today())),
           owed: owedToday(),
         },
         month: { this_month, last_month, diff: this_month - last_month },
@@ -101,15 +99,15 @@ export function reports(records: Records) {
       ]);
       return {
         summary: {
-          board: amount(washed),
+          board: totalOf(washed),
           collected,
-          diff: amount(washed) - collected,
+          diff: totalOf(washed) - collected,
           cars: carsOf(washed),
         },
         per_person: [...people].map(([id, name]) => {
           const own = washed.filter(one => one.attendant_id === id);
           const counted = found.filter(one => one.by === id);
-          return { id, name, handed: handed(own, counted), board: amount(own), cars: carsOf(own) };
+          return { id, name, handed: handed(own, counted), board: totalOf(own), cars: carsOf(own) };
         }),
         by_day: Array.from({ length: days }, (_, i) => day(days - 1 - i)).map(date => ({
           day: formatDay(date, { weekday: 'short' }),
@@ -121,13 +119,13 @@ export function reports(records: Records) {
       const span = SPANS[period];
       const from = startOf(span);
       const washed = washedFrom(from);
-      const revenue = amount(washed);
+      const revenue = totalOf(washed);
       const bought = spent(from);
       const cost_of_sales = cost(bought.filter(one => CONSUMABLES.includes(one.category)));
       const other_expenses = cost(bought) - cost_of_sales;
       const paid = commission(washed);
       const costs = cost(bought) + paid;
-      const last = amount(washedFrom(...before(span)));
+      const last = totalOf(washedFrom(...before(span)));
       const kept = revenue ? (revenue - cost_of_sales - paid) / revenue : 0;
       const parts = [...new Set(bought.map(one => one.category))].map(
         category => [category, cost(bought.filter(one => one.category === category))] as const,
@@ -141,18 +139,18 @@ export function reports(records: Records) {
         other_expenses,
         net_profit: cents(revenue - costs),
         break_even: kept > 0 ? Math.ceil(other_expenses / kept) : costs,
-        vs_last_period: last ? percent(revenue - last, last) : undefined,
+        vs_last_period: last ? percent(revenue - last, last, 0) : undefined,
         expense_split: [['Commission', paid] as const, ...parts]
           .filter(([, value]) => value)
           .sort((a, b) => b[1] - a[1])
-          .map(([k, value]) => ({ k, v: money(value), w: `${percent(value, costs)}%` })),
+          .map(([k, value]) => ({ k, v: money(value), w: `${percent(value, costs, 0)}%` })),
         cash_in_hand: cents(
-          amount(paidFrom('')) +
+          totalOf(paidFrom('')) +
             sum(differences(''), one => one.amount) -
             cost(expenses) -
             commission(washedFrom('', addDays(startOf('week'), -1))),
         ),
-        credit_owed: amount(records.unpaid()),
+        credit_owed: totalOf(records.unpaid()),
         credit_warn:
           worst &&
           `${worst.name} owes ${money(worst.amount_owed)} and is ${plural(worst.days_overdue, 'day')} late.`,
@@ -163,7 +161,7 @@ export function reports(records: Records) {
 
 /** Who comes, how often and for what. */
 export function customers(records: Records) {
-  const { washes, washedFrom, paidFrom, amount, inCash } = records;
+  const { washes, washedFrom, paidFrom, inCash } = records;
   /** Every car that ever came, its newest wash first. */
   const everyCar = () =>
     by(washes(), one => one.plate).map(([plate, own]) => {
@@ -174,12 +172,12 @@ export function customers(records: Records) {
         visits: own.length,
         usual_service: usual[0]?.[0],
         last_visit: formatDay(last),
-        lifetime_value: amount(own),
+        lifetime_value: totalOf(own),
         days_since: daysBetween(last, today()),
       };
     });
   const comeBack = (list: { visits: number }[]) =>
-    percent(list.filter(({ visits }) => visits > 1).length, list.length);
+    percent(list.filter(({ visits }) => visits > 1).length, list.length, 0);
 
   return [
     on(calls.carwashCustomers, () => {
@@ -210,20 +208,20 @@ export function customers(records: Records) {
       const most = <K>(groups: [K, Washed][]) => groups.sort((a, b) => b[1].length - a[1].length);
       const [busiest] = most(by(washed, one => weekday(one.recorded_at)));
       return {
-        avg_ticket: washed.length ? Math.round(amount(washed) / washed.length) : 0,
+        avg_ticket: washed.length ? Math.round(totalOf(washed) / washed.length) : 0,
         repeat_pct: comeBack(everyCar()),
         busiest_day: busiest?.[0],
         service_mix: most(by(washed, one => one.service)).map(([service_name, own]) => ({
           service_name,
           count: own.length,
-          revenue: amount(own),
+          revenue: totalOf(own),
         })),
         by_hour: by(washed, one => `${formatTime(one.recorded_at).slice(0, 2)}:00`)
           .sort((a, b) => a[0].localeCompare(b[0]))
           .map(([hour, own]) => ({ hour, count: own.length })),
         payment_split: [
-          { method: 'Cash', amount: amount(inCash(paid)) },
-          { method: 'M-Pesa', amount: amount(paid) - amount(inCash(paid)) },
+          { method: 'Cash', amount: totalOf(inCash(paid)) },
+          { method: 'M-Pesa', amount: totalOf(paid) - totalOf(inCash(paid)) },
         ],
       };
     }),
@@ -231,7 +229,7 @@ export function customers(records: Records) {
 }
 
 /** What the crew earns. */
-export function crew({ staff, services, washedFrom, amount }: Records) {
+export function crew({ staff, services, washedFrom }: Records) {
   const team = () =>
     staff.filter(one => ['supervisor', 'attendant'].includes(roleIn(one, 'carwash') ?? ''));
   /** The owner washes no cars: he is shown what an attendant sees. */
@@ -252,7 +250,7 @@ export function crew({ staff, services, washedFrom, amount }: Records) {
           id,
           name,
           cars_week: own.length,
-          revenue: amount(own),
+          revenue: totalOf(own),
           commission_rate: rateOf(id),
           owed: commission(own),
         };

@@ -9,7 +9,7 @@ import {
   type Stage,
   type VehicleClass,
 } from '../../src/verticals/carwash/standalone/calls';
-import { byId, cents, during, nextId, sum } from '../practice';
+import { byId, cents, during, nextId, now, totalOf } from '../practice';
 
 /** The car wash's books: every figure on the screens of both apps follows from these tables. */
 
@@ -94,7 +94,7 @@ function openTables(staff: Person[]) {
   const changes: { id: number; description: string; by: string; at: string; type: string }[] = [];
   /** Writes down who changed what. */
   const note = (who: Person, type: string, description: string) => {
-    const moment = new Date().toISOString();
+    const moment = now();
     changes.unshift({ id: nextId(changes), description, by: who.name, at: moment, type });
   };
 
@@ -126,7 +126,7 @@ function openWashes(tables: ReturnType<typeof openTables>) {
         service_id,
         amount,
         /** Below 0 it is the customer who gets money back. */
-        owed: cents(amount - sum(entry.paid, payment => payment.amount)),
+        owed: cents(amount - totalOf(entry.paid)),
         service: byId(services, service_id).name,
         vehicle_class: byId(classes, entry.class_id).name,
       };
@@ -146,7 +146,6 @@ function openWashes(tables: ReturnType<typeof openTables>) {
     washes()
       .filter(wash => wash.owed > 0)
       .map(wash => ({ ...wash, amount: wash.owed }));
-  const amount = (list: { amount: number }[]) => sum(list, one => one.amount);
   const inCash = (list: ReturnType<typeof paidFrom>) =>
     list.filter(payment => payment.method === 'cash');
 
@@ -157,7 +156,7 @@ function openWashes(tables: ReturnType<typeof openTables>) {
   /** Takes what is still to pay for a wash, or gives back what is too much. */
   const settle = (id: number, method: Payment['method']) => {
     const { owed } = byId(washes(), id, 'wash');
-    byId(log, id).paid.push({ amount: owed, paid_at: new Date().toISOString(), method });
+    byId(log, id).paid.push({ amount: owed, paid_at: now(), method });
   };
   /** Writes a wash down as the newest. */
   const record = (
@@ -176,5 +175,5 @@ function openWashes(tables: ReturnType<typeof openTables>) {
     log.unshift(entry);
     return entry;
   };
-  return { washes, washedFrom, paidFrom, unpaid, amount, inCash, sinceCount, settle, record };
+  return { washes, washedFrom, paidFrom, unpaid, inCash, sinceCount, settle, record };
 }

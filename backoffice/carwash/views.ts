@@ -1,6 +1,6 @@
 import { daysBetween, formatDay, formatTime, join, plural, today } from '../../src/kit/format';
 import type { Wash } from '../../src/verticals/carwash/standalone/calls';
-import { during } from '../practice';
+import { during, totalOf } from '../practice';
 import { ACCOUNTS, type Records } from './records';
 
 /** An account is late so many days after its oldest wash. */
@@ -31,7 +31,7 @@ export const washOf = (one: Washed[number]): Wash => ({
 });
 
 /** What several screens of that app are told. */
-export function openViews({ washes, unpaid, amount, counts }: Records) {
+export function openViews({ washes, unpaid, counts }: Records) {
   const onGround = () =>
     washes()
       .filter(({ stage }) => stage)
@@ -55,11 +55,11 @@ export function openViews({ washes, unpaid, amount, counts }: Records) {
         plural(plates.length, 'vehicle'),
         plural(own.length, 'unpaid wash', 'unpaid washes'),
       );
-      return { id, name, description, amount_owed: amount(own), days_overdue };
+      return { id, name, description, amount_owed: totalOf(own), days_overdue };
     });
   const late = () => accounts().filter(({ days_overdue }) => days_overdue > 0);
 
-  const owedToday = () => amount(during(unpaid(), one => one.recorded_at, today()));
+  const owedToday = () => totalOf(during(unpaid(), one => one.recorded_at, today()));
 
   /** What a count of the drawer found too much, or too little. */
   const differences = (from: string, to?: string) =>

@@ -1,7 +1,19 @@
 import { may } from '../../src/api/rights';
 import { formatDay, join, money, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/carwash/standalone/calls';
-import { byId, day, during, nextId, on, type Profile, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  day,
+  during,
+  nextId,
+  now,
+  on,
+  type Profile,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import type { Records } from './records';
 import { openViews, STOCK, timeOf, washOf } from './views';
 
@@ -9,16 +21,16 @@ const NEXT = { waiting: 'in_progress', in_progress: 'ready', ready: undefined } 
 
 /** The day's work, its money and the set-up, for the car wash's own app. */
 export function yard(records: Records, profile: Profile) {
-  const { services, classes, log, washedFrom, paidFrom, unpaid, amount } = records;
+  const { services, classes, log, washedFrom, paidFrom, unpaid } = records;
   const { inCash, counts, bookings, expenses, note } = records;
   const { onGround, accounts, late, owedToday, differences } = openViews(records);
-  const spent = (from: string) => during(expenses, one => one.date, from);
+  const spent = (from: string) => during(expenses, from);
 
   return [
     on(
       calls.carwashRecord,
       ({ payment_status, queued_at, client_uuid, ...entry }, who) => {
-        const recorded_at = queued_at ?? new Date().toISOString();
+        const recorded_at = queued_at ?? now();
         const wash = {
           ...entry,
           recorded_by: who.id,
@@ -27,8 +39,8 @@ export function yard(records: Records, profile: Profile) {
           stage_at: recorded_at,
         };
         const method = payment_status === 'not_paid' ? undefined : payment_status;
-        const { id, amount: charged } = records.record(wash, method);
-        return { id, amount: charged };
+        const { id, amount } = records.record(wash, method);
+        return { id, amount };
       },
       'plate',
       'payment_status',
@@ -40,7 +52,7 @@ export function yard(records: Records, profile: Profile) {
       return {
         washes: mine.map(washOf),
         total_cars: mine.length,
-        collected: amount(paidFrom(today()).filter(isMine)),
+        collected: totalOf(paidFrom(today()).filter(isMine)),
         owed: owedToday(),
       };
     }),
@@ -55,12 +67,12 @@ export function yard(records: Records, profile: Profile) {
     on(calls.carwashQueueAdvance, ({ id, status }) => {
       const car = byId(log, id, 'car');
       if (car.stage !== status) refuse(`${car.plate} was moved on already`);
-      Object.assign(car, { stage: NEXT[status], stage_at: new Date().toISOString() });
+      Object.assign(car, { stage: NEXT[status], stage_at: now() });
       return {};
     }),
     on(calls.carwashBookings, () => {
       const booked = bookings.filter(({ date }) => date === today());
-      const missed = during(bookings, ({ date }) => date, startOf('week')).filter(
+      const missed = during(bookings, startOf('week')).filter(
         ({ arrival_status }) => arrival_status === 'no_show',
       );
       return {
@@ -86,15 +98,15 @@ export function yard(records: Records, profile: Profile) {
       const washed = washedFrom(today());
       const paid = paidFrom(today());
       return {
-        collected: amount(paid),
+        collected: totalOf(paid),
         owed: owedToday(),
-        board: amount(washed),
-        cash: amount(inCash(paid)),
-        mpesa: amount(paid) - amount(inCash(paid)),
+        board: totalOf(washed),
+        cash: totalOf(inCash(paid)),
+        mpesa: totalOf(paid) - totalOf(inCash(paid)),
         total_cars: washed.length,
         paid_cars: washed.filter(({ owed }) => owed <= 0).length,
-        drawer: amount(inCash(records.sinceCount())),
-        shift_mpesa: amount(records.sinceCount()) - amount(inCash(records.sinceCount())),
+        drawer: totalOf(inCash(records.sinceCount())),
+        shift_mpesa: totalOf(records.sinceCount()) - totalOf(inCash(records.sinceCount())),
       };
     }),
     on(calls.carwashOwed, () => ({
@@ -106,10 +118,10 @@ export function yard(records: Records, profile: Profile) {
       },
     })),
     on(calls.carwashShiftClose, ({ counted, expected }, who) => {
-      const cash = amount(inCash(records.sinceCount()));
+      const cash = totalOf(inCash(records.sinceCount()));
       if (!cash && differences(today()).length) refuse('This shift is closed already');
       if (cash !== expected) refuse(`The app says ${money(cash)} by now. Count again.`);
-      counts.push({ by: who.id, name: who.name, at: new Date().toISOString(), expected, counted });
+      counts.push({ by: who.id, name: who.name, at: now(), expected, counted });
       return {};
     }),
     on(calls.carwashStock, () => ({
@@ -125,11 +137,11 @@ export function yard(records: Records, profile: Profile) {
     })),
     on(
       calls.carwashExpenseSave,
-      ({ category, amount: paid, note: text }, who) => {
-        if (!(paid > 0)) refuse('Enter the amount');
+      ({ category, amount, note: text }, who) => {
+        if (!(amount > 0)) refuse('Enter the amount');
         const id = nextId(expenses);
-        expenses.unshift({ id, category, amount: paid, note: text, date: today() });
-        note(who, 'Expense', join(category, money(paid), text));
+        expenses.unshift({ id, category, amount, note: text, date: today() });
+        note(who, 'Expense', join(category, money(amount), text));
         return { id };
       },
       'category',

@@ -1,24 +1,7 @@
 import { may } from '../../src/api/rights';
 import { join, money } from '../../src/kit/format';
-import {
-  chamaAlerts,
-  chamaArrears,
-  chamaBalance,
-  chamaCollectionRate,
-  chamaContributionRecord,
-  chamaContributions,
-  chamaDashboard,
-  chamaMemberStatement,
-  chamaMembers,
-  chamaPaymentBack,
-  chamaReconcile,
-  chamaReconcileConfirm,
-  chamaReminder,
-  chamaRotationRecord,
-  chamaRotationSchedule,
-  chamaTransactions,
-} from '../../src/verticals/chama/calls';
-import { byId, cents, day, on, percent, refuse, startOf, sum } from '../practice';
+import * as calls from '../../src/verticals/chama/calls';
+import { byId, cents, day, on, percent, refuse, startOf, sum, totalOf } from '../practice';
 import type { Line, Records } from './records';
 
 export const positive = (amount: number) =>
@@ -38,15 +21,15 @@ const WORDS: Record<Line['kind'], string> = {
   dividend: 'Dividend',
 };
 
-const loansOutOf = ({ loans, owedOn }: Records) => cents(sum(loans, owedOn));
+const loansOutOf = ({ loans, owedOn }: Records) => totalOf(loans, owedOn);
 /** Who has not paid this cycle. */
 const unpaidOf = ({ members, account }: Records) =>
-  members.filter(member => account(member).current);
+  members.filter(member => account(member).thisMonth);
 const behindOf = ({ members, account }: Records) =>
   members
     .map(member => {
-      const { overdue, behind } = account(member);
-      return { id: member.id, name: member.name, amount: overdue, months_behind: behind };
+      const { late, monthsLate } = account(member);
+      return { id: member.id, name: member.name, amount: late, months_behind: monthsLate };
     })
     .filter(({ amount }) => amount);
 
@@ -63,7 +46,7 @@ export function overview(records: Records) {
   });
 
   return [
-    on(chamaDashboard, () => ({
+    on(calls.chamaDashboard, () => ({
       group_name: settings.name,
       member_count: members.length,
       balance: records.balance(),
@@ -72,7 +55,7 @@ export function overview(records: Records) {
       unpaid_count: unpaidOf(records).length,
       loans_out: loansOutOf(records),
     })),
-    on(chamaAlerts, () => {
+    on(calls.chamaAlerts, () => {
       const asked = loans.filter(({ disbursed }) => !disbursed);
       const claimed = claims.filter(({ status }) => status === 'pending');
       const [meeting] = records.meetings
@@ -109,18 +92,21 @@ export function dues(records: Records) {
     amount * members.filter(({ joined }) => joined.slice(0, 7) <= start.slice(0, 7)).length;
 
   return [
-    on(chamaMembers, () =>
-      members.map(member => ({
-        id: member.id,
-        name: member.name,
-        role: member.role,
-        phone: member.phone,
-        join_date: member.joined,
-        total_contributed: saved(member.id),
-        owes: account(member).owes,
-      })),
+    on(calls.chamaMembers, () =>
+      members.map(member => {
+        const { allMonths, penalties } = account(member);
+        return {
+          id: member.id,
+          name: member.name,
+          role: member.role,
+          phone: member.phone,
+          join_date: member.joined,
+          total_contributed: saved(member.id),
+          owes: cents(allMonths + penalties),
+        };
+      }),
     ),
-    on(chamaMemberStatement, (_, who) => {
+    on(calls.chamaMemberStatement, (_, who) => {
       const { id, name } = records.selfOf(who);
       const mine = ledger.filter(({ member_id, amount }) => member_id === id && amount);
       return {
@@ -140,7 +126,7 @@ export function dues(records: Records) {
           .reverse(),
       };
     }),
-    on(chamaContributions, (_, who) => {
+    on(calls.chamaContributions, (_, who) => {
       const { start, amount } = records.cycles.at(-1) ?? refuse('No cycle has begun');
       return {
         contributions: lines('contribution', start)
@@ -158,12 +144,12 @@ export function dues(records: Records) {
           id: member.id,
           name: member.name,
           phone: member.phone,
-          owes: account(member).current,
+          owes: account(member).thisMonth,
         })),
         target: targetOf(start, amount),
       };
     }),
-    on(chamaContributionRecord, ({ member_id, amount, payment_method }, who) => ({
+    on(calls.chamaContributionRecord, ({ member_id, amount, payment_method }, who) => ({
       penalty: records.contribute(
         records.member(member_id),
         positive(amount),
@@ -172,13 +158,13 @@ export function dues(records: Records) {
         who.id,
       ),
     })),
-    on(chamaPaymentBack, ({ payment_id }) => {
+    on(calls.chamaPaymentBack, ({ payment_id }) => {
       records.takeBack(payment_id);
       return { done: true };
     }),
-    on(chamaReminder, () => (unpaidOf(records).length ? {} : refuse('Everybody has paid'))),
-    on(chamaArrears, () => behindOf(records)),
-    on(chamaCollectionRate, ({ period }) => {
+    on(calls.chamaReminder, () => (unpaidOf(records).length ? {} : refuse('Everybody has paid'))),
+    on(calls.chamaArrears, () => behindOf(records)),
+    on(calls.chamaCollectionRate, ({ period }) => {
       const cycles = records.cycles
         .filter(({ start }) => start >= records.since(period))
         .map(cycle => ({
@@ -203,7 +189,7 @@ export function pot(records: Records) {
   const receiptLines = (id: number) => ledger.filter(({ receipt }) => receipt === id);
 
   return [
-    on(chamaRotationSchedule, () =>
+    on(calls.chamaRotationSchedule, () =>
       members.map(({ id, name }, i) => {
         const paid = paidTurns.get(id);
         return {
@@ -218,7 +204,7 @@ export function pot(records: Records) {
         };
       }),
     ),
-    on(chamaRotationRecord, ({ member_id, amount }) => {
+    on(calls.chamaRotationRecord, ({ member_id, amount }) => {
       const member = records.member(member_id);
       if (paidTurns.has(member.id)) refuse(`${member.name} has had this turn already`);
       const next = members.find(({ id }) => !paidTurns.has(id));
@@ -227,14 +213,14 @@ export function pot(records: Records) {
       records.payTurn(member.id, positive(amount));
       return { done: true };
     }),
-    on(chamaBalance, () => ({
+    on(calls.chamaBalance, () => ({
       balance: balance(),
       total_contributions: total(lines('contribution')),
       loans_out: loansOutOf(records),
       payouts: total(lines('payout')),
       welfare_fund: records.fund(),
     })),
-    on(chamaTransactions, ({ direction, period }) => {
+    on(calls.chamaTransactions, ({ direction, period }) => {
       const found = ledger.filter(
         ({ amount, taken_back = amount, date }) =>
           taken_back > 0 === (direction === 'in') && date >= records.since(period),
@@ -254,7 +240,7 @@ export function pot(records: Records) {
           .reverse(),
       };
     }),
-    on(chamaReconcile, () => ({
+    on(calls.chamaReconcile, () => ({
       unreconciled: receipts
         .filter(({ reconciled }) => !reconciled)
         .map(({ id, ref }) => {
@@ -269,7 +255,7 @@ export function pot(records: Records) {
         }),
       reconciled_count: receipts.filter(({ reconciled }) => reconciled).length,
     })),
-    on(chamaReconcileConfirm, ({ ids }) => {
+    on(calls.chamaReconcileConfirm, ({ ids }) => {
       const found = ids.map(id => byId(receipts, id, 'receipt'));
       if (!found.length) refuse('No receipt is ticked');
       if (found.some(({ reconciled }) => reconciled))

@@ -1,33 +1,6 @@
 import { money } from '../../src/kit/format';
-import {
-  chamaAnnualReport,
-  chamaDistributeDividends,
-  chamaInvestmentDetail,
-  chamaInvestments,
-  chamaLoanApply,
-  chamaLoanApprove,
-  chamaLoanDetail,
-  chamaLoanRepay,
-  chamaLoanReport,
-  chamaLoanRules,
-  chamaLoans,
-  chamaLoansOverdue,
-  chamaMeetingDetail,
-  chamaMeetingSchedule,
-  chamaMeetings,
-  chamaMemberAdd,
-  chamaPnl,
-  chamaRecordInvestment,
-  chamaRecordMeeting,
-  chamaSavingsReport,
-  chamaSettings,
-  chamaSettingsSave,
-  chamaSetupStatus,
-  chamaWelfare,
-  chamaWelfareApprove,
-  chamaWelfareSubmit,
-} from '../../src/verticals/chama/calls';
-import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
+import * as calls from '../../src/verticals/chama/calls';
+import { byId, cents, day, nextId, on, percent, refuse, totalOf } from '../practice';
 import { positive } from './money';
 import type { Claim, Loan, Member, Records } from './records';
 
@@ -53,35 +26,35 @@ export function lending(records: Records) {
   });
 
   return [
-    on(chamaLoanRules, () => ({
+    on(calls.chamaLoanRules, () => ({
       rules: { ...loanRules, contribution_amount: settings.contribution_amount },
     })),
-    on(chamaLoanApply, ({ amount, purpose }, who) => {
+    on(calls.chamaLoanApply, ({ amount, purpose }, who) => {
       const { id } = records.selfOf(who);
       const most = cents(records.saved(id) * loanRules.max_multiple);
       if (positive(amount) > most) refuse(`The largest loan for you is ${money(most)}`);
       records.apply(id, amount, purpose);
       return { done: true };
     }),
-    on(chamaLoans, ({ status }) =>
+    on(calls.chamaLoans, ({ status }) =>
       loans
         .filter(loan =>
           status === 'pending' ? !loan.disbursed : ['active', 'overdue'].includes(statusOf(loan)),
         )
         .map(loanOf),
     ),
-    on(chamaLoanApprove, ({ loan_id }, who) => {
+    on(calls.chamaLoanApprove, ({ loan_id }, who) => {
       const loan = byId(loans, loan_id, 'loan');
       officer(records.roleOf(who));
       if (loan.disbursed) refuse('This loan is approved already');
       records.lend(loan);
       return { done: true };
     }),
-    on(chamaLoanRepay, ({ loan_id, amount }) => {
+    on(calls.chamaLoanRepay, ({ loan_id, amount }) => {
       records.repay(byId(loans, loan_id, 'loan'), positive(amount));
       return { done: true };
     }),
-    on(chamaLoanDetail, ({ loan_id }) => {
+    on(calls.chamaLoanDetail, ({ loan_id }) => {
       const loan = byId(loans, loan_id, 'loan');
       return {
         ...loanOf(loan),
@@ -96,7 +69,7 @@ export function lending(records: Records) {
         })),
       };
     }),
-    on(chamaLoansOverdue, () =>
+    on(calls.chamaLoansOverdue, () =>
       loans.filter(records.lateBy).map(loan => ({
         ...loanOf(loan),
         days_overdue: records.lateBy(loan),
@@ -112,7 +85,7 @@ export function welfare(records: Records) {
   const isPending = ({ status }: Claim) => status === 'pending';
 
   return [
-    on(chamaWelfare, () => ({
+    on(calls.chamaWelfare, () => ({
       fund_balance: records.fund(),
       total_disbursed: total(lines('welfare')),
       welfare_enabled: true,
@@ -123,7 +96,7 @@ export function welfare(records: Records) {
         .map(claimOf)
         .reverse(),
     })),
-    on(chamaWelfareApprove, ({ claim_id }, who) => {
+    on(calls.chamaWelfareApprove, ({ claim_id }, who) => {
       const claim = byId(claims, claim_id, 'claim');
       const mark = `${officer(records.roleOf(who))}_approved` as 'chair_approved';
       if (!isPending(claim)) refuse('This claim is settled already');
@@ -134,7 +107,7 @@ export function welfare(records: Records) {
       return { done: true };
     }),
     on(
-      chamaWelfareSubmit,
+      calls.chamaWelfareSubmit,
       ({ category, amount, reason }, who) => {
         if (positive(amount) > records.fund()) refuse('The welfare fund cannot pay this claim');
         records.claimFor(records.selfOf(who).id, category, amount, reason);
@@ -151,14 +124,14 @@ export function investing(records: Records) {
   const { investments, lines } = records;
 
   return [
-    on(chamaInvestments, () => ({
-      total_invested: cents(sum(investments, one => one.purchase_amount)),
-      total_value: cents(sum(investments, one => one.current_value ?? one.purchase_amount)),
-      monthly_income: cents(sum(investments, one => one.monthly_income)),
+    on(calls.chamaInvestments, () => ({
+      total_invested: totalOf(investments, one => one.purchase_amount),
+      total_value: totalOf(investments, one => one.current_value ?? one.purchase_amount),
+      monthly_income: totalOf(investments, one => one.monthly_income),
       investments,
     })),
     on(
-      chamaRecordInvestment,
+      calls.chamaRecordInvestment,
       ({ notes = '', ...entry }) => {
         positive(entry.purchase_amount);
         const investment = {
@@ -174,7 +147,7 @@ export function investing(records: Records) {
       },
       'name',
     ),
-    on(chamaInvestmentDetail, ({ investment_id }) => ({
+    on(calls.chamaInvestmentDetail, ({ investment_id }) => ({
       ...byId(investments, investment_id, 'investment'),
       income_history: lines('income')
         .filter(({ about }) => about === investment_id)
@@ -190,9 +163,9 @@ export function group(records: Records) {
   const attendee = ({ id, name, role }: Member) => ({ id, name, role });
 
   return [
-    on(chamaSetupStatus, () => ({ configured: Boolean(settings.name) })),
+    on(calls.chamaSetupStatus, () => ({ configured: Boolean(settings.name) })),
     on(
-      chamaMemberAdd,
+      calls.chamaMemberAdd,
       ({ name, phone }) => {
         if (members.some(one => one.name === name)) refuse(`${name} is a member already`);
         members.push({ id: nextId(members), name, phone, role: 'member', joined: day() });
@@ -200,7 +173,7 @@ export function group(records: Records) {
       },
       'name',
     ),
-    on(chamaMeetings, (_, who) => ({
+    on(calls.chamaMeetings, (_, who) => ({
       upcoming: meetings.filter(({ present, date }) => !present && date >= day()),
       past: meetings
         .filter(({ present }) => present)
@@ -209,7 +182,7 @@ export function group(records: Records) {
       is_secretary: records.roleOf(who) === 'secretary',
     })),
     on(
-      chamaMeetingSchedule,
+      calls.chamaMeetingSchedule,
       ({ title, date, venue }) => {
         if (date < day()) refuse('This day has passed');
         const id = nextId(meetings);
@@ -219,7 +192,7 @@ export function group(records: Records) {
       'date',
     ),
     on(
-      chamaRecordMeeting,
+      calls.chamaRecordMeeting,
       ({ date, attendee_ids, minutes, decisions }) => {
         if (date > day()) refuse('This day is still to come');
         const present = attendee_ids.map(id => records.member(id).id);
@@ -231,7 +204,7 @@ export function group(records: Records) {
       },
       'date',
     ),
-    on(chamaMeetingDetail, ({ meeting_id }) => {
+    on(calls.chamaMeetingDetail, ({ meeting_id }) => {
       const { present = [], ...meeting } = byId(meetings, meeting_id, 'meeting');
       const there = members.filter(({ joined }) => joined <= meeting.date);
       return {
@@ -240,13 +213,13 @@ export function group(records: Records) {
         absentees: there.filter(({ id }) => !present.includes(id)).map(attendee),
       };
     }),
-    on(chamaSettings, (_, who) => ({
+    on(calls.chamaSettings, (_, who) => ({
       ...settings,
       member_count: members.length,
       role: records.roleOf(who),
       can_edit: false,
     })),
-    on(chamaSettingsSave, (entry, who) => {
+    on(calls.chamaSettingsSave, (entry, who) => {
       const role = records.roleOf(who);
       const mayWrite = role === 'chair' || (role === 'secretary' && 'constitution_text' in entry);
       if (!mayWrite) refuse('Only the chair may change this');
@@ -268,12 +241,12 @@ export function reports(records: Records) {
     const of = (kind: Parameters<typeof lines>[0]) => total(lines(kind, from, to));
     const income = {
       contributions: of('contribution'),
-      interest_earned: cents(sum(lines('repayment', from, to), ({ interest }) => interest)),
+      interest_earned: totalOf(lines('repayment', from, to), ({ interest }) => interest),
       investment_income: of('income'),
       other_income: of('penalty'),
     };
     const costs = { welfare: of('welfare'), expenses: of('expense'), bank_charges: of('bank') };
-    const add = (figures: object) => cents(sum(Object.values(figures), Number));
+    const add = (figures: object) => totalOf(Object.values(figures), Number);
     return { ...income, ...costs, total_income: add(income), total_expenses: add(costs) };
   };
   const savings = (from: string, to = day()) =>
@@ -312,7 +285,7 @@ export function reports(records: Records) {
   };
 
   return [
-    on(chamaPnl, ({ period }) => {
+    on(calls.chamaPnl, ({ period }) => {
       const from = records.since(period);
       return {
         ...result(from),
@@ -322,7 +295,7 @@ export function reports(records: Records) {
         }),
       };
     }),
-    on(chamaSavingsReport, ({ period }) => {
+    on(calls.chamaSavingsReport, ({ period }) => {
       const from = records.since(period);
       const total_saved = total(lines('contribution', from));
       return {
@@ -338,11 +311,11 @@ export function reports(records: Records) {
         }),
       };
     }),
-    on(chamaLoanReport, ({ period }) => {
+    on(calls.chamaLoanReport, ({ period }) => {
       const from = records.since(period);
       return {
         total_lent: total(lines('loan', from)),
-        outstanding: cents(sum(loans, records.owedOn)),
+        outstanding: totalOf(loans, records.owedOn),
         interest_earned: result(from).interest_earned,
         monthly: records.monthsIn(from).map(({ month, span }) => ({
           month,
@@ -360,8 +333,8 @@ export function reports(records: Records) {
           })),
       };
     }),
-    on(chamaAnnualReport, ({ year }) => yearOf(year)),
-    on(chamaDistributeDividends, ({ year }) => {
+    on(calls.chamaAnnualReport, ({ year }) => yearOf(year)),
+    on(calls.chamaDistributeDividends, ({ year }) => {
       const { can_distribute, dividends, net_surplus } = yearOf(year);
       if (!can_distribute) refuse(`The dividends of ${year} cannot be distributed now`);
       if (net_surplus > records.balance())

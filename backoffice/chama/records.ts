@@ -1,7 +1,18 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatDay, money, spanFrom } from '../../src/kit/format';
 import type { Method, Period, Settings } from '../../src/verticals/chama/calls';
-import { byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  dayInMonth,
+  nextId,
+  openOf,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 
 type Kind =
   | 'contribution'
@@ -176,12 +187,12 @@ function openBooks(chair = 'Wanjiku Kamau') {
     ledger.filter(
       line => line.kind === kind && line.amount && line.date >= from && line.date <= to,
     );
-  const total = (list: readonly Line[]) => cents(Math.abs(sum(list, ({ amount }) => amount)));
+  const total = (list: readonly Line[]) => cents(Math.abs(totalOf(list)));
   const member = (id: unknown) => byId(members, id, 'member');
   const nameOf = (id?: number) => (id ? member(id).name : '');
 
-  const fund = () => cents(sum(ledger, ({ welfare }) => welfare));
-  const balance = () => cents(sum(ledger, ({ amount }) => amount) - fund());
+  const fund = () => totalOf(ledger, ({ welfare }) => welfare);
+  const balance = () => cents(totalOf(ledger) - fund());
 
   const write = (line: Omit<Line, 'id' | 'date'> & { date?: string }) => {
     const written = { id: nextId(ledger), date: day(), ...line };
@@ -209,7 +220,7 @@ function openBooks(chair = 'Wanjiku Kamau') {
   const takeBack = (payment: number) => {
     const parts = ledger.filter(line => line.payment === payment && line.amount);
     if (!parts.length) refuse('This was taken back already');
-    const welfare = cents(sum(parts, one => one.welfare));
+    const welfare = totalOf(parts, one => one.welfare);
     if (cents(total(parts) - welfare) > balance() || welfare > fund())
       refuse('This money has been paid out since');
     const receipt = receipts.findIndex(({ id }) => id === parts[0]?.receipt);
@@ -269,7 +280,7 @@ function openBooks(chair = 'Wanjiku Kamau') {
 function openDues({ settings, members, ledger, lines, total, labelOf, write, receive }: Books) {
   const cycles: Cycle[] = [];
   const setTerms = (cycle: Pick<Cycle, 'start'>) => {
-    const due = addDays(cycle.start, Math.max(0, settings.due_day - 1));
+    const due = dayInMonth(cycle.start, settings.due_day);
     return Object.assign(cycle, {
       amount: settings.contribution_amount,
       due,
@@ -283,54 +294,36 @@ function openDues({ settings, members, ledger, lines, total, labelOf, write, rec
   const saved = (id: number, from = '', to = '9') =>
     total(lines('contribution', from, to).filter(line => line.member_id === id));
 
-  /** What members have paid for one cycle, early, late or in time: the oldest is paid first. */
+  /** The months of a member until a day, with what was paid by then for each. */
+  const monthsOf = (who: Member, now = day()) => openOf(dueBy(who, now), saved(who.id, '', now));
+  /** What members have paid for one cycle, early, late or in time. */
   const paidFor = ({ start }: Cycle) =>
-    cents(
-      sum(members, who => {
-        const due = dueBy(who);
-        const before = sum(
-          due.filter(one => one.start < start),
-          ({ amount }) => amount,
-        );
-        const { amount = 0 } = due.find(one => one.start === start) ?? {};
-        return Math.max(0, Math.min(amount, saved(who.id) - before));
-      }),
-    );
+    totalOf(members, who => monthsOf(who).find(one => one.start === start)?.paid);
 
-  /** What a member owes on a day: the oldest month is paid first, penalties come after all months. */
+  /** What a member has to pay on a day. Penalties come after all months. */
   const account = (who: Member, now = day()) => {
-    let [owed, behind, late, current] = [0, 0, 0, 0];
-    let left = saved(who.id, '', now);
-    let sofar = 0;
-    for (const { amount, due, last, penalty } of dueBy(who, now)) {
-      current = Math.max(0, cents(amount - left));
-      left = Math.max(0, cents(left - amount));
-      sofar += amount;
-      if (due < now && current) {
-        owed += current;
-        behind += 1;
-      }
-      if (last < now && saved(who.id, '', last) < sofar) late += penalty;
-    }
+    const months = monthsOf(who, now);
+    const late = months.filter(({ due, open }) => due < now && open);
+    const fined = months.filter(
+      ({ start, last }) =>
+        last < now && monthsOf(who, last).some(one => one.start === start && one.open),
+    );
     const paid = total(lines('penalty', '', now).filter(line => line.member_id === who.id));
-    const penalties = Math.max(0, cents(late - paid));
-    const dues = Math.max(0, cents(sofar - saved(who.id, '', now)));
+    const penalties = Math.max(0, cents(sum(fined, ({ penalty }) => penalty) - paid));
     return {
-      /** Of the running month. */
-      current,
-      /** Of all months, the running one too. */
-      dues,
+      thisMonth: months.at(-1)?.open ?? 0,
+      allMonths: totalOf(months, ({ open }) => open),
       penalties,
-      owes: cents(dues + penalties),
-      overdue: cents(owed + penalties),
-      behind,
+      monthsLate: late.length,
+      /** For these months, and the penalties. */
+      late: cents(sum(late, ({ open }) => open) + penalties),
     };
   };
 
   /** Money from a member goes to what is due, then to penalties, and what is left is saved ahead. */
   const contribute = (who: Member, amount: number, method: Method, date = day(), by?: number) => {
-    const { dues, penalties } = account(who, date);
-    const penalty = Math.max(0, Math.min(penalties, cents(amount - dues)));
+    const { allMonths, penalties } = account(who, date);
+    const penalty = Math.max(0, Math.min(penalties, cents(amount - allMonths)));
     const receipt = receive(method);
     const line = { date, method, member_id: who.id, receipt, payment: nextId(ledger), by };
     const contribution = cents(amount - penalty);
@@ -374,11 +367,8 @@ function openLoans({ ledger, lines, total, nameOf, write, spend, receive }: Book
   const interestOf = ({ amount, interest_rate }: Loan) => cents((amount * interest_rate) / 100);
   const owedOn = (loan: Loan) =>
     loan.disbursed ? cents(loan.amount + interestOf(loan) - total(repaid(loan))) : 0;
-  const dueDate = ({ disbursed = day(), term_months }: Loan) => {
-    const first = spanFrom(disbursed, 'month', term_months);
-    const last = addDays(spanFrom(first, 'month', 1), -1);
-    return [addDays(first, Number(disbursed.slice(8)) - 1), last].sort()[0] ?? last;
-  };
+  const dueDate = ({ disbursed = day(), term_months }: Loan) =>
+    dayInMonth(spanFrom(disbursed, 'month', term_months), Number(disbursed.slice(8)));
   const lateBy = (loan: Loan) =>
     owedOn(loan) ? Math.max(0, daysBetween(dueDate(loan), day())) : 0;
   const statusOf = (loan: Loan) =>

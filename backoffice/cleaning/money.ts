@@ -1,7 +1,7 @@
 import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/money/calls';
-import { byId, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
-import { dated, firstOf, type Invoice, monthName, newest, type Records, totalOf } from './records';
+import { byId, cents, day, nextId, on, percent, refuse, startOf, sum, totalOf } from '../practice';
+import { dated, firstOf, type Invoice, monthName, newest, type Records } from './records';
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
@@ -11,14 +11,19 @@ const ageOf = ({ month }: Invoice) => daysBetween(month, today());
 /** What was billed until today, and what of it is paid. */
 export function collection({ covered }: Records) {
   const begun = covered().filter(one => one.month <= today());
-  const billed = sum(begun, one => one.amount);
-  const collected = sum(begun, one => one.paid);
-  return { billed, collected, outstanding: billed - collected, rate: percent(collected, billed) };
+  const billed = totalOf(begun);
+  const collected = totalOf(begun, one => one.paid);
+  return {
+    billed,
+    collected,
+    outstanding: cents(billed - collected),
+    rate: percent(collected, billed),
+  };
 }
 
 /** What was billed until today and is not paid, oldest first. */
 export const openInvoices = ({ covered }: Records) =>
-  covered().filter(one => one.open > 0 && one.month <= today());
+  covered().filter(one => one.open && one.month <= today());
 
 /** Who owes, most first; with `counts`, only for some of the invoices. */
 export function debtors(records: Records, counts = (_: Invoice) => true) {
@@ -33,7 +38,7 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
             {
               client_id: id,
               client_name: name,
-              amount: sum(owed, one => one.open),
+              amount: totalOf(owed, one => one.open),
               age: ageOf(oldest),
               last_payment_date: dated(newest(paymentsOf(id))[0]?.day) || undefined,
             },

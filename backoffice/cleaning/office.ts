@@ -7,7 +7,7 @@ import {
   today,
 } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/office/calls';
-import { byId, nextId, on, refuse, sum } from '../practice';
+import { byId, nextId, now, on, refuse, sum } from '../practice';
 import { collection, debtors, isLate, openInvoices } from './money';
 import { type Contract, dated, monthName, newest, type Records, statusOf } from './records';
 import { attendance } from './visits';
@@ -204,7 +204,7 @@ function messages(records: Records) {
             id: nextId(messages),
             channel,
             status: 'sent',
-            at: new Date().toISOString(),
+            at: now(),
           });
         return { count: texts.length };
       },

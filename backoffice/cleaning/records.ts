@@ -10,7 +10,7 @@ import type {
   Terms,
 } from '../../src/verticals/cleaning/office/calls';
 import type { CrewEntry } from '../../src/verticals/cleaning/visits/calls';
-import { at, byId, day, nextId, type Profile, sum } from '../practice';
+import { at, byId, cents, day, nextId, openOf, type Profile, totalOf } from '../practice';
 import { CLIENTS, CREWS, EXPENSES, SERVICES, writeHistory } from './history';
 
 /** The cleaners' books: every figure on their screens follows from these tables. */
@@ -73,8 +73,6 @@ export const statusOf = ({ day, checkin, checkout }: Visit) =>
 /** The moment of a check-in, with its day where that is not the day of the visit. */
 export const clocked = (moment: string | undefined, visitDay: string) =>
   moment && (dated(moment) === dated(visitDay) ? '' : `${dated(moment)}, `) + formatTime(moment);
-
-export const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
 
 /** Who is cleaned for, by whom and when. */
 function openVisits(staff: Person[], profile: Profile) {
@@ -207,21 +205,12 @@ function openBills({ config, clients, contractOf, priceOf }: Visits) {
   };
 
   const paymentsOf = (id: number) => payments.filter(one => one.client_id === id);
-  const balanceOf = (id: number) =>
-    totalOf(invoices.filter(one => one.client_id === id)) - totalOf(paymentsOf(id));
-  /** How much of each invoice is paid: money pays the oldest one first. */
+  const invoicesOf = (id: number) =>
+    invoices.filter(one => one.client_id === id).sort((a, b) => a.month.localeCompare(b.month));
+  const balanceOf = (id: number) => cents(totalOf(invoicesOf(id)) - totalOf(paymentsOf(id)));
+  /** How much of each invoice is paid. */
   const covered = () =>
-    clients.flatMap(({ id }) => {
-      let left = totalOf(paymentsOf(id));
-      return invoices
-        .filter(one => one.client_id === id)
-        .sort((a, b) => a.month.localeCompare(b.month))
-        .map(invoice => {
-          const paid = Math.min(left, invoice.amount);
-          left -= paid;
-          return { ...invoice, paid, open: invoice.amount - paid };
-        });
-    });
+    clients.flatMap(({ id }) => openOf(invoicesOf(id), totalOf(paymentsOf(id))));
 
   return { invoices, payments, toBill, bill, paymentsOf, balanceOf, covered };
 }

@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import { addDays, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/visits/calls';
-import { byId, day, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import { byId, day, type Hire, nextId, now, on, percent, refuse, startOf, sum } from '../practice';
 import {
   clocked,
   dated,
@@ -39,7 +39,10 @@ const inMonth = (list: readonly Visit[], period: calls.Month) =>
   newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
 const ofToday = (list: readonly Visit[]) => list.filter(one => one.day === today()).sort(byTime);
 
-export const visitAnswers = (records: Records) => [...crewWork(records), ...planning(records)];
+export const visitAnswers = (records: Records, hire: Hire) => [
+  ...crewWork(records),
+  ...planning(records, hire),
+];
 
 /** What a crew does. */
 function crewWork(records: Records) {
@@ -71,14 +74,14 @@ function crewWork(records: Records) {
       const visit = byId(visits, visit_id, 'visit');
       if (visit.checkin) refuse('This visit was checked in already');
       if (visit.day > today()) refuse(`This visit is on ${dated(visit.day)}`);
-      Object.assign(visit, { checkin: new Date().toISOString(), notes, reason: undefined });
+      Object.assign(visit, { checkin: now(), notes, reason: undefined });
       return {};
     }),
     on(calls.cleaningCheckOut, ({ visit_id, notes }) => {
       const visit = byId(visits, visit_id, 'visit');
       if (!visit.checkin) refuse('Check in first');
       if (visit.checkout) refuse('This visit was checked out already');
-      Object.assign(visit, { checkout: new Date().toISOString(), notes });
+      Object.assign(visit, { checkout: now(), notes });
       return {};
     }),
     on(
@@ -103,7 +106,7 @@ function crewWork(records: Records) {
 }
 
 /** What the office sees of them, and plans. */
-function planning(records: Records) {
+function planning(records: Records, hire: Hire) {
   const { visits, crews, staff, visitRow } = records;
   return [
     on(calls.cleaningToday, () => ({
@@ -171,8 +174,7 @@ function planning(records: Records) {
         const known = staff.some(({ name }) => name === entry.leader_name);
         const isNew = !known && entry.role === 'crew_leader' && entry.leader_name;
         if (may('owner', who) && isNew && entry.leader_phone)
-          staff.push({
-            id: nextId(staff),
+          hire({
             name: entry.leader_name,
             phone: entry.leader_phone,
             roles: { cleaning: entry.role },

@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/container/calls';
-import { cents, day, on, startOf, sum } from '../practice';
+import { cents, day, on, startOf, sum, totalOf } from '../practice';
 import { deposit, depositsIn, isLoss, type Movement, quantity, type Records } from './records';
 
 const counts = (list: readonly Movement[]) => {
@@ -12,7 +12,7 @@ const counts = (list: readonly Movement[]) => {
   };
 };
 
-const costOf = (list: readonly Movement[]) => cents(sum(list, one => one.cost));
+const costOf = (list: readonly Movement[]) => totalOf(list, one => one.cost);
 
 /** What was done today, and by whom. */
 export function today(records: Records) {

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, money } from '../../src/kit/format';
 import { type ContainerType, type Holding, refundOf } from '../../src/verticals/container/calls';
-import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, refuse, sum, totalOf } from '../practice';
 
 /** The depot's books: where the containers are, and whose deposits are held for them. */
 
@@ -51,9 +51,9 @@ const CUSTOMERS = [
 
 export const isLoss = ({ action }: { action: string }) => action === 'damaged' || action === 'lost';
 export const quantity = (list: readonly { quantity: number }[]) => sum(list, one => one.quantity);
-export const deposit = (list: readonly Held[]) => cents(sum(list, one => one.deposit));
+export const deposit = (list: readonly Held[]) => totalOf(list, one => one.deposit);
 export const depositsIn = (list: readonly Movement[], ...actions: string[]) =>
-  cents(sum(list, one => (actions.includes(one.action) ? one.amount : 0)));
+  totalOf(list, one => (actions.includes(one.action) ? one.amount : 0));
 
 export function openRecords(staff: Person[]) {
   const tables = openTables(staff);
@@ -106,7 +106,7 @@ function openHoldings({ types, customers, log, held }: Tables) {
       ...customer,
       containers_held: quantity(own),
       deposit_balance: deposit(own),
-      deposit_due: cents(sum(own, one => one.due + one.gone)),
+      deposit_due: totalOf(own, one => one.due + one.gone),
       holdings: own.map(({ type_id, quantity, deposit }) => ({ type_id, quantity, deposit })),
       /** Since the oldest of what is out went out. */
       days_out: Math.max(

@@ -1,6 +1,6 @@
 import { may } from '../../src/api/rights';
 import * as calls from '../../src/verticals/container/calls';
-import { nextId, on, type Profile, refuse } from '../practice';
+import { nextId, on, type Profile, percent, refuse } from '../practice';
 import type { Records } from './records';
 
 /** The types of container, the rules and the business itself. */
@@ -54,7 +54,7 @@ export function setup(records: Records, profile: Profile) {
         { key: 'issue', label: 'Issue the first containers', done: log.length > 0 },
       ];
       const done = steps.filter(step => step.done).length;
-      return { progress_pct: Math.round((done / steps.length) * 100), steps };
+      return { progress_pct: percent(done, steps.length, 0), steps };
     }),
     on(calls.containerMe, (_, who) => ({
       name: who.name,

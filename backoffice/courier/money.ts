@@ -1,22 +1,6 @@
 import { may } from '../../src/api/rights';
-import {
-  courierBySender,
-  courierByZone,
-  courierCodRecon,
-  courierExpected,
-  courierHandover,
-  courierHandoverBack,
-  courierHandovers,
-  courierMoney,
-  courierMyCod,
-  courierMyEarnings,
-  courierOwed,
-  courierPerformance,
-  courierProfit,
-  courierSettle,
-  type Handover,
-} from '../../src/verticals/courier/calls';
-import { byId, day, on, percent, refuse, sum } from '../practice';
+import * as calls from '../../src/verticals/courier/calls';
+import { byId, day, now, on, openOf, percent, refuse, sum, totalOf } from '../practice';
 import { DAYS, isLate, isToday, PAST, type Records, type Sent } from './records';
 
 /** What a rider earns for each parcel that he delivers. */
@@ -31,9 +15,9 @@ const fees = (list: Sent[]) => sum(list, one => one.delivery_fee);
 export function cash(books: Records) {
   const { crew, cashOf, payments } = books;
 
-  const bring = (rider_id: number, amount: number, method: Handover['method']) => {
+  const bring = (rider_id: number, amount: number, method: calls.Handover['method']) => {
     if (!Number.isInteger(amount) || amount <= 0) refuse('The amount is a whole number above 0');
-    books.bring(rider_id, amount, method, new Date().toISOString());
+    books.bring(rider_id, amount, method, now());
   };
 
   /** A rider's day: what he still held in the morning, and what he has had with him since. */
@@ -42,7 +26,7 @@ export function cash(books: Records) {
     const brought = payments.filter(
       one => one.rider_id === id && isToday(one.at) && !one.taken_back,
     );
-    const handed_over = sum(brought, one => one.amount);
+    const handed_over = totalOf(brought);
     const before = books.oldCash(id) + handed_over;
     return {
       id,
@@ -56,31 +40,29 @@ export function cash(books: Records) {
   };
 
   return [
-    on(courierMyCod, (_, who) => {
+    on(calls.courierMyCod, (_, who) => {
       const id = books.riderFor(who)?.id ?? 0;
       const total_outstanding = Math.max(0, cashOf(id));
-      // The oldest are paid first, so what is left belongs to the newest.
-      let left = total_outstanding;
-      const parcels_with_cod = [];
-      for (const parcel of books
+      const own = books
         .delivered()
         .filter(one => one.rider_id === id)
-        .reverse()) {
-        const cod_amount = Math.min(left, parcel.cod_amount);
-        left -= cod_amount;
-        if (cod_amount) parcels_with_cod.unshift({ ...books.look(parcel), cod_amount });
-      }
-      return { total_outstanding, parcels_with_cod };
+        .map(parcel => ({ parcel, amount: parcel.cod_amount }));
+      return {
+        total_outstanding,
+        parcels_with_cod: openOf(own, totalOf(own) - total_outstanding)
+          .filter(({ open }) => open)
+          .map(({ parcel, open }) => ({ ...books.look(parcel), cod_amount: open })),
+      };
     }),
-    on(courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
-    on(courierHandover, ({ rider_id, amount, method }) => {
+    on(calls.courierExpected, ({ rider_id }) => ({ expected: Math.max(0, cashOf(rider_id)) })),
+    on(calls.courierHandover, ({ rider_id, amount, method }) => {
       const { name } = byId(crew(), rider_id, 'rider');
       const expected = cashOf(rider_id);
       if (expected <= 0) refuse(`${name} has handed everything over already`);
       bring(rider_id, amount, method);
       return { variance: expected - amount };
     }),
-    on(courierHandovers, () => ({
+    on(calls.courierHandovers, () => ({
       handovers: payments
         .slice(-5)
         .reverse()
@@ -90,25 +72,25 @@ export function cash(books: Records) {
           time: at,
         })),
     })),
-    on(courierHandoverBack, ({ handover_id }, who) => {
+    on(calls.courierHandoverBack, ({ handover_id }, who) => {
       const handover = byId(payments, handover_id, 'handover');
       if (!isToday(handover.at) && !may('business', who)) refuse(PAST);
       if (handover.taken_back) refuse('This is taken back already');
       handover.taken_back = true;
       return {};
     }),
-    on(courierOwed, () => {
+    on(calls.courierOwed, () => {
       const riders = books.debtors();
       return { riders, total: books.codOwed() };
     }),
-    on(courierSettle, ({ rider_id, amount, method }) => {
+    on(calls.courierSettle, ({ rider_id, amount, method }) => {
       const debt = books.debtors().find(({ id }) => id === rider_id)?.amount;
       if (!debt) refuse('This is settled already');
       if (debt !== amount) refuse('The amount has changed. Look again.');
       bring(rider_id, amount, method);
       return {};
     }),
-    on(courierCodRecon, () => {
+    on(calls.courierCodRecon, () => {
       const riders = books.riders.map(reconOf).filter(one => one.dispatched_cod || one.handed_over);
       return {
         riders,
@@ -142,12 +124,12 @@ export function earnings(books: Records) {
   };
 
   return [
-    on(courierMyEarnings, (_, who) => {
+    on(calls.courierMyEarnings, (_, who) => {
       const id = books.riderFor(who)?.id;
       const deliveries_count = delivered().filter(one => one.rider_id === id).length;
       return { total: deliveries_count * RATE, deliveries_count, rate: RATE };
     }),
-    on(courierMoney, () => {
+    on(calls.courierMoney, () => {
       const today = books.delivered().filter(one => isToday(one.ended_at));
       const paidBy = (method: string) => fees(today.filter(one => one.paid_method === method));
       return {
@@ -167,7 +149,7 @@ export function earnings(books: Records) {
           })),
       };
     }),
-    on(courierPerformance, () => {
+    on(calls.courierPerformance, () => {
       const done = delivered();
       const failed = books.parcels.flatMap(one =>
         [...(one.failures ?? []), one.fail_reason && one.ended_at].filter(inPeriod),
@@ -179,7 +161,7 @@ export function earnings(books: Records) {
         total_failed: failed.length,
       };
     }),
-    on(courierProfit, () => {
+    on(calls.courierProfit, () => {
       const revenue = fees(delivered());
       const rider_pay = delivered().length * RATE;
       const net_profit = revenue - rider_pay - EXPENSES;
@@ -192,11 +174,11 @@ export function earnings(books: Records) {
         margin_pct: percent(net_profit, revenue),
       };
     }),
-    on(courierBySender, () => ({
+    on(calls.courierBySender, () => ({
       senders: shares(books.senders, one => one.sender_id),
       total: fees(delivered()),
     })),
-    on(courierByZone, () => ({
+    on(calls.courierByZone, () => ({
       zones: shares(books.zones, one => one.zone_id),
       total: fees(delivered()),
     })),

@@ -1,35 +1,12 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { money } from '../../src/kit/format';
-import {
-  courierAddSender,
-  courierBoard,
-  courierDashboard,
-  courierDeliver,
-  courierDispatch,
-  courierFail,
-  courierFailed,
-  courierMove,
-  courierMyDeliveries,
-  courierOverdue,
-  courierParcel,
-  courierRecord,
-  courierRiders,
-  courierSaveService,
-  courierSaveZone,
-  courierSenders,
-  courierServices,
-  courierToday,
-  courierZones,
-  REASONS,
-  STATES,
-  type State,
-} from '../../src/verticals/courier/calls';
-import { byId, nextId, on, refuse, sum } from '../practice';
+import * as calls from '../../src/verticals/courier/calls';
+import { byId, nextId, now, on, percent, refuse, sum } from '../practice';
 import { isLate, isOpen, isToday, PAST, type Records, type Sent, worded } from './records';
 
 /** What the desk may make of a parcel, by how it stands. */
-const MOVES: Partial<Record<State, State[]>> = {
+const MOVES: Partial<Record<calls.State, calls.State[]>> = {
   received: ['void'],
   dispatched: ['received'],
   in_transit: ['received'],
@@ -51,12 +28,12 @@ const countsOf = (list: Sent[]) => ({
 /** What a parcel is taken in with. */
 export function counter({ zones, services, senders, crew, add, look }: Records) {
   return [
-    on(courierRiders, () => ({ riders: crew() })),
-    on(courierSenders, () => ({ senders })),
-    on(courierZones, () => ({ zones })),
-    on(courierServices, () => ({ services })),
+    on(calls.courierRiders, () => ({ riders: crew() })),
+    on(calls.courierSenders, () => ({ senders })),
+    on(calls.courierZones, () => ({ zones })),
+    on(calls.courierServices, () => ({ services })),
     on(
-      courierRecord,
+      calls.courierRecord,
       ({ client_ref, ...entry }, who) => {
         byId(senders, entry.sender_id, 'sender');
         if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
@@ -70,7 +47,7 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
       'destination',
     ),
     on(
-      courierAddSender,
+      calls.courierAddSender,
       ({ name, phone }) => {
         const sender = { id: nextId(senders), name, phone, account_type: 'cash' as const };
         senders.unshift(sender);
@@ -80,7 +57,7 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
       'phone',
     ),
     on(
-      courierSaveZone,
+      calls.courierSaveZone,
       ({ id, ...entry }) => {
         if (!(entry.base_fee >= 0)) refuse('The fee is 0 or more');
         if (id) Object.assign(byId(zones, id, 'zone'), entry);
@@ -90,7 +67,7 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
       'name',
     ),
     on(
-      courierSaveService,
+      calls.courierSaveService,
       ({ id, ...entry }) => {
         if (!(entry.price_multiplier > 0)) refuse('The price multiplier is more than 0');
         if (id) Object.assign(byId(services, id, 'service'), entry);
@@ -106,11 +83,11 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
 export function overview(books: Records) {
   const looks = (list: Sent[]) => list.map(books.look);
   return [
-    on(courierToday, (_, who) => {
+    on(calls.courierToday, (_, who) => {
       const list = books.ofToday().filter(one => may('day', who) || one.received_by === who.id);
       return { parcels: looks(list).reverse(), counts: countsOf(list) };
     }),
-    on(courierDashboard, () => {
+    on(calls.courierDashboard, () => {
       const delivered = books.delivered().filter(({ ended_at }) => isToday(ended_at));
       const onTime = delivered.filter(one => !isLate(one)).length;
       const late = books.parcels.filter(one => isOpen(one) && isLate(one)).length;
@@ -121,7 +98,7 @@ export function overview(books: Records) {
           ...counts,
           revenue: sum(delivered, one => one.delivery_fee),
           cod_outstanding: books.codOwed(),
-          on_time_pct: delivered.length ? Math.round((onTime / delivered.length) * 100) : undefined,
+          on_time_pct: delivered.length ? percent(onTime, delivered.length, 0) : undefined,
         },
         queue: counts.received,
         alerts: [
@@ -137,8 +114,8 @@ export function overview(books: Records) {
         ],
       };
     }),
-    on(courierBoard, () => {
-      const states = STATES.map(state => [state, inState(books.parcels, state)] as const);
+    on(calls.courierBoard, () => {
+      const states = calls.STATES.map(state => [state, inState(books.parcels, state)] as const);
       return {
         by_state: Object.fromEntries(
           states.map(([state, list]) => [
@@ -149,7 +126,7 @@ export function overview(books: Records) {
         counts: Object.fromEntries(states.map(([state, list]) => [state, list.length])),
       };
     }),
-    on(courierParcel, ({ parcel_id }) => {
+    on(calls.courierParcel, ({ parcel_id }) => {
       const parcel = byId(books.parcels, parcel_id, 'parcel');
       const { description, promised_at } = parcel;
       return {
@@ -163,10 +140,10 @@ export function overview(books: Records) {
         history: books.historyOf(parcel),
       };
     }),
-    on(courierOverdue, () => ({
+    on(calls.courierOverdue, () => ({
       parcels: looks(books.parcels.filter(one => isOpen(one) && isLate(one))),
     })),
-    on(courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
+    on(calls.courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
   ];
 }
 
@@ -181,12 +158,12 @@ export function trips(books: Records) {
     if (parcel.rider_id !== books.riderFor(who)?.id) refuse('This parcel is not with you');
     if (!inState([parcel], 'dispatched', 'in_transit').length)
       refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
-    Object.assign(parcel, { ended_at: new Date().toISOString(), ...how });
+    Object.assign(parcel, { ended_at: now(), ...how });
     return {};
   };
 
   return [
-    on(courierDispatch, ({ parcel_ids, rider_id }) => {
+    on(calls.courierDispatch, ({ parcel_ids, rider_id }) => {
       const rider = byId(crew(), rider_id, 'rider');
       const list = parcel_ids.map(find);
       const gone = list.find(({ state }) => state !== 'received');
@@ -196,11 +173,11 @@ export function trips(books: Records) {
         Object.assign(parcel, {
           state: 'dispatched',
           rider_id,
-          dispatched_at: new Date().toISOString(),
+          dispatched_at: now(),
         });
       return { dispatched_count: list.length, rider_name: rider.name };
     }),
-    on(courierMove, ({ parcel_id, state }, who) => {
+    on(calls.courierMove, ({ parcel_id, state }, who) => {
       const parcel = find(parcel_id);
       const isPast = parcel.state === 'delivered' && !isToday(parcel.ended_at);
       if (isPast && !may('business', who)) refuse(PAST);
@@ -224,7 +201,7 @@ export function trips(books: Records) {
       return {};
     }),
 
-    on(courierMyDeliveries, (_, who) => {
+    on(calls.courierMyDeliveries, (_, who) => {
       const rider = books.riderFor(who);
       const mine = books.ofToday().filter(({ rider_id }) => rider_id && rider_id === rider?.id);
       const { total, delivered, failed, in_transit: remaining } = countsOf(mine);
@@ -233,11 +210,11 @@ export function trips(books: Records) {
         counts: { total, delivered, failed, remaining },
       };
     }),
-    on(courierDeliver, ({ parcel_id, pod_receiver_confirm }, who) =>
+    on(calls.courierDeliver, ({ parcel_id, pod_receiver_confirm }, who) =>
       end(parcel_id, who, { state: 'delivered', confirmed_by: pod_receiver_confirm }),
     ),
-    on(courierFail, ({ parcel_id, fail_reason, fail_note }, who) => {
-      if (!REASONS[fail_reason]) refuse('Choose a reason');
+    on(calls.courierFail, ({ parcel_id, fail_reason, fail_note }, who) => {
+      if (!calls.REASONS[fail_reason]) refuse('Choose a reason');
       return end(parcel_id, who, { state: 'failed', fail_reason, fail_note });
     }),
   ];

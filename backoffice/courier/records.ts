@@ -11,7 +11,7 @@ import {
   type State,
   type Zone,
 } from '../../src/verticals/courier/calls';
-import { at, byId, byName, day, nextId, sum, table } from '../practice';
+import { at, byId, byName, cents, day, nextId, now, sum, table, totalOf } from '../practice';
 
 /** The courier's books: every figure on its screens follows from these tables. Moments are ISO texts. */
 
@@ -161,7 +161,7 @@ function openTables(staff: Person[]) {
   /** Writes a parcel down; what nobody told is made up. */
   const add = (entry: Entry) => {
     const id = nextId(parcels);
-    const received_at = entry.received_at ?? new Date().toISOString();
+    const received_at = entry.received_at ?? now();
     const hours = byId(services, entry.service_id, 'service').sla_hours;
     const parcel: Sent = {
       id,
@@ -184,7 +184,7 @@ function openTables(staff: Person[]) {
   const cashOf = (rider_id: number) => {
     const taken = parcels.filter(one => one.rider_id === rider_id && one.state === 'delivered');
     const brought = payments.filter(one => one.rider_id === rider_id && !one.taken_back);
-    return sum(taken, one => one.cod_amount) - sum(brought, one => one.amount);
+    return cents(totalOf(taken, one => one.cod_amount) - totalOf(brought));
   };
 
   return { zones, services, senders, riders, crew, parcels, payments, bring, add, cashOf };
@@ -305,7 +305,7 @@ export function openRecords(staff: Person[]) {
     delivered,
     oldCash,
     debtors,
-    codOwed: () => sum(debtors(), ({ amount }) => amount),
+    codOwed: () => totalOf(debtors()),
     riderFor: (who: Person) => crew().find(({ staff_id }) => staff_id === who.id),
     look,
     historyOf,

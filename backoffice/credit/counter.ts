@@ -8,7 +8,7 @@ import {
   creditToday,
   creditVoid,
 } from '../../src/verticals/credit/calls';
-import { byId, cameIn, cents, day, digits, nextId, on, refuse } from '../practice';
+import { byId, cameIn, cents, day, digits, isSame, nextId, now, on, refuse } from '../practice';
 import { balanceOf, type Line, type Records, recorded, total } from './records';
 
 const checkAmount = (amount: number) => amount > 0 || refuse('Amount must be positive');
@@ -17,7 +17,7 @@ const checkAmount = (amount: number) => amount > 0 || refuse('Amount must be pos
 export function counter({ book, people, terms, linesOf, named, stand }: Records) {
   /** Finds who is meant by name and phone; a new name is a new customer. */
   const customerFor = (name: string, phone: string) => {
-    const same = people.filter(person => person.name.toLowerCase() === name.toLowerCase());
+    const same = people.filter(person => isSame(person.name, name));
     if (!phone && same.length > 1)
       refuse(`There are several customers called ${name}. Add a phone`);
     const known = phone
@@ -34,7 +34,7 @@ export function counter({ book, people, terms, linesOf, named, stand }: Records)
     entry: Pick<Line, 'customer_id' | 'entry_type' | 'amount' | 'description'>,
     who: Person,
   ) => {
-    const recorded_at = new Date().toISOString();
+    const recorded_at = now();
     const line = { ...entry, id: nextId(book), recorded_at, staff_name: who.name };
     book.push(line);
     return { entry: named(line), balance: balanceOf(linesOf(line.customer_id)) };

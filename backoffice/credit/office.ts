@@ -17,10 +17,10 @@ import {
   creditStatement,
   type Period,
 } from '../../src/verticals/credit/calls';
-import { byId, cents, day, dayAt, on, percent, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, dayAt, on, percent, refuse, startOf, totalOf } from '../practice';
 import { balanceOf, type Line, type Records, recorded, total } from './records';
 
-const owedBy = (list: Pick<Customer, 'balance'>[]) => cents(sum(list, one => one.balance));
+const owedBy = (list: Pick<Customer, 'balance'>[]) => totalOf(list, one => one.balance);
 
 const byAge = <T>(of: (age: Age) => T) =>
   Object.fromEntries(AGES.map(age => [age, of(age)])) as Record<Age, T>;
@@ -77,8 +77,8 @@ export function reports({ book, people, linesOf, named, debtors }: Records) {
       // What is paid beyond the old debt is for goods that were taken since.
       return { owed, paid: Math.min(owed, total(linesOf(id).filter(isNew), 'payment')) };
     });
-    const billed = cents(sum(debts, ({ owed }) => owed));
-    const collected = cents(sum(debts, ({ paid }) => paid));
+    const billed = totalOf(debts, ({ owed }) => owed);
+    const collected = totalOf(debts, ({ paid }) => paid);
     return {
       rate: percent(collected, billed),
       billed,

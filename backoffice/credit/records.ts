@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay } from '../../src/kit/format';
 import { AGES, type Entry, type Terms } from '../../src/verticals/credit/calls';
-import { at, byId, cents, day, dayAt, during, type Profile, sum } from '../practice';
+import { at, byId, day, dayAt, during, openOf, type Profile, totalOf } from '../practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 export interface Line extends Entry {
@@ -86,18 +86,16 @@ export const recorded = (lines: Line[], from: string, to?: string) =>
 /** Kept to the cent, so that a debt that was paid is 0. */
 const change = (line: Line) =>
   line.void ? 0 : line.entry_type === 'credit' ? line.amount : -line.amount;
-export const balanceOf = (lines: Line[]) => cents(sum(lines, change));
+export const balanceOf = (lines: Line[]) => totalOf(lines, change);
 export const total = (lines: Line[], type: string) =>
-  cents(sum(lines, line => (line.entry_type === type && !line.void ? line.amount : 0)));
+  totalOf(lines, line => (line.entry_type === type && !line.void ? line.amount : 0));
 
-/** The oldest sale that is not paid yet: money pays for the oldest goods first. */
-function oldestOwed(lines: Line[]) {
-  let left = total(lines, 'payment') + total(lines, 'write-off');
-  return lines.find(line => {
-    left = cents(left - Math.max(0, change(line)));
-    return left < 0;
-  });
-}
+/** The oldest sale that is not paid yet. */
+const oldestOwed = (lines: Line[]) =>
+  openOf(
+    lines.filter(line => line.entry_type === 'credit' && !line.void),
+    total(lines, 'payment') + total(lines, 'write-off'),
+  ).find(({ open }) => open);
 
 export type Records = ReturnType<typeof openRecords>;
 

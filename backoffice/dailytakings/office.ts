@@ -12,7 +12,7 @@ import {
   dailyVariance,
   type Period,
 } from '../../src/verticals/dailytakings/calls';
-import { byId, nextId, on, refuse, sum } from '../practice';
+import { byId, type Hire, nextId, on, percent, refuse, sum } from '../practice';
 import { type Count, type Records, taken } from './records';
 
 /** The till counts of late; a report is about the calendar's own week and month. */
@@ -59,7 +59,7 @@ export function reports({ counts, day, ofDays, byCategory }: Records) {
         })),
         by_category: byCategory(list).map(part => ({
           ...part,
-          pct: Math.round((part.total / total) * 100),
+          pct: percent(part.total, total, 0),
         })),
       };
     }),
@@ -122,14 +122,10 @@ export function settings({ staff, sales, business, profile, categories }: Record
 const roleOf = ({ owner }: Person) => (owner ? 'owner' : 'staff');
 
 /** Who sells, and how they say at the till who they are. */
-export function team({ staff, pins, removed, everybody, atTill, pinOf }: Records) {
+export function team({ staff, pins, removed, everybody, atTill, pinOf }: Records, hire: Hire) {
   const checkPin = (pin: string, id?: number) => {
     if (!/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
     if (staff.some(one => one.id !== id && pinOf(one) === pin)) refuse('This PIN is taken');
-  };
-  const choosePin = (person: Person, pin: string) => {
-    pins[person.id] = pin;
-    person.has_pin = true;
   };
 
   return [
@@ -149,14 +145,15 @@ export function team({ staff, pins, removed, everybody, atTill, pinOf }: Records
       if (params.action === 'add') {
         const { name, pin } = params;
         checkPin(pin);
-        const person: Person = { id: nextId(everybody()), name, role: 'attendant', sign_in: 'pin' };
-        staff.push(person);
-        choosePin(person, pin);
+        hire({ name, role: 'attendant', sign_in: 'pin' }, pin);
       } else if (params.action === 'edit') {
         const { user_id, name, pin } = params;
         const person = byId(everybody(), user_id, 'person');
-        if (pin) checkPin(pin, user_id);
-        if (pin) choosePin(person, pin);
+        if (pin) {
+          checkPin(pin, user_id);
+          pins[user_id] = pin;
+          person.has_pin = true;
+        }
         if (name) person.name = name;
       } else if (params.action === 'deactivate') {
         const person = byId(staff, params.user_id, 'person');

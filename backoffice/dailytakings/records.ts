@@ -7,7 +7,7 @@ import type {
   Profile,
   SaleEntry,
 } from '../../src/verticals/dailytakings/calls';
-import { at, type Profile as Business, byId, type Pins, refuse, sum } from '../practice';
+import { at, type Profile as Business, byId, now, type Pins, refuse, sum } from '../practice';
 
 /** The shop's books: who sells, what was sold, and how often the till was counted. */
 
@@ -94,7 +94,7 @@ function openTill(profile: Profile) {
   };
   const day = (ago = 0) => addDays(dayAt(new Date()), -ago);
 
-  const sell = (entry: SaleEntry, by: Person, create_date = new Date().toISOString()) =>
+  const sell = (entry: SaleEntry, by: Person, create_date = now()) =>
     sales.push({
       ...entry,
       id: sales.length + 1,
@@ -109,7 +109,7 @@ function openTill(profile: Profile) {
   const uncounted = () => sales.filter(sale => !sale.count);
   const expectedCash = () => taken(uncounted(), 'cash');
 
-  const countTill = (counted: number, by: Person, moment = new Date().toISOString()) => {
+  const countTill = (counted: number, by: Person, moment = now()) => {
     const expected = expectedCash();
     const count = {
       counted,

@@ -8,8 +8,8 @@ import {
   dairyReconciliation,
 } from '../../src/verticals/dairy/buyers/calls';
 import { thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
-import { during, litresOf, type Records } from './records';
+import { byId, nextId, on, refuse, totalOf } from '../practice';
+import { inSpan, litresOf, type Records } from './records';
 
 export function buyers(records: Records) {
   const { buyers, deliveries, payments, collections, rejections, routes } = records;
@@ -61,12 +61,12 @@ export function buyers(records: Records) {
           const open = records.unpaid(id);
           /** What is so many days past its terms. */
           const late = (from: number, to: number) =>
-            cents(sum(open, one => (one.days >= from && one.days <= to ? one.amount : 0)));
+            totalOf(open, one => (one.days >= from && one.days <= to ? one.amount : 0));
           return {
             buyer_id: id,
             buyer_name: name,
             payment_terms,
-            total_outstanding: cents(sum(open, one => one.amount)),
+            total_outstanding: totalOf(open),
             current: late(Number.NEGATIVE_INFINITY, 0),
             '1_7_days': late(1, 7),
             '8_14_days': late(8, 14),
@@ -75,14 +75,14 @@ export function buyers(records: Records) {
           };
         })
         .filter(row => row.total_outstanding > 0);
-      const grand_total = cents(sum(rows, row => row.total_outstanding));
+      const grand_total = totalOf(rows, row => row.total_outstanding);
       return { grand_total, buyer_count: rows.length, buyers: rows };
     }),
     on(dairyReconciliation, asked => {
       const span = { ...thisMonth(), ...asked };
       if (span.date_to < span.date_from) refuse('The period ends before it begins');
       const { collected, delivered, lost, pct } = records.balance(span);
-      const milk = during(collections, span);
+      const milk = inSpan(collections, span);
       // The milk of all routes is sold from one tank, so each has its share of what was sold.
       let before = 0;
       const shares = [...routes.map(route => route.name), 'No route'].map(route => {
@@ -97,7 +97,7 @@ export function buyers(records: Records) {
         ...span,
         total_collected: collected,
         total_sold: delivered,
-        total_rejected: sum(during(rejections, span), one => one.litres_rejected),
+        total_rejected: sum(inSpan(rejections, span), one => one.litres_rejected),
         total_loss: lost,
         loss_pct: pct,
         routes: shares.filter(one => one.collected > 0),

@@ -2,7 +2,7 @@ import { addDays, daysBetween, money, parseDay, today } from '../../src/kit/form
 import type { Band } from '../../src/verticals/dairy/milk/calls';
 import { cycleOf, lastCycle, lastMonth } from '../../src/verticals/dairy/periods';
 import { at, byId, cents, day, nextId, sum } from '../practice';
-import { during, litresOf, type QualityTest, type Records } from './records';
+import { inSpan, litresOf, type QualityTest, type Records } from './records';
 
 /** The litres of a usual morning, farmer by farmer. */
 const USUAL = [18, 12.5, 0, 24, 9, 31, 14.5, 21, 7.5, 11];
@@ -94,7 +94,7 @@ function bringMilk(records: Records, ago: number) {
 function sellMilk(records: Records, ago: number) {
   const date = day(ago);
   const weekday = parseDay(date).getDay();
-  const litres = litresOf(during(records.collections, { date_from: date, date_to: date }));
+  const litres = litresOf(inSpan(records.collections, { date_from: date, date_to: date }));
   const kept = Math.floor(litres * (ago % 19 === 11 ? 0.93 : 0.985));
   const others = [0, 30, weekday % 6 ? 25 : 0, weekday === 2 ? 40 : 0];
   others[0] = kept - sum(others, part => part);
@@ -115,7 +115,7 @@ function payBills({ buyers, deliveries, payments, staff, log }: Records, ago: nu
     { buyer_id: 2, wait: 0, every: 1 },
     { buyer_id: 4, wait: 21, every: 7 },
   ]) {
-    const due = during(deliveries, { date_to: addDays(date, -wait) });
+    const due = inSpan(deliveries, { date_to: addDays(date, -wait) });
     const amount = cents(
       sum(due, one => (one.buyer_id === buyer_id ? one.amount : 0)) -
         sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0)),

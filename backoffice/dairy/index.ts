@@ -22,11 +22,6 @@ function dairy(staff: Person[]) {
   return [
     ...answers,
     ...standalone(records, answers),
-    cameIn(date =>
-      sum(
-        during(records.payments, one => one.date, date, date),
-        one => one.amount,
-      ),
-    ),
+    cameIn(date => sum(during(records.payments, date, date), one => one.amount)),
   ];
 }

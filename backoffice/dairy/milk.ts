@@ -11,14 +11,14 @@ import {
   dairyToday,
 } from '../../src/verticals/dairy/milk/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
-import { type Collection, during, litresOf, numberOf, type Records, worthOf } from './records';
+import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
+import { type Collection, inSpan, litresOf, numberOf, type Records, worthOf } from './records';
 
 const ofToday = <T extends { date: string }>(list: readonly T[]) =>
   list.filter(one => one.date === today());
 const count = (list: readonly { farmer_id: number }[]) =>
   new Set(list.map(one => one.farmer_id)).size;
-const value = (list: readonly Collection[]) => cents(sum(list, worthOf));
+const value = (list: readonly Collection[]) => totalOf(list, worthOf);
 
 export const milk = (records: Records) => [...scale(records), ...overview(records)];
 
@@ -41,7 +41,7 @@ function scale(records: Records) {
 
   return [
     on(dairyFarmers, () => {
-      const cycle = during(collections, thisCycle());
+      const cycle = inSpan(collections, thisCycle());
       return {
         farmers: farmers.map(farmer => ({
           ...farmer,
@@ -141,9 +141,9 @@ function overview(records: Records) {
   return [
     on(dairyDashboard, () => {
       const day = ofToday(collections);
-      const month = during(collections, thisMonth());
-      const sold = during(deliveries, thisMonth());
-      const cycle = during(collections, thisCycle());
+      const month = inSpan(collections, thisMonth());
+      const sold = inSpan(deliveries, thisMonth());
+      const cycle = inSpan(collections, thisCycle());
       const inShift = (shift: string) => litresOf(day.filter(one => one.shift === shift));
       return {
         litres: litresOf(day),
@@ -155,7 +155,7 @@ function overview(records: Records) {
           litres: litresOf(month),
           amount: value(month),
           delivered: litresOf(sold),
-          revenue: cents(sum(sold, one => one.amount)),
+          revenue: totalOf(sold),
         },
         alerts: alerts(),
         top_farmers: farmers

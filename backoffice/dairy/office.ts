@@ -18,8 +18,8 @@ import {
   type Period,
 } from '../../src/verticals/dairy/office/calls';
 import { type Span, thisMonth } from '../../src/verticals/dairy/periods';
-import { byId, cents, day, nextId, on, refuse, startOf } from '../practice';
-import { categoryOf, during, litresOf, type Records, worthOf } from './records';
+import { byId, cents, day, nextId, now, on, percent, refuse, startOf, totalOf } from '../practice';
+import { categoryOf, inSpan, litresOf, type Records, worthOf } from './records';
 
 const WITHHELD = 0.05;
 
@@ -39,8 +39,7 @@ const spanOf = (period: Period): Span => ({
   date_to: today(),
 });
 
-const share = (part: number, whole: number, decimals = 2) =>
-  whole ? Number((part / whole).toFixed(decimals)) : 0;
+const share = (part: number, whole: number) => (whole ? Number((part / whole).toFixed(2)) : 0);
 
 export const office = (records: Records) =>
   [costs, reports, roads, writing, rules].flatMap(part => part(records));
@@ -50,9 +49,9 @@ function costs(records: Records) {
   const { collections, expenses } = records;
   return [
     on(dairyExpenses, () => {
-      const own = during(expenses, thisMonth());
-      const total = cents(sum(own, one => one.amount));
-      const litres = litresOf(during(collections, thisMonth()));
+      const own = inSpan(expenses, thisMonth());
+      const total = totalOf(own);
+      const litres = litresOf(inSpan(collections, thisMonth()));
       return {
         expenses: own.map(one => ({ ...one, category_label: categoryOf(one.category) })).reverse(),
         summary: { total, count: own.length, cost_per_litre: share(total, litres) },
@@ -77,11 +76,11 @@ function reports(records: Records) {
 
   /** All that came in and went out in a span, of which every report is a part. */
   const books = (span: Span) => {
-    const sold = during(deliveries, span);
-    const spent = during(expenses, span);
-    const revenue = cents(sum(sold, one => one.amount));
-    const farmer_cost = cents(sum(during(collections, span), worthOf));
-    const costs = cents(sum(spent, one => one.amount));
+    const sold = inSpan(deliveries, span);
+    const spent = inSpan(expenses, span);
+    const revenue = totalOf(sold);
+    const farmer_cost = totalOf(inSpan(collections, span), worthOf);
+    const costs = totalOf(spent);
     const transport = sum(spent, one => (one.category === 'transport' ? one.amount : 0));
     const net_profit = cents(revenue - farmer_cost - costs);
     return { sold, spent, revenue, farmer_cost, costs, transport, net_profit };
@@ -100,7 +99,7 @@ function reports(records: Records) {
           gross_profit: cents(revenue - farmer_cost),
           expenses: costs,
           net_profit,
-          margin: share(net_profit * 100, revenue, 1),
+          margin: percent(net_profit, revenue),
           litres_collected: collected,
           litres_sold: delivered,
         };
@@ -131,7 +130,7 @@ function reports(records: Records) {
           .map(({ id, name }) => {
             const own = sold.filter(one => one.buyer_id === id);
             const litres = litresOf(own);
-            const total = cents(sum(own, one => one.amount));
+            const total = totalOf(own);
             const left = total - litres * cost;
             return {
               buyer_id: id,
@@ -141,7 +140,7 @@ function reports(records: Records) {
               margin_per_litre: share(left, litres),
               total_revenue: total,
               margin_total: cents(left),
-              margin_pct: share(left * 100, total, 1),
+              margin_pct: percent(left, total),
             };
           })
           .filter(one => one.litres_delivered > 0)
@@ -160,7 +159,7 @@ function reports(records: Records) {
         total_litres: records.balance(span).collected,
         buyer_invoices: buyers.flatMap(({ id, name }) => {
           const own = sold.filter(one => one.buyer_id === id);
-          const total = cents(sum(own, one => one.amount));
+          const total = totalOf(own);
           return own.length
             ? {
                 buyer: name,
@@ -237,7 +236,7 @@ function writing({ farmers, routes, messages }: Records) {
           farmer: recipient_type === 'single' ? to[0]?.name : undefined,
           route: recipient_type === 'route' ? to[0]?.location : undefined,
           message_text: TEXTS[template]?.(custom_fields) ?? refuse('No such template'),
-          sent_at: new Date().toISOString(),
+          sent_at: now(),
           template,
           channel,
           status: sent ? 'sent' : 'failed',

@@ -13,10 +13,10 @@ import {
   dairyStock,
 } from '../../src/verticals/dairy/payout/calls';
 import { cycleOf, lastMonth, type Span } from '../../src/verticals/dairy/periods';
-import { byId, cents, nextId, on, refuse } from '../practice';
+import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
 import {
   type Collection,
-  during,
+  inSpan,
   litresOf,
   type Payout,
   type PayoutLine,
@@ -39,9 +39,9 @@ export const payout = (records: Records) =>
 function payouts(records: Records) {
   const sums = ({ lines }: Payout) => ({
     farmer_count: lines.length,
-    total_gross: cents(sum(lines, line => line.gross)),
-    total_deductions: cents(sum(lines, line => line.deductions)),
-    total_net: cents(sum(lines, line => line.net)),
+    total_gross: totalOf(lines, line => line.gross),
+    total_deductions: totalOf(lines, line => line.deductions),
+    total_net: totalOf(lines, line => line.net),
   });
   const linesOf = ({ lines }: Payout) =>
     lines.map(line => ({ ...line, farmer: records.farmer(line.farmer_id).name }));
@@ -76,7 +76,7 @@ function payouts(records: Records) {
       return {
         period_from,
         period_to: today(),
-        grand_net: cents(sum(lines, line => line.net)),
+        grand_net: totalOf(lines, line => line.net),
         unique_farmers: new Set(lines.map(line => line.farmer_id)).size,
         payout_count: runs.length,
         runs: runs.map(one => ({
@@ -114,14 +114,14 @@ function statements(records: Records) {
         return line ? { ...line, id, date, milk: own.filter(one => one.payout_id === id) } : [];
       }),
       ...[...new Set(unpaid.map(one => cycleOf(one.date).date_from))].map(first => {
-        const milk = during(unpaid, cycleOf(first));
-        return { milk, ...records.deduct(debts, cents(sum(milk, worthOf))) };
+        const milk = inSpan(unpaid, cycleOf(first));
+        return { milk, ...records.deduct(debts, totalOf(milk, worthOf)) };
       }),
     ];
   };
   /** What of a payout is for the milk of these days. The parts of all days add up to the whole. */
   const partOf = ({ milk, ...payout }: Paid, { date_from, date_to }: Span) => {
-    const worth = (days: Partial<Span>) => sum(during(milk, days), worthOf);
+    const worth = (days: Partial<Span>) => sum(inSpan(milk, days), worthOf);
     const gross = worth({ date_from, date_to });
     if (!gross) return [];
     const upTo = (day: string, amount: number) =>
@@ -141,16 +141,16 @@ function statements(records: Records) {
         checkDays(span);
         const own = <T extends { farmer_id: number }>(list: readonly T[]) =>
           list.filter(one => one.farmer_id === farmer_id);
-        const milk = own(during(collections, span));
-        const gross = cents(sum(milk, worthOf));
+        const milk = own(inSpan(collections, span));
+        const gross = totalOf(milk, worthOf);
         const parts = payoutsOf(farmer_id).flatMap(one => partOf(one, span));
         const paid = parts.filter(one => one.id);
         const next = parts.filter(one => !one.id);
         const deductions = [
-          { label: 'Advances and loans', amount: cents(sum(paid, one => one.advances)) },
-          { label: 'Inputs on credit', amount: cents(sum(paid, one => one.inputs)) },
-          { label: 'Advances, off the next payout', amount: cents(sum(next, one => one.advances)) },
-          { label: 'Inputs, off the next payout', amount: cents(sum(next, one => one.inputs)) },
+          { label: 'Advances and loans', amount: totalOf(paid, one => one.advances) },
+          { label: 'Inputs on credit', amount: totalOf(paid, one => one.inputs) },
+          { label: 'Advances, off the next payout', amount: totalOf(next, one => one.advances) },
+          { label: 'Inputs, off the next payout', amount: totalOf(next, one => one.inputs) },
         ].filter(one => one.amount > 0);
         return {
           farmer: name,
@@ -163,8 +163,8 @@ function statements(records: Records) {
           total_litres: litresOf(milk),
           gross,
           deductions,
-          net: cents(gross - sum(deductions, one => one.amount)),
-          rejected_litres: sum(own(during(rejections, span)), one => one.litres_rejected),
+          net: cents(gross - totalOf(deductions)),
+          rejected_litres: sum(own(inSpan(rejections, span)), one => one.litres_rejected),
           payments: paid.map(({ id = 0, date = '', method = '', net, of }) => ({
             id,
             date,
@@ -266,7 +266,7 @@ function inputs({ products, issues, farmer, inputCredit, outstanding, log }: Rec
           ...product,
           stock_value: cents(product.stock_qty * product.unit_price),
           total_issued: sum(own, one => one.quantity),
-          outstanding: cents(sum(own, outstanding)),
+          outstanding: totalOf(own, outstanding),
         };
       });
       return {

@@ -11,8 +11,8 @@ import {
   dairyReject,
   dairySpoilage,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, on, refuse, sum } from '../practice';
-import { during, type QualityTest, type Records, worthOf } from './records';
+import { byId, cents, nextId, now, on, refuse, sum } from '../practice';
+import { inSpan, type QualityTest, type Records, worthOf } from './records';
 
 export const quality = (records: Records) =>
   [testing, corrections, losses].flatMap(part => part(records));
@@ -48,7 +48,7 @@ function testing(records: Records) {
 
     on(
       dairyReject,
-      ({ queued_at = new Date().toISOString(), ...entry }, who) => {
+      ({ queued_at = now(), ...entry }, who) => {
         const { farmer_id, litres_rejected, litres_accepted, shift, quality_band } = entry;
         const { name } = records.farmer(farmer_id);
         if (!(litres_rejected > 0)) refuse('How many litres were turned away?');
@@ -168,7 +168,7 @@ function losses(records: Records) {
       dairyQualityTrend,
       ({ days, farmer_id }) => {
         const span = { date_from: addDays(today(), 1 - days) };
-        const own = during(tests, span).filter(one => !farmer_id || one.farmer_id === farmer_id);
+        const own = inSpan(tests, span).filter(one => !farmer_id || one.farmer_id === farmer_id);
         const inBand = (band: Band) => own.filter(one => one.band === band).length;
         return {
           avg_butterfat: average(own, one => one.butterfat),
@@ -183,8 +183,8 @@ function losses(records: Records) {
 
     on(dairySpoilage, () => {
       const span = { date_from: addDays(today(), -29), date_to: today() };
-      const bought = during(collections, span);
-      const refused = during(rejections, span);
+      const bought = inSpan(collections, span);
+      const refused = inSpan(rejections, span);
       const { collected, delivered, lost, pct } = records.balance(span);
       const days = Array.from({ length: 30 }, (_, ago) => addDays(today(), -ago));
       return {

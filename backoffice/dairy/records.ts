@@ -13,7 +13,19 @@ import type {
   Correction as CorrectionShown,
   QualityEntry,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, refuse, sum, table } from '../practice';
+import {
+  byId,
+  cents,
+  during,
+  nextId,
+  now,
+  openOf,
+  percent,
+  refuse,
+  sum,
+  table,
+  totalOf,
+} from '../practice';
 
 /**
  * The collection centre's books: every figure on its screens follows from these tables. Days are
@@ -146,11 +158,10 @@ export interface AuditEntry {
 
 const TERM_DAYS: Record<string, number> = { cash: 0, '7_days': 7, '14_days': 14, '30_days': 30 };
 
-/** The records of a span, both days counted in. */
-export const during = <T extends { date: string }>(list: readonly T[], span: Partial<Span>) => {
-  const { date_from = '', date_to = '9999' } = span;
-  return list.filter(({ date }) => date >= date_from && date <= date_to);
-};
+export const inSpan = <T extends { date: string }>(
+  list: readonly T[],
+  { date_from = '', date_to }: Partial<Span>,
+) => during(list, date_from, date_to);
 
 export const worthOf = ({ litres, price_per_litre }: { litres: number; price_per_litre: number }) =>
   cents(litres * price_per_litre);
@@ -303,25 +314,22 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
   /** A buyer's unpaid deliveries, with the days past their terms. Payments settle the oldest first. */
   const unpaid = (buyer_id: number) => {
     const terms = TERM_DAYS[buyer(buyer_id).payment_terms] ?? 0;
-    let paid = sum(payments, one => (one.buyer_id === buyer_id ? one.amount : 0));
-    return deliveries
-      .filter(one => one.buyer_id === buyer_id)
-      .map(({ date, amount }) => {
-        const covered = Math.min(amount, paid);
-        paid -= covered;
-        const days = daysBetween(addDays(date, terms), today());
-        return { date, amount: cents(amount - covered), days };
-      })
-      .filter(one => one.amount > 0);
+    const isTheirs = (one: { buyer_id: number }) => one.buyer_id === buyer_id;
+    return openOf(deliveries.filter(isTheirs), totalOf(payments.filter(isTheirs)))
+      .filter(({ open }) => open)
+      .map(({ date, open }) => ({
+        date,
+        amount: open,
+        days: daysBetween(addDays(date, terms), today()),
+      }));
   };
 
   /** The litres that came in and went out, and what was lost between. */
   const balance = (span: Span) => {
-    const collected = litresOf(during(collections, span));
-    const delivered = litresOf(during(deliveries, span));
+    const collected = litresOf(inSpan(collections, span));
+    const delivered = litresOf(inSpan(deliveries, span));
     const lost = Math.round((collected - delivered) * 1000) / 1000;
-    const pct = collected ? Math.round((lost / collected) * 1000) / 10 : 0;
-    return { collected, delivered, lost, pct };
+    return { collected, delivered, lost, pct: percent(lost, collected) };
   };
 
   return {
@@ -351,7 +359,7 @@ function openPayouts(
   const outstanding = (debt: { amount: number; recovered: number }) =>
     cents(debt.amount - debt.recovered);
   const inputCredit = (farmer_id: number) =>
-    cents(sum(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0)));
+    totalOf(issues, issue => (issue.farmer_id === farmer_id ? outstanding(issue) : 0));
 
   const debtsOf = (farmer_id: number) => ({
     advances: advances.filter(one => one.farmer_id === farmer_id),
@@ -384,7 +392,7 @@ function openPayouts(
   };
 
   /** The milk of a span that no payout has paid for yet. */
-  const unpaidMilk = (span: Span) => during(collections, span).filter(one => !one.payout_id);
+  const unpaidMilk = (span: Span) => inSpan(collections, span).filter(one => !one.payout_id);
 
   /** What each farmer would get now for the unpaid milk of a span. */
   const payoutLines = (span: Span): PayoutLine[] => {
@@ -392,7 +400,7 @@ function openPayouts(
     return farmers.flatMap(({ id, payment_method = 'mpesa' }) => {
       const own = milk.filter(one => one.farmer_id === id && one.litres > 0);
       if (!own.length) return [];
-      const gross = cents(sum(own, worthOf));
+      const gross = totalOf(own, worthOf);
       const taken = deduct(structuredClone(debtsOf(id)), gross);
       const deductions = cents(taken.advances + taken.inputs);
       return {
@@ -499,8 +507,6 @@ export const categoryOf = (category: string) =>
   category === 'kdb_levy' ? 'KDB Levy' : humanize(category);
 
 export const numberOf = (id: number) => `F-${String(id).padStart(3, '0')}`;
-
-const now = () => new Date().toISOString();
 
 const ROUTES = table<{
   name: string;

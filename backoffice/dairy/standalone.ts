@@ -10,8 +10,21 @@ import { dairyAdvanceIssue } from '../../src/verticals/dairy/payout/calls';
 import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { dairyQualityRecord, dairyReject } from '../../src/verticals/dairy/quality/calls';
 import * as calls from '../../src/verticals/dairy/standalone/calls';
-import { type Ask, askIn, cents, day, type Handler, nextId, on, refuse, sum } from '../practice';
-import { categoryOf, during, litresOf, type Records, worthOf } from './records';
+import {
+  type Ask,
+  askIn,
+  cents,
+  day,
+  type Handler,
+  isSame,
+  nextId,
+  now,
+  on,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
+import { categoryOf, inSpan, litresOf, type Records, worthOf } from './records';
 
 const FOUND: Record<calls.TestResult, { test_type: string; reason: string }> = {
   passed: { test_type: '', reason: '' },
@@ -31,7 +44,7 @@ function average<T>(list: readonly T[], of: (item: T) => number | undefined) {
   return count ? cents(sum(list, of) / count) : undefined;
 }
 
-const ofMonth = <T extends { date: string }>(list: readonly T[]) => during(list, thisMonth());
+const ofMonth = <T extends { date: string }>(list: readonly T[]) => inSpan(list, thisMonth());
 const ownOf = <T extends { farmer_id: number }>(list: readonly T[], id: number) =>
   list.filter(one => one.farmer_id === id);
 
@@ -152,11 +165,11 @@ function pay(records: Records, ask: Ask) {
         date_to,
         period: `${shown(date_from)} – ${shown(date_to)}`,
         status: status === 'released' ? 'paid' : status,
-        total_payout: cents(sum(lines, line => line.net)),
+        total_payout: totalOf(lines, line => line.net),
         farmer_count: lines.length,
-        gross_value: cents(sum(lines, line => line.gross)),
-        total_advances: cents(sum(lines, line => line.advances)),
-        total_inputs: cents(sum(lines, line => line.inputs)),
+        gross_value: totalOf(lines, line => line.gross),
+        total_advances: totalOf(lines, line => line.advances),
+        total_inputs: totalOf(lines, line => line.inputs),
         farmers: lines.map(line => ({
           farmer_id: line.farmer_id,
           name: records.farmer(line.farmer_id).name,
@@ -187,7 +200,7 @@ function pay(records: Records, ask: Ask) {
           }))
           .reverse(),
         summary: {
-          total_outstanding: cents(sum(open, records.outstanding)),
+          total_outstanding: totalOf(open, records.outstanding),
           farmer_count: new Set(open.map(one => one.farmer_id)).size,
         },
       };
@@ -250,7 +263,7 @@ function trade(records: Records, ask: Ask) {
     on(
       calls.saveRoute,
       ({ name, area, schedule, driver }, who) => {
-        const known = routes.find(route => route.name.toLowerCase() === name.toLowerCase());
+        const known = routes.find(route => isSame(route.name, name));
         const { id = nextId(routes), ...rest } = known ?? {};
         const entry = {
           route_id: known?.id ?? 0,
@@ -271,9 +284,9 @@ function trade(records: Records, ask: Ask) {
     ),
 
     on(calls.listExpenses, ({ days }) => {
-      const own = during(expenses, { date_from: day(days - 1) });
+      const own = inSpan(expenses, { date_from: day(days - 1) });
       return {
-        total: cents(sum(own, one => one.amount)),
+        total: totalOf(own),
         expenses: own.map(one => ({ ...one, category: categoryOf(one.category) })).reverse(),
       };
     }),
@@ -292,8 +305,7 @@ function trade(records: Records, ask: Ask) {
     on(
       calls.sendMessage,
       ({ to, body, channel }) => {
-        const isNamed = (...names: (string | undefined)[]) =>
-          names.some(name => name?.toLowerCase() === to.toLowerCase());
+        const isNamed = (...names: (string | undefined)[]) => names.some(name => isSame(name, to));
         const named = farmers.filter(one => isNamed(one.name, one.farmer_number));
         const route = routes.find(one => isNamed(one.name));
         if (named.length > 1)
@@ -301,7 +313,7 @@ function trade(records: Records, ask: Ask) {
         if (!named.length && !route && !isNamed('all', 'farmers', 'all farmers'))
           refuse(`No farmer, route or group is called ${to}. "All farmers" reaches everybody.`);
         const id = nextId(messages);
-        const sent_at = new Date().toISOString();
+        const sent_at = now();
         const about = { template: 'Own words', message_text: body, channel, status: 'sent' };
         messages.push({ id, farmer: named[0]?.name, route: route?.name, sent_at, ...about });
         return { id };
@@ -319,7 +331,7 @@ function trade(records: Records, ask: Ask) {
         today_litres: litres,
         month_litres: month.litres,
         active_farmers: farmers.filter(one => one.status === 'active').length,
-        pending_payout: cents(sum(records.payoutLines(due(records)), line => line.net)),
+        pending_payout: totalOf(records.payoutLines(due(records)), line => line.net),
         avg_fat: average(ofMonth(tests), one => one.butterfat),
         loss_today: rejected,
         alerts: alerts.map(alert => alert.message),

@@ -13,10 +13,8 @@ import {
   daycareOnsite,
   daycareOverrides,
 } from '../../src/verticals/daycare/door/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, isSame, nextId, now, on, refuse, sum } from '../practice';
 import { filled, type Records, roomsNow } from './records';
-
-const now = () => formatTime(new Date().toISOString());
 
 /** On how many of the days that were written down these children came, since then and before now. */
 export const cameSince = (records: Records, ids: readonly number[], from: string, to = day()) => {
@@ -97,7 +95,7 @@ export function door(records: Records) {
       const child_name = child.name;
       if (visit?.in && !visit.out)
         return { child_name, check_in_time: visit.in, already_on_site: true };
-      const arrival = { in: now(), brought_by, absence: undefined };
+      const arrival = { in: formatTime(now()), brought_by, absence: undefined };
       if (visit && !visit.out) Object.assign(visit, arrival);
       else visits.push({ id: nextId(visits), child_id: child.id, date: day(), ...arrival });
       note(visit?.out ? 'Came back' : 'Check-in', who.name, child.id);
@@ -109,10 +107,8 @@ export function door(records: Records) {
       const collector = filled(entry.collected_by, 'Who is collecting');
       const child_name = child.name;
       if (visit.out) return { child_name, check_out_time: visit.out, already_collected: true };
-      const isListed = child.authorised_persons.some(
-        ({ name }) => name.toLowerCase() === collector.toLowerCase(),
-      );
-      const time = now();
+      const isListed = child.authorised_persons.some(({ name }) => isSame(name, collector));
+      const time = formatTime(now());
       if (!isListed) {
         const reason = filled(entry.override_reason, 'The reason');
         const approved_by = approverOf(entry, who).name;
@@ -148,7 +144,7 @@ export function presence(records: Records) {
     on(daycareOnsite, () => {
       const all = roomsNow(records);
       return {
-        timestamp: now(),
+        timestamp: formatTime(now()),
         total_on_site: sum(all, room => room.present.length),
         rooms: all.map(({ name, limit, enrolled, present, staff, shortfall }) => ({
           name,

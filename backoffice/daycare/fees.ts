@@ -8,7 +8,7 @@ import {
   daycarePayment,
   daycareSummary,
 } from '../../src/verticals/daycare/fees/calls';
-import { byId, day, dayAt, nextId, on, refuse, sum } from '../practice';
+import { byId, day, dayAt, nextId, now, on, refuse, sum } from '../practice';
 import { named } from './door';
 import { arrearsOf, instalmentsOf, type Records } from './records';
 
@@ -123,7 +123,7 @@ export function fees(records: Records) {
         total: entry.total_amount,
         count: entry.instalment_count,
         first: entry.first_due_date,
-        at: new Date().toISOString(),
+        at: now(),
       });
       return { id };
     }),

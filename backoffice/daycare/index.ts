@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Pins, Practice, Profile } from '../practice';
+import type { Hire, Pins, Practice, Profile } from '../practice';
 import { care } from './care';
 import { door, presence } from './door';
 import { fees } from './fees';
@@ -14,7 +14,7 @@ export const practice: Practice = {
   answers: daycare,
 };
 
-function daycare(staff: Person[], _: Profile, pins: Pins) {
+function daycare(staff: Person[], _: Profile, __: Hire, pins: Pins) {
   // The supervisor signs in by phone, and approves at the door with a PIN.
   const [, supervisor] = staff;
   if (supervisor) {

@@ -18,7 +18,7 @@ import {
   type Enrolment,
   type Period,
 } from '../../src/verticals/daycare/office/calls';
-import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, digits, nextId, on, refuse, sum, totalOf } from '../practice';
 import { named } from './door';
 import { outstanding } from './fees';
 import { debtsOf, filled, type Records, roomsNow } from './records';
@@ -33,14 +33,14 @@ export function moneyOf({ payments, expenses, since, startOf }: Records, period:
     came: since(payments, startOf(period)),
     spentOn: (...categories: string[]) =>
       sum(spent, one => (categories.includes(one.category) ? one.amount : 0)),
-    spent: sum(spent, one => one.amount),
+    spent: totalOf(spent),
   };
 }
 
 /** Everything billed and paid so far. */
 export const finances = (records: Records) => ({
-  billed: sum(records.invoices, one => one.amount),
-  collected: cents(sum(records.payments, one => one.amount)),
+  billed: totalOf(records.invoices),
+  collected: totalOf(records.payments),
   outstanding: outstanding(records),
 });
 
@@ -152,7 +152,7 @@ export function business(records: Records) {
   return [
     on(daycareProfit, ({ period }) => {
       const { came, spent, spentOn } = moneyOf(records, period);
-      const revenue = cents(sum(came, one => one.amount));
+      const revenue = totalOf(came);
       const cost_of_sales = cents(spentOn(...DIRECT));
       const each = 1 / Math.max(1, children.length);
       const classes = [...new Set(children.map(({ room }) => room))];

@@ -4,7 +4,21 @@ import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/c
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
 import type { Period } from '../../src/verticals/daycare/office/calls';
-import { at, byId, cents, day, dayAt, nextId, type Pins, refuse, sum, table } from '../practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  dayAt,
+  nextId,
+  now,
+  openOf,
+  type Pins,
+  refuse,
+  sum,
+  table,
+  totalOf,
+} from '../practice';
 import { openPlace } from './place';
 
 /** The daycare's books: every figure on its screens follows from these tables. */
@@ -39,7 +53,8 @@ interface Visit {
   absence?: string;
 }
 
-const TERM_DAYS = 93;
+/** So many days ago the running term began. */
+const TERM_BEGAN = 93;
 
 interface Known {
   name: string;
@@ -102,7 +117,7 @@ function openHouse(staff: Person[], pins: Pins) {
   ];
   /** The running one first. */
   const terms = [
-    { id: 2, name: 'Term 2', start: day(TERM_DAYS) },
+    { id: 2, name: 'Term 2', start: day(TERM_BEGAN) },
     { id: 3, name: 'Term 3', start: day(-18) },
   ];
   /** Who looks after which room, and when. */
@@ -168,7 +183,7 @@ function openHouse(staff: Person[], pins: Pins) {
     children.some(other => other.name === name && other.id !== id)
       ? `${name} (${parent_name})`
       : name;
-  const note = (type: string, who: string, child_id?: number, moment = new Date().toISOString()) =>
+  const note = (type: string, who: string, child_id?: number, moment = now()) =>
     log.push({ type, child_id, staff: who, at: moment });
 
   const spend = (
@@ -181,7 +196,7 @@ function openHouse(staff: Person[], pins: Pins) {
 
   /** The first day of the running term, or of the calendar month, quarter or year. */
   const startOf = (period: Period) =>
-    period === 'term' ? day(TERM_DAYS) : spanFrom(day(), period);
+    period === 'term' ? day(TERM_BEGAN) : spanFrom(day(), period);
   const since = <T extends { at: string }>(list: readonly T[], from: string) =>
     list.filter(one => dayOf(new Date(one.at)) >= from);
 
@@ -230,16 +245,10 @@ function openDoor({ children, visits }: House) {
 
 /** What the parents were billed, and have paid. */
 function openFees({ terms, children, invoices, payments, note }: House) {
-  /** What is still open of each of a child's invoices: payments go to the oldest first. */
+  /** A child's invoices, with what is still open of each. */
   const invoicesOf = (child_id: number) => {
-    let paid = sum(payments, payment => (payment.child_id === child_id ? payment.amount : 0));
-    return invoices
-      .filter(invoice => invoice.child_id === child_id)
-      .map(invoice => {
-        const open = cents(Math.max(0, invoice.amount - paid));
-        paid = Math.max(0, paid - invoice.amount);
-        return { ...invoice, open };
-      });
+    const isTheirs = (one: { child_id: number }) => one.child_id === child_id;
+    return openOf(invoices.filter(isTheirs), totalOf(payments.filter(isTheirs)));
   };
   /** The last invoice with what was open before it, what was paid since, and what is left. */
   const accountOf = (child: ChildRecord, until?: string) => {
@@ -248,13 +257,13 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     );
     const last = billed.at(-1);
     const own = payments.filter(payment => payment.child_id === child.id);
-    const paid_amount = cents(sum(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0)));
-    const balance = cents(sum(billed, one => one.amount) - sum(own, one => one.amount));
+    const paid_amount = totalOf(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0));
+    const balance = cents(totalOf(billed) - totalOf(own));
     return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
   };
 
   /** Bills a child for a term, unless that was done. */
-  const bill = (child: ChildRecord, term_id: number, moment = new Date().toISOString()) => {
+  const bill = (child: ChildRecord, term_id: number, moment = now()) => {
     const billed = invoices.some(one => one.child_id === child.id && one.term_id === term_id);
     if (billed || !child.fee) return false;
     // A term that is billed ahead is due when it begins.
@@ -278,7 +287,7 @@ function openFees({ terms, children, invoices, payments, note }: House) {
   const pay = (
     payment: { child_id: number; amount: number; method: PaymentMethod },
     who: string,
-    moment = new Date().toISOString(),
+    moment = now(),
   ) => {
     payments.push({ id: nextId(payments), ...payment, at: moment });
     note('Payment', who, payment.child_id, moment);
@@ -344,7 +353,7 @@ function writeHistory(records: Records) {
 /** The children, with what was paid for each, and four weeks of its days. */
 function enrolAll({ staff, rooms, terms, visits, enrol, pay }: Records) {
   for (const [i, known] of KNOWN.entries()) {
-    const { name, room, parent, allows = '', joined = TERM_DAYS } = known;
+    const { name, room, parent, allows = '', joined = TERM_BEGAN } = known;
     const child = enrol(
       {
         name,
@@ -487,7 +496,7 @@ export function instalmentsOf(records: Records, plan: Records['plans'][number]) 
   const open = instalments.find(one => one.status !== 'paid');
   return {
     instalments,
-    owed: cents(sum(instalments, one => one.open)),
+    owed: totalOf(instalments, one => one.open),
     next: open?.due_date,
     status: !open ? 'completed' : late > 1 ? 'defaulted' : 'active',
   };

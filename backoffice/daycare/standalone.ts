@@ -3,7 +3,19 @@ import * as care from '../../src/verticals/daycare/care/calls';
 import * as feeCalls from '../../src/verticals/daycare/fees/calls';
 import * as officeCalls from '../../src/verticals/daycare/office/calls';
 import * as calls from '../../src/verticals/daycare/standalone/calls';
-import { type Ask, askIn, byId, cents, day, type Handler, on, refuse, sum } from '../practice';
+import {
+  type Ask,
+  askIn,
+  byId,
+  cents,
+  day,
+  type Handler,
+  on,
+  percent,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 import { cameSince, hasReport } from './door';
 import { finances, moneyOf } from './office';
 import { debtsOf, instalmentsOf, type Records, roomsNow } from './records';
@@ -53,11 +65,11 @@ function money(records: Records, ask: Ask) {
       const [staff_costs, meals_costs, transport_costs] = ['Wages', 'Food', 'Transport'].map(one =>
         spentOn(one),
       ) as [number, number, number];
-      const total_collected = cents(sum(came, one => one.amount));
+      const total_collected = totalOf(came);
       return {
         total_fees: sum(billed, one => one.amount),
         total_collected,
-        total_outstanding: cents(sum(open, one => (ids.has(one.id) ? one.open : 0))),
+        total_outstanding: totalOf(open, one => (ids.has(one.id) ? one.open : 0)),
         staff_costs,
         meals_costs,
         transport_costs,
@@ -69,7 +81,7 @@ function money(records: Records, ask: Ask) {
     on(calls.listExpenses, ({ days }) => {
       const recent = records.expenses.filter(({ date }) => date > day(days));
       return {
-        total: cents(sum(recent, one => one.amount)),
+        total: totalOf(recent),
         expenses: recent.map(({ note: description, category, date, ...expense }) => ({
           ...expense,
           description,
@@ -194,7 +206,7 @@ function house(records: Records, ask: Ask) {
         total_fees: billed,
         total_collected: collected,
         total_outstanding: outstanding,
-        collection_rate: billed ? Math.round((collected / billed) * 100) : undefined,
+        collection_rate: billed ? percent(collected, billed, 0) : undefined,
         ratio_alerts: roomsNow(records)
           .filter(({ shortfall }) => shortfall)
           .map(room => ({

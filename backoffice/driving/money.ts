@@ -1,8 +1,21 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, type Span } from '../../src/kit/format';
 import * as calls from '../../src/verticals/driving/money/calls';
-import { byId, cents, day, nextId, on, percent, refuse, sum } from '../practice';
-import { inOrder, type Payment, type Records, type Student, within } from './records';
+import {
+  byId,
+  cents,
+  day,
+  during,
+  nextId,
+  on,
+  openOf,
+  percent,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
+import { inOrder, type Records, type Student } from './records';
 
 const AGES = [
   ['0_7', 7],
@@ -12,15 +25,11 @@ const AGES = [
   ['60_plus', Number.POSITIVE_INFINITY],
 ] as const;
 
-const total = (payments: readonly Payment[]) => cents(sum(payments, ({ amount }) => amount));
+export const money = (records: Records) => [...fees(records), ...profits(records)];
 
-/** Fees, the drawer, and what is left after everybody is paid. */
-export function money(records: Records) {
-  const { students, lessons, payments, shifts, classes, instructors, vehicles } = records;
-  const { fuel, repairs, expenses } = records;
-  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf, dueFrom, closeShift } = records;
-
-  const studentOf = ({ student_id }: { student_id: number }) => byId(students, student_id);
+/** What students pay and owe, and the drawer. */
+function fees({ students, payments, shifts, ...records }: Records) {
+  const { recordOf, instalmentsOf, dueFrom, closeShift } = records;
   const debtors = () =>
     students
       .map(student => ({
@@ -30,54 +39,6 @@ export function money(records: Records) {
       }))
       .filter(({ balance_owed }) => balance_owed > 0)
       .sort((a, b) => b.balance_owed - a.balance_owed);
-  /** What is still to be paid of each lesson that a student took. Fees pay the oldest ones first. */
-  const unpaidLessons = (student: Student) => {
-    const { price, lesson_count } = packageOf(student);
-    const fee = price / lesson_count;
-    const { total_paid } = recordOf(student);
-    const taken = lessons.filter(one => one.student_id === student.id && one.status === 'attended');
-    return inOrder(taken).map((lesson, i) => ({
-      ...lesson,
-      unpaid: Math.min(fee, Math.max(0, fee * (i + 1) - total_paid)),
-    }));
-  };
-
-  /** What each instructor taught in a period, and what their students paid. */
-  const byInstructor = (period: Span) => {
-    const attended = within(students.flatMap(unpaidLessons), period);
-    return instructors().map(({ user_id, commission_rate }) => {
-      const taught = attended.filter(one => one.instructor_id === user_id);
-      const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
-      const fees = within(payments, period).filter(payment => own.includes(studentOf(payment)));
-      return {
-        instructor_id: user_id,
-        instructor_name: nameOf(user_id),
-        lessons_taught: taught.length,
-        commission_rate,
-        total_earned: taught.length * commission_rate,
-        payments: fees.length,
-        revenue: total(fees),
-        fees_received: total(fees),
-        student_count: new Set(taught.map(({ student_id }) => student_id)).size,
-        gap: Math.round(sum(taught, ({ unpaid }) => unpaid)),
-      };
-    });
-  };
-
-  const vehicleCosts = (period: Span) =>
-    vehicles.map(({ id, plate, make_model }) => {
-      const costOf = (list: typeof repairs) =>
-        sum(within(list, period), ({ vehicle_id, cost }) => (vehicle_id === id ? cost : 0));
-      const [fuel_cost, maintenance_cost] = [costOf(fuel), costOf(repairs)];
-      return {
-        vehicle_id: id,
-        plate,
-        make_model,
-        fuel_cost,
-        maintenance_cost,
-        total_cost: fuel_cost + maintenance_cost,
-      };
-    });
 
   return [
     on(
@@ -93,19 +54,19 @@ export function money(records: Records) {
       'method',
     ),
     on(calls.drivingTakings, () => {
-      const taken = within(payments, 'day');
-      const by = (method: string) => total(taken.filter(payment => payment.method === method));
+      const taken = during(payments, startOf('day'));
+      const by = (method: string) => totalOf(taken.filter(payment => payment.method === method));
       const people = [...new Set(taken.map(({ recorded_by }) => recorded_by))];
       return {
-        total: total(taken),
+        total: totalOf(taken),
         cash: by('cash'),
         mpesa: by('mpesa'),
         by_person: people.map(name => ({
           name,
-          amount: total(taken.filter(({ recorded_by }) => recorded_by === name)),
+          amount: totalOf(taken.filter(({ recorded_by }) => recorded_by === name)),
         })),
         payments: taken
-          .map(payment => ({ ...payment, student_name: studentOf(payment).name }))
+          .map(payment => ({ ...payment, student_name: byId(students, payment.student_id).name }))
           .reverse(),
       };
     }),
@@ -148,12 +109,73 @@ export function money(records: Records) {
       'counted_cash',
     ),
     on(calls.drivingShifts, ({ period }) => {
-      const closed = within(shifts, period)
+      const closed = during(shifts, startOf(period))
         .map(shift => ({ ...shift, variance: cents(shift.counted_cash - shift.expected_cash) }))
         .reverse();
       return { total_variance: sum(closed, ({ variance }) => variance), shifts: closed };
     }),
+  ];
+}
 
+/** What is left after everybody is paid. */
+function profits(records: Records) {
+  const { students, lessons, payments, classes, instructors, vehicles } = records;
+  const { fuel, repairs, expenses } = records;
+  const { nameOf, packageOf, vehicleFor, recordOf, instalmentsOf } = records;
+
+  /** The lessons that a student took, each with what is still to be paid of it. */
+  const unpaidLessons = (student: Student) => {
+    const { price, lesson_count } = packageOf(student);
+    const fee = price / lesson_count;
+    const taken = lessons.filter(one => one.student_id === student.id && one.status === 'attended');
+    return openOf(
+      inOrder(taken).map(lesson => ({ ...lesson, amount: fee })),
+      recordOf(student).total_paid,
+    );
+  };
+
+  /** What each instructor taught in a period, and what their students paid. */
+  const byInstructor = (period: Span) => {
+    const attended = during(students.flatMap(unpaidLessons), startOf(period));
+    return instructors().map(({ user_id, commission_rate }) => {
+      const taught = attended.filter(one => one.instructor_id === user_id);
+      const own = students.filter(student => vehicleFor(student)?.instructor_id === user_id);
+      const fees = during(payments, startOf(period)).filter(payment =>
+        own.some(({ id }) => id === payment.student_id),
+      );
+      return {
+        instructor_id: user_id,
+        instructor_name: nameOf(user_id),
+        lessons_taught: taught.length,
+        commission_rate,
+        total_earned: taught.length * commission_rate,
+        payments: fees.length,
+        revenue: totalOf(fees),
+        fees_received: totalOf(fees),
+        student_count: new Set(taught.map(({ student_id }) => student_id)).size,
+        gap: Math.round(sum(taught, ({ open }) => open)),
+      };
+    });
+  };
+
+  const vehicleCosts = (period: Span) =>
+    vehicles.map(({ id, plate, make_model }) => {
+      const costOf = (list: typeof repairs) =>
+        sum(during(list, startOf(period)), ({ vehicle_id, cost }) =>
+          vehicle_id === id ? cost : 0,
+        );
+      const [fuel_cost, maintenance_cost] = [costOf(fuel), costOf(repairs)];
+      return {
+        vehicle_id: id,
+        plate,
+        make_model,
+        fuel_cost,
+        maintenance_cost,
+        total_cost: fuel_cost + maintenance_cost,
+      };
+    });
+
+  return [
     on(calls.drivingEarnings, ({ period, instructor_id }, who) =>
       byInstructor(period).filter(
         one =>
@@ -172,10 +194,10 @@ export function money(records: Records) {
     }),
 
     on(calls.drivingProfit, ({ period }) => {
-      const sales = total(within(payments, period));
+      const sales = totalOf(during(payments, startOf(period)));
       const commission = sum(byInstructor(period), ({ total_earned }) => total_earned);
       const costs = vehicleCosts(period);
-      const spent = within(expenses, period);
+      const spent = during(expenses, startOf(period));
       const expense_breakdown = [
         { category: 'Fuel', amount: sum(costs, ({ fuel_cost }) => fuel_cost) },
         { category: 'Repairs', amount: sum(costs, ({ maintenance_cost }) => maintenance_cost) },
@@ -184,7 +206,7 @@ export function money(records: Records) {
           amount: sum(spent, one => (one.category === category ? one.amount : 0)),
         })),
       ].filter(({ amount }) => amount);
-      const all = sum(expense_breakdown, ({ amount }) => amount);
+      const all = totalOf(expense_breakdown);
       return {
         sales,
         commission,
@@ -195,11 +217,11 @@ export function money(records: Records) {
       };
     }),
     on(calls.drivingCollection, ({ period }) => {
-      const due = within(students.flatMap(instalmentsOf), period);
+      const due = during(students.flatMap(instalmentsOf), startOf(period));
       // Only money for these: what pays an older debt is not theirs.
       const rowOf = (wanted: (class_id: number) => boolean) => {
         const own = due.filter(({ class_id }) => wanted(class_id));
-        const billed = sum(own, ({ amount }) => amount);
+        const billed = totalOf(own);
         const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
         return { billed, collected, rate: billed ? percent(collected, billed) : 100 };
       };

@@ -1,10 +1,10 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, type Span } from '../../src/kit/format';
+import { addDays, daysBetween } from '../../src/kit/format';
 import type { Lesson as LessonRow } from '../../src/verticals/driving/lessons/calls';
 import type { PaymentMethod } from '../../src/verticals/driving/money/calls';
 import type { Settings, Vehicle as VehicleRow } from '../../src/verticals/driving/school/calls';
 import type { Message, StudentRecord } from '../../src/verticals/driving/students/calls';
-import { byId, cents, day, during, nextId, type Profile, startOf, sum, table } from '../practice';
+import { byId, cents, day, nextId, type Profile, table, totalOf } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -74,10 +74,6 @@ interface Fuel {
   mileage: number;
   recorded_by: string;
 }
-
-/** The records of this day, week and so on, up to today. */
-export const within = <T extends { date: string }>(list: readonly T[], period: Span) =>
-  during(list, ({ date }) => date, startOf(period));
 
 /** The earliest first. */
 export const inOrder = <T extends { date: string; time: string }>(list: readonly T[]) =>
@@ -181,7 +177,7 @@ function openCourses(tables: Tables) {
   };
 
   const paidBy = (student: Student) =>
-    cents(sum(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0)));
+    totalOf(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0));
 
   const recordOf = (student: Student): StudentRecord => {
     const { id, package_id, exam_date, ...told } = student;
@@ -236,7 +232,7 @@ function openCourses(tables: Tables) {
 
   /** What is behind of a student's fees: a later instalment is not. */
   const dueFrom = (student: Student, by = day()) =>
-    cents(sum(instalmentsOf(student), ({ date, unpaid }) => (date <= by ? unpaid : 0)));
+    totalOf(instalmentsOf(student), ({ date, unpaid }) => (date <= by ? unpaid : 0));
 
   const lessonRow = ({ date, time, hours, ...lesson }: Lesson): LessonRow => ({
     id: lesson.id,
@@ -271,10 +267,8 @@ function openCourses(tables: Tables) {
 function openDrawer({ payments, shifts }: Tables) {
   /** The cash taken since the drawer was last counted. */
   const expectedCash = () =>
-    cents(
-      sum(payments, ({ id, method, amount }) =>
-        method === 'cash' && id > (shifts.at(-1)?.last_payment ?? 0) ? amount : 0,
-      ),
+    totalOf(payments, ({ id, method, amount }) =>
+      method === 'cash' && id > (shifts.at(-1)?.last_payment ?? 0) ? amount : 0,
     );
 
   const closeShift = (date: string, counted_cash: number, closed_by: string) => {

@@ -1,6 +1,6 @@
 import * as calls from '../../src/verticals/driving/school/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { type Records, within } from './records';
+import { byId, day, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
+import type { Records } from './records';
 
 /** The first look in the morning, the vehicles, the instructors and the set-up. */
 export function school(records: Records) {
@@ -20,7 +20,7 @@ export function school(records: Records) {
       const active = all.filter(({ status }) => status === 'active');
       const near_end = active.filter(isNearEnd).length;
       const today = lessons.filter(({ date }) => date === day());
-      const month = within(payments, 'month');
+      const month = during(payments, startOf('month'));
       return {
         today: {
           lessons_total: today.length,
@@ -28,7 +28,7 @@ export function school(records: Records) {
           lessons_remaining: today.filter(({ status }) => status === 'scheduled').length,
         },
         month: {
-          revenue: sum(month, ({ amount }) => amount),
+          revenue: totalOf(month),
           payments_count: month.length,
         },
         students: { active: active.length, near_end, arrears: owing },
@@ -61,10 +61,12 @@ export function school(records: Records) {
     ),
     on(calls.drivingUtilisation, ({ period }) =>
       vehicles.map(({ id, plate, make_model }) => {
-        const taught = within(lessons, period).filter(
+        const taught = during(lessons, startOf(period)).filter(
           ({ vehicle_id, status }) => vehicle_id === id && status === 'attended',
         );
-        const fuel_cost = sum(within(fuel, period), one => (one.vehicle_id === id ? one.cost : 0));
+        const fuel_cost = sum(during(fuel, startOf(period)), one =>
+          one.vehicle_id === id ? one.cost : 0,
+        );
         return {
           id,
           plate,
@@ -102,7 +104,7 @@ export function school(records: Records) {
         .map(one => ({ ...one, name: nameOf(one.user_id) })),
     ),
     on(calls.drivingLessonLog, ({ period, instructor_id }) => {
-      const held = within(lessons, period).filter(
+      const held = during(lessons, startOf(period)).filter(
         one => one.instructor_id === (instructor_id ?? one.instructor_id),
       );
       return {

@@ -1,10 +1,10 @@
 import * as calls from '../../src/verticals/equipment/customers/calls';
-import { byId, cents, day, digits, nextId, on, refuse, sum, table } from '../practice';
-import { daysLate, type Hire, isSame, type Records } from './records';
+import { byId, day, digits, isSame, nextId, on, refuse, sum, table, totalOf } from '../practice';
+import { daysLate, type Hire, type Records } from './records';
 
 /** Who hires, what they are offered and how the yard deals with them. */
 export function customers(records: Records) {
-  const { staff, profile, hires, itemOf, totalOf, owingOf, priceOf } = records;
+  const { staff, profile, hires, itemOf, billedFor, owingOf, priceOf } = records;
 
   const accounts = table<Required<Omit<calls.Account, 'credit_used'>>>(`
     id | name           | contact_name    | contact_phone | credit_limit | payment_terms_days
@@ -21,7 +21,7 @@ export function customers(records: Records) {
     ...quote,
     status,
     total_amount: priceOf(lines, quote.event_date),
-    deposit_amount: cents(sum(lines, line => itemOf(line).deposit * line.quantity)),
+    deposit_amount: totalOf(lines, line => itemOf(line).deposit * line.quantity),
   });
   const line = (item_id: number, quantity: number, days = 1) => ({ item_id, quantity, days });
   const quotes = (
@@ -56,7 +56,7 @@ export function customers(records: Records) {
     on(calls.equipmentCustomers, () =>
       byCustomer().map((theirs, i) => {
         const newest = [...theirs].sort((a, b) => b.out_date.localeCompare(a.out_date));
-        const total_spend = cents(sum(theirs, totalOf));
+        const total_spend = totalOf(theirs, billedFor);
         return {
           id: i + 1,
           name: theirs[0]?.customer_name ?? '',
@@ -69,7 +69,7 @@ export function customers(records: Records) {
             quantity: hire.quantity,
             out_date: hire.out_date,
             return_date: hire.return_date,
-            amount: totalOf(hire),
+            amount: billedFor(hire),
           })),
           hire_count: theirs.length,
           lifetime_spend: total_spend,
@@ -97,8 +97,8 @@ export function customers(records: Records) {
     on(calls.equipmentAccounts, () =>
       accounts.map(account => ({
         ...account,
-        credit_used: cents(
-          sum(hires, hire => (isSame(hire.customer_name, account.name) ? owingOf(hire) : 0)),
+        credit_used: totalOf(hires, hire =>
+          isSame(hire.customer_name, account.name) ? owingOf(hire) : 0,
         ),
       })),
     ),

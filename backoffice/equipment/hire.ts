@@ -1,6 +1,6 @@
 import { roleIn } from '../../src/core/staff';
 import * as calls from '../../src/verticals/equipment/hire/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, nextId, on, refuse, startOf, totalOf } from '../practice';
 import { daysLate, isOut, type Records } from './records';
 
 /** The way of a booking: promised, sent out, counted back in. */
@@ -47,7 +47,7 @@ export function hire(records: Records) {
             });
         const answers = booked.map(bookingAnswer);
         const all = (field: 'total_amount' | 'deposit_required' | 'deposit_amount') =>
-          cents(sum(answers, answer => answer[field]));
+          totalOf(answers, answer => answer[field]);
         return {
           ...(answers[0] as calls.Booking),
           ...(kit_id && { item: byId(records.kits, kit_id).name, quantity }),

@@ -1,6 +1,6 @@
 import { formatAmount } from '../../src/kit/format';
 import * as calls from '../../src/verticals/equipment/money/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
 import { chargesOf, missingOf, type Records } from './records';
 
 /** Deposits, which are held and given back, and the money that the yard earns and spends. */
@@ -73,7 +73,7 @@ export function money(records: Records) {
         const named = (list: typeof all) =>
           list.map(one => ({ ...one, customer_name: byId(hires, one.hire_id).customer_name }));
         const by = (method?: string) =>
-          cents(sum(paid, one => (one.method === (method ?? one.method) ? one.amount : 0)));
+          totalOf(paid, one => (one.method === (method ?? one.method) ? one.amount : 0));
         return {
           cash: by('cash'),
           mpesa: by('mpesa'),

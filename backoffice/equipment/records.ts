@@ -9,7 +9,18 @@ import type {
   Method,
 } from '../../src/verticals/equipment/hire/calls';
 import { factorOn, type SubhireEntry } from '../../src/verticals/equipment/stock/calls';
-import { byId, cents, day, nextId, type Profile, refuse, sum, table } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  isSame,
+  nextId,
+  type Profile,
+  refuse,
+  sum,
+  table,
+  totalOf,
+} from '../practice';
 import { ITEMS, writeHistory } from './history';
 
 /** The yard's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
@@ -58,8 +69,6 @@ const HOLD_HOURS = 48;
 const CLEANING = 500;
 
 const hireDays = (from: string, to: string) => Math.max(1, daysBetween(from, to));
-
-export const isSame = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 export const missingOf = (hire: Hire) => (hire.damage_charge ? 0 : hire.short);
 export const isOut = (hire: Hire) => Boolean(hire.dispatched && !hire.returned);
@@ -158,15 +167,13 @@ function openHires({ itemOf }: Items) {
   const payments: Payment[] = [];
 
   const taken = (hire: Hire, isDeposit: boolean) =>
-    cents(
-      sum(payments, payment =>
-        payment.hire_id === hire.id && payment.isDeposit === isDeposit ? payment.amount : 0,
-      ),
+    totalOf(payments, payment =>
+      payment.hire_id === hire.id && payment.isDeposit === isDeposit ? payment.amount : 0,
     );
   /** The hire, and what its deposit did not cover. */
-  const totalOf = (hire: Hire) =>
+  const billedFor = (hire: Hire) =>
     cents(hire.price + (hire.settled ? chargesOf(hire) - hire.kept : 0));
-  const owingOf = (hire: Hire) => cents(totalOf(hire) - taken(hire, false));
+  const owingOf = (hire: Hire) => cents(billedFor(hire) - taken(hire, false));
   /** Nothing leaves before its deposit is taken. */
   const toDeposit = (hire: Hire) =>
     hire.dispatched ? 0 : Math.max(0, cents(hire.deposit - taken(hire, true)));
@@ -207,7 +214,7 @@ function openHires({ itemOf }: Items) {
     pay(hire, cents(hire.kept - taken(hire, true)), { isDeposit: true, method, date });
   };
 
-  return { hires, payments, taken, totalOf, owingOf, toDeposit, heldOf, pay, takeBack, settle };
+  return { hires, payments, taken, billedFor, owingOf, toDeposit, heldOf, pay, takeBack, settle };
 }
 type Hires = ReturnType<typeof openHires>;
 
@@ -406,7 +413,7 @@ function openCosts({ hires, payments }: Hires) {
     for (const { category, amount, date } of expenses)
       if (date >= from) spent[humanize(category)] = (spent[humanize(category)] ?? 0) + amount;
     const paid = payments.filter(({ isDeposit, date }) => !isDeposit && date >= from);
-    const hired = cents(sum(paid, payment => payment.amount));
+    const hired = totalOf(paid);
     const subhired = sum(subhires, one => (one.out_date >= from ? costOf(one) : 0));
     const revenue = cents(hired + kept.damage + kept.cleaning + kept.late);
     const costs = cents(sum(Object.values(spent), amount => amount) + subhired);
@@ -419,7 +426,7 @@ function openCosts({ hires, payments }: Hires) {
 /** Records as the screens read them. */
 function openAnswers(
   { itemOf }: Items,
-  { hires, taken, totalOf, owingOf, toDeposit, heldOf }: Hires,
+  { hires, taken, billedFor, owingOf, toDeposit, heldOf }: Hires,
   { stockOf, outOf, away, holdsOn, free }: Yard,
 ) {
   /** An item with what is free of it: today, or on every day from one to another. */
@@ -472,7 +479,7 @@ function openAnswers(
       quantity,
       out_date,
       return_date,
-      total_amount: totalOf(hire),
+      total_amount: billedFor(hire),
       total_paid: taken(hire, false),
       owing: owingOf(hire),
       deposit_required: toDeposit(hire),

@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/equipment/standalone/calls';
-import { byId, cents, day, on, startOf, sum } from '../practice';
+import { byId, cents, day, on, startOf, sum, totalOf } from '../practice';
 import { daysLate, isOut, type Records } from './records';
 
 /** What only the yard's own app asks; all else it reads from the host shell's answers. */
@@ -13,7 +13,7 @@ export function standalone(records: Records) {
         out: out.length,
         returning_today: out.filter(hire => hire.return_date === day()).length,
         overdue: out.filter(daysLate).length,
-        deposits_held: cents(sum(hires, heldOf)),
+        deposits_held: totalOf(hires, heldOf),
         revenue_mtd: statement(startOf('month')).revenue,
         unsettled: hires.filter(hire => hire.returned && !hire.settled).length,
       };

@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/fieldservice/jobs/calls';
-import { byId, dayAt, nextId, on, refuse } from '../practice';
+import { byId, dayAt, nextId, now, on, refuse } from '../practice';
 import { isToday, type JobRecord, type Records } from './records';
 
 const STEPS = { in_progress: ['new', 'dispatched'], done: ['in_progress'], invoiced: ['done'] };
@@ -10,7 +10,6 @@ const STEPS = { in_progress: ['new', 'dispatched'], done: ['in_progress'], invoi
 export function jobs(records: Records) {
   const { staff, customers, services, config, jobs } = records;
   const { list, live, paidToday, partsOf, chargedFor, costOf, amountOf, totalOf } = records;
-  const now = () => new Date().toISOString();
   const jobOf = (id: number) => byId(jobs, id, 'job');
   /** A technician has the jobs that he was sent to. */
   const jobFor = (who: Person, id: number) => {
@@ -128,7 +127,7 @@ export function jobs(records: Records) {
       records.refuseClosed(job);
       const part = byId(partsOf(job), part_id, 'part');
       records.parts.splice(records.parts.indexOf(part), 1);
-      correct(job, `${part.name} taken off, ${money(part.sell_price)}`, who);
+      correct(job, `${part.name} taken off, ${money(chargedFor([part]))}`, who);
       return {};
     }),
     on(calls.fieldMyJobs, (_, who) => ({

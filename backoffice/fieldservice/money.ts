@@ -111,7 +111,7 @@ export function money(records: Records) {
       ({ quantity, ...entry }) => {
         const item = records.inStore(entry.name);
         if (item) Object.assign(item, entry, { bought: item.bought + quantity });
-        else stock.push({ ...entry, id: nextId(stock), bought: quantity });
+        else stock.push({ reorder_level: 0, ...entry, id: nextId(stock), bought: quantity });
         return {};
       },
       'name',

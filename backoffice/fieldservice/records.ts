@@ -18,8 +18,11 @@ import {
   cents,
   day,
   dayAt,
+  dayInMonth,
   during,
+  isSame,
   nextId,
+  now,
   refuse,
   startOf,
   sum,
@@ -252,15 +255,14 @@ function openWork(staff: Person[]) {
       part => part.quantity,
     );
 
-  const inStore = (name: string) =>
-    stock.find(item => item.name.toLowerCase() === name.trim().toLowerCase());
+  const inStore = (name: string) => stock.find(item => isSame(item.name, name));
 
   const record = (
     entry: Omit<JobEntry, 'client_ref' | 'customer_name' | 'customer_phone'> & {
       customer_id: number;
       price?: number;
     },
-    when = new Date().toISOString(),
+    when = now(),
   ) => {
     const job: JobRecord = {
       ...entry,
@@ -275,7 +277,7 @@ function openWork(staff: Person[]) {
     return job;
   };
 
-  const fitPart = (job: JobRecord, part: Omit<Part, 'id'>, when = new Date().toISOString()) => {
+  const fitPart = (job: JobRecord, part: Omit<Part, 'id'>, when = now()) => {
     const item = inStore(part.name);
     const stock_id = item && leftOf(item) >= part.quantity ? item.id : undefined;
     parts.push({ ...part, id: nextId(parts), job_id: job.id, stock_id, at: when });
@@ -324,12 +326,9 @@ function openContracts({ jobs, customerOf, serviceOf, record }: Work) {
   const addVisit = (contract_id: number, date: string) =>
     visits.push({ id: nextId(visits), contract_id, date });
 
-  /** The same day of the month, some cycles on; the last one where a month is shorter. */
-  const visitAfter = ({ cycle, billing_day }: StoredContract, date: string, cycles = 1) => {
-    const first = spanFrom(date, 'month', CYCLES[cycle] * cycles);
-    const length = daysBetween(first, spanFrom(first, 'month', 1));
-    return addDays(first, Math.min(billing_day, length) - 1);
-  };
+  /** The same day of the month, some cycles on. */
+  const visitAfter = ({ cycle, billing_day }: StoredContract, date: string, cycles = 1) =>
+    dayInMonth(spanFrom(date, 'month', CYCLES[cycle] * cycles), billing_day);
 
   /** A visit waits until there is a job for it that still stands. */
   const isOpen = ({ job_id }: Visit) => !job_id || byId(jobs, job_id).state === 'voided';
@@ -457,7 +456,7 @@ function writeHistory(
     if (state === 'in_progress') return;
     const minutes = serviceOf(job.service_id).duration_hours * 60 + ((job.id * 7) % 5) * 6;
     job.done_at = new Date(Date.parse(job.started_at) + minutes * 60_000).toISOString();
-    if (job.done_at > new Date().toISOString()) job.done_at = at(0, '23:59');
+    if (job.done_at > now()) job.done_at = at(0, '23:59');
     if (state === 'invoiced' || later) invoice(job, day(ago));
     if (paid) job.paid = { method: paid, at: at(ago - later, '17:00') };
     job.state = state;

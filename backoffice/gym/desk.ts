@@ -2,7 +2,7 @@ import { formatTime, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import { gymMemberSearch, gymMembers, gymPlans, gymRemind } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/desk/calls';
-import { byId, during, on, refuse, startOf } from '../practice';
+import { byId, during, now, on, refuse, startOf } from '../practice';
 import { mrrOf } from './money';
 import { amountOf, monthsBefore, type Records } from './records';
 
@@ -19,9 +19,12 @@ const PAYERS: Record<number, { answer: calls.PromptStatus; look: number }> = {
 /** How long people stay: nobody checks out. */
 const STAY_MINUTES = 120;
 
-export function desk(records: Records) {
-  const { members, visits, income, memberOf, view, current } = records;
-  const prompts: (Omit<calls.Prompt, 'status' | 'receipt'> & { at: string; polls: number })[] = [];
+export const desk = (records: Records) =>
+  [entrance, payments, dayPasses, lockerRoom].flatMap(part => part(records));
+
+/** Who comes in, and who may. */
+function entrance(records: Records) {
+  const { members, visits, memberOf, view, current } = records;
 
   const minutesSince = (moment: string) =>
     Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
@@ -30,44 +33,10 @@ export function desk(records: Records) {
   const checkIn = (member: (typeof members)[number]) => {
     const visit = inNow().find(({ member_id }) => member_id === member.id);
     if (visit) refuse(`${member.name} is in already, since ${formatTime(visit.at)}`);
-    const checked_in_at = new Date().toISOString();
+    const checked_in_at = now();
     visits.push({ member_id: member.id, at: checked_in_at });
     return { member_name: member.name, checked_in_at };
   };
-
-  const statusOf = ({ payment, polls }: (typeof prompts)[number]): calls.PromptStatus => {
-    const { answer, look } = PAYERS[payment.member_id] ?? { answer: 'confirmed', look: 2 };
-    return polls >= look ? answer : 'pending';
-  };
-  const receiptFor = (id: string) => income.find(({ checkout }) => checkout === id)?.receipt;
-  /** Somebody who was asked again, or has paid in another way since, needs no second look. */
-  const isOver = ({ at, payment }: (typeof prompts)[number]) =>
-    prompts.some(one => one.at > at && one.payment.member_id === payment.member_id) ||
-    income.some(one => one.receipt && one.at > at && one.member_id === payment.member_id);
-  /** Whether somebody else has taken this money since the form was opened, or has given the next term. */
-  const isTaken = ({ member_id, balance = 0, expiry_date }: calls.Payment) => {
-    const now = view(memberOf(member_id));
-    return now.balance !== balance || now.expiry_date !== expiry_date;
-  };
-  const refuseTaken = ({ member_id }: calls.Payment) =>
-    refuse(`${memberOf(member_id).name} has paid or was renewed since. Look at it again.`);
-
-  const lockers = Array.from({ length: 12 }, (_, i) => ({
-    id: i + 1,
-    number: String(i + 1).padStart(2, '0'),
-    member_id: { 2: 1, 5: 7, 8: 12 }[i + 1],
-    broken: i === 10,
-  }));
-  const passes = () =>
-    during(income, one => one.at, today()).filter(({ what }) => what === 'Day pass');
-  const phones = new Map<number, string>();
-  const passOf = (entry: (typeof income)[number]) => ({
-    id: entry.id,
-    name: entry.who,
-    phone: phones.get(entry.id) ?? '',
-    amount: amountOf(entry),
-    payment_method: entry.method,
-  });
 
   return [
     on(gymMembers, () => ({ members: current() })),
@@ -114,6 +83,41 @@ export function desk(records: Records) {
       };
     }),
 
+    on(
+      calls.gymMemberSave,
+      ({ name, phone, plan_id }) => {
+        const { id, member_number } = records.enrol(name, phone, plan_id);
+        return { id, member_number };
+      },
+      'name',
+      'plan_id',
+    ),
+  ];
+}
+
+/** What members pay, by M-Pesa also from their own phone. */
+function payments(records: Records) {
+  const { income, memberOf, view } = records;
+  const prompts: (Omit<calls.Prompt, 'status' | 'receipt'> & { at: string; polls: number })[] = [];
+
+  const statusOf = ({ payment, polls }: (typeof prompts)[number]): calls.PromptStatus => {
+    const { answer, look } = PAYERS[payment.member_id] ?? { answer: 'confirmed', look: 2 };
+    return polls >= look ? answer : 'pending';
+  };
+  const receiptFor = (id: string) => income.find(({ checkout }) => checkout === id)?.receipt;
+  /** Somebody who was asked again, or has paid in another way since, needs no second look. */
+  const isOver = ({ at, payment }: (typeof prompts)[number]) =>
+    prompts.some(one => one.at > at && one.payment.member_id === payment.member_id) ||
+    income.some(one => one.receipt && one.at > at && one.member_id === payment.member_id);
+  /** Whether somebody else has taken this money since the form was opened, or has given the next term. */
+  const isTaken = ({ member_id, balance = 0, expiry_date }: calls.Payment) => {
+    const now = view(memberOf(member_id));
+    return now.balance !== balance || now.expiry_date !== expiry_date;
+  };
+  const refuseTaken = ({ member_id }: calls.Payment) =>
+    refuse(`${memberOf(member_id).name} has paid or was renewed since. Look at it again.`);
+
+  return [
     on(calls.gymPay, payment => {
       const id = payment.mpesa_checkout_id;
       const known = id && receiptFor(id);
@@ -134,7 +138,7 @@ export function desk(records: Records) {
         checkout_request_id,
         member_name: name,
         payment,
-        at: new Date().toISOString(),
+        at: now(),
         polls: 0,
       });
       return { checkout_request_id };
@@ -156,17 +160,24 @@ export function desk(records: Records) {
         }))
         .filter(one => one.receipt || one.status === 'confirmed' || !isOver(one)),
     })),
+  ];
+}
 
-    on(
-      calls.gymMemberSave,
-      ({ name, phone, plan_id }) => {
-        const { id, member_number } = records.enrol(name, phone, plan_id);
-        return { id, member_number };
-      },
-      'name',
-      'plan_id',
-    ),
+/** Who pays for one day only. */
+function dayPasses(records: Records) {
+  const { income } = records;
+  const passes = () =>
+    during(income, one => one.at, today()).filter(({ what }) => what === 'Day pass');
+  const phones = new Map<number, string>();
+  const passOf = (entry: (typeof income)[number]) => ({
+    id: entry.id,
+    name: entry.who,
+    phone: phones.get(entry.id) ?? '',
+    amount: amountOf(entry),
+    payment_method: entry.method,
+  });
 
+  return [
     on(calls.gymDaypasses, () => ({ passes: passes().map(passOf).reverse() })),
     on(
       calls.gymDaypass,
@@ -183,7 +194,18 @@ export function desk(records: Records) {
       },
       'name',
     ),
+  ];
+}
 
+function lockerRoom({ memberOf }: Records) {
+  const lockers = Array.from({ length: 12 }, (_, i) => ({
+    id: i + 1,
+    number: String(i + 1).padStart(2, '0'),
+    member_id: { 2: 1, 5: 7, 8: 12 }[i + 1],
+    broken: i === 10,
+  }));
+
+  return [
     on(calls.gymLockers, () => ({
       lockers: lockers.map(({ id, number, member_id, broken }) => ({
         id,

@@ -1,6 +1,6 @@
 import { addDays, parseDay, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/floor/calls';
-import { byId, cents, day, during, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, during, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import { RUNNING } from './history';
 import type { Records } from './records';
 
@@ -45,7 +45,7 @@ export function floor(records: Records) {
       if (!(quantity > 0)) refuse('Sell at least 1');
       if (quantity > product.stock) refuse(`Only ${product.stock} of ${product.name} left`);
       product.stock -= quantity;
-      goods.push({ at: new Date().toISOString(), cost: cents(product.cost * quantity) });
+      goods.push({ at: now(), cost: cents(product.cost * quantity) });
       records.receive({
         who: `${quantity} × ${product.name}`,
         what: 'Shop',
@@ -67,10 +67,8 @@ export function floor(records: Records) {
         Number.parseInt(time, 10),
       );
       const hours = Array.from({ length: Math.max(1, close - open) }, (_, i) => open + i);
-      const costs = during(expenses, one => one.date, day(29)).filter(({ category }) =>
-        RUNNING.includes(category),
-      );
-      const cost_per_hour = Math.round(sum(costs, one => one.amount) / (30 * hours.length));
+      const costs = during(expenses, day(29)).filter(({ category }) => RUNNING.includes(category));
+      const cost_per_hour = Math.round(totalOf(costs) / (30 * hours.length));
 
       const slots = hours.map(hour => {
         let [checkins, empty, past] = [0, 0, 0];

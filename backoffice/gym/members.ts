@@ -1,6 +1,6 @@
 import { addDays, dayOf, daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/members/calls';
-import { on, refuse, startOf } from '../practice';
+import { on, percent, refuse, startOf } from '../practice';
 import type { Records } from './records';
 
 export function members(records: Records) {
@@ -63,7 +63,7 @@ export function members(records: Records) {
               month: formatDay(first, { month: 'short', year: 'numeric' }),
               joined: joined.length,
               still_active,
-              retention_pct: Math.round((still_active / joined.length) * 100),
+              retention_pct: percent(still_active, joined.length, 0),
             }
           : [];
       }),

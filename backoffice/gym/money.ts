@@ -1,7 +1,19 @@
 import { addDays, formatDay, humanize, money as inShillings, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
 import * as calls from '../../src/verticals/gym/money/calls';
-import { cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import {
+  cents,
+  day,
+  during,
+  nextId,
+  now,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import { amountOf, type Records } from './records';
 import type { Training } from './training';
 
@@ -18,7 +30,7 @@ export function mrrOf({ plans, members, isActive, termsOf }: Records) {
       return { name, members: agreed.length, monthly_equivalent, mrr };
     })
     .filter(({ members }) => members);
-  return { total_mrr: cents(sum(rows, ({ mrr }) => mrr)), plans: rows };
+  return { total_mrr: totalOf(rows, ({ mrr }) => mrr), plans: rows };
 }
 
 export function money(records: Records, training: Training) {
@@ -26,7 +38,7 @@ export function money(records: Records, training: Training) {
   const shifts: calls.Shift[] = [];
 
   const takenBy = (method: Method, list = during(income, one => one.at, today())) =>
-    cents(sum(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0))));
+    totalOf(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0)));
 
   return [
     on(calls.gymShiftClose, (_, who) => {
@@ -36,7 +48,7 @@ export function money(records: Records, training: Training) {
         mpesa_total: takenBy('mpesa'),
         card_total: takenBy('card'),
         bank_total: takenBy('bank'),
-        grand_total: cents(sum(lines, amountOf)),
+        grand_total: totalOf(lines, amountOf),
         payment_count: lines.filter(one => amountOf(one) > 0).length,
         staff_name: who.name,
         lines: lines
@@ -57,7 +69,7 @@ export function money(records: Records, training: Training) {
         const last = shifts[0]?.closed_at ?? '';
         const since = during(income, one => one.at, today()).filter(({ at }) => at > last);
         const expected_cash = cents(shift.opening_float + takenBy('cash', since));
-        const closed_at = new Date().toISOString();
+        const closed_at = now();
         shifts.unshift({ ...shift, id: nextId(shifts), closed_at, expected_cash });
         return { expected_cash };
       },
@@ -93,12 +105,7 @@ export function money(records: Records, training: Training) {
         ) + training.commission(from),
       );
       const gross_profit = cents(total_sales - cost_of_sales);
-      const total_expenses = cents(
-        sum(
-          during(expenses, one => one.date, from),
-          one => one.amount,
-        ),
-      );
+      const total_expenses = totalOf(during(expenses, from), one => one.amount);
       const net_profit = cents(gross_profit - total_expenses);
       return {
         total_sales,
@@ -119,15 +126,15 @@ export function money(records: Records, training: Training) {
         const left = records.members.filter(one => !one.cancelled && !records.isActive(one));
         const ended = left.flatMap(one => records.termsOf(one).at(-1) ?? []);
         const stopped = during(ended, ({ to }) => addDays(to, 1), first, last);
-        const billed = cents(sum([...begun, ...stopped], ({ price }) => price));
-        const collected = cents(sum(begun, ({ paid }) => paid));
+        const billed = totalOf([...begun, ...stopped], ({ price }) => price);
+        const collected = totalOf(begun, ({ paid }) => paid);
         const month = formatDay(first, { month: 'short', year: 'numeric' });
         return { month, rate: billed ? percent(collected, billed) : 100, collected, billed };
       }),
     })),
 
     on(calls.gymExpenses, ({ days }) => ({
-      expenses: during(expenses, one => one.date, day(days - 1)),
+      expenses: during(expenses, day(days - 1)),
     })),
     on(
       calls.gymExpenseSave,

@@ -3,7 +3,19 @@ import { addDays, dayOf, daysBetween, money, parseDay, today } from '../../src/k
 import type { Member, Method, Plan } from '../../src/verticals/gym/calls';
 import type { Payment, Receipt } from '../../src/verticals/gym/desk/calls';
 import type { Expense } from '../../src/verticals/gym/money/calls';
-import { at, byId, cents, day, during, nextId, type Profile, refuse, sum } from '../practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  during,
+  nextId,
+  now,
+  type Profile,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 import { writeHistory } from './history';
 
 /** The gym's books: every figure on its screens follows from these tables. */
@@ -227,7 +239,7 @@ function openMoney({ planOf, memberOf, termsOf, balanceOf, settle, extend }: Mem
     { at: at(2, '18:05'), cost: 170 },
   ];
 
-  const receive = (entry: Omit<Income, 'id' | 'at'>, when = new Date().toISOString()) => {
+  const receive = (entry: Omit<Income, 'id' | 'at'>, when = now()) => {
     const received = { id: nextId(income), at: when, ...entry };
     income.push(received);
     return received;
@@ -270,17 +282,16 @@ function openMoney({ planOf, memberOf, termsOf, balanceOf, settle, extend }: Mem
       payment_method: payment.payment_method,
       new_expiry_date: termsOf(member).at(-1)?.to ?? '',
       receipt_number: `R-${1000 + entry.id}`,
+      balance: balanceOf(member),
     };
     return entry.receipt;
   };
 
   /** What came in between two days, without what was given back. */
   const revenue = (from: string, to?: string) =>
-    cents(
-      sum(
-        during(income, one => one.at, from, to),
-        amountOf,
-      ),
+    totalOf(
+      during(income, one => one.at, from, to),
+      amountOf,
     );
 
   return { income, expenses, goods, receive, pay, revenue };

@@ -40,6 +40,6 @@ export function setup(records: Records) {
       template: { ...template, ...hours, business_name: profile.business_name },
     })),
     on(calls.gymTemplateSave, next => Object.assign(template, next)),
-    on(calls.gymAudit, ({ days }) => ({ entries: during(audit, one => one.date, day(days - 1)) })),
+    on(calls.gymAudit, ({ days }) => ({ entries: during(audit, day(days - 1)) })),
   ];
 }

@@ -1,5 +1,17 @@
 import * as calls from '../../src/verticals/gym/training/calls';
-import { at, byId, byName, cents, during, on, refuse, startOf, sum } from '../practice';
+import {
+  at,
+  byId,
+  byName,
+  cents,
+  during,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import type { Records } from './records';
 
 /** What a trainer keeps of each session. */
@@ -27,9 +39,7 @@ export function openTraining({ staff, members }: Records) {
   const worth = ({ sessions }: (typeof packages)[number]) => (PRICES[sessions] ?? 0) / sessions;
   /** What the trainers have earned since a day. */
   const commission = (from: string) =>
-    cents(
-      sum(packages, one => during(one.given, at => at, from).length * worth(one) * TRAINER_SHARE),
-    );
+    totalOf(packages, one => during(one.given, at => at, from).length * worth(one) * TRAINER_SHARE);
   return { staff, packages, worth, commission };
 }
 
@@ -45,7 +55,7 @@ export function training(records: Records, { staff, packages, worth }: Training)
   const unsettled = (trainer: number) => {
     const since = settled.get(trainer) ?? startOf('month', -1);
     const mine = packages.filter(({ trainer_id }) => trainer_id === trainer);
-    return cents(sum(mine, one => earned(one, one.given.filter(at => at > since).length)));
+    return totalOf(mine, one => earned(one, one.given.filter(at => at > since).length));
   };
 
   const nameOf = (id: number) => byId(staff, id, 'trainer').name;
@@ -121,19 +131,19 @@ export function training(records: Records, { staff, packages, worth }: Training)
           sessions_remaining: one.sessions - one.given.length,
           earnings: earned(one),
         })),
-        total_earned: cents(sum(mine, one => earned(one))),
+        total_earned: totalOf(mine, one => earned(one)),
       };
     }),
     on(calls.gymPtRecord, ({ package_id }) => {
       const one = byId(packages, package_id, 'package');
       if (one.given.length >= one.sessions) refuse('All sessions of this package were given');
-      one.given.push(new Date().toISOString());
+      one.given.push(now());
       return {};
     }),
     on(calls.gymCommissionPay, ({ trainer_id, amount }) => {
       if (amount !== unsettled(trainer_id))
         refuse('Something has changed since. Look at the amount again');
-      settled.set(trainer_id, new Date().toISOString());
+      settled.set(trainer_id, now());
       return {};
     }),
     on(calls.gymTrainerCommission, () => ({
@@ -145,8 +155,8 @@ export function training(records: Records, { staff, packages, worth }: Training)
           name,
           sessions: sum(mine, ({ given }) => given.length),
           active_packages: mine.filter(one => one.given.length < one.sessions).length,
-          revenue: cents(sum(mine, one => one.given.length * worth(one))),
-          commission: cents(sum(mine, one => earned(one))),
+          revenue: totalOf(mine, one => one.given.length * worth(one)),
+          commission: totalOf(mine, one => earned(one)),
           unsettled: unsettled(id),
           commission_rate: TRAINER_SHARE,
         };

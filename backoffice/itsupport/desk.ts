@@ -1,21 +1,8 @@
 import { may } from '../../src/api/rights';
-import {
-  itMyTickets,
-  itMyTime,
-  itTicket,
-  itTicketDetail,
-  itTicketState,
-  itTicketsBoard,
-  itTicketsOverdue,
-  itTicketsReady,
-  itTicketsToday,
-  itTimeAdd,
-  itTimeLog,
-  itTimeRemove,
-} from '../../src/verticals/itsupport/calls';
+import * as calls from '../../src/verticals/itsupport/calls';
 import { STATES } from '../../src/verticals/itsupport/looks';
-import { byId, digits, nextId, on, refuse } from '../practice';
-import { daysSince, hoursIn, now, type Records, SLA } from './records';
+import { byId, digits, nextId, now, on, refuse } from '../practice';
+import { daysSince, hoursIn, type Records, SLA } from './records';
 import { viewsOf } from './views';
 
 const plain = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ');
@@ -74,7 +61,7 @@ export function desk(records: Records) {
 
   return [
     on(
-      itTicket,
+      calls.itTicket,
       entry => {
         const client = clientFor(entry.client_name, entry.client_phone);
         const { device_type, device_name, serial_number } = entry;
@@ -93,8 +80,8 @@ export function desk(records: Records) {
       'client_name',
       'description',
     ),
-    on(itTicketsToday, () => rows(one => !daysSince(one.created_at))),
-    on(itTicketsBoard, () => ({
+    on(calls.itTicketsToday, () => rows(one => !daysSince(one.created_at))),
+    on(calls.itTicketsBoard, () => ({
       columns: {
         new: inState('new'),
         assigned: inState('assigned'),
@@ -103,8 +90,8 @@ export function desk(records: Records) {
         resolved: inState('resolved'),
       },
     })),
-    on(itTicketsReady, () => rows(one => one.state === 'resolved' && one.device_type)),
-    on(itTicketsOverdue, () =>
+    on(calls.itTicketsReady, () => rows(one => one.state === 'resolved' && one.device_type)),
+    on(calls.itTicketsOverdue, () =>
       rows(
         ({ state, priority, created_at }) =>
           state !== 'closed' &&
@@ -112,7 +99,7 @@ export function desk(records: Records) {
           Date.now() - Date.parse(created_at) > SLA[priority][1] * 3_600_000,
       ),
     ),
-    on(itTicketDetail, ({ id }) => {
+    on(calls.itTicketDetail, ({ id }) => {
       const one = records.ticket(id);
       const contract = records.contractFor(one);
       return {
@@ -130,7 +117,7 @@ export function desk(records: Records) {
         },
       };
     }),
-    on(itTicketState, ({ id, from, state, diagnosis, resolution }, who) => {
+    on(calls.itTicketState, ({ id, from, state, diagnosis, resolution }, who) => {
       const one = records.ticket(id);
       if (one.state !== from) refuse('Somebody has moved this ticket already');
       if (!STATES[one.state].next.includes(state)) refuse('This ticket can not go there');
@@ -145,23 +132,25 @@ export function desk(records: Records) {
       });
       return { done: true };
     }),
-    on(itTimeAdd, ({ ticket_id, ...entry }, who) => ({
+    on(calls.itTimeAdd, ({ ticket_id, ...entry }, who) => ({
       charge: records.addWork(records.ticket(ticket_id), { ...entry, technician_id: who.id }),
     })),
-    on(itTimeRemove, ({ id }, who) => {
+    on(calls.itTimeRemove, ({ id }, who) => {
       const { technician_id } = byId(work, id, 'time entry');
       if (!may('business', who) && technician_id !== who.id)
         refuse('Somebody else worked this time');
       records.removeWork(id);
       return { done: true };
     }),
-    on(itTimeLog, () => ({
+    on(calls.itTimeLog, () => ({
       total_hours: hoursIn(work),
       billable_hours: hoursIn(work.filter(({ billable }) => billable)),
       entries: workRows(() => true),
     })),
-    on(itMyTickets, (_, who) => rows(one => one.technician_id === who.id && records.isOpen(one))),
-    on(itMyTime, (_, who) => {
+    on(calls.itMyTickets, (_, who) =>
+      rows(one => one.technician_id === who.id && records.isOpen(one)),
+    ),
+    on(calls.itMyTime, (_, who) => {
       const entries = workRows(({ technician_id }) => technician_id === who.id);
       return { total_hours: hoursIn(entries), entries };
     }),

@@ -1,28 +1,8 @@
 import { dayOf, formatDay, humanize, join, wholeMoney } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
-import {
-  itBillingToday,
-  itClientCreate,
-  itClientDetail,
-  itClients,
-  itContractCreate,
-  itContracts,
-  itDeviceDetail,
-  itDevices,
-  itInvoiceCreate,
-  itInvoicePay,
-  itInvoices,
-  itInvoicesOwed,
-  itPayments,
-  itServiceAdd,
-  itServices,
-  itSlaTemplates,
-  itTechnicianDetail,
-  itTechnicians,
-  itUtilization,
-} from '../../src/verticals/itsupport/calls';
+import * as calls from '../../src/verticals/itsupport/calls';
 import { METHODS } from '../../src/verticals/itsupport/looks';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, on, refuse, sum } from '../practice';
 import { hoursIn, type Records, SLA } from './records';
 import { totalOf, viewsOf } from './views';
 
@@ -47,16 +27,16 @@ export function office(records: Records) {
   };
 
   return [
-    on(itInvoiceCreate, ({ ticket_id }) => ({
+    on(calls.itInvoiceCreate, ({ ticket_id }) => ({
       invoice: invoiceRow(records.invoiceFor(records.ticket(ticket_id))),
     })),
-    on(itInvoicePay, ({ id, method, ref }) => {
+    on(calls.itInvoicePay, ({ id, method, ref }) => {
       const invoice = byId(invoices, id, 'invoice');
       if (invoice.paid) refuse('This invoice is paid already');
       invoice.paid = { date: day(), method, ref };
       return { invoice: invoiceRow(invoice) };
     }),
-    on(itInvoicesOwed, () => ({
+    on(calls.itInvoicesOwed, () => ({
       total: totalOf(unpaid()),
       invoices: unpaid()
         .map(invoiceRow)
@@ -66,7 +46,7 @@ export function office(records: Records) {
         .map(one => ({ ...ticketRow(one), total_cost: records.costOf(one) }))
         .filter(({ total_cost }) => total_cost),
     })),
-    on(itBillingToday, () => {
+    on(calls.itBillingToday, () => {
       const fresh = invoices.filter(({ date }) => date === day());
       return {
         invoiced: totalOf(fresh),
@@ -75,8 +55,8 @@ export function office(records: Records) {
         invoices: fresh.map(invoiceRow).reverse(),
       };
     }),
-    on(itInvoices, () => invoices.map(invoiceRow).reverse()),
-    on(itPayments, () =>
+    on(calls.itInvoices, () => invoices.map(invoiceRow).reverse()),
+    on(calls.itPayments, () =>
       invoices
         .flatMap(({ id, client_id, total, paid }) => (paid ? [{ id, client_id, total, paid }] : []))
         .sort((a, b) => b.paid.date.localeCompare(a.paid.date))
@@ -91,8 +71,8 @@ export function office(records: Records) {
         })),
     ),
 
-    on(itContracts, () => contracts.map(contractRow)),
-    on(itContractCreate, ({ client_id, name, client_ref: _, ...terms }) => {
+    on(calls.itContracts, () => contracts.map(contractRow)),
+    on(calls.itContractCreate, ({ client_id, name, client_ref: _, ...terms }) => {
       const { name: client_name } = client(client_id);
       if (records.contractOf(client_id)) refuse(`${client_name} has a contract already`);
       if (!terms.hours_per_cycle) refuse('A contract needs hours');
@@ -104,7 +84,7 @@ export function office(records: Records) {
       if (terms.monthly_fee) records.billFee(contract);
       return { contract: contractRow(contract) };
     }),
-    on(itUtilization, () =>
+    on(calls.itUtilization, () =>
       contracts.map(one => {
         const { id, client_name, hours_used, utilization_pct, hours_per_cycle } = contractRow(one);
         const under = records.workUnder(one);
@@ -123,14 +103,14 @@ export function office(records: Records) {
       }),
     ),
 
-    on(itClients, ({ search = '' }) =>
+    on(calls.itClients, ({ search = '' }) =>
       clients
         .filter(({ name, phone }) => matches(search, name, phone))
         .map(clientRow)
         .sort((a, b) => a.name.localeCompare(b.name)),
     ),
     on(
-      itClientCreate,
+      calls.itClientCreate,
       ({ name, phone }) => {
         const isKnown = clients.some(one => one.name === name && matches(phone, one.phone));
         if (isKnown) refuse(`${name} is on file already`);
@@ -139,7 +119,7 @@ export function office(records: Records) {
       },
       'name',
     ),
-    on(itClientDetail, ({ id }) => {
+    on(calls.itClientDetail, ({ id }) => {
       const one = client(id);
       return {
         client: {
@@ -151,7 +131,7 @@ export function office(records: Records) {
         },
       };
     }),
-    on(itDevices, () =>
+    on(calls.itDevices, () =>
       devices.map(device => {
         const repairs = rows(({ device_id }) => device_id === device.id);
         const last = repairs.find(({ resolved_at }) => resolved_at)?.resolved_at;
@@ -163,7 +143,7 @@ export function office(records: Records) {
         };
       }),
     ),
-    on(itDeviceDetail, ({ id }) => {
+    on(calls.itDeviceDetail, ({ id }) => {
       const device = byId(devices, id, 'device');
       return {
         device: {
@@ -173,7 +153,7 @@ export function office(records: Records) {
         },
       };
     }),
-    on(itTechnicians, () =>
+    on(calls.itTechnicians, () =>
       records.staff.map(({ id, name, role = '' }) => ({
         id,
         user_id: id,
@@ -183,7 +163,7 @@ export function office(records: Records) {
         total_tickets: person(id).mine.length,
       })),
     ),
-    on(itTechnicianDetail, ({ user_id }) => {
+    on(calls.itTechnicianDetail, ({ user_id }) => {
       const { name } = byId(records.staff, user_id, 'person');
       const { mine } = person(user_id);
       const time_entries = workRows(({ technician_id }) => technician_id === user_id);
@@ -198,10 +178,10 @@ export function office(records: Records) {
       };
     }),
 
-    on(itServices, () => services),
-    on(itServiceAdd, ({ action, name, default_price }) => {
+    on(calls.itServices, () => services),
+    on(calls.itServiceAdd, ({ action, name, default_price }) => {
       if (!action) return { services };
-      if (services.some(one => one.name.toLowerCase() === name.toLowerCase()))
+      if (services.some(one => isSame(one.name, name)))
         refuse(`${name} is in the catalogue already`);
       services.push({
         id: nextId(services),
@@ -213,7 +193,7 @@ export function office(records: Records) {
       });
       return { services };
     }),
-    on(itSlaTemplates, () =>
+    on(calls.itSlaTemplates, () =>
       Object.entries(SLA).map(([priority, [answer, repair]], i) => ({
         id: i + 1,
         name: `${humanize(priority)}: looked at within ${answer} h, mended within ${repair} h`,

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { dayOf, daysBetween, spanFrom } from '../../src/kit/format';
 import type { PayMethod, Priority, TicketState } from '../../src/verticals/itsupport/calls';
-import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, now, refuse, sum } from '../practice';
 import { CLIENTS, DEVICES, SERVICES, writeHistory } from './history';
 
 /** The books of the practice support desk. Every figure on every screen is worked out from these tables. */
@@ -297,8 +297,6 @@ export const hoursIn = (list: readonly { hours: number }[]) =>
 
 /** Clients have two weeks to pay. */
 const dueAfter = (date: string) => day(daysBetween(date, day()) - 14);
-
-export const now = () => new Date().toISOString();
 
 /** Whole days since a moment, as the calendar counts them. */
 export const daysSince = (moment: string) => daysBetween(dayOf(new Date(moment)), day());

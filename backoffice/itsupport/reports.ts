@@ -1,13 +1,5 @@
 import { daysBetween } from '../../src/kit/format';
-import {
-  itArrears,
-  itArrearsAging,
-  itCollection,
-  itPnl,
-  itRevenueClient,
-  itRevenueService,
-  itSla,
-} from '../../src/verticals/itsupport/calls';
+import * as calls from '../../src/verticals/itsupport/calls';
 import { cents, day, on, percent, sum } from '../practice';
 import { type Records, SLA } from './records';
 import { totalOf } from './views';
@@ -44,13 +36,13 @@ export function reports({ clients, services, tickets, invoices, client }: Record
       .sort((a, b) => b.revenue - a.revenue);
 
   return [
-    on(itRevenueClient, () => ({
+    on(calls.itRevenueClient, () => ({
       total: totalOf(recent()),
       clients: revenueBy(
         clients.map(({ id, name }) => ({ name, isIn: ({ client_id }) => client_id === id })),
       ).map(({ mine, ...row }) => ({ ...row, tickets: mine.filter(ticketOf).length })),
     })),
-    on(itRevenueService, () => ({
+    on(calls.itRevenueService, () => ({
       services: revenueBy([
         ...services.map(one => ({
           name: one.name,
@@ -60,7 +52,7 @@ export function reports({ clients, services, tickets, invoices, client }: Record
         { name: 'Hours', isIn: invoice => !invoice.contract_id && !serviceOf(invoice) },
       ]).map(({ mine, ...row }) => ({ ...row, count: mine.length })),
     })),
-    on(itPnl, () => {
+    on(calls.itPnl, () => {
       const fromContracts = recent().filter(
         invoice => invoice.contract_id || ticketOf(invoice)?.contract_id,
       );
@@ -75,12 +67,12 @@ export function reports({ clients, services, tickets, invoices, client }: Record
         net: cents(revenue - parts_cost),
       };
     }),
-    on(itCollection, () => {
+    on(calls.itCollection, () => {
       const billed = totalOf(recent());
       const collected = totalOf(recent().filter(({ paid }) => paid));
       return { billed, collected, rate_pct: percent(collected, billed) };
     }),
-    on(itSla, () => {
+    on(calls.itSla, () => {
       const done = tickets.filter(({ resolved_at }) => resolved_at && resolved_at > day(30));
       const within = (i: 0 | 1, end: 'started_at' | 'resolved_at') => {
         const met = done.filter(one => {
@@ -95,11 +87,11 @@ export function reports({ clients, services, tickets, invoices, client }: Record
         resolution_pct: within(1, 'resolved_at'),
       };
     }),
-    on(itArrears, () => {
+    on(calls.itArrears, () => {
       const late = overdue();
       return { total: cents(sum(late, ({ amount }) => amount)), overdue: late };
     }),
-    on(itArrearsAging, () => {
+    on(calls.itArrearsAging, () => {
       const from = (more: number, upTo = Number.POSITIVE_INFINITY) =>
         cents(
           sum(overdue(), ({ days_overdue: days, amount }) =>

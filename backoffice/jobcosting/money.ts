@@ -9,8 +9,8 @@ import {
   jobSettle,
   jobsOwed,
 } from '../../src/verticals/jobcosting/calls';
-import { byId, cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
-import { dated, type Records, total } from './records';
+import { byId, cents, day, during, nextId, on, refuse, startOf, totalOf } from '../practice';
+import type { Records } from './records';
 
 /** What customers pay, and what the workshop spends. */
 export function money(records: Records) {
@@ -41,7 +41,7 @@ export function money(records: Records) {
     on(jobDeposits, () => {
       const held = jobs.filter(heldFor);
       return {
-        total_held: cents(sum(held, heldFor)),
+        total_held: totalOf(held, heldFor),
         count: held.length,
         jobs: held.map(job => ({ ...rowOf(job), deposit_amount: heldFor(job) })),
       };
@@ -56,8 +56,8 @@ export function money(records: Records) {
     }),
     on(jobCloseDay, ({ counted_cash: counted }) => {
       const { cash, collected } = takings(day());
-      const spent = during(expenses, dated, day());
-      const expected = cents(cash - total(spent.filter(one => one.method === 'cash')));
+      const spent = during(expenses, day());
+      const expected = cents(cash - totalOf(spent.filter(one => one.method === 'cash')));
       return {
         expected,
         counted,
@@ -65,13 +65,13 @@ export function money(records: Records) {
         day_summary: {
           jobs_count: todays().length,
           total_collected: collected,
-          expenses: total(spent),
+          expenses: totalOf(spent),
         },
       };
     }),
     on(jobExpenses, ({ period }) => {
-      const list = during(expenses, dated, startOf(period)).reverse();
-      return { total: total(list), expenses: list };
+      const list = during(expenses, startOf(period)).reverse();
+      return { total: totalOf(list), expenses: list };
     }),
     on(
       jobExpense,

@@ -11,7 +11,7 @@ import {
   jobStaff,
   jobsBelowQuote,
 } from '../../src/verticals/jobcosting/calls';
-import { byId, cents, on, type Profile, refuse, startOf, sum } from '../practice';
+import { byId, on, type Profile, refuse, startOf, sum, totalOf } from '../practice';
 import { actualCost, isBelow, marginIn, type Records } from './records';
 
 /** What the owner looks at, and the rules of the workshop. */
@@ -28,7 +28,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
           return {
             ...customer,
             jobs_count: own.length,
-            total_spent: cents(sum(own, paidOn)),
+            total_spent: totalOf(own, paidOn),
             last_job_date: own
               .map(one => one.created)
               .sort()
@@ -41,8 +41,8 @@ export function office(records: Records, staff: Person[], profile: Profile) {
       const own = jobs.filter(one => one.customer_id === customer.id);
       return {
         customer,
-        total_spent: cents(sum(own, paidOn)),
-        outstanding: cents(sum(own, balanceOf)),
+        total_spent: totalOf(own, paidOn),
+        outstanding: totalOf(own, balanceOf),
         jobs: own.toReversed().map(rowOf),
       };
     }),

@@ -10,10 +10,21 @@ import {
   myHours,
   myJobs,
 } from '../../src/verticals/jobcosting/calls';
-import { byId, cents, day, digits, during, nextId, on, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  digits,
+  during,
+  isSame,
+  nextId,
+  on,
+  refuse,
+  startOf,
+  totalOf,
+} from '../practice';
 import {
   actualCost,
-  dated,
   hourCost,
   isBelow,
   isLate,
@@ -76,7 +87,7 @@ export function orders(records: Records) {
         // Two people may share a phone, or a name.
         const known = customers.find(
           one =>
-            one.name.toLowerCase() === name.toLowerCase() &&
+            isSame(one.name, name) &&
             (!customer_phone || digits(customer_phone) === digits(one.phone)),
         );
         const customer = known ?? { id: nextId(customers), name, phone: customer_phone };
@@ -132,7 +143,7 @@ export function orders(records: Records) {
         ...rowOf(job),
         description: job.description,
         estimated_hours: job.estimated_hours,
-        actual_hours: cents(sum(job.labour, one => one.hours)),
+        actual_hours: totalOf(job.labour, one => one.hours),
         estimated_cost: job.estimated_cost,
         actual_cost: actualCost(job),
         margin_pct: marginIn(job),
@@ -163,18 +174,16 @@ export function orders(records: Records) {
           name: job.name,
           state: job.state,
           description: job.description,
-          hours_logged: cents(
-            sum(
-              job.labour.filter(one => one.by === who.id),
-              one => one.hours,
-            ),
+          hours_logged: totalOf(
+            job.labour.filter(one => one.by === who.id),
+            one => one.hours,
           ),
           due_date: job.due_date,
         })),
     })),
     on(myHours, ({ period }, who) => {
       const mine = jobs.flatMap(({ id, name, labour }) =>
-        during(labour, dated, startOf(period))
+        during(labour, startOf(period))
           .filter(one => one.by === who.id)
           .map(({ hours, rate, date }) => ({
             job_id: id,
@@ -185,8 +194,8 @@ export function orders(records: Records) {
           })),
       );
       const sums = (list: typeof mine) => ({
-        hours: cents(sum(list, one => one.hours)),
-        earnings: cents(sum(list, one => one.earnings)),
+        hours: totalOf(list, one => one.hours),
+        earnings: totalOf(list, one => one.earnings),
       });
       const all = sums(mine);
       return {

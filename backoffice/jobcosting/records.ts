@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Figures, State } from '../../src/verticals/jobcosting/calls';
 import { estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
-import { byId, byName, cents, day, during, nextId, sum } from '../practice';
+import { byId, byName, cents, day, during, nextId, sum, totalOf } from '../practice';
 import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
 
 /** The workshop's books: every figure on its screens is worked out from the jobs, the payments and the expenses. */
@@ -41,7 +41,6 @@ const OPEN: State[] = ['accepted', 'in_progress'];
 export const MOVES: State[] = ['quoted', ...OPEN];
 
 const percent = (price: number, cost: number) => Math.round(marginOf(price, cost) * 10) / 10;
-export const total = (list: readonly { amount: number }[]) => cents(sum(list, one => one.amount));
 export const dated = ({ date }: { date: string }) => date;
 
 export const isLate = ({ state, due_date }: Job) =>
@@ -110,7 +109,7 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
   const rateOf = (id: number) => rates[id] ?? LABOUR_RATE;
 
   const nameOf = (id: number) => staff.find(one => one.id === id)?.name ?? 'Former staff';
-  const paidOn = ({ id }: Job) => total(payments.filter(one => one.job_id === id));
+  const paidOn = ({ id }: Job) => totalOf(payments.filter(one => one.job_id === id));
   const balanceOf = (job: Job) =>
     [...OPEN, 'completed'].includes(job.state) ? cents(job.quoted_price - paidOn(job)) : 0;
   /** Money for work that is not done belongs to the customer. */
@@ -247,29 +246,27 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
   /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
   const figures = (from: string, to?: string) => {
     const list = completed(from, to);
-    const sales = cents(sum(list, one => one.quoted_price));
-    const cost_of_sales = cents(sum(list, actualCost));
+    const sales = totalOf(list, one => one.quoted_price);
+    const cost_of_sales = totalOf(list, actualCost);
     const gross_profit = cents(sales - cost_of_sales);
-    const spent = during(expenses, dated, from, to);
+    const spent = during(expenses, from, to);
     const cancelled = ended('cancelled', from, to);
-    const lost = cents(sum(cancelled, actualCost));
-    const kept = cents(sum(ended('kept', from, to), paidOn));
-    const shared = cents(
-      sum(
-        [...list, ...cancelled].flatMap(one => one.labour),
-        one => cents(one.hours * one.overhead),
-      ),
+    const lost = totalOf(cancelled, actualCost);
+    const kept = totalOf(ended('kept', from, to), paidOn);
+    const shared = totalOf(
+      [...list, ...cancelled].flatMap(one => one.labour),
+      one => cents(one.hours * one.overhead),
     );
     const breakdown = [
       ...[...new Set(spent.map(one => one.category))].map(category => ({
         category: category as string,
-        amount: total(spent.filter(one => one.category === category)),
+        amount: totalOf(spent.filter(one => one.category === category)),
       })),
       ...(lost ? [{ category: 'cancelled_jobs', amount: lost }] : []),
       ...(kept ? [{ category: 'kept_deposits', amount: -kept }] : []),
       ...(shared ? [{ category: 'overhead_already_in_job_costs', amount: -shared }] : []),
     ];
-    const net_profit = cents(gross_profit - total(breakdown));
+    const net_profit = cents(gross_profit - totalOf(breakdown));
     const sums: Figures = {
       sales,
       cost_of_sales,
@@ -282,17 +279,17 @@ function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
   };
 
   const takings = (from: string) => {
-    const list = during(payments, dated, from);
-    const by = (method: string) => total(list.filter(one => one.method === method));
+    const list = during(payments, from);
+    const by = (method: string) => totalOf(list.filter(one => one.method === method));
     return {
-      collected: total(list),
+      collected: totalOf(list),
       cash: by('cash'),
       mpesa: by('mpesa'),
-      credit: cents(sum(completed(from), balanceOf)),
+      credit: totalOf(completed(from), balanceOf),
     };
   };
   const owing = () => jobs.filter(one => balanceOf(one) > 0);
-  const owed = () => cents(sum(owing(), balanceOf));
+  const owed = () => totalOf(owing(), balanceOf);
 
   return { expenses, completed, figures, takings, owing, owed };
 }

@@ -8,7 +8,7 @@ import {
   labourToday,
   type Span,
 } from '../../src/verticals/labour/attendance/calls';
-import { day, on, refuse, sum } from '../practice';
+import { day, on, percent, refuse, sum } from '../practice';
 import { daysOf, type Mark, type Records } from './records';
 
 const came = (list: readonly Mark[]) => list.filter(({ status }) => status !== 'absent').length;
@@ -75,7 +75,7 @@ export function attendance(records: Records) {
         summary: {
           total: list.length,
           present: came(list),
-          present_rate: list.length ? Math.round((came(list) / list.length) * 100) : 0,
+          present_rate: percent(came(list), list.length, 0),
         },
       };
     }),

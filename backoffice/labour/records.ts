@@ -3,7 +3,7 @@ import type { Span, Mark as Status } from '../../src/verticals/labour/attendance
 import type { Invoice, Payslip } from '../../src/verticals/labour/money/calls';
 import type { Rules } from '../../src/verticals/labour/office/calls';
 import type { Shift, Site, Worker } from '../../src/verticals/labour/people/calls';
-import { byId, cents, day, nextId, type Profile, sum } from '../practice';
+import { byId, cents, day, nextId, type Profile, sum, totalOf } from '../practice';
 
 /**
  * The company's books. Clients are billed and workers are paid from one table, the attendance: each mark
@@ -229,7 +229,7 @@ function openInvoices({ sites, marks, siteOf, workerOf }: Places, profile: Profi
   const invoiceOf = (one: Bill): Invoice => {
     const { payments, due_date, date } = one;
     const total = one.guard_amount + one.cleaner_amount + one.adjustments;
-    const paid_amount = sum(payments, ({ amount }) => amount);
+    const paid_amount = totalOf(payments);
     const balance = cents(total - paid_amount);
     const status =
       balance <= 0

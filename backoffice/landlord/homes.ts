@@ -1,27 +1,6 @@
 import { dayOf, daysBetween, spanFrom } from '../../src/kit/format';
-import {
-  landlordInspectionSave,
-  landlordInspections,
-  landlordIssueMended,
-  landlordIssueSave,
-  landlordIssues,
-  landlordLeaseSave,
-  landlordLeases,
-  landlordMessage,
-  landlordMeterReadingSave,
-  landlordMeterReadings,
-  landlordMoveIn,
-  landlordMoveOut,
-  landlordProperties,
-  landlordPropertySave,
-  landlordRentReviewSave,
-  landlordRentReviews,
-  landlordUnitChange,
-  landlordUnitRates,
-  landlordUnitSave,
-  landlordUnits,
-} from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, on, refuse, sum } from '../practice';
+import * as calls from '../../src/verticals/landlord/calls';
+import { byId, cents, day, isSame, nextId, on, refuse, sum, totalOf } from '../practice';
 import { type Records, type Unit, written } from './records';
 
 /** So many days ahead a rent review comes up. */
@@ -33,7 +12,7 @@ export function homes(records: Records) {
   const { tenantIn, unitOf, placeOf, rentOf, arrearsOf, balanceOf, heldFor } = records;
 
   const free = (number: string, id?: number) =>
-    units.some(unit => unit.id !== id && unit.number.toLowerCase() === number.toLowerCase())
+    units.some(unit => unit.id !== id && isSame(unit.number, number))
       ? refuse(`There is a unit ${number} already`)
       : number;
 
@@ -62,7 +41,7 @@ export function homes(records: Records) {
   };
 
   return [
-    on(landlordProperties, () =>
+    on(calls.landlordProperties, () =>
       properties.map(property => {
         const own = units.filter(({ property_id }) => property_id === property.id);
         return {
@@ -70,16 +49,14 @@ export function homes(records: Records) {
           unit_count: own.length,
           occupied_count: own.filter(tenantIn).length,
           total_rent: sum(own.filter(tenantIn), unit => rentOf(unit)),
-          total_arrears: cents(
-            sum(tenants, one =>
-              records.homeOf(one)?.property_id === property.id ? arrearsOf(one) : 0,
-            ),
+          total_arrears: totalOf(tenants, one =>
+            records.homeOf(one)?.property_id === property.id ? arrearsOf(one) : 0,
           ),
         };
       }),
     ),
     on(
-      landlordPropertySave,
+      calls.landlordPropertySave,
       ({ name, location = '' }) => {
         if (properties.some(one => one.name === name)) refuse(`${name} is on file already`);
         properties.push({ id: nextId(properties), name, location });
@@ -87,7 +64,7 @@ export function homes(records: Records) {
       },
       'name',
     ),
-    on(landlordUnits, () =>
+    on(calls.landlordUnits, () =>
       units.map(unit => ({
         id: unit.id,
         number: unit.number,
@@ -97,7 +74,7 @@ export function homes(records: Records) {
       })),
     ),
     on(
-      landlordUnitSave,
+      calls.landlordUnitSave,
       ({ number, unit_type, rent = 0 }) => {
         units.push({
           id: nextId(units),
@@ -112,7 +89,7 @@ export function homes(records: Records) {
       },
       'number',
     ),
-    on(landlordUnitRates, () =>
+    on(calls.landlordUnitRates, () =>
       units.map(unit => ({
         id: unit.id,
         unit: unit.number,
@@ -124,7 +101,7 @@ export function homes(records: Records) {
       })),
     ),
     on(
-      landlordUnitChange,
+      calls.landlordUnitChange,
       ({ id, rent, number, ...change }) => {
         const unit = records.unit(id);
         Object.assign(unit, { ...change, number: free(number, id) });
@@ -133,7 +110,7 @@ export function homes(records: Records) {
       },
       'number',
     ),
-    on(landlordLeases, () =>
+    on(calls.landlordLeases, () =>
       leases
         .map(({ id, tenant_id, unit_id, start, end, rent }) => {
           const status = end && end < day() ? 'expired' : start > day() ? 'upcoming' : 'active';
@@ -151,7 +128,7 @@ export function homes(records: Records) {
         .reverse(),
     ),
     on(
-      landlordLeaseSave,
+      calls.landlordLeaseSave,
       ({ tenant_id, start_date, end_date, rent }) => {
         if (end_date && end_date < start_date) refuse('The lease ends before it starts');
         const tenant = records.tenant(tenant_id);
@@ -162,7 +139,7 @@ export function homes(records: Records) {
       },
       'start_date',
     ),
-    on(landlordMeterReadings, () =>
+    on(calls.landlordMeterReadings, () =>
       units.map(unit => {
         const [last, current] = unit.readings.slice(-2);
         const newest = current ?? last;
@@ -178,7 +155,7 @@ export function homes(records: Records) {
         };
       }),
     ),
-    on(landlordMeterReadingSave, ({ unit_id, reading }) => {
+    on(calls.landlordMeterReadingSave, ({ unit_id, reading }) => {
       const unit = records.unit(unit_id);
       // A second reading on the same day puts the first one right.
       const before = unit.readings.filter(({ date }) => date < day());
@@ -187,8 +164,8 @@ export function homes(records: Records) {
       unit.readings = [...before, { date: day(), reading }];
       return { done: true };
     }),
-    on(landlordRentReviews, () => units.flatMap(reviewOf)),
-    on(landlordRentReviewSave, ({ tenant_id, unit_id, new_rent, effective_date }) => {
+    on(calls.landlordRentReviews, () => units.flatMap(reviewOf)),
+    on(calls.landlordRentReviewSave, ({ tenant_id, unit_id, new_rent, effective_date }) => {
       const unit = records.unit(unit_id);
       const tenant = records.tenant(tenant_id);
       if (tenant.unit_id !== unit.id) refuse(`${tenant.name} no longer lives in ${unit.number}`);
@@ -196,7 +173,7 @@ export function homes(records: Records) {
       return { done: true };
     }),
     on(
-      landlordMoveIn,
+      calls.landlordMoveIn,
       ({ unit_id, name, phone, move_in_date, deposit, ...terms }) => {
         const unit = records.unit(unit_id);
         const rent = terms.rent ?? rentOf(unit);
@@ -213,7 +190,7 @@ export function homes(records: Records) {
       'phone',
       'move_in_date',
     ),
-    on(landlordMoveOut, ({ tenant_id, move_out_date }) => {
+    on(calls.landlordMoveOut, ({ tenant_id, move_out_date }) => {
       const tenant = records.tenant(tenant_id);
       const unit = unitOf(tenant) ?? refuse(`${tenant.name} has moved out already`);
       if (move_out_date > day()) refuse('Record it on the day, or after it');
@@ -235,7 +212,7 @@ export function homes(records: Records) {
       }
       return { arrears: arrearsOf(tenant), deposit: heldFor(tenant), ahead };
     }),
-    on(landlordIssues, () =>
+    on(calls.landlordIssues, () =>
       issues
         .map(issue => ({
           ...issue,
@@ -247,7 +224,7 @@ export function homes(records: Records) {
         .reverse(),
     ),
     on(
-      landlordIssueSave,
+      calls.landlordIssueSave,
       ({ unit, what, who, how_bad, queued_at }, person) => {
         issues.push({
           id: nextId(issues),
@@ -262,7 +239,7 @@ export function homes(records: Records) {
       },
       'what',
     ),
-    on(landlordIssueMended, ({ id, cost }) => {
+    on(calls.landlordIssueMended, ({ id, cost }) => {
       const issue = byId(issues, id, 'repair');
       if (issue.mended) refuse('This was mended already');
       Object.assign(issue, { mended: day(), cost });
@@ -275,19 +252,19 @@ export function homes(records: Records) {
         });
       return { done: true };
     }),
-    on(landlordInspections, () =>
+    on(calls.landlordInspections, () =>
       inspections
         .map(one => ({ ...one, unit: placeOf(one) ?? '', date: written(one.date) }))
         .reverse(),
     ),
-    on(landlordInspectionSave, ({ unit_id, condition, notes }, { name }) => {
+    on(calls.landlordInspectionSave, ({ unit_id, condition, notes }, { name }) => {
       const { id } = records.unit(unit_id);
       const entry = { unit_id: id, condition, notes, date: day(), by: name };
       inspections.push({ ...entry, id: nextId(inspections) });
       return { done: true };
     }),
     on(
-      landlordMessage,
+      calls.landlordMessage,
       ({ tenant_ids }) => ({ sent: tenant_ids.filter(id => records.tenant(id).phone).length }),
       'text',
     ),

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, during, type Practice } from '../practice';
+import { cameIn, during, type Practice, totalOf } from '../practice';
 import { homes } from './homes';
-import { openRecords, total } from './records';
+import { openRecords } from './records';
 import { rent } from './rent';
 import { reports } from './reports';
 
@@ -12,7 +12,7 @@ export const practice: Practice = {
     const records = openRecords(staff);
     return [
       ...[rent, homes, reports].flatMap(answers => answers(records)),
-      cameIn(date => total(during(records.payments, one => one.date, date, date))),
+      cameIn(date => totalOf(during(records.payments, date, date))),
     ];
   },
 };

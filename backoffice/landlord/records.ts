@@ -8,7 +8,7 @@ import {
   type LateFees,
   type Method,
 } from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, percent, refuse, sum } from '../practice';
+import { byId, cents, day, isSame, nextId, openOf, percent, refuse, totalOf } from '../practice';
 import { writeHistory } from './history';
 
 /** The books of the practice landlord. Every figure on every screen is worked out from these tables. */
@@ -112,7 +112,6 @@ export const written = (date: string) =>
   formatDay(date, { day: 'numeric', month: 'short', year: 'numeric' });
 export const monthOf = (period: string) =>
   formatDay(`${period}-01`, { month: 'long', year: 'numeric' });
-export const total = (list: { amount?: number }[]) => cents(sum(list, ({ amount }) => amount));
 
 /** What is let, to whom, and on what terms. */
 function openHomes(staff: Person[]) {
@@ -132,8 +131,7 @@ function openHomes(staff: Person[]) {
   const unitOf = ({ unit_id }: { unit_id?: number }) => units.find(({ id }) => id === unit_id);
   const placeOf = (record: { unit_id?: number }) => unitOf(record)?.number;
   const unitCalled = (number: string) =>
-    units.find(unit => unit.number.toLowerCase() === number.trim().toLowerCase()) ??
-    refuse(`There is no unit ${number.trim()}`);
+    units.find(unit => isSame(unit.number, number)) ?? refuse(`There is no unit ${number.trim()}`);
   const rentOf = (unit?: Unit, date = day()) =>
     unit?.rents.findLast(({ from }) => from <= date)?.rent ?? 0;
   const setRent = (unit: Unit, rent: number, from = day(), reviewed?: string) => {
@@ -150,10 +148,7 @@ function openHomes(staff: Person[]) {
     const there = tenantIn(unit);
     if (there) refuse(`${there.name} lives in ${unit.number}`);
     const known = tenants.find(
-      one =>
-        !one.unit_id &&
-        one.name.toLowerCase() === name.toLowerCase() &&
-        isSameNumber(phone, one.phone),
+      one => !one.unit_id && isSame(one.name, name) && isSameNumber(phone, one.phone),
     );
     const tenant = known ?? { id: nextId(tenants), name, phone, move_in: date };
     if (!known) tenants.push(tenant);
@@ -200,21 +195,16 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
   /** Where a tenant lives, or lived last. */
   const homeOf = (tenant: Tenant) => unitOf(tenant) ?? unitOf(billsOf(tenant).at(-1) ?? {});
   /** What was invoiced and is not paid; below 0 what was paid ahead. */
-  const balanceOf = (tenant: Tenant) => cents(total(billsOf(tenant)) - total(paidBy(tenant)));
-  /** Money pays for the oldest month first. Who has left owes the rest at once. */
+  const balanceOf = (tenant: Tenant) => cents(totalOf(billsOf(tenant)) - totalOf(paidBy(tenant)));
+  /** How far each month is paid. Who has left owes the rest at once. */
   const standing = (tenant: Tenant) => {
-    let left = total(paidBy(tenant));
-    return billsOf(tenant)
-      .sort((a, b) => a.period.localeCompare(b.period))
-      .map(invoice => {
-        const paid = Math.min(left, invoice.amount);
-        left = cents(left - paid);
-        const isLate = invoice.due < day() || !tenant.unit_id;
-        const status = paid === invoice.amount ? 'paid' : isLate ? 'overdue' : 'pending';
-        return { ...invoice, status, owed: cents(invoice.amount - paid) };
-      });
+    const bills = billsOf(tenant).sort((a, b) => a.period.localeCompare(b.period));
+    return openOf(bills, totalOf(paidBy(tenant))).map(invoice => {
+      const isLate = invoice.due < day() || !tenant.unit_id;
+      return { ...invoice, status: !invoice.open ? 'paid' : isLate ? 'overdue' : 'pending' };
+    });
   };
-  const owed = (bills: ReturnType<typeof standing>) => cents(sum(bills, one => one.owed));
+  const owed = (bills: ReturnType<typeof standing>) => totalOf(bills, one => one.open);
   /** Rent is in arrears after its day, not when it is invoiced. */
   const arrearsOf = (tenant: Tenant) =>
     owed(standing(tenant).filter(({ status }) => status === 'overdue'));
@@ -245,7 +235,7 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
   const fine = (tenant: Tenant) => {
     const { grace_days = 0, fee_type, fee_amount = 0 } = lateFees;
     const late = standing(tenant).filter(
-      one => one.owed && !one.fined && daysBetween(one.due, day()) > grace_days,
+      one => one.open && !one.fined && daysBetween(one.due, day()) > grace_days,
     );
     if (!late.length || !fee_amount) return 0;
     for (const { id } of late) byId(invoices, id).fined = true;
@@ -263,11 +253,11 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
         const unit = unitOf(tenant);
         if (!unit) return [];
         const rent = rentOf(unit, `${period}-01`) || rentOf(unit);
-        const amount = cents(rent + total(unit.rates) + fine(tenant));
+        const amount = cents(rent + totalOf(unit.rates) + fine(tenant));
         return [{ tenant_id: tenant.id, unit_id: unit.id, period, date, due, amount }];
       });
     for (const invoice of fresh) invoices.push({ ...invoice, id: nextId(invoices) });
-    return { count: fresh.length, total: total(fresh), period: monthOf(period) };
+    return { count: fresh.length, total: totalOf(fresh), period: monthOf(period) };
   };
 
   const pay = (
@@ -284,10 +274,8 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
     });
 
   const heldFor = ({ id }: Tenant) =>
-    cents(
-      sum(deposits, ({ tenant_id, type, amount }) =>
-        tenant_id === id ? (type === 'received' ? amount : -amount) : 0,
-      ),
+    totalOf(deposits, ({ tenant_id, type, amount }) =>
+      tenant_id === id ? (type === 'received' ? amount : -amount) : 0,
     );
 
   return {

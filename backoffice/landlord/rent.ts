@@ -1,24 +1,9 @@
 import { formatAmount, join } from '../../src/kit/format';
-import {
-  type DepositMove,
-  landlordArrears,
-  landlordDeposits,
-  landlordDepositTransact,
-  landlordInvoiceGenerate,
-  landlordInvoices,
-  landlordLateFeeConfig,
-  landlordLateFees,
-  landlordPayment,
-  landlordPaymentBack,
-  landlordStatement,
-  landlordSummary,
-  landlordTenantSave,
-  landlordTenants,
-} from '../../src/verticals/landlord/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { monthOf, type Payment, type Records, type Tenant, total, written } from './records';
+import * as calls from '../../src/verticals/landlord/calls';
+import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
+import { monthOf, type Payment, type Records, type Tenant, written } from './records';
 
-const MOVES: Record<DepositMove, string> = {
+const MOVES: Record<calls.DepositMove, string> = {
   received: 'Received',
   refunded: 'Given back',
   rent: 'Kept for rent',
@@ -67,13 +52,13 @@ export function rent(records: Records) {
   const accountOf = (tenant: Tenant) => ({
     tenant_id: tenant.id,
     tenant_name: tenant.name,
-    billed: total(billsOf(tenant).filter(({ period }) => period === day().slice(0, 7))),
-    collected: total(monthOnly(paidBy(tenant))),
+    billed: totalOf(billsOf(tenant).filter(({ period }) => period === day().slice(0, 7))),
+    collected: totalOf(monthOnly(paidBy(tenant))),
     outstanding: records.outstandingOf(tenant),
   });
 
   return [
-    on(landlordTenants, () =>
+    on(calls.landlordTenants, () =>
       tenants.map(tenant => ({
         id: tenant.id,
         name: tenant.name,
@@ -87,7 +72,7 @@ export function rent(records: Records) {
       })),
     ),
     on(
-      landlordTenantSave,
+      calls.landlordTenantSave,
       ({ name, phone, unit }) => {
         if (tenants.some(one => one.name === name && one.phone === phone))
           refuse(`${name} is on file already`);
@@ -98,7 +83,7 @@ export function rent(records: Records) {
       'name',
       'phone',
     ),
-    on(landlordPayment, ({ tenant_id, amount, method, month, balance }) => {
+    on(calls.landlordPayment, ({ tenant_id, amount, method, month, balance }) => {
       const tenant = records.tenant(tenant_id);
       const owes = balanceOf(tenant);
       if (balance !== owes)
@@ -106,14 +91,14 @@ export function rent(records: Records) {
       records.pay(tenant, { amount: positive(amount), method, month });
       return { done: true };
     }),
-    on(landlordPaymentBack, ({ payment_id }) => {
+    on(calls.landlordPaymentBack, ({ payment_id }) => {
       const payment = byId(payments, payment_id, 'payment');
       if (payment.back) refuse('This was taken back already');
       payment.back = true;
       payments.push({ ...payment, id: nextId(payments), date: day(), amount: -payment.amount });
       return { done: true };
     }),
-    on(landlordSummary, () => {
+    on(calls.landlordSummary, () => {
       const rows = units.map(unit => {
         const tenant = records.tenantIn(unit);
         return { id: unit.id, unit: unit.number, ...(tenant && accountOf(tenant)) };
@@ -125,7 +110,7 @@ export function rent(records: Records) {
         .filter(({ billed, collected, outstanding }) => billed || collected || outstanding);
       const all = [...rows, ...gone];
       const add = (of: 'billed' | 'collected' | 'outstanding') =>
-        cents(sum(all, row => ('billed' in row ? row[of] : 0)));
+        totalOf(all, row => ('billed' in row ? row[of] : 0));
       return {
         billed: add('billed'),
         collected: add('collected'),
@@ -134,8 +119,8 @@ export function rent(records: Records) {
         units: all,
       };
     }),
-    on(landlordArrears, records.debtors),
-    on(landlordInvoices, () =>
+    on(calls.landlordArrears, records.debtors),
+    on(calls.landlordInvoices, () =>
       tenants
         .flatMap(tenant =>
           records.standing(tenant).map(invoice => ({
@@ -149,13 +134,13 @@ export function rent(records: Records) {
         )
         .sort((a, b) => b.id - a.id),
     ),
-    on(landlordInvoiceGenerate, ({ period = day().slice(0, 7) }) => {
+    on(calls.landlordInvoiceGenerate, ({ period = day().slice(0, 7) }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2027-01');
       if (period < startOf('month', -1).slice(0, 7) || period > startOf('month', 1).slice(0, 7))
         refuse('Only the last month, this one and the next can be invoiced');
       return records.bill(period);
     }),
-    on(landlordStatement, ({ tenant_id, from_date, to_date }) => {
+    on(calls.landlordStatement, ({ tenant_id, from_date, to_date }) => {
       const tenant = records.tenant(tenant_id);
       const lines = [
         ...billsOf(tenant).map(({ date, period, amount }) => ({
@@ -171,7 +156,7 @@ export function rent(records: Records) {
       ].sort((a, b) => a.date.localeCompare(b.date));
       const first = from_date ?? [lines[0]?.date ?? day(), to_date ?? day()].sort()[0] ?? '';
       const { period, isIn } = spanOf(first, to_date);
-      const before = total(lines.filter(({ date }) => date < first));
+      const before = totalOf(lines.filter(({ date }) => date < first));
       const shown = [
         ...(before ? [{ date: first, description: 'Brought forward', amount: before }] : []),
         ...lines.filter(isIn),
@@ -182,10 +167,10 @@ export function rent(records: Records) {
         last_payment: last && { ...last, date: written(last.date) },
         period,
         lines: shown.map(line => ({ ...line, date: written(line.date) })),
-        closing_balance: cents(-total(shown)) || 0,
+        closing_balance: cents(-totalOf(shown)) || 0,
       };
     }),
-    on(landlordDeposits, () =>
+    on(calls.landlordDeposits, () =>
       tenants
         .filter(tenant => tenant.unit_id || records.heldFor(tenant))
         .map(tenant => {
@@ -200,7 +185,7 @@ export function rent(records: Records) {
           };
         }),
     ),
-    on(landlordDepositTransact, ({ deposit_id, type, amount, note }) => {
+    on(calls.landlordDepositTransact, ({ deposit_id, type, amount, note }) => {
       const tenant = records.tenant(deposit_id);
       const [held, owed] = [records.heldFor(tenant), arrearsOf(tenant)];
       positive(amount);
@@ -219,8 +204,8 @@ export function rent(records: Records) {
         });
       return { done: true };
     }),
-    on(landlordLateFees, () => lateFees),
-    on(landlordLateFeeConfig, entry => {
+    on(calls.landlordLateFees, () => lateFees),
+    on(calls.landlordLateFeeConfig, entry => {
       if (entry.fee_type === 'percent' && Number(entry.fee_amount) > 100)
         refuse('A late fee can be 100 percent at most');
       return Object.assign(lateFees, entry);

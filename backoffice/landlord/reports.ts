@@ -1,15 +1,7 @@
 import { daysBetween, formatDay, plural } from '../../src/kit/format';
-import {
-  landlordDashboard,
-  landlordExpenseSave,
-  landlordExpenses,
-  landlordOccupancy,
-  landlordOwnerStatement,
-  landlordProfit,
-  landlordVacancy,
-} from '../../src/verticals/landlord/calls';
-import { byId, cents, day, on, startOf, sum } from '../practice';
-import { monthOf, type Records, total, type Unit, written } from './records';
+import * as calls from '../../src/verticals/landlord/calls';
+import { byId, cents, day, on, startOf, sum, totalOf } from '../practice';
+import { monthOf, type Records, type Unit, written } from './records';
 import { paidHow, positive, spanOf } from './rent';
 
 const VACANT_LONG = 30;
@@ -78,10 +70,10 @@ export function reports(records: Records) {
   ];
 
   return [
-    on(landlordDashboard, () => ({
+    on(calls.landlordDashboard, () => ({
       date: formatDay(day(), { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' }),
-      collected: total(payments.filter(thisMonth)),
-      outstanding: cents(sum(tenants, records.outstandingOf)),
+      collected: totalOf(payments.filter(thisMonth)),
+      outstanding: totalOf(tenants, records.outstandingOf),
       occupancy_rate: records.rateOf(units),
       vacant_units: vacant().length,
       actions: actions(),
@@ -97,7 +89,7 @@ export function reports(records: Records) {
         })),
       top_arrears: records.debtors(),
     })),
-    on(landlordOccupancy, () => {
+    on(calls.landlordOccupancy, () => {
       const homeless = units.filter(({ property_id }) => !property_id);
       return {
         ...letting(units),
@@ -111,7 +103,7 @@ export function reports(records: Records) {
         ],
       };
     }),
-    on(landlordVacancy, () => ({
+    on(calls.landlordVacancy, () => ({
       vacant_units: vacant().map(unit => ({
         id: unit.id,
         number: unit.number,
@@ -122,25 +114,25 @@ export function reports(records: Records) {
       })),
       rent_lost: sum(vacant(), unit => rentOf(unit)),
     })),
-    on(landlordProfit, ({ period }) => {
+    on(calls.landlordProfit, ({ period }) => {
       const isIn = ({ date }: { date: string }) => date >= startOf(period);
-      const income = total(payments.filter(isIn));
+      const income = totalOf(payments.filter(isIn));
       const spent = expenses.filter(isIn);
       const kinds = [...new Set(spent.map(({ category }) => category))];
       return {
         income,
-        expenses_total: total(spent),
-        net: cents(income - total(spent)),
+        expenses_total: totalOf(spent),
+        net: cents(income - totalOf(spent)),
         lines: [
           { label: 'Rent received', amount: income },
           ...kinds.map(kind => ({
             label: kind,
-            amount: -total(spent.filter(({ category }) => category === kind)),
+            amount: -totalOf(spent.filter(({ category }) => category === kind)),
           })),
         ],
       };
     }),
-    on(landlordOwnerStatement, ({ from_date, to_date, property_id }) => {
+    on(calls.landlordOwnerStatement, ({ from_date, to_date, property_id }) => {
       const { period, isIn } = spanOf(from_date, to_date);
       const property = property_id ? byId(properties, property_id, 'property') : undefined;
       const ours = (id?: number) => !property || id === property.id;
@@ -161,13 +153,13 @@ export function reports(records: Records) {
       return {
         owner_name: records.owner,
         period: property ? `${property.name} · ${period}` : period,
-        total_income: total(came),
-        total_expenses: total(went),
-        net_income: cents(total(came) - total(went)),
+        total_income: totalOf(came),
+        total_expenses: totalOf(went),
+        net_income: cents(totalOf(came) - totalOf(went)),
         lines: lines.map(line => ({ ...line, date: written(line.date) })),
       };
     }),
-    on(landlordExpenses, () =>
+    on(calls.landlordExpenses, () =>
       expenses
         .map(({ property_id, ...expense }) => ({
           ...expense,
@@ -176,7 +168,7 @@ export function reports(records: Records) {
         }))
         .reverse(),
     ),
-    on(landlordExpenseSave, ({ category, amount, property_id, note }) => {
+    on(calls.landlordExpenseSave, ({ category, amount, property_id, note }) => {
       records.spend({ category, amount: positive(amount), property_id, note });
       return { done: true };
     }),

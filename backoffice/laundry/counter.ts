@@ -20,7 +20,7 @@ import {
   type Ticket,
   type TicketStatus,
 } from '../../src/verticals/laundry/counter/calls';
-import { byId, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, during, nextId, now, on, refuse, startOf, sum } from '../practice';
 import type { Bag, Records, Stage } from './records';
 
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
@@ -118,12 +118,12 @@ export function counter(records: Records) {
     }),
     on(laundryFlagRewash, ({ ticket_id, reason }) => {
       const bag = find(ticket_id);
-      bag.rewashes.push({ reason, at: new Date().toISOString() });
+      bag.rewashes.push({ reason, at: now() });
       if (bag.stage === 'pressing') records.moveTo(bag, 'washing');
       return {};
     }),
     on(laundryRecordDamage, ({ ticket_id, description }) => {
-      find(ticket_id).damages.push({ description, at: new Date().toISOString() });
+      find(ticket_id).damages.push({ description, at: now() });
       return {};
     }),
     on(laundryNotifyCustomer, ({ ticket_id }) => {

@@ -1,25 +1,18 @@
 import { addDays, formatTime, type Span } from '../../src/kit/format';
+import * as calls from '../../src/verticals/laundry/office/calls';
 import {
-  laundryConsumables,
-  laundryCorporateAccounts,
-  laundryDashboard,
-  laundryExpenses,
-  laundryListPrepaid,
-  laundryMachineService,
-  laundryMachines,
-  laundryMoneyToday,
-  laundryProfit,
-  laundryRestockConsumable,
-  laundrySaveCustomer,
-  laundrySaveExpense,
-  laundrySavePrepaid,
-  laundrySaveService,
-  laundryShiftClose,
-  laundryShiftExpected,
-  laundryStaffOutput,
-  laundryVariance,
-} from '../../src/verticals/laundry/office/calls';
-import { byId, cents, day, during, eveningOf, nextId, on, refuse, startOf, sum } from '../practice';
+  byId,
+  cents,
+  day,
+  during,
+  eveningOf,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
 import type { Records } from './records';
 
 /** What the washing itself costs; all other expenses run on without it. */
@@ -38,7 +31,7 @@ function customers(records: Records) {
   const { services, customers, accounts, packages, owedFor, pay } = records;
   return [
     on(
-      laundrySaveCustomer,
+      calls.laundrySaveCustomer,
       ({ customer_id, ...entry }) => {
         const id = customer_id ?? nextId(customers);
         if (!customer_id && entry.phone && records.customersLike(entry.name, entry.phone).length)
@@ -49,7 +42,7 @@ function customers(records: Records) {
       },
       'name',
     ),
-    on(laundryCorporateAccounts, () =>
+    on(calls.laundryCorporateAccounts, () =>
       accounts.map(({ customer_id, ...account }) => {
         const owed = (youngest: number, oldest: number) =>
           sum(
@@ -72,7 +65,7 @@ function customers(records: Records) {
         };
       }),
     ),
-    on(laundryListPrepaid, ({ status }) =>
+    on(calls.laundryListPrepaid, ({ status }) =>
       packages
         .map(pack => ({
           ...pack,
@@ -83,13 +76,13 @@ function customers(records: Records) {
         .filter(pack => !status || pack.status === status),
     ),
     on(
-      laundrySavePrepaid,
+      calls.laundrySavePrepaid,
       ({ method, ...entry }) => {
         byId(customers, entry.customer_id, 'customer');
         byId(services, entry.service_id, 'service');
         if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
         const id = nextId(packages);
-        const bought_at = new Date().toISOString();
+        const bought_at = now();
         packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
         pay({ amount: entry.package_price, method });
         return { id };
@@ -107,7 +100,7 @@ function money(records: Records) {
 
   const profit = (period: Span) => {
     const from = startOf(period);
-    const spent = during(expenses, expense => expense.date, from);
+    const spent = during(expenses, from);
     const revenue = moneyIn(from);
     const cost_of_sales = sum(spent, ({ category, amount }) =>
       WASHING.includes(category) ? amount : 0,
@@ -128,15 +121,15 @@ function money(records: Records) {
   const closed = () => shifts.find(shift => eveningOf(shift.closed_at) === eveningOf());
 
   return [
-    on(laundryMoneyToday, () => ({
+    on(calls.laundryMoneyToday, () => ({
       tickets_in: records.receivedFrom(day()).length,
       tickets_out: during(bags, bag => bag.collected_at, day()).length,
       total_collected: moneyIn(day()),
       outstanding: sum(bags, owedFor),
     })),
-    on(laundryProfit, ({ period }) => profit(period), 'period'),
+    on(calls.laundryProfit, ({ period }) => profit(period), 'period'),
     on(
-      laundryVariance,
+      calls.laundryVariance,
       ({ days }) =>
         Array.from({ length: days }, (_, ago) => ({
           date: day(ago),
@@ -153,7 +146,7 @@ function money(records: Records) {
         })),
       'days',
     ),
-    on(laundryShiftExpected, () => {
+    on(calls.laundryShiftExpected, () => {
       const shift = closed();
       if (!shift) return { expected_cash: expectedCash(), already_closed: false };
       return {
@@ -164,11 +157,11 @@ function money(records: Records) {
       };
     }),
     on(
-      laundryShiftClose,
+      calls.laundryShiftClose,
       (counts, who) => {
         if (closed()) refuse('This shift is closed already');
         const id = nextId(shifts);
-        const closed_at = new Date().toISOString();
+        const closed_at = now();
         shifts.push({
           id,
           closed_by: who.name,
@@ -181,9 +174,9 @@ function money(records: Records) {
       'counted_cash',
       'float_amount',
     ),
-    on(laundryExpenses, () => expenses),
+    on(calls.laundryExpenses, () => expenses),
     on(
-      laundrySaveExpense,
+      calls.laundrySaveExpense,
       ({ category, amount, notes = '' }) => {
         if (!(amount > 0)) refuse('Enter a valid amount');
         return { id: records.spend(category, amount, notes) };
@@ -210,7 +203,7 @@ function shop(records: Records) {
   ];
 
   return [
-    on(laundryDashboard, () => {
+    on(calls.laundryDashboard, () => {
       const ready = bags.filter(bag => bag.stage === 'ready').length;
       return {
         revenue_today: moneyIn(day()),
@@ -225,7 +218,7 @@ function shop(records: Records) {
       };
     }),
     on(
-      laundrySaveService,
+      calls.laundrySaveService,
       ({ service_id, ...entry }) => {
         const id = service_id ?? nextId(services);
         if (service_id) Object.assign(byId(services, id, 'service'), entry);
@@ -236,23 +229,23 @@ function shop(records: Records) {
       'price',
       'turnaround_days',
     ),
-    on(laundryConsumables, () =>
+    on(calls.laundryConsumables, () =>
       consumables.map(item => ({ ...item, current_qty: item.quantity, is_low: isLow(item) })),
     ),
-    on(laundryRestockConsumable, ({ consumable_id, qty_change }) => {
+    on(calls.laundryRestockConsumable, ({ consumable_id, qty_change }) => {
       const item = byId(consumables, consumable_id, 'item');
       if (!(qty_change > 0)) refuse('Enter a positive number');
       item.quantity = cents(item.quantity + qty_change);
       return { id: item.id };
     }),
-    on(laundryMachines, () =>
+    on(calls.laundryMachines, () =>
       machines.map(machine => ({
         ...machine,
         last_service: machineServices.findLast(one => one.machine_id === machine.id)?.date,
       })),
     ),
     on(
-      laundryMachineService,
+      calls.laundryMachineService,
       entry => {
         const machine = byId(machines, entry.machine_id, 'machine');
         if (MENDS.includes(entry.service_type)) machine.status = 'operational';
@@ -263,7 +256,7 @@ function shop(records: Records) {
       },
       'service_type',
     ),
-    on(laundryStaffOutput, () =>
+    on(calls.laundryStaffOutput, () =>
       staff.map(({ id, name }) => {
         const done = records
           .receivedFrom(day(29))

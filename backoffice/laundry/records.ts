@@ -11,10 +11,13 @@ import {
   digits,
   during,
   eveningOf,
+  isSame,
   nextId,
+  now,
   refuse,
   sum,
   table,
+  totalOf,
 } from '../practice';
 
 /** The laundry's books: every figure on its screens follows from these tables. */
@@ -174,9 +177,7 @@ function openShop(staff: Person[]) {
   /** Who has this name and number, however they are written. */
   const customersLike = (name: string, phone: string) =>
     customers.filter(
-      one =>
-        one.name.toLowerCase() === name.toLowerCase() &&
-        (!phone || digits(one.phone) === digits(phone)),
+      one => isSame(one.name, name) && (!phone || digits(one.phone) === digits(phone)),
     );
   /** The customer with this name and number. A name alone will do where only one has it. */
   const customerFor = (name: string, phone: string) => {
@@ -236,7 +237,7 @@ function openMoney({ payments, shifts, expenses }: Shop) {
     return id;
   };
 
-  const pay = (payment: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
+  const pay = (payment: Omit<Payment, 'id' | 'paid_at'>, paid_at = now()) => {
     if (payment.amount > 0) payments.push({ id: nextId(payments), ...payment, paid_at });
   };
 
@@ -248,7 +249,7 @@ function openBags(
   { staff, services, packages, bags, payments }: Shop,
   { pay }: ReturnType<typeof openMoney>,
 ) {
-  const amountOf = (bag: Bag) => cents(sum(bag.items, item => item.price));
+  const amountOf = (bag: Bag) => totalOf(bag.items, item => item.price);
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
   const owedFor = (bag: Bag) =>
     cents(amountOf(bag) - sum(payments, ({ bag_id, amount }) => (bag_id === bag.id ? amount : 0)));
@@ -262,10 +263,7 @@ function openBags(
     stage === 'ready' && ready_at ? daysBetween(dayAt(ready_at), day()) : 0;
 
   /** Takes a bag in. An express bag is promised for the next day; a prepaid package pays its part. */
-  const takeIn = (
-    bag: Pick<Bag, 'customer_id' | 'items' | 'is_express'>,
-    received_at = new Date().toISOString(),
-  ) => {
+  const takeIn = (bag: Pick<Bag, 'customer_id' | 'items' | 'is_express'>, received_at = now()) => {
     const id = nextId(bags);
     const days = bag.items.map(item => byId(services, item.service_id, 'service').turnaround_days);
     const taken: Bag = {
@@ -299,7 +297,7 @@ function openBags(
     return taken;
   };
 
-  const moveTo = (bag: Bag, stage: Stage, moment = new Date().toISOString()) => {
+  const moveTo = (bag: Bag, stage: Stage, moment = now()) => {
     bag.stage = stage;
     if (stage === 'ready') bag.ready_at = moment;
     if (stage === 'collected') bag.collected_at = moment;
@@ -342,9 +340,9 @@ function writeHistory(records: Records) {
   const { takeIn, moveTo, pay, owedFor, moneyIn } = records;
   for (const pack of packages) pay({ amount: pack.package_price, method: 'mpesa' }, pack.bought_at);
 
-  const now = new Date().toISOString();
   /** A moment that has passed, also before the shop opens. */
-  const past = (ago: number, time: string) => [at(Math.max(0, ago), time), now].sort()[0] ?? now;
+  const past = (ago: number, time: string) =>
+    [at(Math.max(0, ago), time), now()].sort()[0] ?? now();
 
   const weeks = Array.from({ length: 36 }, (_, i) => 35 - i);
   let turn = 0;

@@ -9,6 +9,7 @@ import {
   day,
   during,
   nextId,
+  now,
   on,
   percent,
   refuse,
@@ -204,7 +205,7 @@ function customers(records: Records, ask: Ask) {
           total_qty: pieces_included,
           remaining_qty: pieces_included,
           package_price: amount_paid,
-          bought_at: new Date().toISOString(),
+          bought_at: now(),
         });
         if (package_name) packageNames.set(id, package_name);
         pay({ amount: amount_paid, method });
@@ -224,11 +225,7 @@ function money(records: Records, work: Work, ask: Ask) {
   const { readyFrom, hours, countFrom, rewashedFrom, machine } = work;
 
   const since = (days: number) => day(days - 1);
-  const spent = (from: string) =>
-    sum(
-      during(expenses, expense => expense.date, from),
-      expense => expense.amount,
-    );
+  const spent = (from: string) => sum(during(expenses, from), expense => expense.amount);
 
   const paidFrom = (from: string) => during(payments, payment => payment.paid_at, from);
   /** How many tickets these payments have settled. */
@@ -308,7 +305,7 @@ function money(records: Records, work: Work, ask: Ask) {
       };
     }),
     on(calls.listExpenses, ({ days }) =>
-      during(expenses, expense => expense.date, since(days)).map(expense => ({
+      during(expenses, since(days)).map(expense => ({
         id: expense.id,
         category: humanize(expense.category),
         description: expense.notes,

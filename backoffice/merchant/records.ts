@@ -55,7 +55,7 @@ const TIMES = ['07:10', '08:25', '09:40', '11:05', '13:30', '16:15', '18:20', '1
 /** The sales that somebody still owes, or did for a while. */
 const ON_CREDIT = [12, 90, 150, 210, 252];
 
-export const totalOf = ({ lines }: Pick<Sale, 'lines'>) =>
+export const priceOf = ({ lines }: Pick<Sale, 'lines'>) =>
   sum(lines, line => line.quantity * line.unit_price);
 export const creditOf = ({ payments }: Pick<Sale, 'payments'>) =>
   sum(payments, payment => (payment.method === 'credit' ? payment.amount : 0));
@@ -76,7 +76,7 @@ function history(products: Product[]): Sold[] {
         id,
         at: at(daysAgo, time),
         lines,
-        payments: [{ method, amount: totalOf({ lines }) }],
+        payments: [{ method, amount: priceOf({ lines }) }],
         customer_name: named?.name,
         customer_phone: named?.phone,
       });

@@ -18,8 +18,20 @@ import {
   merchantVoidSale,
   type Sale,
 } from '../../src/verticals/merchant/calls';
-import { byId, cents, day, dayAt, during, nextId, on, refuse, startOf, sum } from '../practice';
-import { creditOf, type Records, totalOf } from './records';
+import {
+  byId,
+  cents,
+  day,
+  dayAt,
+  during,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
+import { creditOf, priceOf, type Records } from './records';
 
 /** What the shop sells, and each sale. */
 export function counter({ products, log, sales }: Records) {
@@ -57,11 +69,11 @@ export function counter({ products, log, sales }: Records) {
     on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }, who) => {
       const sale = { lines, payments, customer_name: spelled(customer_name), customer_phone };
       if (!lines.length) refuse('There is nothing in this sale.');
-      if (cents(totalOf(sale) - sum(payments, payment => payment.amount)))
+      if (cents(priceOf(sale) - sum(payments, payment => payment.amount)))
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: queued_at ?? new Date().toISOString(), by: who.id });
+      log.push({ ...sale, id, at: queued_at ?? now(), by: who.id });
       return { id };
     }),
     on(merchantVoidSale, ({ sale_id }, who) => {
@@ -76,7 +88,7 @@ export function counter({ products, log, sales }: Records) {
 /** What came in and what was spent, today and before. */
 export function takings({ products, sales, expenses }: Records) {
   const salesOn = (date: string) => during(sales(), sale => sale.at, date, date);
-  const soldOn = (date: string) => sum(salesOn(date), totalOf);
+  const soldOn = (date: string) => sum(salesOn(date), priceOf);
   const spentToday = () => during(expenses, expense => expense.at, day());
   const costOf = (id: number) => byId(products, id, 'product').buy_price;
   /** What a sale earned; nothing for products without a cost. */
@@ -120,7 +132,7 @@ export function takings({ products, sales, expenses }: Records) {
     on(merchantExpense, ({ category, amount, description }, who) => {
       if (!amount) refuse('How much was it?');
       if (amount < 0 && !may('business', who)) refuse('Ask the manager to correct it.');
-      expenses.push({ category, amount, description, at: new Date().toISOString(), by: who.id });
+      expenses.push({ category, amount, description, at: now(), by: who.id });
       return {};
     }),
   ];
@@ -170,7 +182,7 @@ export function customers({ log, sales, debtPayments }: Records) {
             name,
             phone: phoneOf(name),
             visit_count: own.length,
-            total_spent: sum(own, totalOf),
+            total_spent: sum(own, priceOf),
             total_owed: owed(debts().filter(debt => debt.customer_name === name)),
             last_seen: `${dayAt(last)} ${formatTime(last)}:00`,
             inactive_30: daysBetween(dayAt(last), day()) >= 30,

@@ -12,7 +12,7 @@ import type {
   Structure,
   YearTotals,
 } from '../../src/verticals/payslip/calls';
-import { nextId, refuse, table } from '../practice';
+import { nextId, refuse, table, totalOf } from '../practice';
 import { payOf } from './pay';
 
 export interface StoredPayslip extends Payslip {
@@ -170,7 +170,7 @@ export function openRecords(staff: Person[], company_name: string) {
     const { overtime = 0, bonus = 0 } = extra;
     const basic_salary = employee.gross_salary;
     const pay = payOf({ ...employee, gross: basic_salary + overtime + bonus });
-    const wanted = sum(employee.voluntary_deductions, one => one.amount);
+    const wanted = totalOf(employee.voluntary_deductions);
     const voluntary_deductions_total = Math.min(wanted, pay.net_pay);
     return {
       ...pay,

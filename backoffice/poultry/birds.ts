@@ -2,7 +2,19 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay, plural } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, day, dayAt, nextId, on, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  dayAt,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import {
   amountOf,
   type Flock,
@@ -10,7 +22,6 @@ import {
   isSince,
   type Log,
   newest,
-  now,
   positive,
   type Records,
 } from './records';
@@ -55,7 +66,7 @@ export function birds(records: Records) {
       trays_today: Math.floor(eggsOf(undefined, day()).good / rules.default_tray_size),
       feed_today_kg: fedTo(undefined, day()).kg,
       mortality_today: sum(records.of('mortality', undefined, day()), one => one.count),
-      sales_today: cents(sum(sales.filter(isSince(day())), amountOf)),
+      sales_today: totalOf(sales.filter(isSince(day())), amountOf),
       owed_total: records.owed(),
       flocks: open().map(flockLine),
     })),

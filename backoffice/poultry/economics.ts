@@ -1,6 +1,6 @@
 import { daysBetween } from '../../src/kit/format';
-import { cents, day, percent, sum } from '../practice';
-import { type Books, type Flock, isOpen, isSince, newest, now } from './records';
+import { cents, day, now, percent, sum, totalOf } from '../practice';
+import { type Books, type Flock, isOpen, isSince, newest } from './records';
 
 /** What the birds cost, and what they are worth. */
 export function economics(records: Books) {
@@ -16,7 +16,7 @@ export function economics(records: Books) {
       const all = sum(flocks, one => records.thereAt(one, at));
       return all ? (amount * records.thereAt(flock, at)) / all : 0;
     });
-    return cents(sum(shares, one => one));
+    return totalOf(shares, one => one);
   };
   const costOf = (flock: Flock, first?: string) => {
     const [feed, vaccine] = [fedTo(flock, first).cost, vaccineOf(flock, first)];

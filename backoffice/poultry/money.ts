@@ -1,7 +1,7 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
-import { amountOf, isSince, newest, now, positive, type Records, total } from './records';
+import { byId, day, isSame, nextId, now, on, refuse, startOf, totalOf } from '../practice';
+import { amountOf, isSince, newest, positive, type Records } from './records';
 
 /** What is sold, spent and owed. */
 export function money(records: Records) {
@@ -15,7 +15,7 @@ export function money(records: Records) {
     customer: customers.find(({ id }) => id === customer_id)?.name,
   });
   const salesOf = (id: number) => newest(sales.filter(one => one.customer_id === id));
-  const owedBy = (id: number) => cents(sum(salesOf(id), leftOf));
+  const owedBy = (id: number) => totalOf(salesOf(id), leftOf);
 
   return [
     on(calls.poultrySale, ({ customer = '', client_ref: _, unit, ...sold }) => {
@@ -25,7 +25,7 @@ export function money(records: Records) {
       if (entry.birds) openFlock(entry.flock_id, entry.birds);
       if (entry.payment_method !== 'credit') return { total: amountOf(records.sell(entry)) };
       if (!customer) refuse('Who owes it?');
-      const isThem = ({ name }: { name: string }) => name.toLowerCase() === customer.toLowerCase();
+      const isThem = ({ name }: { name: string }) => isSame(name, customer);
       if (!customers.some(isThem))
         customers.push({ id: nextId(customers), name: customer, type: '', phone: '' });
       const customer_id = customers.find(isThem)?.id;
@@ -33,7 +33,7 @@ export function money(records: Records) {
     }),
     on(calls.poultrySalesToday, () => {
       const today = newest(sales.filter(isSince(day())));
-      return { total: cents(sum(today, amountOf)), sales: today.map(saleLine) };
+      return { total: totalOf(today, amountOf), sales: today.map(saleLine) };
     }),
     on(calls.poultrySaleBack, ({ id }) => {
       if (records.takenBack.some(one => one.id === id)) refuse('This was taken back already');
@@ -54,10 +54,10 @@ export function money(records: Records) {
         Object.fromEntries(
           [...new Set(list.map(key))]
             .sort()
-            .map(name => [name, total(list.filter(one => key(one) === name))]),
+            .map(name => [name, totalOf(list.filter(one => key(one) === name))]),
         );
       return {
-        collected: total(paid),
+        collected: totalOf(paid),
         owed: owed(),
         by_method: by(paid, one => one.method),
         spent: by(expenses.filter(isIn), one => one.category),

@@ -2,7 +2,7 @@ import type { Person } from '../../src/core/staff';
 import { dayOf } from '../../src/kit/format';
 import type { BirdType, Price, Product, Rules } from '../../src/verticals/poultry/calls';
 import { UNITS } from '../../src/verticals/poultry/calls';
-import { byId, cents, day, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, now, refuse, sum, totalOf } from '../practice';
 import { economics } from './economics';
 import { CUSTOMERS, FEEDS, TYPES, writeHistory } from './history';
 
@@ -53,10 +53,8 @@ export const isSince =
   (first = '') =>
   (one: { at: string }) =>
     dayOf(new Date(one.at)) >= first;
-export const total = (list: { amount: number }[]) => cents(sum(list, one => one.amount));
 export const newest = <T extends { at: string }>(list: readonly T[]) =>
   [...list].sort((a, b) => b.at.localeCompare(a.at));
-export const now = () => new Date().toISOString();
 export const positive = (value: number) => value > 0 || refuse('It must be more than 0');
 export const isOpen = ({ closed }: Flock) => !closed;
 export const amountOf = ({ quantity, unit_price }: Pick<Sale, 'quantity' | 'unit_price'>) =>
@@ -101,7 +99,7 @@ function openFlocks() {
   };
   const fedTo = (flock?: Flock, first?: string) => {
     const list = of('feed', flock, first);
-    return { kg: cents(sum(list, one => one.kg)), cost: cents(sum(list, one => one.cost)) };
+    return { kg: totalOf(list, one => one.kg), cost: totalOf(list, one => one.cost) };
   };
 
   /** A flock that is still there, with as many birds. */
@@ -164,9 +162,9 @@ function openStore({ sales, takenBack, of }: Flocks) {
     prices.find(({ product_type }) => product_type === product)?.price ?? 0;
   const leftOf = (sale: Sale) =>
     sale.payment_method === 'credit'
-      ? cents(amountOf(sale) - total(settled.filter(({ sale_id }) => sale_id === sale.id)))
+      ? cents(amountOf(sale) - totalOf(settled.filter(({ sale_id }) => sale_id === sale.id)))
       : 0;
-  const owed = () => cents(sum(sales, leftOf));
+  const owed = () => totalOf(sales, leftOf);
   const sell = (entry: Omit<Sale, 'id' | 'at'>, when = now()) => {
     const sale = { ...entry, id: nextId([...sales, ...takenBack]), at: when };
     sales.push(sale);

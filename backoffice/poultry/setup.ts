@@ -1,8 +1,8 @@
 import type { Person } from '../../src/core/staff';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, nextId, on, type Profile, refuse } from '../practice';
+import { byId, cents, isSame, nextId, now, on, type Profile, refuse } from '../practice';
 import { FLOCKS, TYPES } from './history';
-import { isOpen, now, positive, type Records } from './records';
+import { isOpen, positive, type Records } from './records';
 
 /** What the farm works with. */
 export function setup(records: Records, staff: Person[], profile: Profile) {
@@ -58,7 +58,7 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
       ({ name, quantity_kg, amount }) => {
         positive(quantity_kg);
         positive(amount);
-        const known = feeds.find(one => one.name.toLowerCase() === name.toLowerCase());
+        const known = feeds.find(one => isSame(one.name, name));
         const feed = known ?? { id: nextId(feeds), name, price_per_kg: 0, bought: 0 };
         if (!known) feeds.push(feed);
         feed.bought = cents(feed.bought + quantity_kg);

@@ -1,6 +1,6 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, refuse, sum } from '../practice';
-import { amountOf, hoursOf, monthsOf, type Records } from './records';
+import { byId, cents, isSame, nextId, on, refuse, sum, totalOf } from '../practice';
+import { hoursOf, monthsOf, type Records } from './records';
 
 /** The clients, their terms and how they stand. */
 export function clientAnswers(records: Records) {
@@ -27,7 +27,7 @@ export function clientAnswers(records: Records) {
     on(
       calls.retainerClientCreate,
       entry => {
-        if (clients.some(({ name }) => name.toLowerCase() === entry.name.toLowerCase()))
+        if (clients.some(({ name }) => isSame(name, entry.name)))
           refuse(`${entry.name} is a client already`);
         const { billing_cycle, grace_days } = records.settings;
         clients.push({
@@ -72,19 +72,17 @@ export function clientAnswers(records: Records) {
     on(calls.retainerStatement, ({ client_id }) => {
       const { name } = byId(clients, client_id, 'client');
       const open = records.openBills(client_id);
-      const credit = cents(
-        amountOf(records.paymentsOf(client_id)) - sum(open, one => one.total - one.left),
-      );
+      const credit = cents(totalOf(records.paymentsOf(client_id)) - sum(open, one => one.paid));
       const periods = [...new Set(open.map(({ period }) => period))].reverse().map((period, i) => {
         const list = open.filter(one => one.period === period);
-        const billed = cents(sum(list, ({ total }) => total));
+        const billed = totalOf(list);
         // What was paid ahead stands with the last month.
-        const balance = cents(sum(list, ({ left }) => left) - (i ? 0 : credit));
-        const overage = cents(sum(list, one => one.overage_amount));
+        const balance = cents(sum(list, one => one.open) - (i ? 0 : credit));
+        const overage = totalOf(list, one => one.overage_amount);
         const month = monthsOf(list[0]?.from ?? period, period);
         return { month, billed, paid: cents(billed - balance), overage, balance };
       });
-      const total_owed = cents(sum(open, ({ left }) => left) - credit);
+      const total_owed = cents(sum(open, one => one.open) - credit);
       return { client: { name }, total_owed, periods };
     }),
   ];

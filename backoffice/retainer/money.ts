@@ -1,6 +1,6 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, on, refuse, sum } from '../practice';
-import { amountOf, MONTHS, monthOf, monthsOf, type Records, totalOf } from './records';
+import { byId, on, refuse, totalOf } from '../practice';
+import { MONTHS, monthOf, monthsOf, type Records } from './records';
 
 const ageOf = (late: number): calls.Age =>
   late <= 7 ? 'current' : late <= 30 ? 'd30' : late < 90 ? 'd60' : 'd90';
@@ -17,9 +17,9 @@ export function moneyAnswers(records: Records) {
     }),
     on(calls.retainerToday, () => {
       const list = payments.filter(({ date }) => date === today());
-      const by = (method: calls.Method) => amountOf(list.filter(one => one.method === method));
+      const by = (method: calls.Method) => totalOf(list.filter(one => one.method === method));
       return {
-        total: amountOf(list),
+        total: totalOf(list),
         by_method: { mpesa: by('mpesa'), cash: by('cash'), bank_transfer: by('bank_transfer') },
         payments: records.showPayments(list),
       };
@@ -27,21 +27,19 @@ export function moneyAnswers(records: Records) {
     on(calls.retainerRevenue, () => ({
       total_collected: monthly().collected,
       total_billed: monthly().billed,
-      total_overage: cents(
-        sum(
-          bills.filter(({ period }) => period === month()),
-          ({ overage_amount }) => overage_amount,
-        ),
+      total_overage: totalOf(
+        bills.filter(({ period }) => period === month()),
+        ({ overage_amount }) => overage_amount,
       ),
       by_client: clients.map(({ id, name }) => ({
         name,
-        collected: amountOf(paymentsOf(id).filter(({ date }) => date.startsWith(month()))),
+        collected: totalOf(paymentsOf(id).filter(({ date }) => date.startsWith(month()))),
       })),
     })),
     on(calls.retainerArrears, () => ({ total: records.arrears(), clients: overdue() })),
     on(calls.retainerAging, () => {
       const aged = (age: calls.Age) => overdue().filter(one => ageOf(one.days_overdue) === age);
-      const due = (age: calls.Age) => cents(sum(aged(age), ({ amount_due }) => amount_due));
+      const due = (age: calls.Age) => totalOf(aged(age), ({ amount_due }) => amount_due);
       return {
         totals: { current: due('current'), d30: due('d30'), d60: due('d60'), d90: due('d90') },
         current: aged('current'),
@@ -63,10 +61,15 @@ export function moneyAnswers(records: Records) {
     on(calls.retainerBill, ({ client_id, period_month }) => {
       if (!/^\d{4}-\d\d$/.test(period_month)) refuse('Write the month as 2026-08');
       const fresh = records.bill(client_id, period_month);
-      const { number: invoice_number, retainer, overage_hours, overage_amount } = fresh;
-      const period = monthsOf(fresh.from, fresh.period);
-      const total = totalOf(fresh);
-      return { invoice_number, period, retainer, overage_hours, overage_amount, total };
+      const { retainer, overage_hours, overage_amount } = fresh;
+      return {
+        invoice_number: fresh.number,
+        period: monthsOf(fresh.from, fresh.period),
+        retainer,
+        overage_hours,
+        overage_amount,
+        total: fresh.amount,
+      };
     }),
   ];
 }

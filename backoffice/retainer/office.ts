@@ -1,7 +1,7 @@
 import { spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, percent, refuse, sum } from '../practice';
-import { amountOf, hoursOf, type Records } from './records';
+import { byId, cents, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { hoursOf, type Records } from './records';
 
 /** What a firm calls an attendant. */
 const bookRole = (role = 'owner') => (role === 'attendant' ? 'associate' : role);
@@ -78,10 +78,10 @@ export function officeAnswers(records: Records) {
   return [
     on(calls.retainerPnl, () => {
       const retainer_revenue = sum(clients, ({ retainer_amount }) => retainer_amount);
-      const overage_revenue = cents(sum(clients, client => earned(client).overage));
+      const overage_revenue = totalOf(clients, client => earned(client).overage);
       const revenue = cents(retainer_revenue + overage_revenue);
       const staff_cost = sum(colleagues(), ({ monthly_cost }) => monthly_cost);
-      const spent = amountOf(spentThisMonth());
+      const spent = totalOf(spentThisMonth());
       const gross_profit = cents(revenue - staff_cost);
       const net_profit = cents(gross_profit - spent);
       return {
@@ -117,7 +117,7 @@ export function officeAnswers(records: Records) {
       const by_category: Record<string, number> = {};
       for (const { category, amount } of list)
         by_category[category] = cents((by_category[category] ?? 0) + amount);
-      return { total: amountOf(list), by_category, expenses: [...list].reverse() };
+      return { total: totalOf(list), by_category, expenses: [...list].reverse() };
     }),
     on(
       calls.retainerExpense,

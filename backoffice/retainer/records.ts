@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
 import type { Client, Method, Settings } from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, percent, refuse, sum } from '../practice';
+import { byId, cents, nextId, openOf, percent, refuse, sum, totalOf } from '../practice';
 
 /** The firm's books: every figure follows from the time, the invoices and the payments. */
 
@@ -29,6 +29,7 @@ interface Bill {
   hours_included: number;
   overage_hours: number;
   overage_amount: number;
+  amount: number;
 }
 
 interface Paid {
@@ -66,9 +67,7 @@ export const monthOf = (period: string) =>
 export const monthsOf = (from: string, to: string) =>
   from === to ? monthOf(to) : `${monthOf(from)} to ${monthOf(to)}`;
 const monthAfter = (period: string) => spanFrom(`${period}-01`, 'month', 1).slice(0, 7);
-export const hoursOf = (list: { hours: number }[]) => cents(sum(list, ({ hours }) => hours));
-export const amountOf = (list: { amount: number }[]) => cents(sum(list, ({ amount }) => amount));
-export const totalOf = ({ retainer, overage_amount }: Bill) => cents(retainer + overage_amount);
+export const hoursOf = (list: { hours: number }[]) => totalOf(list, ({ hours }) => hours);
 export const hoursBy = (
   list: Work[],
   people: { id: number; name: string }[],
@@ -177,36 +176,28 @@ function openMoney({ today, month, clients }: Firm) {
   const billsOf = (client_id: number) => bills.filter(one => one.client_id === client_id);
   const paymentsOf = (client_id: number) => payments.filter(one => one.client_id === client_id);
 
-  /** A client's invoices with what is left to pay. Money pays for the oldest first. */
-  const openBills = (client_id: number) => {
-    let paid = amountOf(paymentsOf(client_id));
-    return billsOf(client_id).map(bill => {
-      const total = totalOf(bill);
-      const used = Math.min(paid, total);
-      paid = cents(paid - used);
-      return { ...bill, total, left: cents(total - used) };
-    });
-  };
+  const openBills = (client_id: number) =>
+    openOf(billsOf(client_id), totalOf(paymentsOf(client_id)));
   const overdue = () =>
     clients
       .map(({ id, name }) => {
-        const late = openBills(id).filter(({ left, due }) => left && due < today());
+        const late = openBills(id).filter(({ open, due }) => open && due < today());
         return {
           id,
           name,
-          amount_due: cents(sum(late, ({ left }) => left)),
+          amount_due: totalOf(late, ({ open }) => open),
           days_overdue: late[0] ? daysBetween(late[0].due, today()) : 0,
           last_payment_date: paymentsOf(id).at(-1)?.date,
         };
       })
       .filter(({ amount_due }) => amount_due)
       .sort((a, b) => b.amount_due - a.amount_due);
-  const arrears = () => cents(sum(overdue(), ({ amount_due }) => amount_due));
+  const arrears = () => totalOf(overdue(), ({ amount_due }) => amount_due);
 
   const monthly = (period = month()) => {
     const own = bills.filter(one => one.period === period);
-    const billed = cents(sum(own, totalOf));
-    const collected = amountOf(payments.filter(({ date }) => date.startsWith(period)));
+    const billed = totalOf(own);
+    const collected = totalOf(payments.filter(({ date }) => date.startsWith(period)));
     return { billed, collected, rate_pct: percent(collected, billed) };
   };
   return { bills, payments, billsOf, paymentsOf, openBills, overdue, arrears, monthly };
@@ -253,6 +244,8 @@ function openBilling(
       client.billing_cycle === 'quarterly'
         ? spanFrom(`${period}-01`, 'quarter', 1)
         : `${period}-${String(client.cycle_start_day).padStart(2, '0')}`;
+    const retainer = sum(months, past => (client.old[past] ?? client).retainer_amount);
+    const overage_amount = cents(overage_hours * client.overage_rate);
     const fresh = {
       id,
       number: `${settings.invoice_prefix}-${String(id).padStart(4, '0')}`,
@@ -260,10 +253,11 @@ function openBilling(
       period,
       from: months[0] ?? period,
       due: addDays(start, client.grace_days),
-      retainer: sum(months, past => (client.old[past] ?? client).retainer_amount),
+      retainer,
       hours_included: client.hours_included,
       overage_hours,
-      overage_amount: cents(overage_hours * client.overage_rate),
+      overage_amount,
+      amount: cents(retainer + overage_amount),
     };
     bills.push(fresh);
     return fresh;
@@ -273,7 +267,7 @@ function openBilling(
       ...entry,
       id: nextId(payments),
       date,
-      period: openBills(entry.client_id).find(({ left }) => left)?.period ?? date.slice(0, 7),
+      period: openBills(entry.client_id).find(({ open }) => open)?.period ?? date.slice(0, 7),
     });
 
   const showPayments = (list: Paid[]) =>
@@ -285,13 +279,13 @@ function openBilling(
   const showBills = (client_id: number) =>
     openBills(client_id)
       .reverse()
-      .map(({ id, number, from, period, total, left, overage_hours, overage_amount }) => ({
+      .map(({ id, number, from, period, amount, open, overage_hours, overage_amount }) => ({
         id,
         number,
         client: nameOf(client_id),
         period: monthsOf(from, period),
-        total,
-        status: left ? 'sent' : 'paid',
+        total: amount,
+        status: open ? 'sent' : 'paid',
         overage_hours,
         overage_amount,
       }));

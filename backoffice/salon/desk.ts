@@ -13,7 +13,7 @@ import {
   salonWalkinSeat,
   salonWalkins,
 } from '../../src/verticals/salon/desk/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
+import { byId, day, nextId, now, on, refuse, sum } from '../practice';
 import { collected, earned, type Records } from './records';
 
 export function desk(records: Records) {
@@ -148,7 +148,7 @@ export function desk(records: Records) {
     on(
       salonWalkinAdd,
       ({ client_name, service_id }) => {
-        const at = new Date().toISOString();
+        const at = now();
         walkins.push({ id: nextId(walkins), client_name, service_id: service_id ?? 0, at });
         return {};
       },

@@ -17,7 +17,7 @@ import {
   salonVoucherSell,
   salonVouchers,
 } from '../../src/verticals/salon/money/calls';
-import { byId, cents, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, startOf, totalOf } from '../practice';
 import { checkRate, collected, earned, type Records, type Session, written } from './records';
 
 export function money(records: Records) {
@@ -25,7 +25,7 @@ export function money(records: Records) {
   const { done, byStylist, inTill, serviceOf } = records;
 
   const gapOf = (list: readonly Session[]) => {
-    const expected = cents(sum(list, session => session.price));
+    const expected = totalOf(list, session => session.price);
     const actual = collected(list);
     return { expected, actual, gap: cents(expected - actual) };
   };
@@ -77,7 +77,7 @@ export function money(records: Records) {
       const net_profit = cents(revenue - commission);
       return {
         net_profit,
-        net_margin_pct: revenue ? Math.round((net_profit / revenue) * 1000) / 10 : 0,
+        net_margin_pct: percent(net_profit, revenue),
         session_count: all.filter(session => session.is_paid).length,
         service_revenue: revenue,
         commission_cost: commission,
@@ -99,7 +99,7 @@ export function money(records: Records) {
         const { pay, ...figures } = earned(own);
         return { id, name, ...figures, net_payable: pay };
       });
-      return { crew, total_payable: cents(sum(crew, one => one.net_payable)) };
+      return { crew, total_payable: totalOf(crew, one => one.net_payable) };
     }),
     on(salonMyEarnings, (_, who) => {
       const monday = startOf('week');

@@ -12,7 +12,7 @@ import {
   salonSettingsSave,
   salonUtilisation,
 } from '../../src/verticals/salon/office/calls';
-import { byId, day, nextId, on, refuse, startOf, sum } from '../practice';
+import { byId, day, nextId, now, on, refuse, startOf, sum } from '../practice';
 import { checkRate, collected, isOn, isToCome, type Records, tenth } from './records';
 
 /** What a stylist can be booked for on one day. */
@@ -123,20 +123,17 @@ export function office(records: Records) {
           name,
           clock_in: formatTime(start),
           clock_out: formatTime(out),
-          hours: start
-            ? tenth((Date.parse(out ?? new Date().toISOString()) - Date.parse(start)) / 3_600_000)
-            : 0,
+          hours: start ? tenth((Date.parse(out ?? now()) - Date.parse(start)) / 3_600_000) : 0,
         };
       }),
     ),
     on(salonClock, ({ staff_id, action }) => {
       const { name } = byId(staff, staff_id, 'person');
       const today = clocking(staff_id);
-      const now = new Date().toISOString();
       if (action === 'in' && today) refuse(`${name} is clocked in already`);
       if (action === 'out' && (!today || today.out)) refuse(`${name} is not clocked in`);
-      if (today) today.out = now;
-      else clockings.push({ staff_id, in: now });
+      if (today) today.out = now();
+      else clockings.push({ staff_id, in: now() });
       return {};
     }),
     on(salonUtilisation, ({ period }) => utilisation(startOf(period))),

@@ -10,10 +10,13 @@ import {
   dayAt,
   digits,
   during,
+  isSame,
   nextId,
+  now,
   type Profile,
   refuse,
   sum,
+  totalOf,
 } from '../practice';
 import { BACK_BAR, CLIENTS, EXPENSES, FORMULAS, PRODUCTS, SERVICES, writeHistory } from './history';
 
@@ -95,15 +98,13 @@ export const isToCome = ({ status }: Appointment) =>
   ['booked', 'confirmed', 'arrived', 'in_chair'].includes(status);
 
 export const collected = (list: readonly Session[], method?: string) =>
-  cents(
-    sum(
-      list.filter(one => one.is_paid && (!method || one.method === method)),
-      one => one.amount,
-    ),
+  totalOf(
+    list.filter(one => one.is_paid && (!method || one.method === method)),
+    one => one.amount,
   );
 export const earned = (list: readonly Session[]) => {
-  const commission = cents(sum(list, session => session.commission));
-  const tips = cents(sum(list, session => session.tip));
+  const commission = totalOf(list, session => session.commission);
+  const tips = totalOf(list, session => session.tip);
   return { sessions: list.length, commission, tips, pay: cents(commission + tips) };
 };
 
@@ -131,8 +132,7 @@ function openServices(staff: Person[]) {
   const clientFor = (name: string, phone = ''): Client => {
     const known = clients.find(
       one =>
-        one.name.toLowerCase() === name.toLowerCase() &&
-        (!phone || !one.phone || digits(one.phone) === digits(phone)),
+        isSame(one.name, name) && (!phone || !one.phone || digits(one.phone) === digits(phone)),
     );
     const client = known ?? { id: nextId(clients), name, phone, birth_month: 0 };
     if (!known) clients.push(client);
@@ -156,7 +156,7 @@ function openTill() {
     float: number;
   }[] = [];
 
-  const take = (amount: number, method: string, moment = new Date().toISOString()) => {
+  const take = (amount: number, method: string, moment = now()) => {
     if (amount) takings.push({ amount, method, at: moment });
   };
   /** What should lie in the drawer: the float of the last close and the cash taken since. */
@@ -175,7 +175,7 @@ function openTill() {
     );
   const closeShift = (counted: number, float: number) => {
     if (closedToday()) refuse('This shift is already closed');
-    const closed_at = new Date().toISOString();
+    const closed_at = now();
     shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
     return {};
   };
@@ -227,7 +227,7 @@ function openShop({ take }: Till) {
     if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
     product.stock_qty -= quantity;
     const amount = cents(product.price * quantity);
-    const moment = new Date().toISOString();
+    const moment = now();
     sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
     if (method) take(amount, method, moment);
   };
@@ -253,7 +253,7 @@ function openVisits(
       is_paid: boolean;
     },
     by: string,
-    moment = new Date().toISOString(),
+    moment = now(),
   ) => {
     const { price, commission_percent } = serviceOf(entry);
     const amount = entry.amount ?? price;
@@ -322,7 +322,7 @@ function openVisits(
         `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`,
       );
     }
-    const made_at = new Date().toISOString();
+    const made_at = now();
     appointments.push({ ...wanted, id: nextId(appointments), status: 'booked', made_at, by });
   };
 

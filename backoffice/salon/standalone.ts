@@ -5,7 +5,20 @@ import { matches } from '../../src/kit/matches';
 import { isValid, readDay } from '../../src/kit/read';
 import { formatHours, readHours } from '../../src/verticals/salon/hours';
 import * as calls from '../../src/verticals/salon/standalone/calls';
-import { byId, cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  during,
+  isSame,
+  nextId,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import type { clientBooks } from './clients';
 import type { office } from './office';
 import {
@@ -198,7 +211,7 @@ function clients({ clients, formulas }: Records, books: Books) {
     on(calls.listFormulas, ({ client_id }) => {
       const { name } = byId(clients, client_id, 'client');
       return formulas
-        .filter(card => card.client.toLowerCase() === name.toLowerCase())
+        .filter(card => isSame(card.client, name))
         .map(({ id, formula_text, notes, date }) => ({
           id,
           formula: formula_text,
@@ -278,13 +291,11 @@ function money(records: Records) {
       records.closeShift(counted_cash, float_amount),
     ),
     on(calls.listExpenses, ({ days }) =>
-      during(expenses, expense => expense.date, day(days - 1)).map(
-        ({ note, date, ...expense }) => ({
-          ...expense,
-          description: note,
-          date: written(date),
-        }),
-      ),
+      during(expenses, day(days - 1)).map(({ note, date, ...expense }) => ({
+        ...expense,
+        description: note,
+        date: written(date),
+      })),
     ),
     on(
       calls.saveExpense,
@@ -302,7 +313,7 @@ function money(records: Records) {
 function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
   const { appointments, sales, backBar, expenses, done, walkedIn, byStylist } = records;
   const gapOf = (from: string, to?: string) => {
-    const expected = cents(sum(done(from, to), session => session.price));
+    const expected = totalOf(done(from, to), session => session.price);
     const actual = collected(done(from, to));
     return { expected, actual, variance: cents(actual - expected) };
   };
@@ -341,14 +352,14 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
       const from = startOf(period);
       const work = done(from);
       const sold = during(sales, sale => sale.at, from).filter(sale => sale.is_paid);
-      const spent = during(expenses, expense => expense.date, from);
+      const spent = during(expenses, from);
       const parts = [
         { label: 'Services', amount: collected(work) },
-        { label: 'Retail', amount: cents(sum(sold, sale => sale.amount)) },
+        { label: 'Retail', amount: totalOf(sold) },
         { label: 'Commission', amount: -earned(work).commission },
-        { label: 'Expenses', amount: -cents(sum(spent, expense => expense.amount)) },
+        { label: 'Expenses', amount: -totalOf(spent) },
       ];
-      const total = (list: typeof parts) => cents(sum(list, part => part.amount));
+      const total = (list: typeof parts) => totalOf(list);
       const [revenue, profit] = [total(parts.slice(0, 2)), total(parts)];
       return {
         revenue,
@@ -417,7 +428,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
       });
       return {
         crew,
-        total: cents(sum(crew, one => one.payout)),
+        total: totalOf(crew, one => one.payout),
         count: crew.length,
         period: formatDay(day(), { month: 'long', year: 'numeric' }),
       };
@@ -453,7 +464,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         amount: earned(work.filter(session => session.service_id === service.id)).commission,
       }));
       return {
-        gross: cents(sum(work, session => session.amount)),
+        gross: totalOf(work),
         commission_rate: rateOf(who.id),
         net: pay,
         tips,

@@ -1,6 +1,6 @@
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { on, type Practice, percent, sum } from '../practice';
+import { on, type Practice, percent, sum, totalOf } from '../practice';
 import { money } from './money';
 import { openRecords, type Records } from './records';
 import { road } from './road';
@@ -67,7 +67,7 @@ function office(records: Records) {
     on(calls.transportDashboard, () => {
       const trips = routes.map(({ id }) => records.tripOf(id));
       const billed = sum(children, ({ id }) => records.billedByNow(id));
-      const collected = sum(payments, one => one.amount);
+      const collected = totalOf(payments);
       return {
         term: records.currentTerm()?.name ?? '',
         stats: {
@@ -75,7 +75,7 @@ function office(records: Records) {
           routes: routes.length,
           collection_rate: percent(collected, billed),
           collected,
-          outstanding: sum(records.owing(), one => one.amount),
+          outstanding: totalOf(records.owing()),
         },
         attendance_today: {
           boarded: sum(trips, one => one.boarded),
@@ -122,7 +122,7 @@ function office(records: Records) {
         'Send SMS receipts': settings.sms_payment_receipt,
       }).map(([step, done]) => ({ step, done: Boolean(done) }));
       const completed = steps.filter(({ done }) => done).length;
-      const pct = Math.round((completed / steps.length) * 100);
+      const pct = percent(completed, steps.length, 0);
       return { pct, completed, total: steps.length, steps };
     }),
   ];

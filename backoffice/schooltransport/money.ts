@@ -1,6 +1,6 @@
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { byId, day, digits, nextId, on, percent, refuse, sum } from '../practice';
+import { byId, day, digits, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { newest, type Records } from './records';
 
 const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 };
@@ -10,7 +10,6 @@ export function money(records: Records) {
   const { children, terms, fees, payments, takenBack, expenses, settings } = records;
   const { log, routeName, balanceOf, billedTo, billedByNow, paidBy, feesOf, owing } = records;
 
-  const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
   /** One line for each route, and one for children without a route where there are any. */
   const byRoute = <T>(line: (route: string, riders: typeof children) => T) =>
     [...records.routes.map(({ id }) => id), 0].flatMap(id => {

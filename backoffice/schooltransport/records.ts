@@ -11,7 +11,7 @@ import type {
   Term,
   VehicleEntry,
 } from '../../src/verticals/schooltransport/calls';
-import { byId, cents, day, sum, table } from '../practice';
+import { byId, cents, day, openOf, sum, table } from '../practice';
 
 /** The books of the school buses: every figure on the screens follows from these tables. */
 
@@ -381,14 +381,13 @@ function openFees({ children, terms, fees, payments }: Tables) {
     sum(fees, one => (one.child_id === child_id ? one.amount : 0));
   const balanceOf = (child_id: number) => cents(billedTo(child_id) - paidBy(child_id));
 
-  /** What a child's fees still owe: the oldest is paid first, and what is paid ahead stands with the last. */
+  /** What a child's fees still owe. What is paid ahead stands with the last. */
   const feesOf = (child_id: number) => {
     const own = fees.filter(fee => fee.child_id === child_id);
-    let left = paidBy(child_id);
-    return own.map((fee, i) => {
-      const paid = i === own.length - 1 ? left : Math.min(left, fee.amount);
-      left -= paid;
-      const balance = fee.amount - paid;
+    const ahead = Math.max(0, -balanceOf(child_id));
+    return openOf(own, paidBy(child_id)).map(({ open, ...fee }, i) => {
+      const balance = i === own.length - 1 ? open - ahead : open;
+      const paid = cents(fee.amount - balance);
       const status = balance <= 0 ? 'paid' : paid > 0 ? 'partial' : 'unpaid';
       return { ...fee, term: byId(terms, fee.term_id, 'term').name, paid, balance, status };
     });

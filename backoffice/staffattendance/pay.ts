@@ -12,8 +12,8 @@ import {
   type Period,
   type RepayEntry,
 } from '../../src/verticals/staffattendance/calls';
-import { byId, cents, day, nextId, on, refuse, startOf } from '../practice';
-import { type Records, total } from './records';
+import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
+import type { Records } from './records';
 
 /** What everybody has earned, and what they had of it in advance. */
 export function pay(records: Records) {
@@ -38,15 +38,15 @@ export function pay(records: Records) {
 
   const payOf = ({ id, name }: Person, period: Period) => {
     const days = shiftsOf(id, period);
-    const gross = total(days, one => one.pay);
-    const taken = total(takenOff(id, period), ({ amount }) => amount);
+    const gross = totalOf(days, one => one.pay);
+    const taken = totalOf(takenOff(id, period), ({ amount }) => amount);
     return {
       id,
       name,
       gross,
       ...rateOf(id),
       days_worked: days.filter(({ clock_out }) => clock_out).length,
-      hours: total(days, ({ hours }) => hours),
+      hours: totalOf(days, ({ hours }) => hours),
       advances: taken,
       net: cents(gross - taken),
     };
@@ -56,8 +56,8 @@ export function pay(records: Records) {
       .filter(({ id }) => maySee(who, id))
       .map(one => payOf(one, period));
     return {
-      total_gross: total(rows, ({ gross }) => gross),
-      total_net: total(rows, ({ net }) => net),
+      total_gross: totalOf(rows, ({ gross }) => gross),
+      total_net: totalOf(rows, ({ net }) => net),
       staff: rows.filter(({ days_worked, advances }) => days_worked || advances),
     };
   };

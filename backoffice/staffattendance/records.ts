@@ -8,7 +8,7 @@ import type {
   RotaDay,
   Settings,
 } from '../../src/verticals/staffattendance/calls';
-import { cents, day, nextId, type Profile, startOf, sum } from '../practice';
+import { cents, day, nextId, type Profile, startOf } from '../practice';
 
 /** Who should come when, who came, and what that is worth: every figure on the screens follows from it. */
 
@@ -32,8 +32,6 @@ export const HOUR = 3_600_000;
 export const MINUTE = 60_000;
 const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 const NO_RATE: PayRate = { rate_type: 'daily', rate_amount: 0, overtime_multiplier: 1.5 };
-
-export const total = <T>(list: T[], of: (item: T) => number) => cents(sum(list, of));
 
 /** What may change, with its past: the days before a change stay as they were. */
 export function dated<T>(first: T) {

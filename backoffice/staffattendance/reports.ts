@@ -10,11 +10,11 @@ import {
   attendanceVariance,
   type Period,
 } from '../../src/verticals/staffattendance/calls';
-import { cents, on, percent, startOf, sum } from '../practice';
-import { HOUR, type Records, total } from './records';
+import { cents, on, percent, startOf, sum, totalOf } from '../practice';
+import { HOUR, type Records } from './records';
 
 type Days = ReturnType<Records['shiftsOf']>;
-const hoursIn = (days: Days) => total(days, ({ hours }) => hours);
+const hoursIn = (days: Days) => totalOf(days, ({ hours }) => hours);
 
 /** A week or a month: who came, how punctually, and what it cost. */
 export function reports(records: Records) {
@@ -69,7 +69,7 @@ export function reports(records: Records) {
       staff: report(workers(), period, days => {
         const late = days.filter(({ late_minutes }) => late_minutes > 0).length;
         return {
-          on_time_pct: Math.round(((days.length - late) / days.length) * 100),
+          on_time_pct: percent(days.length - late, days.length, 0),
           total_late_days: late,
           total_days: days.length,
         };
@@ -94,22 +94,22 @@ export function reports(records: Records) {
     on(attendanceLabourCost, ({ period }) => {
       const by_person = report(everyWorker(), period, days => ({
         hours: hoursIn(days),
-        cost: total(days, ({ pay }) => pay),
+        cost: totalOf(days, ({ pay }) => pay),
       }));
-      return { total_cost: total(by_person, ({ cost }) => cost), by_person };
+      return { total_cost: totalOf(by_person, ({ cost }) => cost), by_person };
     }),
     on(attendanceOvertime, ({ period }) => {
       const rows = report(everyWorker(), period, days => {
-        const overtime_hours = total(days, ({ overtime }) => overtime);
+        const overtime_hours = totalOf(days, ({ overtime }) => overtime);
         return {
           overtime_hours,
           regular_hours: cents(hoursIn(days) - overtime_hours),
-          overtime_cost: total(days, ({ extra }) => extra),
+          overtime_cost: totalOf(days, ({ extra }) => extra),
         };
       }).filter(({ overtime_hours }) => overtime_hours);
       return {
-        total_overtime_hours: total(rows, one => one.overtime_hours),
-        total_overtime_cost: total(rows, one => one.overtime_cost),
+        total_overtime_hours: totalOf(rows, one => one.overtime_hours),
+        total_overtime_cost: totalOf(rows, one => one.overtime_cost),
         threshold: settings.on().overtime_after,
         staff: rows,
       };
@@ -118,23 +118,23 @@ export function reports(records: Records) {
       const rows = workers()
         .map(({ id, name }) => {
           const days = shiftsOf(id, period);
-          const away = total(missed(id, startOf(period)), date => {
+          const away = totalOf(missed(id, startOf(period)), date => {
             const { from, to } = planned(id, date);
             return (to - from) / HOUR;
           });
           return {
             id,
             name,
-            scheduled: cents(away + total(days, one => one.scheduled)),
+            scheduled: cents(away + totalOf(days, one => one.scheduled)),
             actual: hoursIn(days),
-            gap: cents(away + total(days, one => one.gap)),
-            cost_of_gap: total(days, one => one.lost),
+            gap: cents(away + totalOf(days, one => one.gap)),
+            cost_of_gap: totalOf(days, one => one.lost),
           };
         })
         .filter(({ scheduled, actual }) => scheduled || actual);
       return {
-        total_gap: total(rows, ({ gap }) => gap),
-        total_cost: total(rows, one => one.cost_of_gap),
+        total_gap: totalOf(rows, ({ gap }) => gap),
+        total_cost: totalOf(rows, one => one.cost_of_gap),
         staff: rows,
       };
     }),

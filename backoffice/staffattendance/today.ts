@@ -7,8 +7,8 @@ import {
   attendancePresent,
   attendanceToday,
 } from '../../src/verticals/staffattendance/calls';
-import { byId, day, nextId, on, refuse } from '../practice';
-import { HOUR, MINUTE, moment, type Records, total } from './records';
+import { byId, day, nextId, on, refuse, totalOf } from '../practice';
+import { HOUR, MINUTE, moment, type Records } from './records';
 
 /** Nobody begins the next shift so many hours after the last one. */
 const REST = 4;
@@ -77,7 +77,7 @@ export function today(records: Records) {
         today_present: all.filter(({ status }) => status === 'in').length,
         today_absent: all.filter(isMissing).length,
         today_late: late.length,
-        labour_cost_today: total(shiftsIn('day'), ({ pay }) => pay),
+        labour_cost_today: totalOf(shiftsIn('day'), ({ pay }) => pay),
         alerts: [
           ...late.map(one => ({
             type: 'late',

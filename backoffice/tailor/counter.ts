@@ -18,7 +18,7 @@ import {
 } from '../../src/verticals/tailor/counter/calls';
 import { owedOn, promisedDay, tailorMaterials } from '../../src/verticals/tailor/orders';
 import { tailorShortOrder } from '../../src/verticals/tailor/together/calls';
-import { byId, cents, day, digits, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, digits, nextId, now, on, refuse, sum } from '../practice';
 import type { Job, Records } from './records';
 
 /** Taking orders in, measuring, fitting and handing over. */
@@ -44,7 +44,7 @@ export function counter(records: Records) {
       id: nextId(jobs),
       status: 'measured',
       materials: cloth.map(priced),
-      recorded_at: new Date().toISOString(),
+      recorded_at: now(),
     };
     jobs.push(job);
     return job;

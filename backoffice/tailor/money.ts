@@ -6,7 +6,7 @@ import {
   tailorExpenses,
   tailorProfit,
 } from '../../src/verticals/tailor/money/calls';
-import { cents, day, during, nextId, on, refuse, startOf, sum } from '../practice';
+import { cents, day, during, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
@@ -17,25 +17,21 @@ export function money(records: Records) {
   const closings: { counted: number; closed_at: string; closed_by: string; date: string }[] = [];
 
   const inDrawer = () =>
-    cents(
-      sum(payments, ({ date, payment_method, amount }) =>
-        date === day() && payment_method === 'cash' ? amount : 0,
-      ),
+    totalOf(payments, ({ date, payment_method, amount }) =>
+      date === day() && payment_method === 'cash' ? amount : 0,
     );
 
   /** Orders count on the day on which they were collected. */
   const figures = (from: string, to: string) => {
     const sold = during(jobs, job => job.collected_on, from, to);
     const revenue = cents(sum(sold, job => job.quoted_price) + kept(from, to));
-    const cost_materials = cents(sum(sold, clothCost));
-    const cost_labour = cents(sum(sold, job => job.labour_cost));
-    const cost_overhead = cents(sum(sold, job => job.overhead_cost));
+    const cost_materials = totalOf(sold, clothCost);
+    const cost_labour = totalOf(sold, job => job.labour_cost);
+    const cost_overhead = totalOf(sold, job => job.overhead_cost);
     const gross_profit = cents(revenue - cost_materials - cost_labour - cost_overhead);
-    const spent = cents(
-      sum(
-        during(expenses, one => one.expense_date, from, to),
-        one => one.amount,
-      ),
+    const spent = totalOf(
+      during(expenses, one => one.expense_date, from, to),
+      one => one.amount,
     );
     const net_profit = cents(gross_profit - spent);
     return {
@@ -68,7 +64,7 @@ export function money(records: Records) {
       ({ counted, expected }, who) => {
         if (expected !== inDrawer())
           refuse('More money came in meanwhile. Count the drawer again.');
-        const closed_at = new Date().toISOString();
+        const closed_at = now();
         closings.push({ counted, closed_at, closed_by: who.name, date: day() });
         return { closed_at };
       },
@@ -95,7 +91,7 @@ export function money(records: Records) {
     }),
     on(tailorExpenses, () => ({
       expenses: [...expenses].reverse(),
-      total: cents(sum(expenses, ({ amount }) => amount)),
+      total: totalOf(expenses),
     })),
     on(
       tailorExpenseSave,

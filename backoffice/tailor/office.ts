@@ -14,7 +14,7 @@ import {
   tailorSettingsSave,
 } from '../../src/verticals/tailor/office/calls';
 import { tailorSettings } from '../../src/verticals/tailor/orders';
-import { at, byId, day, nextId, on, type Profile, refuse, table } from '../practice';
+import { at, byId, day, nextId, now, on, type Profile, refuse, table } from '../practice';
 import type { Records } from './records';
 
 /** Accounts, messages, machines and how the workshop is set up. */
@@ -59,7 +59,7 @@ export function office(records: Records, profile: Profile) {
         const { customer_name, customer_phone } = jobOf(entry.order_id);
         if (!customer_phone) refuse(`${customer_name} has no phone number`);
         const id = nextId(messages);
-        const sent_at = new Date().toISOString();
+        const sent_at = now();
         messages.push({
           ...messageOf(entry.order_id),
           ...entry,

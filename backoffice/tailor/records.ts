@@ -1,7 +1,19 @@
 import type { Person } from '../../src/core/staff';
 import type { ClothLine } from '../../src/verticals/tailor/counter/calls';
 import type { Order, PaymentMethod, Settings } from '../../src/verticals/tailor/orders';
-import { at, byId, cents, day, during, nextId, type Profile, refuse, sum } from '../practice';
+import {
+  at,
+  byId,
+  cents,
+  day,
+  during,
+  nextId,
+  now,
+  type Profile,
+  refuse,
+  sum,
+  totalOf,
+} from '../practice';
 import {
   AUDIT,
   EXPENSES,
@@ -109,8 +121,8 @@ export function openRecords(staff: Person[], profile: Profile) {
   }
 
   const paid = (job: Job, kind: Payment['kind']) =>
-    cents(sum(payments, one => (one.order_id === job.id && one.kind === kind ? one.amount : 0)));
-  const clothCost = (job: Job) => cents(sum(job.materials, ({ cost }) => cost));
+    totalOf(payments, one => (one.order_id === job.id && one.kind === kind ? one.amount : 0));
+  const clothCost = (job: Job) => totalOf(job.materials, ({ cost }) => cost);
   const numberOf = (job: Job) => `T-${100 + job.id}`;
 
   /** An order that was called off stands in no list. */
@@ -188,7 +200,7 @@ export function openRecords(staff: Person[], profile: Profile) {
         ...entry,
         id: nextId(audit),
         user_name: who.name,
-        create_date: new Date().toISOString(),
+        create_date: now(),
       });
     },
   };

@@ -1,6 +1,6 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { day, on, refuse } from '../practice';
+import { day, now, on, refuse } from '../practice';
 import { ofType, type Records, scanned, type Ticket } from './records';
 
 /** Where an event can go from where it stands. */
@@ -94,7 +94,7 @@ export function eventAnswers(records: Records) {
           refuse(`An event has at most ${comp_limit} comps`);
         const guest = { buyer_name: guest_name, buyer_phone: guest_phone, reason };
         const sold = { sale_type: 'comp', price_paid: 0, seller: who.id } as const;
-        return records.issue({ ...guest, ...sold, event_id, at: new Date().toISOString() });
+        return records.issue({ ...guest, ...sold, event_id, at: now() });
       },
       'guest_name',
     ),

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { formatTime, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { byId, cents, on, refuse } from '../practice';
+import { byId, cents, now, on, refuse } from '../practice';
 import { moment, paid, type Records, scanned } from './records';
 
 /** Tickets are sold in advance, and at the gate while the event is live. */
@@ -19,14 +19,14 @@ export function sellingAnswers(records: Records) {
       const gate = gateFor(entry.event_id, who.id);
       if (gate?.closed) refuse(`${gate.name} is closed`);
       const sold = { ...entry, sale_type: 'walk_in', seller: who.id, gate_id: gate?.id } as const;
-      return records.sell({ ...sold, at: new Date().toISOString() }, discount);
+      return records.sell({ ...sold, at: now() }, discount);
     }),
     on(
       calls.ticketSellAdvance,
       ({ client_ref: _, ...entry }, who) => {
         checkOnSale(entry.event_id, 'open', 'live');
         const sold = { ...entry, sale_type: 'advance', seller: who.id } as const;
-        return records.sell({ ...sold, at: new Date().toISOString() });
+        return records.sell({ ...sold, at: now() });
       },
       'buyer_name',
       'buyer_phone',
@@ -83,7 +83,7 @@ export function gateAnswers(records: Records) {
       : event.status !== 'live' && `For ${event.name}, which is not live`;
     const told = { ticket_number, type_name: typeName(ticket) };
     if (no) return { valid: false, message: no, ...told };
-    ticket.scan = { at: new Date().toISOString(), gate_id: gate?.id, by: who.id };
+    ticket.scan = { at: now(), gate_id: gate?.id, by: who.id };
     return { valid: true, message: [buyer_name, event.name].filter(Boolean).join(', '), ...told };
   };
 

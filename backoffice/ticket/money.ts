@@ -1,6 +1,6 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { cents, nextId, on, percent, refuse, sum } from '../practice';
+import { cents, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { moment, ofType, paid, type Records, scanned, type Ticket } from './records';
 
 /** What an event earns and costs, at which gate and by whom. */
@@ -94,7 +94,7 @@ export function reportAnswers({ newest }: Records) {
     on(calls.ticketRevenue, () => {
       const earning = newest().filter(({ sold }) => sold.length);
       return {
-        total_revenue: cents(sum(earning, ({ figures }) => figures.revenue)),
+        total_revenue: totalOf(earning, ({ figures }) => figures.revenue),
         total_tickets: sum(earning, ({ sold }) => sold.length),
         total_events: earning.length,
         events: earning.map(({ event, sold, figures: { revenue, net } }) => {

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import type { Gate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
-import { byId, cents, nextId, refuse, sum } from '../practice';
+import { byId, cents, nextId, now, refuse, totalOf } from '../practice';
 
 /** The ticket seller's books: every figure on its screens follows from these tables. */
 
@@ -61,7 +61,7 @@ export interface Expense {
 }
 
 export const moment = (when: string) => `${formatDay(when)} ${formatTime(when)}`;
-export const paid = (list: readonly Ticket[]) => cents(sum(list, one => one.price_paid));
+export const paid = (list: readonly Ticket[]) => totalOf(list, one => one.price_paid);
 export const scanned = (list: readonly Ticket[]) => list.filter(one => one.scan);
 export const ofType = (list: readonly Ticket[], type: { id: number }) =>
   list.filter(one => one.type_id === type.id);
@@ -102,7 +102,7 @@ function openEvents({ events, types, gates, tickets, expenses }: Tables) {
     const sold = own(tickets).filter(one => one.sale_type !== 'comp');
     const spent = own(expenses);
     const revenue = paid(sold);
-    const total_expenses = cents(sum(spent, one => one.amount));
+    const total_expenses = totalOf(spent);
     return {
       event,
       types: own(types),
@@ -160,12 +160,7 @@ function openGates({ events, gates, tickets }: Tables) {
       variance: closed && cents(closed.counted - closed.expected),
     };
   };
-  const closeGate = (
-    gate: GateRecord,
-    counted: number,
-    by: string,
-    when = new Date().toISOString(),
-  ) => {
+  const closeGate = (gate: GateRecord, counted: number, by: string, when = now()) => {
     gate.closed = { at: when, by, expected: cashAt(gate), counted };
     return cents(counted - gate.closed.expected);
   };

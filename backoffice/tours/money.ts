@@ -1,8 +1,8 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, formatDay, money as shillings, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/tours/calls';
-import { cents, dayAt, during, nextId, on, refuse } from '../practice';
-import { byDeparture, dayText, isOver, newest, type Records, total } from './records';
+import { cents, dayAt, during, nextId, now, on, refuse, totalOf } from '../practice';
+import { byDeparture, dayText, isOver, newest, type Records } from './records';
 
 const sumBy = <T>(list: T[], key: (item: T) => string, amount: (item: T) => number) => {
   const sums: Record<string, number> = {};
@@ -48,7 +48,7 @@ export function money(records: Records) {
       // After the trip nobody pays it again: what goes back was too much, or comes off the price.
       if (isRefund && isOver(trip))
         records.lowerPrice(trip, Math.max(0, entry.amount + Math.min(0, balanceOf(trip))));
-      const record = { ...entry, id: nextId(payments), at: new Date().toISOString(), by: who.id };
+      const record = { ...entry, id: nextId(payments), at: now(), by: who.id };
       payments.push(record);
       // Whoever pays, comes.
       if (trip.status === 'inquiry') trip.status = 'confirmed';
@@ -57,23 +57,23 @@ export function money(records: Records) {
     on(calls.toursExpense, (entry, who) => {
       const trip = tripOf(entry.trip_id);
       if (!(entry.amount > 0)) refuse('Amount required');
-      const record = { ...entry, id: nextId(expenses), at: new Date().toISOString(), by: who.id };
+      const record = { ...entry, id: nextId(expenses), at: now(), by: who.id };
       expenses.push(record);
       return { trip_total_costs: costsOf(trip), trip_margin: records.marginShare(trip) };
     }),
     on(calls.toursMoney, () => {
       const now = during(payments, one => one.at, today());
       return {
-        collected: total(now, signed),
+        collected: totalOf(now, signed),
         by_method: sumBy(now, one => one.method, signed),
         by_person: sumBy(now, one => records.personName(one.by), signed),
       };
     }),
-    on(calls.toursDeposits, () => ({ total: total(trips, depositOf), deposits: held() })),
+    on(calls.toursDeposits, () => ({ total: totalOf(trips, depositOf), deposits: held() })),
     on(calls.toursOwed, () => {
       const owing = byDeparture(trips.filter(trip => balanceOf(trip) > 0));
       return {
-        total: total(owing, balanceOf),
+        total: totalOf(owing, balanceOf),
         owed: owing.map(trip => ({
           trip_id: trip.id,
           trip: trip.name,
@@ -100,7 +100,7 @@ export function money(records: Records) {
       const age = (days: number) =>
         days <= 7 ? '0_7' : days <= 30 ? '8_30' : days <= 60 ? '31_60' : '60+';
       return {
-        total: total(deposits, one => one.deposit),
+        total: totalOf(deposits, one => one.deposit),
         by_age: {
           '0_7': 0,
           '8_30': 0,
@@ -136,9 +136,9 @@ export function money(records: Records) {
       const list = byDeparture(earning()).reverse();
       return {
         totals: {
-          revenue: total(list, priceOf),
-          costs: total(list, costsOf),
-          margin: total(list, marginOf),
+          revenue: totalOf(list, priceOf),
+          costs: totalOf(list, costsOf),
+          margin: totalOf(list, marginOf),
         },
         trips: list.map(trip => ({
           id: trip.id,
@@ -154,14 +154,14 @@ export function money(records: Records) {
     on(calls.toursMonthlyProfit, () => {
       const isOfMonth = (date: string) => date.slice(0, 7) === today().slice(0, 7);
       const list = earning().filter(trip => isOfMonth(records.startOf(trip)));
-      const maintenance = total(
+      const maintenance = totalOf(
         vehicles.flatMap(one => one.maintenance).filter(({ date }) => isOfMonth(date)),
         ({ cost }) => cost,
       );
-      const gross = total(list, marginOf);
+      const gross = totalOf(list, marginOf);
       return {
-        revenue: total(list, priceOf),
-        total_costs: total(list, costsOf),
+        revenue: totalOf(list, priceOf),
+        total_costs: totalOf(list, costsOf),
         gross,
         maintenance,
         net: cents(gross - maintenance),

@@ -2,8 +2,8 @@ import type { Person } from '../../src/core/staff';
 import { daysBetween, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/tours/calls';
-import { byId, nextId, on, type Profile, refuse } from '../practice';
-import { byDeparture, dayText, isOut, isOver, type Records, type Trip, total } from './records';
+import { byId, nextId, on, type Profile, percent, refuse, totalOf } from '../practice';
+import { byDeparture, dayText, isOut, isOver, type Records, type Trip } from './records';
 
 /** How far back the reports on vehicles and guides look. */
 const DAYS = 30;
@@ -16,7 +16,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
     trips.filter(trip => trip[what] === id && trip.status !== 'cancelled');
   const busyDays = (list: Trip[]) => {
     const days = records.daysOut(list, DAYS);
-    return { days, days_idle: DAYS - days, utilisation_pct: Math.round((days / DAYS) * 100) };
+    return { days, days_idle: DAYS - days, utilisation_pct: percent(days, DAYS, 0) };
   };
 
   const vehicleRow = ({
@@ -53,7 +53,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
         ...client,
         stats: {
           total_trips: own.length,
-          total_revenue: total(
+          total_revenue: totalOf(
             own.filter(one => one.left),
             priceOf,
           ),
@@ -100,7 +100,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
       vehicles: vehicles.map(({ id, name, registration }) => {
         const own = assigned('vehicle_id', id).filter(trip => trip.left);
         const { days, ...use } = busyDays(own);
-        const revenue = total(own, priceOf);
+        const revenue = totalOf(own, priceOf);
         return { id, name, registration, trip_count: own.length, days_used: days, revenue, ...use };
       }),
     })),
@@ -117,12 +117,12 @@ export function office(records: Records, staff: Person[], profile: Profile) {
       return {
         driver: driver.name,
         trip_count: done.length,
-        earnings: total(
+        earnings: totalOf(
           spentOn(done).filter(one => one.cost_type === 'guide_fee'),
           one => one.amount,
         ),
-        tips: total(done, trip => trip.tip),
-        expenses_submitted: total(
+        tips: totalOf(done, trip => trip.tip),
+        expenses_submitted: totalOf(
           expenses.filter(one => one.by === driver.id),
           one => one.amount,
         ),

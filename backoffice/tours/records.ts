@@ -7,7 +7,7 @@ import type {
   Status,
   Trip as TripRow,
 } from '../../src/verticals/tours/calls';
-import { at, byId, cents, day, nextId, percent, refuse, sum } from '../practice';
+import { at, byId, cents, day, nextId, percent, refuse, totalOf } from '../practice';
 import { CLIENTS, COSTS, MAINTENANCE, SERVICES, TRIPS, VEHICLES } from './history';
 
 /** The tour operator's books: every figure on its screens follows from these tables. */
@@ -68,7 +68,6 @@ export const byDeparture = (list: Trip[]) =>
   [...list].sort((a, b) => a.departure.localeCompare(b.departure));
 export const newest = <T extends { at: string }>(list: T[]) =>
   [...list].sort((a, b) => b.at.localeCompare(a.at));
-export const total = <T>(list: T[], amount: (item: T) => number) => cents(sum(list, amount));
 export const dayText = (date?: string) => (date ? formatDay(date) : '');
 
 export function openRecords(staff: Person[]) {
@@ -252,20 +251,16 @@ function openAccounts({ payments, expenses }: Tables) {
   /** What was cancelled earns nothing. */
   const priceOf = (trip: Trip) => (trip.status === 'cancelled' ? 0 : quoteOf(trip));
   const costsOf = ({ id }: Trip) =>
-    cents(
-      sum(
-        expenses.filter(one => one.trip_id === id),
-        one => one.amount,
-      ),
+    totalOf(
+      expenses.filter(one => one.trip_id === id),
+      one => one.amount,
     );
   const signed = ({ payment_type, amount }: Payment) =>
     payment_type === 'refund' ? -amount : amount;
   const paidOf = ({ id }: Trip) =>
-    cents(
-      sum(
-        payments.filter(one => one.trip_id === id),
-        signed,
-      ),
+    totalOf(
+      payments.filter(one => one.trip_id === id),
+      signed,
     );
   /** Nobody owes anything for an inquiry. */
   const balanceOf = (trip: Trip) =>
@@ -279,9 +274,7 @@ function openAccounts({ payments, expenses }: Tables) {
       one => one.trip_id === trip.id && one.payment_type === 'deposit',
     );
     const paid = paidOf(trip);
-    return trip.status === 'cancelled'
-      ? paid
-      : Math.min(paid, cents(sum(deposits, one => one.amount)));
+    return trip.status === 'cancelled' ? paid : Math.min(paid, totalOf(deposits));
   };
   const marginOf = (trip: Trip) => cents(priceOf(trip) - costsOf(trip));
 

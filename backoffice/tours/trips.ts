@@ -2,8 +2,8 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { addDays, formatDay, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/tours/calls';
-import { byId, during, on, refuse } from '../practice';
-import { byDeparture, isOut, isOver, newest, type Records, type Trip, total } from './records';
+import { byId, during, on, refuse, totalOf } from '../practice';
+import { byDeparture, isOut, isOver, newest, type Records, type Trip } from './records';
 
 /** Where a trip can go from where it stands. */
 const NEXT: Record<calls.Status, calls.Status[]> = {
@@ -55,11 +55,11 @@ export function trips(records: Records, staff: Person[]) {
         departing_today: trips.filter(leavesToday).length,
         returning_today: trips.filter(comesToday).length,
         overdue: trips.filter(records.isLate).length,
-        today_collected: total(
+        today_collected: totalOf(
           during(payments, one => one.at, today()),
           records.signed,
         ),
-        total_deposits_held: total(trips, records.depositOf),
+        total_deposits_held: totalOf(trips, records.depositOf),
       },
       alerts: alerts(),
       upcoming: listed(trip => trip.status === 'confirmed').slice(0, 5),

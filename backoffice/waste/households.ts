@@ -1,6 +1,6 @@
 import { spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/waste/calls';
-import { day, nextId, on, refuse } from '../practice';
+import { day, isSame, nextId, on, refuse } from '../practice';
 import {
   checkAmount,
   type Household,
@@ -10,8 +10,6 @@ import {
   WEEKDAYS,
   written,
 } from './records';
-
-const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
 /** Everybody whose waste is collected, with what each has paid. */
 export function householdAnswers(records: Records) {

@@ -1,7 +1,7 @@
 import { daysBetween, money, spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/waste/calls';
-import { byId, cents, day, on, refuse, startOf, sum } from '../practice';
-import { checkAmount, isToday, monthOf, newest, type Records, total } from './records';
+import { byId, day, on, refuse, startOf, totalOf } from '../practice';
+import { checkAmount, isToday, monthOf, newest, type Records } from './records';
 
 /** The fees: billed, paid and still owed. */
 export function moneyAnswers(records: Records) {
@@ -26,7 +26,7 @@ export function moneyAnswers(records: Records) {
     on(calls.wasteMoney, () => {
       const today = newest(records.paid().filter(isToday));
       return {
-        total: total(today),
+        total: totalOf(today),
         payments: today.map(({ household_id, amount, method, reference }) => ({
           ...whose(household_id),
           amount,
@@ -47,7 +47,7 @@ export function moneyAnswers(records: Records) {
         }))
         .filter(({ balance }) => balance > 0)
         .sort((a, b) => b.balance - a.balance);
-      const owed = (list: typeof owing) => cents(sum(list, one => one.balance));
+      const owed = (list: typeof owing) => totalOf(list, one => one.balance);
       return {
         total: owed(owing),
         by_zone: byZone(({ name }) => owed(owing.filter(({ zone }) => zone === name))),
@@ -59,9 +59,9 @@ export function moneyAnswers(records: Records) {
         .flatMap(openBills)
         .map(bill => ({ ...bill, age: daysBetween(bill.date, day()) }));
       const between = (from: number, to = Number.POSITIVE_INFINITY) =>
-        total(open.filter(({ age }) => age >= from && age <= to));
+        totalOf(open.filter(({ age }) => age >= from && age <= to));
       return {
-        total: total(open),
+        total: totalOf(open),
         buckets: {
           '0-30 days': between(0, 30),
           '31-60 days': between(31, 60),
@@ -85,7 +85,7 @@ export function moneyAnswers(records: Records) {
         }
       }
       const written = invoices.slice(before);
-      return { month: monthOf(month), invoices: written.length, total: total(written) };
+      return { month: monthOf(month), invoices: written.length, total: totalOf(written) };
     }),
     on(calls.wasteRemind, () => {
       const late = households.filter(one => statusOf(one) === 'overdue');

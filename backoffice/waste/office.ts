@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import * as calls from '../../src/verticals/waste/calls';
-import { cents, day, nextId, on, type Profile, sum } from '../practice';
+import { cents, day, nextId, on, type Profile, sum, totalOf } from '../practice';
 import {
   checkAmount,
   GRACE_DAYS,
@@ -10,7 +10,6 @@ import {
   monthOf,
   newest,
   type Records,
-  total,
   written,
 } from './records';
 
@@ -30,7 +29,7 @@ export function officeAnswers(records: Records, profile: Profile) {
   const crewPay = () =>
     staff.filter(one => !one.owner).map(one => ({ name: one.name, ...payOf(one) }));
   const wages = () => sum(crewPay(), one => one.total);
-  const feesOf = (list: typeof trips) => cents(sum(list, ({ fee }) => fee));
+  const feesOf = (list: typeof trips) => totalOf(list, ({ fee }) => fee);
 
   return [
     on(calls.wasteDashboard, () => ({
@@ -38,9 +37,9 @@ export function officeAnswers(records: Records, profile: Profile) {
         total_households: households.length,
         zones: zones.length,
         today_collections: pickups.filter(isToday).length,
-        today_money: total(paid().filter(isToday)),
+        today_money: totalOf(paid().filter(isToday)),
       },
-      arrears_total: total(households.flatMap(openBills)),
+      arrears_total: totalOf(households.flatMap(openBills)),
       zone_rates: zones.map(zone => ({ zone: zone.name, rate: rateOf(zone) })),
       alerts: records.missed(day(1)).map(({ since, household, zone, gate_ref }) => {
         const where = [household, zone, gate_ref].filter(Boolean).join(', ');
@@ -62,7 +61,7 @@ export function officeAnswers(records: Records, profile: Profile) {
       return {};
     }),
     on(calls.wasteExpenses, (_, who) => ({
-      this_month: total(expenses.filter(isThisMonth)),
+      this_month: totalOf(expenses.filter(isThisMonth)),
       expenses: newest(expenses)
         .filter(one => may('business', who) || isToday(one))
         .map(({ id: _, ...one }) => ({ ...one, date: written(one.date) })),
@@ -73,9 +72,9 @@ export function officeAnswers(records: Records, profile: Profile) {
       return {};
     }),
     on(calls.wasteProfit, () => {
-      const revenue = total(paid().filter(isThisMonth));
+      const revenue = totalOf(paid().filter(isThisMonth));
       const spent = (category: string) =>
-        total(expenses.filter(one => one.category === category && isThisMonth(one)));
+        totalOf(expenses.filter(one => one.category === category && isThisMonth(one)));
       const expenses_by_category = {
         fuel: spent('fuel'),
         disposal: feesOf(trips.filter(isThisMonth)),
@@ -83,7 +82,7 @@ export function officeAnswers(records: Records, profile: Profile) {
         maintenance: spent('maintenance'),
         other: spent('other'),
       };
-      const total_expenses = cents(sum(Object.values(expenses_by_category), amount => amount));
+      const total_expenses = totalOf(Object.values(expenses_by_category), amount => amount);
       return {
         period: monthOf(day()),
         revenue,

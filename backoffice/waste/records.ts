@@ -6,7 +6,7 @@ import type {
   PaymentEntry,
   Zone,
 } from '../../src/verticals/waste/calls';
-import { byId, cents, day, nextId, refuse, startOf, sum } from '../practice';
+import { byId, cents, day, nextId, openOf, refuse, startOf, totalOf } from '../practice';
 
 /** The waste collector's books: every figure on its screens follows from these tables. */
 
@@ -30,7 +30,6 @@ export const written = (date: string) =>
 
 export const isToday = ({ date }: { date: string }) => date === day();
 export const isThisMonth = ({ date }: { date: string }) => date >= startOf('month');
-export const total = (list: readonly { amount: number }[]) => cents(sum(list, one => one.amount));
 export const checkAmount = (amount: number) => {
   if (!(amount > 0)) refuse('The amount must be more than 0');
 };
@@ -83,18 +82,12 @@ function openAccounts({ invoices, payments, zoneOf, householdOf }: Tables) {
 
   const billsOf = ({ id }: Household) => invoices.filter(one => one.household_id === id);
   const paymentsOf = ({ id }: Household) => paid().filter(one => one.household_id === id);
-  const balanceOf = (one: Household) => cents(total(billsOf(one)) - total(paymentsOf(one)));
-  /** Money pays the oldest bill first: what is still open, newest first. */
-  const openBills = (one: Household) => {
-    let left = Math.max(0, balanceOf(one));
-    return billsOf(one)
-      .reverse()
-      .flatMap(bill => {
-        const open = Math.min(left, bill.amount);
-        left = cents(left - open);
-        return open > 0 ? [{ ...bill, amount: open }] : [];
-      });
-  };
+  const balanceOf = (one: Household) => cents(totalOf(billsOf(one)) - totalOf(paymentsOf(one)));
+  /** The bills that are not paid, each with what is left of it. */
+  const openBills = (one: Household) =>
+    openOf(billsOf(one), totalOf(paymentsOf(one)))
+      .filter(({ open }) => open)
+      .map(bill => ({ ...bill, amount: bill.open }));
   /** Nobody is late with a bill that was made a moment ago, whatever month it is for. */
   const isLate = ({ made }: { made: string }) => addDays(made, GRACE_DAYS) < day();
   const monthsOverdue = (one: Household) => openBills(one).filter(isLate).length;
@@ -112,7 +105,7 @@ function openAccounts({ invoices, payments, zoneOf, householdOf }: Tables) {
     const open = bills.flatMap(({ household_id, date }) =>
       openBills(householdOf(household_id)).filter(one => one.date === date),
     );
-    return bills.length ? Math.round(100 * (1 - total(open) / total(bills))) : 100;
+    return bills.length ? Math.round(100 * (1 - totalOf(open) / totalOf(bills))) : 100;
   };
 
   const bills = { bill, billsOf, openBills, lastBills };

@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import { dayOf, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/water/counter/calls';
-import { cents, day, digits, during, nextId, on, refuse, sum } from '../practice';
+import { cents, day, digits, during, nextId, on, refuse, totalOf } from '../practice';
 import { type Records, type StoredCustomer, WALK_IN } from './records';
 
 const lastDay = (moment?: string) => moment && dayOf(new Date(moment));
@@ -83,7 +83,7 @@ export function accounts(records: Records) {
     let left = balanceOf(id);
     const owedFor = (youngest: number, oldest: number) => {
       const sold = during(billed(id), sale => sale.sold_at, day(oldest), day(youngest));
-      const part = Math.min(left, cents(sum(sold, sale => sale.amount)));
+      const part = Math.min(left, totalOf(sold));
       left = cents(left - part);
       return part;
     };
@@ -101,7 +101,7 @@ export function accounts(records: Records) {
     phone,
     account_balance: balanceOf(id),
     ...agesOf(id),
-    total_billed: cents(sum(billed(id), sale => sale.amount)),
+    total_billed: totalOf(billed(id), sale => sale.amount),
     total_paid: paid(id),
     last_delivery: lastDay(
       sales.findLast(sale => sale.customer_id === id && sale.channel === 'delivery')?.sold_at,

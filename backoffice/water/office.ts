@@ -1,6 +1,18 @@
 import { addDays, daysBetween } from '../../src/kit/format';
 import * as calls from '../../src/verticals/water/office/calls';
-import { byId, cents, day, during, nextId, on, percent, refuse, startOf, sum } from '../practice';
+import {
+  byId,
+  cents,
+  day,
+  during,
+  nextId,
+  on,
+  percent,
+  refuse,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import type { Records, Sale } from './records';
 
 /** What the water itself costs; all other expenses run on without it. */
@@ -18,7 +30,6 @@ const PERMITS = [
   { id: 3, permit_type: 'Business', date: day(-364) },
 ];
 
-const amountOf = (list: readonly { amount: number }[]) => cents(sum(list, sale => sale.amount));
 const litresOf = (list: readonly Sale[]) => sum(list, sale => sale.litres);
 
 const docsOf = (vehicle: Partial<calls.Vehicle>) => {
@@ -91,7 +102,7 @@ export function today(records: Records) {
       const states = roundsToday().map(statusOf);
       return {
         alerts: alerts(),
-        revenue_today: amountOf(soldFrom(today)),
+        revenue_today: totalOf(soldFrom(today)),
         litres_sold_today: litresOf(soldFrom(today)),
         rounds_completed: states.filter(one => one === 'completed' || one === 'reconciled').length,
         rounds_in_progress: states.filter(one => one === 'in_progress').length,
@@ -107,25 +118,25 @@ export function today(records: Records) {
         sold_today: litresOf(soldFrom(today)),
         mtd_litres: litresOf(soldFrom(month)),
         prev_mtd_litres: litresOf(before),
-        mtd_revenue: amountOf(soldFrom(month)),
-        prev_mtd_revenue: amountOf(before),
+        mtd_revenue: totalOf(soldFrom(month)),
+        prev_mtd_revenue: totalOf(before),
       };
     }),
     on(calls.waterDay, () => {
       const today = soldFrom(day());
-      const by = (method: string) => amountOf(today.filter(sale => sale.method === method));
+      const by = (method: string) => totalOf(today.filter(sale => sale.method === method));
       const counter = today.filter(sale => sale.channel === 'counter');
       const delivered = today.filter(sale => sale.channel === 'delivery');
       return {
         date: day(),
-        total_sales: amountOf(today),
+        total_sales: totalOf(today),
         sale_count: today.length,
         cash_total: by('cash'),
         mpesa_total: by('mpesa'),
         on_account_total: by('account'),
-        walk_in_total: amountOf(counter),
+        walk_in_total: totalOf(counter),
         walk_ins: counter.length,
-        delivery_total: amountOf(delivered),
+        delivery_total: totalOf(delivered),
         deliveries: delivered.length,
         rounds: roundsToday().map(round => ({
           round_id: round.id,
@@ -133,7 +144,7 @@ export function today(records: Records) {
           cash_collected: cashOf(round),
           litres_delivered: sum(stopsOf(round), stop => stop.sale?.litres),
         })),
-        payments_today: amountOf(during(payments, one => one.paid_at, day())),
+        payments_today: totalOf(during(payments, one => one.paid_at, day())),
         total_owing: records.owed(),
       };
     }),
@@ -245,10 +256,10 @@ export function plant({ runs, tests, vehicles }: Records) {
 export function profit(records: Records) {
   const { expenses, soldFrom, madeFrom } = records;
   const profitOf = (from: string, to?: string) => {
-    const total_sales = amountOf(soldFrom(from, to));
-    const spent = during(expenses, expense => expense.date, from, to);
-    const cost_of_sales = cents(sum(spent, one => (WATER.includes(one.category) ? one.amount : 0)));
-    const total_expenses = cents(sum(spent, one => one.amount) - cost_of_sales);
+    const total_sales = totalOf(soldFrom(from, to));
+    const spent = during(expenses, from, to);
+    const cost_of_sales = totalOf(spent, one => (WATER.includes(one.category) ? one.amount : 0));
+    const total_expenses = cents(totalOf(spent) - cost_of_sales);
     const gross_profit = cents(total_sales - cost_of_sales);
     const net_profit = cents(gross_profit - total_expenses);
     return { total_sales, cost_of_sales, gross_profit, total_expenses, net_profit };

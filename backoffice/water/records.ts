@@ -8,7 +8,7 @@ import type {
 } from '../../src/verticals/water/counter/calls';
 import type { Production, QualityTest, Vehicle } from '../../src/verticals/water/office/calls';
 import type { StandingOrder, StopStatus } from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, during, nextId, refuse, sum } from '../practice';
+import { byId, cents, day, during, nextId, now, refuse, sum, totalOf } from '../practice';
 import { writeHistory } from './history';
 
 /** The water station's books: every figure on its screens follows from these tables. */
@@ -123,10 +123,9 @@ function openAccounts() {
 
   const billed = (id: number) =>
     sales.filter(sale => sale.customer_id === id && sale.method === 'account');
-  const paid = (id: number) =>
-    cents(sum(payments, one => (one.customer_id === id ? one.amount : 0)));
+  const paid = (id: number) => totalOf(payments, one => (one.customer_id === id ? one.amount : 0));
   const balanceOf = (id: number) => cents(sum(billed(id), sale => sale.amount) - paid(id));
-  const owed = () => cents(sum(customers, ({ id }) => balanceOf(id)));
+  const owed = () => totalOf(customers, ({ id }) => balanceOf(id));
 
   const soldFrom = (from: string, to?: string) => during(sales, sale => sale.sold_at, from, to);
 
@@ -136,10 +135,7 @@ function openAccounts() {
       one => one.customer_id === customer_id && one.product_id === product_id && one.remaining > 0,
     );
 
-  const sell = (
-    entry: Omit<Sale, 'id' | 'amount' | 'litres' | 'sold_at'>,
-    sold_at = new Date().toISOString(),
-  ) => {
+  const sell = (entry: Omit<Sale, 'id' | 'amount' | 'litres' | 'sold_at'>, sold_at = now()) => {
     const { customer_id, product_id, quantity } = entry;
     const product = productOf(product_id);
     const pack = packageFor(customer_id, product_id);
@@ -154,7 +150,7 @@ function openAccounts() {
 
   const sellPackage = (
     entry: Omit<(typeof packages)[number], 'id' | 'remaining'> & Pick<Sale, 'round_id'>,
-    sold_at = new Date().toISOString(),
+    sold_at = now(),
   ) => {
     const { round_id, ...pack } = entry;
     const { customer_id, product_id, total_quantity, price_paid: amount } = pack;
@@ -166,7 +162,7 @@ function openAccounts() {
     return id;
   };
 
-  const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = new Date().toISOString()) => {
+  const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = now()) => {
     if (entry.amount > 0) payments.push({ id: nextId(payments), ...entry, paid_at });
   };
 
@@ -260,10 +256,8 @@ function openRounds(
   };
   /** All the cash that its rider took while it was out, at a stop or anywhere else. */
   const cashOf = ({ id }: Round) =>
-    cents(
-      sum([...sales, ...payments], one =>
-        one.round_id === id && one.method === 'cash' ? one.amount : 0,
-      ),
+    totalOf([...sales, ...payments], one =>
+      one.round_id === id && one.method === 'cash' ? one.amount : 0,
     );
   const emptiesOf = (round: Round) => sum(stopsOf(round), stop => stop.empties);
   const openRound = (rider_id: number) =>
@@ -393,10 +387,7 @@ export function openRecords(staff: Person[]) {
   const containers = openContainers(accounts);
   const trips = openRounds(staff, accounts, containers);
   const madeFrom = (from: string, to?: string) =>
-    sum(
-      during(runs, run => run.date, from, to),
-      run => run.treated_litres,
-    );
+    sum(during(runs, from, to), run => run.treated_litres);
   const plant = { runs, madeFrom, tests, vehicles, expenses };
   const records = { ...accounts, ...containers, ...trips, ...plant };
   writeHistory(records);

@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, digits, during, nextId, on, refuse, sum } from '../practice';
+import { byId, cents, day, digits, during, nextId, on, refuse, sum, totalOf } from '../practice';
 import type { Records, RoundStop } from './records';
 
 const done = (stop: calls.Stop) => Number(stop.delivery_status !== 'pending');
@@ -117,9 +117,9 @@ export function sending(records: Records) {
       const back = list.filter(one => one.status !== 'pending');
       return {
         rounds: list,
-        total_expected: cents(sum(back, one => one.expected_cash)),
-        total_remitted: cents(sum(back, one => one.actual_remitted)),
-        total_shortfall: cents(sum(back, one => one.shortfall)),
+        total_expected: totalOf(back, one => one.expected_cash),
+        total_remitted: totalOf(back, one => one.actual_remitted),
+        total_shortfall: totalOf(back, one => one.shortfall),
       };
     }),
   ];

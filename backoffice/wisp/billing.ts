@@ -1,7 +1,7 @@
 import { daysBetween, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/billing/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import { dated, isSince, newest, type Records, totalOf } from './records';
+import { byId, day, nextId, on, refuse, sum, totalOf } from '../practice';
+import { dated, isSince, newest, type Records } from './records';
 import { collection, invoiceRow } from './subscribers';
 
 /** How old the oldest part of a debt is. */
@@ -10,10 +10,10 @@ const BUCKETS = ['Current', '1 month', '2 months', '3+ months'];
 /** What subscribers are billed, and what they pay. */
 export function billingAnswers(records: Records) {
   const { subscribers, payments, takenBack, invoices, suspensions, log } = records;
-  const { balanceOf, nameOf, openOf } = records;
+  const { balanceOf, nameOf, openBills } = records;
   return [
     on(calls.wispInvoices, () =>
-      newest(subscribers.flatMap(one => openOf(one.id))).map(one => ({
+      newest(subscribers.flatMap(one => openBills(one.id))).map(one => ({
         ...invoiceRow(one),
         subscriber_name: nameOf(one.subscriber_id),
       })),
@@ -27,14 +27,14 @@ export function billingAnswers(records: Records) {
       const notes = newest(invoices.filter(one => one.cancelled));
       return {
         count: notes.length,
-        total: sum(notes, one => one.total),
-        credit_notes: notes.map(({ id, subscriber_id, start, end, total }) => ({
+        total: totalOf(notes),
+        credit_notes: notes.map(({ id, subscriber_id, start, end, amount }) => ({
           id,
           subscriber_id,
           subscriber: nameOf(subscriber_id),
           period_start: dated(start),
           period_end: dated(end),
-          total,
+          total: amount,
         })),
       };
     }),
@@ -91,7 +91,7 @@ export function billingAnswers(records: Records) {
 
 /** Who owes, and is cut off for it. */
 export function arrearsAnswers(records: Records) {
-  const { subscribers, suspensions, balanceOf, nameOf, openOf, pastGrace } = records;
+  const { subscribers, suspensions, balanceOf, nameOf, openBills, pastGrace } = records;
   const owing = () =>
     subscribers
       .filter(one => balanceOf(one.id) > 0)
@@ -111,7 +111,7 @@ export function arrearsAnswers(records: Records) {
     ),
     on(calls.wispAging, () => {
       const ageOf = (made: string) => Math.min(3, Math.floor(daysBetween(made, day()) / 30));
-      const open = owing().flatMap(one => openOf(one.id).filter(invoice => invoice.open));
+      const open = owing().flatMap(one => openBills(one.id).filter(invoice => invoice.open));
       const [current = 0, m1 = 0, m2 = 0, m3plus = 0] = BUCKETS.map((_, i) =>
         sum(
           open.filter(one => ageOf(one.day) === i),

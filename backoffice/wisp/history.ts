@@ -207,7 +207,7 @@ export function writeHistory(books: Books, staff: Person[]) {
     day: periodStart(1),
     start: periodStart(1),
     end: addDays(periodStart(), -1),
-    total: 3500,
+    amount: 3500,
     cancelled: true,
   });
   suspensions.unshift({

@@ -1,5 +1,5 @@
 import * as calls from '../../src/verticals/wisp/network/calls';
-import { byId, day, on, refuse, sum } from '../practice';
+import { byId, day, on, refuse, sum, totalOf } from '../practice';
 import { dated, newest, type Records } from './records';
 
 const DOWNTIME = [
@@ -52,7 +52,7 @@ export function networkAnswers(records: Records) {
       const held = deposits.filter(one => one.status === 'held');
       const given = deposits.filter(one => one.status === 'refunded');
       return {
-        total_held: sum(held, one => one.amount),
+        total_held: totalOf(held),
         total_deducted: sum(deposits, one => one.deducted),
         total_refunded: sum(given, one => one.amount - one.deducted),
         deposits: newest(deposits).map(({ day, deducted: _, reason, ...one }) => ({

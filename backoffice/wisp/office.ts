@@ -1,18 +1,9 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/office/calls';
-import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
+import { byId, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { countOn, downtimeOf } from './network';
-import {
-  dated,
-  groupBy,
-  isRecent,
-  isSince,
-  monthOf,
-  newest,
-  type Records,
-  totalOf,
-} from './records';
+import { dated, groupBy, isRecent, isSince, monthOf, newest, type Records } from './records';
 import { collection } from './subscribers';
 
 const amounts = <T extends { amount: number }>(list: readonly T[], word: (item: T) => string) =>
@@ -113,10 +104,7 @@ export function reportAnswers(records: Records) {
     }),
     on(calls.wispCollectionsReport, ({ period }) => {
       const came = payments.filter(isSince(period));
-      const billed = sum(
-        invoices.filter(one => isSince(period)(one) && !one.cancelled),
-        one => one.total,
-      );
+      const billed = totalOf(invoices.filter(one => isSince(period)(one) && !one.cancelled));
       return {
         collected: totalOf(came),
         billed,

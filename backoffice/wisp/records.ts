@@ -11,7 +11,18 @@ import {
 import type { PaymentEntry } from '../../src/verticals/wisp/billing/calls';
 import type { Profile, Rules } from '../../src/verticals/wisp/office/calls';
 import type { Package, TemplateEntry } from '../../src/verticals/wisp/subscribers/calls';
-import { at, type Profile as Business, day, nextId, startOf, sum } from '../practice';
+import {
+  at,
+  type Profile as Business,
+  cents,
+  day,
+  nextId,
+  now,
+  openOf,
+  startOf,
+  sum,
+  totalOf,
+} from '../practice';
 import { EXPENSES, FAULTS, MESSAGES, NODES, PACKAGES, UNITS, writeHistory } from './history';
 
 /** The provider's books: every figure on its screens follows from these tables. */
@@ -34,7 +45,6 @@ export interface Subscriber {
 export const dated = (value?: string) =>
   value ? formatDay(value, { day: 'numeric', month: 'short', year: 'numeric' }) : '';
 export const monthOf = (value: string) => formatDay(value, { month: 'short', year: 'numeric' });
-export const totalOf = (list: readonly { amount: number }[]) => sum(list, one => one.amount);
 
 /** Adds up by a word: `[['mpesa', 4500], ['cash', 1500]]`. */
 export function groupBy<T>(list: readonly T[], word: (item: T) => string, of: (item: T) => number) {
@@ -103,7 +113,7 @@ function openTables({ packages }: Offer) {
     day: string;
     start: string;
     end: string;
-    total: number;
+    amount: number;
     cancelled?: boolean;
   }[] = [];
   const payments: (Omit<PaymentEntry, 'uuid'> & { id: number; day: string; auto?: boolean })[] = [];
@@ -128,7 +138,7 @@ function openTables({ packages }: Offer) {
     staff_id: number;
   }[] = [];
   const audit: { at: string; what: string; kind: string; who?: string }[] = [];
-  const log = (kind: string, what: string, who?: string, at = new Date().toISOString()) =>
+  const log = (kind: string, what: string, who?: string, at = now()) =>
     audit.push({ at, what, kind, who });
 
   const priceOf = ({ package_id }: Subscriber) =>
@@ -157,10 +167,10 @@ function openAccounts({ config, periodStart }: Offer, tables: Tables) {
       wasOff(id, date) ? 0 : 1 / daysBetween(periodStart(0, date), periodStart(-1, date)),
     );
     const installation = isFirst && installations.find(one => one.subscriber_id === id);
-    const total = Math.round(priceOf(subscriber) * months) + (installation ? installation.fee : 0);
-    if (total)
-      invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, total });
-    return total;
+    const amount = Math.round(priceOf(subscriber) * months) + (installation ? installation.fee : 0);
+    if (amount)
+      invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, amount });
+    return amount;
   };
   /** One invoice each, for all days that are on none yet: of everybody who is on, until this period ends. */
   const generate = (whom = subscribers.filter(isOn), end = addDays(periodStart(-1), -1)) => {
@@ -177,18 +187,10 @@ function openAccounts({ config, periodStart }: Offer, tables: Tables) {
   const invoicesOf = (id: number) =>
     invoices.filter(one => one.subscriber_id === id && !one.cancelled);
   const paymentsOf = (id: number) => payments.filter(one => one.subscriber_id === id);
-  const balanceOf = (id: number) => sum(invoicesOf(id), one => one.total) - totalOf(paymentsOf(id));
-  /** What is still open of each invoice: money pays the oldest one first. */
-  const openOf = (id: number) => {
-    let paid = totalOf(paymentsOf(id));
-    return invoicesOf(id).map(invoice => {
-      const covered = Math.min(paid, invoice.total);
-      paid -= covered;
-      return { ...invoice, open: invoice.total - covered };
-    });
-  };
+  const balanceOf = (id: number) => cents(totalOf(invoicesOf(id)) - totalOf(paymentsOf(id)));
+  const openBills = (id: number) => openOf(invoicesOf(id), totalOf(paymentsOf(id)));
   const daysOverdue = (id: number) => {
-    const oldest = openOf(id).find(({ open }) => open > 0);
+    const oldest = openBills(id).find(({ open }) => open);
     return oldest ? daysBetween(oldest.day, day()) : 0;
   };
   const daysPastGrace = (id: number) =>
@@ -196,7 +198,7 @@ function openAccounts({ config, periodStart }: Offer, tables: Tables) {
   /** Who may be cut off: nobody who has paid, and nobody who is off already. */
   const pastGrace = () => subscribers.filter(one => isOn(one) && daysPastGrace(one.id) > 0);
 
-  const bills = { bill, generate, invoicesOf, paymentsOf, balanceOf, openOf };
+  const bills = { bill, generate, invoicesOf, paymentsOf, balanceOf, openBills };
   return { ...bills, daysOverdue, daysPastGrace, pastGrace };
 }
 

@@ -1,12 +1,12 @@
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/wisp/subscribers/calls';
-import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
-import { dated, isRecent, newest, type Records, type Subscriber, totalOf } from './records';
+import { byId, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { dated, isRecent, newest, type Records, type Subscriber } from './records';
 
 /** Who is served, and on which package. */
 export function subscriberAnswers(records: Records) {
   const { subscribers, packages, nodes, units, log } = records;
-  const { balanceOf, paymentsOf, openOf } = records;
+  const { balanceOf, paymentsOf, openBills } = records;
 
   const rowOf = (one: Subscriber) => ({
     id: one.id,
@@ -57,7 +57,7 @@ export function subscriberAnswers(records: Records) {
         ...rowOf(one),
         node_name: nodes.find(node => node.id === one.node_id)?.name,
         connection_type: one.connection_type,
-        total_billed: sum(records.invoicesOf(id), invoice => invoice.total),
+        total_billed: totalOf(records.invoicesOf(id)),
         total_paid: totalOf(paymentsOf(id)),
         payments: newest(paymentsOf(id)).map(({ auto, day, ...payment }) => ({
           ...payment,
@@ -65,7 +65,7 @@ export function subscriberAnswers(records: Records) {
           auto_matched: auto,
         })),
         cpe: units.filter(unit => unit.subscriber_id === id),
-        invoices: newest(openOf(id)).map(invoiceRow),
+        invoices: newest(openBills(id)).map(invoiceRow),
       };
     }),
     on(
@@ -146,19 +146,16 @@ export function messageAnswers({ subscribers, messages, templates, nameOf, log }
 
 /** What was billed in the last thirty days, and what came in. */
 export function collection({ invoices, payments }: Records) {
-  const billed = sum(
-    invoices.filter(one => isRecent(one) && !one.cancelled),
-    one => one.total,
-  );
+  const billed = totalOf(invoices.filter(one => isRecent(one) && !one.cancelled));
   const collected = totalOf(payments.filter(isRecent));
   return { billed, collected, rate: percent(collected, billed) };
 }
 
-export const invoiceRow = (one: ReturnType<Records['openOf']>[number]) => ({
+export const invoiceRow = (one: ReturnType<Records['openBills']>[number]) => ({
   id: one.id,
   subscriber_id: one.subscriber_id,
   period_start: dated(one.start),
   period_end: dated(one.end),
-  total: one.total,
-  status: !one.open ? 'paid' : one.open < one.total ? 'part paid' : 'unpaid',
+  total: one.amount,
+  status: !one.open ? 'paid' : one.open < one.amount ? 'part paid' : 'unpaid',
 });

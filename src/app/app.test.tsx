@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { adoptTenant } from '../api/device';
 import { notice } from '../kit';
+import { forgetPerson } from '../kit/forgetPerson';
 import { PAUSE_MS } from '../kit/frame/needs';
 import { connect, signIn, type TestLine } from '../testing/line';
 import { draw, press, shown, startApp, type, wait } from '../testing/screen';
@@ -309,6 +310,17 @@ describe('a business with several kinds', () => {
     expect(tab('Arrears')).toBeSelected();
   });
 
+  it('has the screen that was left also behind a gate, unless people take turns there', async () => {
+    const line = connect();
+    const modules = ['pelivox_dairy', 'pelivox_religious'];
+    await draw(line, <Kinds me={{ ...signIn(line, 'mall'), modules }} onSignOut={() => {}} />);
+    await goTo(line, 'Congregation');
+    await press(line, 'Members');
+    await goTo(line, 'Dairy');
+    await goTo(line, 'Congregation');
+    expect(tab('Members')).toBeSelected();
+  });
+
   it('never opens the record that somebody looked at before', async () => {
     const line = await enter();
     await goTo(line, 'Dairy');
@@ -384,7 +396,12 @@ describe('a business with several kinds', () => {
     Object.assign(line, { trouble: undefined, sent: [] });
     const asked = () => line.to('/salon/services').length;
     for (let i = 0; i < 50 && !asked(); i++) await wait(line, 50);
-    clock.mockRestore();
+    await wait(line, 200);
     expect(asked()).toBe(1);
+    // Somebody else has typed their PIN.
+    forgetPerson();
+    for (let i = 0; i < 50 && asked() < 2; i++) await wait(line, 50);
+    clock.mockRestore();
+    expect(asked()).toBe(2);
   });
 });

@@ -1,13 +1,12 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { LoginScreen } from '../core/signIn/loginScreen';
-import { Button, Note, Plain, shell, useLoad } from '../kit';
+import { Button, Note, Plain, shell } from '../kit';
 import { Behind } from '../kit/behind';
 import { Dialogs } from '../kit/dialogs';
 import { codeCall, Fetched } from './fetched';
 import { whatWaits } from './leave';
 import { useStage } from './useStage';
-import type { WindowProps } from './window';
 
 /** The whole app: gives the window to the sign-in, or to what the signed-in person works with. */
 export function AppInner() {
@@ -16,6 +15,7 @@ export function AppInner() {
     windowCode().catch(() => {});
   }, []);
 
+  const leaveAgents = () => show({ shows: 'sign-in' });
   const shown = () => {
     switch (stage.shows) {
       case 'loading':
@@ -42,9 +42,19 @@ export function AppInner() {
           />
         );
       case 'agent':
-        return <AgentWindow onLeave={() => show({ shows: 'sign-in' })} />;
+        return (
+          <Fetched code={agentCode} onSignOut={leaveAgents}>
+            {({ AgentDoor }) => <AgentDoor onLeave={leaveAgents} />}
+          </Fetched>
+        );
       default:
-        return <OpenWindow stage={stage} onRetry={start} onSignOut={signOut} onSwitch={onSwitch} />;
+        return (
+          <Fetched code={windowCode} onSignOut={signOut}>
+            {({ Window }) => (
+              <Window stage={stage} onRetry={start} onSignOut={signOut} onSwitch={onSwitch} />
+            )}
+          </Fetched>
+        );
     }
   };
 
@@ -62,25 +72,7 @@ export function AppInner() {
 /** Fetched from the start on, while people still sign in. */
 const windowCode = codeCall('window', () => import('./window'));
 
-function OpenWindow(props: WindowProps) {
-  const code = useLoad(windowCode);
-  return (
-    <Fetched code={code} onSignOut={props.onSignOut}>
-      {({ Window }) => Window && <Window {...props} />}
-    </Fetched>
-  );
-}
-
 /** Few people are agents, so their screens are fetched when one comes. */
-function AgentWindow({ onLeave }: { onLeave: () => void }) {
-  const code = useLoad(agentCode);
-  return (
-    <Fetched code={code} onSignOut={onLeave}>
-      {({ AgentDoor }) => AgentDoor && <AgentDoor onLeave={onLeave} />}
-    </Fetched>
-  );
-}
-
 const agentCode = codeCall('agent', () => import('../core/agent/agentDoor'));
 
 const styles = StyleSheet.create({

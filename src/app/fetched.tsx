@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { makeCall } from '../api/call';
+import { type Call, makeCall } from '../api/call';
 import { offline } from '../api/client';
 import { isWeb } from '../api/settings';
 import {
@@ -8,12 +8,11 @@ import {
   Choices,
   type ChoicesProps,
   Link,
-  type Load,
   LoadFailure,
   Plain,
+  useLoad,
   Waiting,
 } from '../kit';
-import type { Answer } from '../kit/useLoad';
 
 /** A part of the app that is fetched when it is needed. Without a network that fails like any call. */
 export const codeCall = <A, P = void>(name: string, fetchCode: (params: P) => Promise<A>) =>
@@ -37,18 +36,22 @@ const isReleased = async () => {
   }
 };
 
-interface FetchedProps<A> {
-  code: Load<A>;
+interface FetchedProps<P, A> {
+  /** A `codeCall`, and what it takes. */
+  code: Call<P, A>;
+  params?: P;
   onSignOut: () => void;
   /** Leads to the kinds of business that are there already. */
   kinds?: ChoicesProps<string>;
-  children: (code: Answer<A>) => ReactNode;
+  children: (part: A) => ReactNode;
 }
 
 /** Fills the window until that part is there, with a way on when it does not come. */
-export function Fetched<A>({ code, onSignOut, kinds, children }: FetchedProps<A>) {
-  if (code.data !== undefined) return children(code.data);
-  if (code.failure === RELEASED)
+export function Fetched<P, A>(props: FetchedProps<P, A>) {
+  const { code, params, onSignOut, kinds, children } = props;
+  const load = useLoad(code, params as P, { keep: true });
+  if (load.data !== undefined) return children(load.data as A);
+  if (load.failure === RELEASED)
     return (
       <Plain title={RELEASED} text="Load it afresh to go on. Your records are safe.">
         <Button label="Load it afresh" onPress={() => window.location.reload()} />
@@ -56,8 +59,8 @@ export function Fetched<A>({ code, onSignOut, kinds, children }: FetchedProps<A>
     );
   return (
     <View style={styles.page}>
-      <LoadFailure load={code} title="This part of the app could not be fetched" />
-      {code.failure ? (
+      <LoadFailure load={load} title="This part of the app could not be fetched" />
+      {load.failure ? (
         <>
           {kinds ? <Choices {...kinds} /> : null}
           <Link label="Log out" onPress={onSignOut} />

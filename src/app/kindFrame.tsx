@@ -3,7 +3,7 @@ import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import * as business from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { type ChoicesProps, join, type ScreenTable, useLoad } from '../kit';
+import { type ChoicesProps, join, type ScreenTable } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Stay } from '../kit/frame/navigation';
 import { firstFor, personIn } from '../kit/frame/screens';
@@ -42,60 +42,59 @@ export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical
 
 /** One kind of business, in the kit's frame. */
 export function KindFrame(props: KindFrameProps) {
-  const { vertical, me, open, kinds, kept, onSignOut, onSwitch } = props;
-  const [mode, setMode] = useState('light');
-  const code = useLoad(appCode, { vertical }, { keep: true });
+  const { vertical, kinds, onSignOut } = props;
   return (
-    <Fetched code={code} kinds={kinds} onSignOut={onSignOut}>
-      {({ app, more }) => {
-        if (!app) return null;
-        const screens: ScreenTable = kinds ? { ...app.screens, ...more } : app.screens;
-        const frame = (somebody?: Me, switchPerson?: () => void) => {
-          // Whoever came in through the gate has the role that it gave them.
-          const person = somebody === me ? personIn(vertical.module, me) : somebody;
-          const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
-          const tabs = (app.tabs ?? []).map(({ key }) => key);
-          const start = firstFor(person, screens, [wanted, ...tabs]) ?? wanted;
-          const isLinked = Boolean(screens[open?.screen ?? '']);
-          const { name, location } = person?.business ?? {};
-          return (
-            <AppFrame
-              {...app}
-              key={person?.user_id}
-              screens={screens}
-              start={(isLinked && open?.screen) || start}
-              startParams={isLinked ? open?.params : undefined}
-              kinds={kinds}
-              // What one person looked at is not there for the next who comes through the gate.
-              kept={app.Gate ? undefined : kept}
-              me={person}
-              // Among several apps it says which one this is.
-              name={(!kinds && name) || vertical.title}
-              line={join(kinds ? name : location, person?.name)}
-              banner={go => <SyncBanner go={go} screens={screens} />}
-              onSignOut={onSignOut}
-              onSwitch={switchPerson ? () => leave(switchPerson) : onSwitch}
-              shared={session.byPin || Boolean(switchPerson)}
-              onToggleTheme={
-                app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined
-              }
-            />
-          );
-        };
-        return (
-          <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
-            <KindHere value={kinds && vertical.title}>
-              {app.Gate ? (
-                <app.Gate me={me} kinds={kinds} onSignOut={onSignOut}>
-                  {frame}
-                </app.Gate>
-              ) : (
-                frame(me)
-              )}
-            </KindHere>
-          </ThemeProvider>
-        );
-      }}
+    <Fetched code={appCode} params={{ vertical }} kinds={kinds} onSignOut={onSignOut}>
+      {parts => <KindApp {...props} {...parts} />}
     </Fetched>
+  );
+}
+
+type KindAppProps = KindFrameProps & Awaited<ReturnType<typeof appCode>>;
+
+function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAppProps) {
+  const [mode, setMode] = useState('light');
+  const screens: ScreenTable = kinds ? { ...app.screens, ...more } : app.screens;
+  const open = screens[props.open?.screen ?? ''] && props.open;
+  const frame = (somebody?: Me, switchPerson?: () => void) => {
+    // Whoever came in through the gate has the role that it gave them.
+    const person = somebody === me ? personIn(vertical.module, me) : somebody;
+    const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
+    const tabs = (app.tabs ?? []).map(({ key }) => key);
+    const { name, location } = person?.business ?? {};
+    return (
+      <AppFrame
+        {...app}
+        key={person?.user_id}
+        screens={screens}
+        start={open?.screen ?? firstFor(person, screens, [wanted, ...tabs]) ?? wanted}
+        startParams={open?.params}
+        kinds={kinds}
+        // What one person looked at is not there for the next who comes through the gate.
+        kept={switchPerson ? undefined : props.kept}
+        me={person}
+        // Among several apps it says which one this is.
+        name={(!kinds && name) || vertical.title}
+        line={join(kinds ? name : location, person?.name)}
+        banner={go => <SyncBanner go={go} screens={screens} />}
+        onSignOut={onSignOut}
+        onSwitch={switchPerson ? () => leave(switchPerson) : props.onSwitch}
+        shared={session.byPin || Boolean(switchPerson)}
+        onToggleTheme={app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined}
+      />
+    );
+  };
+  return (
+    <ThemeProvider theme={app.theme?.(mode) ?? makeTheme(mode)}>
+      <KindHere value={kinds && vertical.title}>
+        {app.Gate ? (
+          <app.Gate me={me} kinds={kinds} onSignOut={onSignOut}>
+            {frame}
+          </app.Gate>
+        ) : (
+          frame(me)
+        )}
+      </KindHere>
+    </ThemeProvider>
   );
 }

@@ -3,9 +3,9 @@ import { session } from '../api/client';
 import { guestApp } from '../api/device';
 import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
+import { useAutoSync } from '../core/offline/useSync';
 import { Button, Plain, useBackStep } from '../kit';
 import { newVisit } from '../kit/drafts';
-import { isLost } from '../kit/failure';
 import type { Stay } from '../kit/frame/navigation';
 import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
 import { personIn } from '../kit/frame/screens';
@@ -36,6 +36,7 @@ interface Visit {
 
 /** The kinds of business that a person works in, one at a time. It opens with the one they were in last. */
 export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
+  useAutoSync();
   const kinds = kindsOf(modulesOf(me), guestApp());
   const [visits, setVisits] = useState<readonly Visit[]>([]);
   const last = visits.at(-1);
@@ -87,20 +88,22 @@ export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
   );
 }
 
-/** Fetches one kind after the other, so that each opens at once and records, also without a network. */
+/**
+ * Fetches one kind after the other, so that each opens at once and records, also without a network. What got
+ * lost on the way, or was forgotten when somebody else typed their PIN, comes in the next round.
+ */
 function FetchAll({ kinds, me }: { kinds: readonly Vertical[]; me?: Me }) {
-  const [turn, setTurn] = useState({ done: 0 });
-  const vertical = kinds[turn.done];
+  const [turn, setTurn] = useState(0);
+  const vertical = kinds[turn % kinds.length];
   useEffect(() => {
     if (!vertical) return;
     const fetchKind = async () => {
       const { app, more } = await appCode({ vertical });
-      return fetchNeeds({ ...app?.screens, ...more }, personIn(vertical.module, me));
+      await fetchNeeds({ ...app.screens, ...more }, personIn(vertical.module, me));
     };
     const timer = setTimeout(async () => {
-      // What the network lost comes at the next turn.
-      const isThere = await fetchKind().catch(error => !isLost(error));
-      setTurn({ done: turn.done + Number(isThere) });
+      await fetchKind().catch(() => {});
+      setTurn(turn + 1);
     }, PAUSE_MS);
     return () => clearTimeout(timer);
   }, [vertical, turn, me]);

@@ -1,5 +1,5 @@
 import { guestApp } from '../api/device';
-import { hasNoAccess, type Me, modulesOf } from '../api/signIn';
+import { hasNoAccess, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { KindFrame } from './kindFrame';
 import { Kinds, NoAccess } from './kinds';
@@ -7,14 +7,11 @@ import { type Link, wantsCommunity } from './link';
 import { community, demoApp, ownApp } from './registry';
 import type { Opened } from './useStage';
 
-interface Leaving {
-  onSignOut: () => void;
-  onSwitch?: () => void;
-}
-
-export interface WindowProps extends Leaving {
+export interface WindowProps {
   stage: Opened;
   onRetry: () => void;
+  onSignOut: () => void;
+  onSwitch?: () => void;
 }
 
 /** What fills the window once the app knows who is there. */
@@ -24,12 +21,7 @@ export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   if (!me || (wantsCommunity() && !ownApp(modulesOf(me), guestApp())))
     return <KindFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
   if (hasNoAccess(me)) return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
-  return <AppWindow key={`${business} ${me.user_id}`} me={me} {...leaving} />;
-}
-
-function AppWindow(props: Leaving & { me: Me }) {
-  useAutoSync();
-  return <Kinds key={modulesOf(props.me).join()} {...props} />;
+  return <Kinds key={[business, me.user_id, ...modulesOf(me)].join()} me={me} {...leaving} />;
 }
 
 /** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */

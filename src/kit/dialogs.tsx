@@ -4,6 +4,7 @@ import { useBackStep } from './backStep';
 import { useHidden } from './behind';
 import { Tip } from './blocks';
 import { Button } from './button';
+import { makeListeners } from './listeners';
 import { Overlay } from './overlay';
 import { atPress } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -22,15 +23,11 @@ interface Dialog {
 let queue: readonly Dialog[] = [];
 /** A phone shows a dialog only from within the panel on top, so the newest host that is in view draws it. */
 let hosts: readonly RefObject<boolean>[] = [];
-const listeners = new Set<() => void>();
-
-function changed() {
-  for (const tell of listeners) tell();
-}
+const { listen, tellAll } = makeListeners();
 
 function setQueue(next: readonly Dialog[]) {
   queue = next;
-  changed();
+  tellAll();
 }
 
 const open = (dialog: Omit<Dialog, 'answer'>) =>
@@ -56,7 +53,7 @@ let news: { title: string; text?: string; tone?: 'warn' } | undefined;
 
 function setNews(next?: typeof news) {
   news = next;
-  changed();
+  tellAll();
 }
 
 /**
@@ -66,7 +63,7 @@ function setNews(next?: typeof news) {
 export const said = (title: string, text?: string, tone?: 'warn') => setNews({ title, text, tone });
 /** Takes back what `said` says. */
 export const unsaid = () => news && setNews();
-atPress.add(unsaid);
+atPress.listen(unsaid);
 
 /** Answers "no" for whoever signs out, and takes away what was said to them. */
 export function closeDialogs() {
@@ -74,14 +71,9 @@ export function closeDialogs() {
   while (queue[0]) queue[0].answer(false);
 }
 
-const subscribe = (tell: () => void) => {
-  listeners.add(tell);
-  return () => listeners.delete(tell);
-};
-
 /** Where `said` is read. */
 export function News() {
-  const now = useSyncExternalStore(subscribe, () => news);
+  const now = useSyncExternalStore(listen, () => news);
   return now ? (
     <View role="status" style={styles.news}>
       <Tip title={now.title} body={now.text} tone={now.tone} />
@@ -95,17 +87,17 @@ export function Dialogs() {
   const host = useRef(hidden);
   useEffect(() => {
     host.current = hidden;
-    changed();
+    tellAll();
   }, [hidden]);
   useEffect(() => {
     hosts = [...hosts, host];
-    changed();
+    tellAll();
     return () => {
       hosts = hosts.filter(one => one !== host);
-      changed();
+      tellAll();
     };
   }, []);
-  const dialog = useSyncExternalStore(subscribe, () =>
+  const dialog = useSyncExternalStore(listen, () =>
     hosts.findLast(({ current: isHidden }) => !isHidden) === host ? queue[0] : undefined,
   );
   useBackStep(Boolean(dialog), () => dialog?.answer(false));

@@ -6,6 +6,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { makeListeners } from './listeners';
 
 /**
  * What people have typed and not sent. It belongs to one visit, as in a browser: "Back" goes on with the
@@ -53,18 +54,7 @@ export const newVisit = (): Visit => ({ drafts: new Map(), begins: new Map(), fo
 /** The newest last. */
 let visits: Visit[] = [];
 
-const listeners = new Set<() => void>();
-
-const listen = (tell: () => void) => {
-  listeners.add(tell);
-  return () => {
-    listeners.delete(tell);
-  };
-};
-
-const tellAll = () => {
-  for (const tell of listeners) tell();
-};
+const { listen, tellAll } = makeListeners();
 
 function hold(visit: Visit, drafts: Visit['drafts']) {
   visit.drafts = drafts;
@@ -72,7 +62,7 @@ function hold(visit: Visit, drafts: Visit['drafts']) {
 }
 
 /** What happens when a form is empty for the next entry. */
-export const atFresh = new Set<() => void>();
+export const atFresh = makeListeners();
 
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
@@ -120,13 +110,13 @@ const dropSent = (visit: Visit) =>
 
 const useVisit = () => useContext(Here)?.visit;
 
-/** The same for what sends the forms there. */
+/** The same for what sends the forms there, and where it stands. */
 export function useSender() {
-  const visit = useVisit();
+  const { visit, path } = useContext(Here) ?? {};
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;
   }, [visit]);
-  return visit;
+  return [visit, path] as const;
 }
 
 /** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
@@ -174,11 +164,13 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
 }
 
 const SECRET = /(^|_)(pin|password|secret)$|(Pin|Password)$/;
+/** It is the number that people pay tax under. */
+const isSecret = (field: string) => SECRET.test(field) && field !== 'kra_pin';
 
 function forgetSecrets({ drafts }: Visit) {
   for (const { shared, own } of drafts.values())
     for (const changes of [shared, ...Object.values(own)])
-      for (const field of Object.keys(changes)) if (SECRET.test(field)) delete changes[field];
+      for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
 
 /** A form that is closed forgets what was typed. On a screen that is left it keeps all but the secrets. */
@@ -192,8 +184,9 @@ function close(visit: Visit, key: string) {
  * The forms of this screen are being sent. Gives a way to say that they have arrived, so that nobody finds
  * them again; and that gives a way to take it back.
  */
-export function sendDrafts(visit = newVisit()) {
-  const sent = visit.drafts;
+export function sendDrafts(visit = newVisit(), path = '') {
+  // The form under a sheet is not sent with the one in it.
+  const sent = new Map([...visit.drafts].filter(([key]) => key.startsWith(path)));
   const mark = (isSent: boolean) => {
     for (const draft of sent.values()) draft.isSent = isSent;
   };

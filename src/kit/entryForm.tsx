@@ -80,9 +80,15 @@ type SoFar<F extends FieldSpecs> = Typed<{ [K in keyof F]: Omit<F[K], 'need'> }>
 
 const UNREADABLE = Symbol();
 
-function readSpec(field: FieldSpec, held: unknown): unknown {
+function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
-  if (options || kind === 'toggle') return held === '' ? undefined : held;
+  if (kind === 'toggle') return held;
+  if (options) {
+    if (held === '') return undefined;
+    // Who was chosen may have left the list since, and nobody sees them chosen any more.
+    const isListed = options.some(one => (typeof one === 'object' ? one.value : one) === held);
+    return isListed || held === start || !options.length ? held : undefined;
+  }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
   const value = read(String(held));
@@ -95,6 +101,35 @@ const isRecord = ({ options = [] }: FieldSpec) =>
 
 const idOf = (record?: { id?: number | string }) => record?.id;
 
+interface AskedProps {
+  spec: FieldSpec;
+  value: unknown;
+  onChange: (value: unknown, name?: string) => void;
+  onPick?: (who: Known) => void;
+}
+
+/** Asks for one field, in the way that fits what it asks. */
+function Asked({ spec, value, onChange, onPick }: AskedProps) {
+  const isOneOfSeveral = useContext(KindHere) !== undefined;
+  const { label, kind = 'text', options, shared, ...rest } = spec;
+  const note = shared && isOneOfSeveral ? join(rest.note, 'Counts in all your apps') : rest.note;
+  if (kind === 'toggle')
+    return <Toggle label={label} sub={note} value={Boolean(value)} onChange={onChange} />;
+  if (!options)
+    return <Field {...rest} {...{ label, kind, note, onChange, onPick }} value={String(value)} />;
+  const choices = options.map(one => (typeof one === 'string' ? { value: one, label: one } : one));
+  const Ask = choices.length > (choices.some(({ sub }) => sub) ? 8 : 16) ? Picker : Choices;
+  return (
+    <Ask<string | number>
+      label={label}
+      hint={rest.hint}
+      options={choices as Choice<string | number>[]}
+      value={value === '' ? undefined : (value as string | number | undefined)}
+      onChange={onChange}
+    />
+  );
+}
+
 /**
  * The fields of a form that is described by a list: `fields` to put on the page, `typed` with their
  * values, `missing` with what still has to be said about them, and `isReadable`.
@@ -104,85 +139,54 @@ export function useFields<const F extends FieldSpecs>(
   record: object = {},
   of = idOf(record),
 ) {
-  const isOneOfSeveral = useContext(KindHere) !== undefined;
   const stored = record as Record<string, unknown>;
-  const names = Object.keys(specs);
-  const spec = (name: string) => specs[name] as FieldSpec;
+  const all = Object.entries<FieldSpec>(specs).map(([name, spec]) => ({ name, ...spec }));
   const start = Object.fromEntries(
-    names.map(name => {
-      const { kind, options, start = kind === 'toggle' ? false : '' } = spec(name);
+    all.map(({ name, kind, options, start = kind === 'toggle' ? false : '' }) => {
       const value = stored[name] ?? start;
       if (options || kind === 'toggle') return [name, value];
       // Some servers store an empty text as false.
       return [name, value === false ? '' : String(value)];
     }),
   );
-  const [first] = names;
   const isNew = of === undefined;
+  const [first] = all;
+  const about = all.find(one => one.about ?? (one === first && isNew && isRecord(one)));
   const { entry, bind, clear, edit } = useDraft<Record<string, unknown>>(start, {
     of,
-    about:
-      names.find(name => spec(name).about ?? (name === first && isNew && isRecord(spec(name)))) ??
-      (first !== undefined && spec(first).about === false ? false : undefined),
+    about: about?.name ?? (first?.about === false ? false : undefined),
     // A stored record keeps what it says.
-    stays: names.filter(name => spec(name).stays && (isNew || stored[name] === undefined)),
+    stays: all
+      .filter(({ name, stays }) => stays && (isNew || stored[name] === undefined))
+      .map(({ name }) => name),
   });
   const typed: Record<string, unknown> = {};
-  for (const name of names) {
-    const { when = true } = spec(name);
+  const asked = all.filter(field => {
+    const { name, when = true } = field;
     const isAsked =
       typeof when === 'boolean'
         ? when
         : Object.entries(when).every(([other, value]) => typed[other] === value);
-    if (isAsked) typed[name] = readSpec(spec(name), entry[name]);
-  }
-  const asked = names.filter(name => name in typed);
-  const lacks = asked.find(name => {
-    const value = typed[name];
-    return spec(name).need && (value === undefined || value === '');
+    if (isAsked) typed[name] = readSpec(field, entry[name], start[name]);
+    return isAsked;
   });
-  const fields = asked.map(name => {
-    const { label, kind = 'text', options, shared, ...rest } = spec(name);
-    const note = shared && isOneOfSeveral ? join(rest.note, 'Counts in all your apps') : rest.note;
-    const { hint, after, big, suggest, maxLength, autoFocus } = rest;
-    const { value, onChange } = bind(name);
-    if (kind === 'toggle')
-      return (
-        <Toggle key={name} label={label} sub={note} value={Boolean(value)} onChange={onChange} />
-      );
-    if (!options)
-      return (
-        <Field
-          key={name}
-          {...{ label, kind, hint, note, after, big, suggest, maxLength, autoFocus, onChange }}
-          value={String(value)}
-          onPick={
-            name === first && isNew && suggest
-              ? who => edit({ [name]: who.name }, `${who.name} ${who.phone}`)
-              : undefined
-          }
-        />
-      );
-    const choices = options.map(one =>
-      typeof one === 'string' ? { value: one, label: one } : one,
-    );
-    const Ask = choices.length > (choices.some(({ sub }) => sub) ? 8 : 16) ? Picker : Choices;
-    return (
-      <Ask<string | number>
-        key={name}
-        label={label}
-        hint={hint}
-        options={choices as Choice<string | number>[]}
-        value={value === '' ? undefined : (value as string | number | undefined)}
-        onChange={onChange}
-      />
-    );
-  });
-  const odd = asked.find(name => typed[name] === UNREADABLE);
+  const odd = asked.find(({ name }) => typed[name] === UNREADABLE);
+  const lacking = asked.find(({ name, need }) => need && (typed[name] ?? '') === '');
   return {
-    fields,
+    fields: asked.map(field => (
+      <Asked
+        key={field.name}
+        spec={field}
+        {...bind(field.name)}
+        onPick={
+          field === first && isNew && field.suggest
+            ? ({ name, phone }) => edit({ [field.name]: name }, `${name} ${phone}`)
+            : undefined
+        }
+      />
+    )),
     typed: typed as Typed<F>,
-    missing: odd ? (spec(odd).need ?? `Check "${spec(odd).label}"`) : lacks && spec(lacks).need,
+    missing: odd ? (odd.need ?? `Check "${odd.label}"`) : lacking?.need,
     isReadable: !odd,
     clear,
   };
@@ -252,7 +256,8 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     done: (answer, sent) => {
       if (done) said(...done(answer, sent));
       if (onClose) onClose();
-      else clear();
+      // What is stored may not be read again for a while: until then the form shows what was saved.
+      else if (!record) clear();
     },
   });
   const submit = async () => {

@@ -156,9 +156,7 @@ export function Field(props: FieldProps) {
   // be typed behind it.
   useEffect(() => {
     if (kind !== 'search' || !focused) return;
-    const leave = () => own.current?.blur();
-    atPress.add(leave);
-    return () => void atPress.delete(leave);
+    return atPress.listen(() => own.current?.blur());
   }, [kind, focused]);
   const unreadable = !focused && read?.(value) === 'unreadable';
   return (

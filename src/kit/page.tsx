@@ -43,9 +43,7 @@ export function Page({ title, line, action, children, footer }: PageProps) {
   // The next customer's name is asked at the top.
   useEffect(() => {
     if (!isForm) return;
-    const toTop = () => scroll.current?.scrollTo({ y: 0 });
-    atFresh.add(toTop);
-    return () => void atFresh.delete(toTop);
+    return atFresh.listen(() => scroll.current?.scrollTo({ y: 0 }));
   }, [isForm]);
   return (
     <View style={[styles.fill, { backgroundColor: theme.bg }]}>

@@ -5,6 +5,7 @@ import {
   type PressableProps,
 } from 'react-native';
 import { isWeb } from '../api/settings';
+import { makeListeners } from './listeners';
 
 /** For this long, another press at the same place is taken for the second half of a double one. */
 const DOUBLE_MS = 500;
@@ -51,11 +52,9 @@ function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
 }
 
 /** What is done at each press, before anything else. A tap on a field is one, too. */
-export const atPress = new Set<() => void>();
+export const atPress = makeListeners();
 
-export function pressed() {
-  for (const act of atPress) act();
-}
+export const pressed = atPress.tellAll;
 
 interface Props extends PressableProps {
   /** Meant to be pressed quickly and often: a key, a plus. */

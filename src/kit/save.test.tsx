@@ -162,19 +162,22 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 350');
   });
 
-  it('asks before the entry goes out changed: it would be a second one', async () => {
-    const line = await openPurse(pay);
-    await payUnheard(line);
-    await payAnn(line, '350');
-    screen.getByText(/may have arrived/);
-    await press(line, 'Not yet');
-    expect(sent(line, pay)).toEqual([300]);
-    await press(line, 'Pay');
-    await press(line, 'Send it');
-    expect(sent(line, pay)).toEqual([300, 350]);
-    await payAnn(line, '20');
-    expect(sent(line, pay)).toEqual([300, 350, 20]);
-  });
+  it.each([pay, plainPay])(
+    'asks before the entry goes out changed: it would be a second one',
+    async call => {
+      const line = await openPurse(call);
+      await payUnheard(line);
+      await payAnn(line, '350');
+      screen.getByText(/may have arrived/);
+      await press(line, 'Not yet');
+      expect(sent(line, call)).toEqual([300]);
+      await press(line, 'Pay');
+      await press(line, 'Send it');
+      expect(sent(line, call)).toEqual([300, 350]);
+      await payAnn(line, '20');
+      expect(sent(line, call)).toEqual([300, 350, 20]);
+    },
+  );
 
   it('says nothing about what the next person sends', async () => {
     const line = await openPurse(pay);

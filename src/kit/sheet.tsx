@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackStep } from './backStep';
 import { Dialogs } from './dialogs';
+import { FormPlace } from './drafts';
 import { Icon } from './icons';
 import { useFieldInView } from './keyboard';
 import { Overlay } from './overlay';
@@ -40,7 +41,7 @@ export function Sheet(props: { title: string; onClose: () => void; children: Rea
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.sheetContent, { paddingBottom: 20 + bottom }]}
         >
-          {children}
+          <FormPlace name="sheet">{children}</FormPlace>
         </ScrollView>
       </View>
       <Dialogs />

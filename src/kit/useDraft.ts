@@ -74,13 +74,12 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   });
 
   /**
-   * Forgets the changes: all but those that stay, or those of the fields named. A field that was changed
-   * while a save was on its way belongs to the next entry and stays; a list goes all the same, because it
-   * still holds what was saved.
+   * The next entry begins: forgets the changes, all but those that stay, or those of the fields named. A
+   * field that was changed while a save was on its way belongs to the next entry and stays; a list goes all
+   * the same, because it still holds what was saved.
    */
   const clear = (...fields: (keyof T)[]) => {
-    // One field is put right; more, and the next entry begins.
-    if (fields.length !== 1) for (const act of atFresh) act();
+    atFresh.tellAll();
     const goes = (field: keyof T) =>
       fields.length ? fields.includes(field) : !stays.includes(field);
     const left = (old: Changes = {}) =>
@@ -88,7 +87,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
         Object.entries(old).filter(
           ([field, value]) =>
             !goes(field as keyof T) ||
-            (value !== changes[field as keyof T] && !Array.isArray(value)),
+            (value !== changes[field as keyof T] && typeof value !== 'object'),
         ),
       );
     change(({ shared, own, known, ...rest }) => ({

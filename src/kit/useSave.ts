@@ -56,8 +56,8 @@ interface SaveOptions<P, A> {
   reload?: () => Promise<boolean>;
   /**
    * Shows the failure in the page. Without it, where it gives false, or once the screen is left, a dialog
-   * titled "Error" does. True says that the entry is safe elsewhere, such as in the offline queue: no dialog is
-   * needed, and the next entry is a new one.
+   * titled "Error" does; a text that it gives then stands in the place of the server's. True says that the entry
+   * is safe elsewhere, such as in the offline queue: no dialog is needed, and the next entry is a new one.
    */
   failed?: (failure: Failure, params: P) => unknown;
 }
@@ -73,7 +73,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const { refused = 'Could not save', done, reload, failed } = options;
   const [form] = useState(() => Symbol());
   const running = useRunning();
-  const visit = useSender();
+  const sender = useSender();
   /** A new record that may have arrived: changed a little, it would be a second one. */
   const maybeThere = useRef<string>(undefined);
   const onScreen = useRef(true);
@@ -110,7 +110,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const refusal = error instanceof Refusal ? error.answer : undefined;
     const told = failed?.({ message, refusal, lost: lost || expired, left, business }, params);
     const isSaid = failed && told !== false && !left;
-    if (told !== true && !signedOut && !expired && !isSaid) notice('Error', message);
+    if (told !== true && !signedOut && !expired && !isSaid)
+      notice('Error', typeof told === 'string' ? told : message);
     return told === true;
   };
 
@@ -125,7 +126,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const own = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (own || notes.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    const arrive = sendDrafts(visit);
+    const arrive = sendDrafts(...sender);
     notes.keep(ref);
     maybeThere.current = undefined;
     let answer: A;
@@ -139,7 +140,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (fail(error, sent, tenant, signedOut())) {
         notes.drop();
         arrive();
-      } else if (lost && reference && row === undefined) maybeThere.current = entry;
+      } else if (lost && !call.once && row === undefined) maybeThere.current = entry;
       // It was turned down for what the screen does not show yet.
       if (error instanceof Refusal) await reload?.();
       if (lost && !reference && !signedOut() && (await readAgain())) notes.see(call.once);

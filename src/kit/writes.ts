@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { today } from './format';
+import { makeListeners } from './listeners';
 import { pressLasts } from './press';
 
 /**
@@ -27,19 +28,12 @@ interface Running extends Write {
 
 /** From the press until the screen shows the result. */
 let running: readonly Running[] = [];
-const listeners = new Set<() => void>();
+const { listen, tellAll } = makeListeners();
 
 function setRunning(next: typeof running) {
   running = next;
-  for (const tell of listeners) tell();
+  tellAll();
 }
-
-const listen = (tell: () => void) => {
-  listeners.add(tell);
-  return () => {
-    listeners.delete(tell);
-  };
-};
 
 export const useRunning = () => useSyncExternalStore(listen, () => running);
 

@@ -9,7 +9,7 @@ interface AgentSignInProps {
 
 /** Asks which agent is there. */
 export function AgentSignIn({ onAgent, onBack }: AgentSignInProps) {
-  const { entry, bind, clear } = useDraft({ code: '', phone: '', pin: '' });
+  const { entry, bind, edit } = useDraft({ code: '', phone: '', pin: '' });
   const [error, setError] = useState<string>();
   const agent_code = entry.code.trim();
   const auth = useSave(agentAuth, {
@@ -17,7 +17,7 @@ export function AgentSignIn({ onAgent, onBack }: AgentSignInProps) {
     done: answer => onAgent({ agent_code, ...answer }),
     failed: ({ message }) => {
       setError(message);
-      clear('pin');
+      edit({ pin: '' });
     },
   });
   const signIn = () => {

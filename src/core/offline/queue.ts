@@ -2,6 +2,7 @@ import { session } from '../../api/client';
 import { isWeb } from '../../api/settings';
 import { unsaid } from '../../kit/dialogs';
 import { within } from '../../kit/failure';
+import { makeListeners } from '../../kit/listeners';
 import { type BatchEntry, syncBatch } from '../calls';
 import { store } from './store';
 
@@ -33,11 +34,7 @@ export const SEND_SECONDS = 30;
 /** So many get through in a few seconds where the network is at its slowest. */
 const BATCH = 25;
 
-const listeners = new Set<() => void>();
-
-const tellAll = () => {
-  for (const tell of listeners) tell();
-};
+const { listen, tellAll } = makeListeners();
 
 let telling = false;
 
@@ -53,10 +50,10 @@ export function queueChanged() {
 
 /** Tells when anything here has changed, in whichever tab. */
 export function onQueueChange(tell: () => void) {
-  listeners.add(tell);
+  const stop = listen(tell);
   if (isWeb) window.addEventListener('storage', tell);
   return () => {
-    listeners.delete(tell);
+    stop();
     if (isWeb) window.removeEventListener('storage', tell);
   };
 }

@@ -98,7 +98,7 @@ export function AppFrame(props: AppFrameProps) {
       wide={wide}
       onClose={() => setMenuOpen(false)}
       sections={menuOf(screens, me)}
-      current={nav.missing ? undefined : key}
+      current={key}
       onPick={picked => {
         setMenuOpen(false);
         nav.go(picked);

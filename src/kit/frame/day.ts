@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { isEntering, type Visit } from '../drafts';
 import { today } from '../format';
+import { makeListeners } from '../listeners';
 
-const frames = new Set<() => void>();
+const { listen, tellAll } = makeListeners();
 
 /** For whenever somebody looks at the app again, or is done with an entry. */
-export function leaveYesterday() {
-  for (const look of frames) look();
-}
+export const leaveYesterday = tellAll;
 
 /**
  * The day that a screen is drawn for. Looked at again on the next one, it opens afresh, unless somebody is
@@ -18,12 +17,6 @@ export function useDay(visit: Visit) {
   const look = useEffectEvent(() => {
     if (day !== today() && !isEntering(visit)) setDay(today());
   });
-  useEffect(() => {
-    const frame = () => look();
-    frames.add(frame);
-    return () => {
-      frames.delete(frame);
-    };
-  }, []);
+  useEffect(() => listen(() => look()), []);
   return day;
 }

@@ -16,8 +16,6 @@ interface Place {
 export interface Stay {
   place: Place;
   history: Place[];
-  /** A screen that was asked for and that nobody has. It covers the page until one leaves it. */
-  missing?: string;
 }
 
 interface Go {
@@ -32,6 +30,11 @@ interface Go {
 export const identity = ({ key, params }: Pick<Place, 'key' | 'params'>) =>
   JSON.stringify([key, params]);
 
+const stepBack = ({ place, history }: Stay): Stay => ({
+  place: history.at(-1) ?? place,
+  history: history.slice(0, -1),
+});
+
 /** The one history: where the person is and where they came from, each with its params. */
 export function useNavigation(
   screens: ScreenTable,
@@ -41,25 +44,18 @@ export function useNavigation(
 ) {
   const [state, step] = useReducer(
     (old: Stay, to: Go | 'back'): Stay => {
-      if (to === 'back') {
-        if (old.missing) return { ...old, missing: undefined };
-        const place = old.history.at(-1);
-        return place ? { place, history: old.history.slice(0, -1) } : old;
-      }
+      if (to === 'back') return stepBack(old);
       const { key, wanted = '' } = to;
-      if (!screens[key]) return { ...old, missing: key };
       const place = { key, params: to.params ?? {}, visit: newVisit(), wanted };
       const isHere = (other?: Place) => other && identity(other) === identity(place);
-      if (isHere(old.place))
-        return {
-          place: { ...old.place, wanted: to.wanted ?? old.place.wanted },
-          history: old.history,
-        };
-      if (!to.instead) return { place, history: [...old.history, old.place] };
-      const before = old.history.at(-1);
+      // Nobody comes back to a screen that there is not.
+      const { place: last, history } = screens[old.place.key] ? old : stepBack(old);
+      if (isHere(last)) return { place: { ...last, wanted: to.wanted ?? last.wanted }, history };
+      if (!to.instead) return { place, history: [...history, last] };
+      const before = history.at(-1);
       return before?.key === key && (!to.params || isHere(before))
-        ? { place: before, history: old.history.slice(0, -1) }
-        : { place, history: old.history };
+        ? stepBack({ place, history })
+        : { place, history };
     },
     kept?.current ?? {
       place: { key: start, params: startParams, visit: newVisit() },
@@ -69,13 +65,13 @@ export function useNavigation(
   useEffect(() => {
     if (kept) kept.current = state;
   }, [kept, state]);
-  const depth = state.history.length + (state.missing ? 1 : 0);
+  const canGoBack = state.history.length > 0;
   const back = () => step('back');
-  useBackStep(depth > 0, back);
+  useBackStep(canGoBack, back);
 
   return {
     ...state,
-    canGoBack: depth > 0,
+    canGoBack,
     back,
     go: (key: string, params?: Params) => step({ key, params }),
     goInstead: (key: string, params?: Params) => step({ key, params, instead: true }),

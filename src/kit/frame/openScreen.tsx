@@ -33,7 +33,7 @@ export function OpenScreen({ screens, me, nav, isShown, showFigure, ...frame }: 
   const above = (parent && maySee(parent, me) && entry?.parent) || frame.start;
   const isAboutOne = Object.values(given).some(value => value !== undefined);
   const hasBack = nav.canGoBack
-    ? nav.missing || entry?.parent || isAboutOne || !isShown
+    ? !entry || entry.parent || isAboutOne || !isShown
     : entry?.parent && above !== key;
   const back = () => (nav.canGoBack ? nav.back() : nav.go(above));
 
@@ -41,7 +41,7 @@ export function OpenScreen({ screens, me, nav, isShown, showFigure, ...frame }: 
     !screens[to] || maySee(screens[to], me) ? () => nav.go(to, withParams) : undefined;
 
   const screen = () => {
-    if (nav.missing || !entry) return <UnknownScreen name={nav.missing ?? key} />;
+    if (!entry) return <UnknownScreen name={key} />;
     if (!maySee(entry, me))
       return <Plain title="This screen is not yours" text="Ask the owner if you need it." />;
     if (entry.ids?.some(id => params[id] === undefined))
@@ -86,7 +86,7 @@ export function OpenScreen({ screens, me, nav, isShown, showFigure, ...frame }: 
         </Pressable>
       ) : null}
       <View role="main" style={styles.fill}>
-        <ScreenBoundary key={nav.missing ?? identity(nav.place)}>{screen()}</ScreenBoundary>
+        <ScreenBoundary key={identity(nav.place)}>{screen()}</ScreenBoundary>
       </View>
       <News />
       {/* In the colours of this app. */}

@@ -5,7 +5,12 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { bakeryOrderDeposit, bakeryOrderStatus } from './production/calls';
-import { bakeryIngredientSave, bakeryIngredients } from './recipes/calls';
+import {
+  bakeryIngredientSave,
+  bakeryIngredients,
+  bakeryRecipeSave,
+  bakeryRecipes,
+} from './recipes/calls';
 import { costsOf, measure, priceFloor } from './recipes/costs';
 
 walk('bakery', { ...app.screens, ...app.together });
@@ -186,6 +191,42 @@ describe('money', () => {
     }
     await open('close-day', line);
     expect(figure('Cash the app expects')).toBe(before + 1255);
+  });
+
+  it('takes no more for an order than is left after a deposit that came since', async () => {
+    const line = await open('orders');
+    await type(line, 'Search a customer or product', 'church');
+    await press(line, 'Start baking');
+    await press(line, 'Mark ready');
+    await bakeryOrderDeposit({ id: 3, amount: 1000, payment: 'mpesa' });
+    await press(line, 'Mark delivered');
+    screen.getByText('KSh 2,320 to pay');
+    await press(line, 'Cash');
+    await press(line, 'Mark delivered');
+    screen.getByText('KSh 1,320 is left to pay now');
+    await press(line, 'OK');
+    await press(line, 'Mark delivered');
+    screen.getByText('KSh 1,320 collected');
+  });
+
+  it('records a batch of the recipe that was tapped, or none', async () => {
+    const line = await open('my-recipes');
+    await press(line, 'White bread');
+    const rye = { name: 'Rye bread', category: 'Bread', batch_yield: 10, markup: 0, fuel_cost: 0 };
+    const prices = { labour_minutes: 0, labour_cost: 0, selling_price: 90, wholesale_price: 0 };
+    const ingredients = [{ ingredient_id: 1, quantity_grams: 5000 }];
+    await bakeryRecipeSave({ ...rye, ...prices, is_sub_recipe: false, ingredients });
+    await press(line, '← Back');
+    line.troubled = bakeryRecipes.path;
+    line.trouble = 'offline';
+    await press(line, 'Rye bread');
+    await type(line, 'How many came out', '9');
+    await press(line, 'Record the batch');
+    expect(line.to('/bakery/batch')).toEqual([]);
+    line.trouble = undefined;
+    await press(line, 'Retry');
+    await press(line, 'Record the batch');
+    expect(line.to('/bakery/batch')).toMatchObject([{ recipe_id: 12, units: 9 }]);
   });
 
   it('keeps a deposit by M-Pesa out of the drawer, and safe from an older screen', async () => {

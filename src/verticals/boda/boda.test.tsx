@@ -7,9 +7,10 @@ import { walk } from '../../testing/walk';
 import { bodaAging, bodaArrears, bodaEscalate } from './arrears/calls';
 import { bodaAgreements } from './bikes/calls';
 import { bodaCorrect, bodaDay, bodaRemit, bodaRemittances } from './collection/calls';
-import { bodaBikeProfits, bodaProfit } from './money/calls';
+import { bodaBikeProfits, bodaExpenses, bodaProfit, bodaSaveExpense } from './money/calls';
 import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
+import { listGuarantors } from './standalone/calls';
 
 walk('boda', screens);
 
@@ -87,6 +88,49 @@ describe('a remittance', () => {
       escalation_stage: 'reminder',
     });
   });
+});
+
+it('books an expense on its bike, also when the bikes can not be read again', async () => {
+  const { line } = await open('-owner');
+  await press(line, 'Menu');
+  await press(line, 'Record expense');
+  await press(line, 'Change');
+  await press(line, 'KMFA 101B');
+  await press(line, 'Garage');
+  await type(line, 'Amount', '900');
+  await press(line, 'Menu');
+  await press(line, 'Profit & Loss');
+  line.troubled = bodaExpenses.path;
+  line.trouble = 'offline';
+  await press(line, '← Back');
+  await press(line, 'Record Expense · KSh 900');
+  expect(line.to(bodaSaveExpense.path)).toMatchObject([{ bike_id: 1, amount: 900 }]);
+});
+
+it('leaves a rider the bike that he was given since the list was read', async () => {
+  const { line } = await open('-riders');
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  await press(line, 'Kevin Mutua');
+  await type(line, 'Phone *', '0711 222 333');
+  await press(line, 'Save');
+  expect((await bodaRiders()).riders[0]).toMatchObject({
+    phone: '0711 222 333',
+    bike_plate: 'KMFE 980L',
+  });
+});
+
+it('never gives a new guarantor the ID number of the one before', async () => {
+  const { line } = await open('-guarantors');
+  const known = async () => (await listGuarantors()).find(one => one.rider_name === 'Kevin Mutua');
+  const { id_number } = (await known()) ?? {};
+  await press(line, 'Kevin Mutua');
+  await type(line, 'Guarantor phone *', '0700 300 499');
+  await press(line, 'Save guarantor');
+  expect(await known()).toMatchObject({ phone: '0700 300 499', id_number });
+  await press(line, 'Kevin Mutua');
+  await type(line, 'Guarantor name *', 'John Mutua');
+  await press(line, 'Save guarantor');
+  expect(await known()).toMatchObject({ name: 'John Mutua', id_number: '', relationship: '' });
 });
 
 it('shows one balance in the arrears, the statement and at the exit', async () => {
@@ -370,7 +414,7 @@ describe('editing', () => {
     await type(line, 'Daily Target (KSh)', '1,000');
     await press(line, 'Save');
     expect(line.to('/boda/rider/save')).toMatchObject([
-      { rider_id: 4, bike_plate: 'KMFB 415E', daily_target: 1000, deposit_held: 3000 },
+      { rider_id: 4, daily_target: 1000, deposit_held: 3000 },
     ]);
     expect((await debtor('Samuel Njoroge'))?.total_owed).toBe(4850);
   });

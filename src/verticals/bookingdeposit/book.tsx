@@ -52,15 +52,18 @@ const EMPTY = {
   counts: {} as Counts,
 };
 
+/** What was begun here may be sent before the lists have come again: it is made of what they held. */
+const KEEP = { keep: true };
+
 /** Takes a booking: for whom, when, and for how much. */
 export function NewBooking({ goInstead }: ScreenProps) {
   const { entry, bind, edit, clear } = useDraft(EMPTY);
-  const services = useLoad(bdServices);
-  const settings = useLoad(bdSettings);
+  const services = useLoad(bdServices, undefined, KEEP);
+  const settings = useLoad(bdSettings, undefined, KEEP);
   const customers = useLoad(bdCustomers, {});
   const event_date = readDay(entry.event);
   const event_end_date = readDay(entry.end);
-  const items = useLoad(bdItems, settings.data?.mode === 'items' ? {} : null);
+  const items = useLoad(bdItems, settings.data?.mode === 'items' ? {} : null, KEEP);
   const stock = items.data?.items ?? [];
   const save = useSave(bdBook, {
     refused: 'Failed to create booking',
@@ -71,12 +74,15 @@ export function NewBooking({ goInstead }: ScreenProps) {
     },
   });
 
-  /** What is chosen fills in the amount, which may still be changed. */
-  const choose = (more: Partial<Pick<typeof entry, 'service' | 'counts'>>) => {
-    const { service, counts } = { ...entry, ...more };
+  const priceOf = ({ service, counts }: typeof entry) => {
     const { price = 0 } = services.data?.services?.find(({ id }) => id === service) ?? {};
-    const total = cents(price + sum(stock, item => item.price * countOf(counts, item)));
-    edit({ ...more, ...(total > 0 && { amount: String(total) }) });
+    return cents(price + sum(stock, item => item.price * countOf(counts, item)));
+  };
+  /** What is chosen fills in the amount, which may still be changed, and takes it out again. */
+  const choose = (more: Partial<typeof entry>) => {
+    const total = priceOf({ ...entry, ...more });
+    const isFilledIn = entry.amount === String(priceOf(entry));
+    edit({ ...more, ...((total > 0 || isFilledIn) && { amount: String(total || '') }) });
   };
 
   const amount = readAmount(entry.amount);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   ButtonRow,
+  cents,
   EntryForm,
   FormCard,
   type FormProps,
@@ -164,7 +165,9 @@ function ChangeForm({ booking, ...form }: FormProps & { booking: Booking }) {
 }
 
 function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
-  const paid = sum(booking.payments, ({ type, amount }) => (type === 'refund' ? -amount : amount));
+  const paid = cents(
+    sum(booking.payments, ({ type, amount }) => (type === 'refund' ? -amount : amount)),
+  );
   return (
     <EntryForm
       {...form}
@@ -188,7 +191,7 @@ function CancelForm({ booking, ...form }: FormProps & { booking: Booking }) {
       entry={({ charge, method }) =>
         charge > paid
           ? `Only ${money(paid)} was paid`
-          : { booking_id: booking.id, cancellation_charge: charge, method }
+          : { booking_id: booking.id, cancellation_charge: charge, paid, method }
       }
       question={({ cancellation_charge: charge }) => [
         `Call off ${booking.ref}?`,

@@ -13,6 +13,7 @@ import {
   bdMoneyReport,
   bdOutstanding,
   bdPayment,
+  bdServiceSave,
   bdTakings,
   bdVariance,
 } from './calls';
@@ -108,6 +109,8 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
 
 it('keeps the charge of a cancelled booking and gives the rest back', async () => {
   const { line } = await open('booking', { params: { bookingId: 13 } });
+  // Somebody else takes money, which the screen does not show yet.
+  await bdPayment({ booking_id: 13, amount: 500, method: 'cash', ptype: 'deposit' });
   const before = await expectAgreement();
   const { booking } = await bdBooking({ booking_id: 13 });
   const free = async () =>
@@ -116,6 +119,10 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
   await press(line, 'Cancel booking');
   await type(line, 'Cancellation charge (KSh)', '1,000');
   await press(line, 'Cash');
+  await press(line, 'Call it off');
+  await press(line, 'Call it off');
+  screen.getByText(`${money(booking.deposit_paid)} is paid on BK-1013 now. Look at it again.`);
+  await press(line, 'OK');
   await press(line, 'Call it off');
   const back = booking.deposit_paid - 1000;
   screen.getByText(`KSh 1,000 is kept · ${money(back)} goes back to the customer`);
@@ -132,6 +139,20 @@ it('keeps the charge of a cancelled booking and gives the rest back', async () =
   screen.getByText('Charge: KSh 1,000');
 });
 
+it('leaves no price of what was chosen by a slip', async () => {
+  const { line } = await open('new-booking');
+  await bdServiceSave({ name: 'Wedding', price: 0 });
+  await open('new-booking', { line });
+  const amount = () => screen.getByLabelText('Total amount (KSh) *').props.value;
+  await press(line, /^Birthday set-up/);
+  expect(amount()).toBe('12000');
+  await press(line, /^Wedding/);
+  expect(amount()).toBe('');
+  await type(line, 'Total amount (KSh) *', '80000');
+  await press(line, /^Wedding/);
+  expect(amount()).toBe('80000');
+});
+
 it('promises no more than is free on the day', async () => {
   const { line } = await open('new-booking');
   await type(line, 'Customer name *', 'Ruth Njeri');
@@ -141,6 +162,21 @@ it('promises no more than is free on the day', async () => {
   screen.getByText('100-seater tent: only 4 are free then');
   await press(line, 'OK');
   expect(screen.getByLabelText('Customer name *').props.value).toBe('Ruth Njeri');
+});
+
+it('sends a booking that was left half done with its items, also where they do not load again', async () => {
+  const { line } = await open('new-booking');
+  await type(line, 'Customer name *', 'Ruth Njeri');
+  await type(line, 'Event date *', addDays(today(), 40));
+  await type(line, 'Plastic chair', '50');
+  Object.assign(line, { trouble: 'offline', troubled: '/bd/items' });
+  await press(line, '← Back');
+  await press(line, 'New Booking');
+  await press(line, 'Go on with it');
+  await press(line, 'Create Booking');
+  expect(line.to('/bd/booking')).toMatchObject([
+    { total_amount: 1000, lines: [{ item_id: 2, quantity: 50 }] },
+  ]);
 });
 
 it('finds one of 60 items, and keeps those on the booking in view', async () => {

@@ -128,6 +128,8 @@ export const bdPayment = call<{
 export const bdCancel = call<{
   booking_id: number;
   cancellation_charge: number;
+  /** What the screen showed: somebody else may have taken money since. */
+  paid: number;
   method: Method;
 }>('/bd/booking/cancel', { for: 'business', once: true });
 export const bdCancellations = call<

@@ -14,6 +14,7 @@ import {
   type ScreenProps,
   StatGrid,
   said,
+  takeBack,
   useChosen,
   useLoad,
   useSave,
@@ -189,19 +190,11 @@ export function CustomerStatement({ id: first, me }: ScreenProps & { id?: number
                 title: `${method} · ${reference || 'N/A'}`,
                 right: money(amount),
                 rightTone: 'good',
-                actions:
-                  today && may('day', me)
-                    ? [
-                        {
-                          label: 'Take back',
-                          ...back.button({ id }, id, [
-                            'Take this payment back?',
-                            `${method} · ${money(amount)}`,
-                            'Take back',
-                          ]),
-                        },
-                      ]
-                    : [],
+                actions: [
+                  today &&
+                    may('day', me) &&
+                    takeBack(back, { id }, id, 'payment', `${method} · ${money(amount)}`),
+                ],
               }))}
             />
           </>

@@ -11,6 +11,7 @@ import {
   said,
   signTone,
   Tip,
+  takeBack,
   today,
   useLoad,
   useSave,
@@ -70,14 +71,13 @@ export function Today() {
       row={sale => ({
         ...saleRow(sale),
         actions: [
-          {
-            label: 'Take back',
-            ...back.button({ id: sale.id }, sale.id, [
-              'Take this sale back?',
-              `${sale.weight_kg}kg ${sale.cut} · ${money(sale.amount)}`,
-              'Take back',
-            ]),
-          },
+          takeBack(
+            back,
+            { id: sale.id },
+            sale.id,
+            'sale',
+            `${sale.weight_kg}kg ${sale.cut} · ${money(sale.amount)}`,
+          ),
         ],
       })}
     />

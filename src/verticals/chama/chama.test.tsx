@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { cents, money, sum } from '../../kit';
+import { AppFrame } from '../../kit/frame/appFrame';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -264,4 +265,21 @@ it('sets a new group up before anything else', async () => {
     group_name: 'Tujenge',
     contribution_amount: 1000,
   });
+});
+
+it('finds the form open again, with what was typed', async () => {
+  const line = connect();
+  const me = signIn(line, 'chama');
+  await draw(
+    line,
+    <AppFrame {...app} start="constitution" me={me} name="Chama" onSignOut={() => {}} />,
+  );
+  await press(line, 'Edit constitution');
+  await type(line, 'Group constitution', 'Rule one');
+  await press(line, 'Repay');
+  await press(line, 'Menu');
+  await press(line, 'Group rules');
+  await press(line, 'Constitution');
+  await press(line, 'Go on with it');
+  expect(screen.getByLabelText('Group constitution').props.value).toBe('Rule one');
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   Button,
   EntryForm,
@@ -12,6 +12,7 @@ import {
   Page,
   useBackStep,
   useLoad,
+  useOpenHere,
 } from '../../kit';
 import { chamaSettings, chamaSettingsSave, type Settings } from './calls';
 
@@ -49,8 +50,9 @@ interface SettingsPageProps {
 /** A part of the group's settings: everybody reads it, some may change it. */
 function SettingsPage({ title, editors, edit, icon = 'cog', view, form }: SettingsPageProps) {
   const settings = useLoad(chamaSettings);
-  const [isOpen, setOpen] = useState(false);
-  const onClose = () => setOpen(false);
+  const [open, setOpen] = useOpenHere();
+  const isOpen = open !== undefined;
+  const onClose = () => setOpen(undefined);
   useBackStep(isOpen, onClose);
   return (
     <Page title={title}>
@@ -62,7 +64,7 @@ function SettingsPage({ title, editors, edit, icon = 'cog', view, form }: Settin
             <>
               {view(record)}
               {record.can_edit || editors.includes(record.role ?? '') ? (
-                <Button icon={icon} label={edit(record)} onPress={() => setOpen(true)} />
+                <Button icon={icon} label={edit(record)} onPress={() => setOpen('form')} />
               ) : null}
             </>
           )

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { openScreen, press, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   containerBoard,
@@ -112,6 +112,33 @@ it('takes the same back twice on one day without a question', async () => {
     screen.getByText('1 x 20L Jerrycan from Grace Achieng -- KSh 250 refunded');
     expect(await customer(3)).toMatchObject({ containers_held: left });
   }
+});
+
+it('leaves alone what is entered for the next one when an answer comes late', async () => {
+  const { line } = await open('ct-issue');
+  const fill = async (name: string) => {
+    await press(line, name);
+    await press(line, '20L Jerrycan, KSh 250');
+    await type(line, 'Quantity', '2');
+    await press(line, 'Mpesa');
+  };
+  await fill('Kibanda Hotel');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Issue');
+  line.held = undefined;
+  await press(line, 'Change');
+  await fill('Grace Achieng');
+  answer();
+  await settle(line);
+  await press(line, 'Issue');
+  const entry = { type_id: 1, qty: 2, payment_method: 'mpesa' };
+  expect(line.to('/container/issue')).toMatchObject([
+    { customer_id: 2, ...entry },
+    { customer_id: 3, ...entry },
+  ]);
 });
 
 it('issues what was typed, within what can be meant', async () => {

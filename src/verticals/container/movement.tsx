@@ -41,14 +41,12 @@ import { PAID_BY } from './looks';
 
 /** Lends containers to a customer against a deposit. */
 export function IssueContainerScreen() {
-  const { entry, bind, clear } = useDraft({ payment_method: 'cash' as Method });
   return (
     <MovementForm
       title="Issue Containers"
       call={containerIssue}
-      more={entry}
-      clear={clear}
-      button={['Issue', 'Issuing...']}
+      more={{ payment_method: 'cash' as Method }}
+      button={() => ['Issue', 'Issuing...']}
       refused="Issue failed"
       most={99}
       goesOut
@@ -62,13 +60,15 @@ export function IssueContainerScreen() {
         'Issued',
         `${what} to ${customer} -- ${money(amount)} deposit`,
       ]}
-    >
-      <Choices
-        label="Payment Method"
-        options={[...PAID_BY, { value: 'credit', label: 'Credit' }]}
-        {...bind('payment_method')}
-      />
-    </MovementForm>
+      below={({ payment_method }, edit) => (
+        <Choices
+          label="Payment Method"
+          options={[...PAID_BY, { value: 'credit', label: 'Credit' }]}
+          value={payment_method}
+          onChange={payment_method => edit({ payment_method })}
+        />
+      )}
+    />
   );
 }
 
@@ -79,7 +79,7 @@ export function ReturnContainerScreen() {
       title="Return Containers"
       call={containerReturn}
       more={{ payment_method: 'cash' }}
-      button={['Return', 'Returning...']}
+      button={() => ['Return', 'Returning...']}
       refused="Return failed"
       most={99}
       customerRow={({ name, phone, containers_held }) => ({
@@ -102,46 +102,50 @@ export function ReturnContainerScreen() {
 
 /** Writes down what came to harm while a customer had it. */
 export function DamageScreen() {
-  const { entry, bind, clear } = useDraft({ action: 'damaged' as 'damaged' | 'lost', notes: '' });
   return (
     <MovementForm
       title="Report Damage / Loss"
       call={containerDamage}
-      more={entry}
-      clear={clear}
-      button={[`Report ${entry.action}`, 'Reporting...']}
+      more={{ action: 'damaged' as 'damaged' | 'lost', notes: '' }}
+      button={({ action }) => [`Report ${action}`, 'Reporting...']}
       refused="Report failed"
-      above={
+      above={(more, edit) => (
         <Choices
           label="What happened"
           options={[
             { value: 'damaged', label: 'Damaged' },
             { value: 'lost', label: 'Lost' },
           ]}
-          {...bind('action')}
+          value={more.action}
+          onChange={action => edit({ ...more, action })}
         />
-      }
+      )}
       customerRow={({ name, phone }) => ({ label: name, sub: phone })}
       typeChip={({ name }) => ({ label: name })}
-      done={(_, what) => ['Reported', `${what} marked as ${entry.action}`]}
-    >
-      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
-    </MovementForm>
+      done={(_, what, __, { action }) => ['Reported', `${what} marked as ${action}`]}
+      below={(more, edit) => (
+        <Field
+          label="Notes (optional)"
+          kind="note"
+          value={more.notes}
+          onChange={notes => edit({ ...more, notes })}
+        />
+      )}
+    />
   );
 }
 
 const NAMELESS = 'Name and phone required';
 
 type Words = Pick<Choice<number>, 'label' | 'sub'>;
+type Asks<More> = (more: More, edit: (more: More) => void) => ReactNode;
 
 interface MovementProps<More, A> {
   title: string;
   call: Call<Move & More, A>;
-  /** What is sent beside the containers. */
+  /** What is sent beside the containers, as it begins. */
   more: More;
-  /** Forgets that for the next customer. */
-  clear?: () => void;
-  button: [label: string, busyLabel: string];
+  button: (more: More) => [label: string, busyLabel: string];
   refused: string;
   most?: number;
   /** To a customer, who may be a new one; all else is taken from what a customer holds. */
@@ -149,32 +153,25 @@ interface MovementProps<More, A> {
   customerRow: (customer: Customer) => Words;
   typeChip: (type: ContainerType) => Words;
   preview?: (type: ContainerType, qty: number, customer: Partial<Customer>) => string;
-  done: (answer: A, what: string, customer: string) => [title: string, text: string];
-  above?: ReactNode;
-  children?: ReactNode;
+  done: (answer: A, what: string, customer: string, more: More) => [title: string, text: string];
+  above?: Asks<More>;
+  below?: Asks<More>;
 }
 
 /** Customer, type, how many: all that moves containers asks for these. */
 function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
-  const { title, call, more, button, refused, most = Number.POSITIVE_INFINITY, done } = props;
+  const { title, call, refused, most = Number.POSITIVE_INFINITY, done } = props;
   const types = useLoad(containerTypes);
-  const { entry, bind, clear } = useDraft({
-    customer: undefined as Customer | undefined,
-    type_id: 0,
-    qty: '1',
-  });
-  const begin = () => {
-    props.clear?.();
-    clear();
-  };
-  const { type_id } = entry;
+  const { entry, edit, bind, clear } = useDraft(
+    { id: 0, customer: undefined as Customer | undefined, type_id: 0, qty: '1', more: props.more },
+    { about: 'id' },
+  );
+  const { type_id, more } = entry;
+  const [label, busyLabel] = props.button(more);
   const count = readWhole(entry.qty, 1);
   const qty = isValid(count) && count <= most ? count : 0;
   // What the customer holds may have changed since it was listed.
-  const fresh = useLoad(
-    containerCustomer,
-    entry.customer ? { customer_id: entry.customer.id } : null,
-  );
+  const fresh = useLoad(containerCustomer, entry.id ? { customer_id: entry.id } : null);
   const customer = entry.customer && { ...entry.customer, ...fresh.data?.customer };
   const type = types.data?.find(({ id }) => id === type_id);
   const held = customer?.holdings?.find(one => one.type_id === type_id)?.quantity ?? 0;
@@ -183,8 +180,8 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
     refused,
     reload: fresh.reload,
     done: answer => {
-      said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? ''));
-      begin();
+      said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? '', more));
+      clear();
       types.reload();
     },
   });
@@ -193,15 +190,14 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
       title={title}
       footer={
         <Button
-          label={button[0]}
-          busyLabel={button[1]}
+          {...{ label, busyLabel }}
           {...save.button(
             customer && type && qty && { customer_id: customer.id, type_id, qty, ...more },
           )}
         />
       }
     >
-      {props.above}
+      {props.above?.(more, bind('more').onChange)}
       {customer ? (
         <Picker
           label="Customer"
@@ -213,12 +209,12 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
             },
           ]}
           value={customer.id}
-          onChange={begin}
+          onChange={() => edit({ id: 0 })}
         />
       ) : (
         <CustomerPicker
           row={props.customerRow}
-          onChange={bind('customer').onChange}
+          onChange={customer => edit({ id: customer.id, customer })}
           canAdd={props.goesOut}
         />
       )}
@@ -245,7 +241,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
       {!props.goesOut && type && customer?.holdings && held < qty ? (
         <Tip tone="warn" title={`${customer.name} holds ${held} x ${type.name}`} />
       ) : null}
-      {props.children}
+      {props.below?.(more, bind('more').onChange)}
     </Page>
   );
 }

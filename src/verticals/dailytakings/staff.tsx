@@ -3,7 +3,6 @@ import {
   FormButtons,
   type FormProps,
   join,
-  notice,
   RecordList,
   useDraft,
   useLoad,
@@ -52,14 +51,14 @@ export function StaffScreen() {
 }
 
 function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMember }) {
-  const { entry, bind, clear } = useDraft({ name: person?.name ?? '', pin: '' });
+  const { entry, bind, edit } = useDraft({ name: person?.name ?? '', pin: '' });
   const save = useSave(dailyStaff, {
     reload,
     done: onClose,
     refused: 'Failed',
-    failed: ({ message }) => {
-      clear('pin');
-      notice('Error', message);
+    failed: () => {
+      edit({ pin: '' });
+      return false;
     },
   });
   const name = entry.name.trim();

@@ -193,15 +193,15 @@ describe("a child's record", () => {
   it('says who may fetch the child, from then on', async () => {
     const { line } = await open('daycare-child', { params: { id: 5 } });
     expect(screen.getAllByLabelText('Remove')).toHaveLength(2);
-    // The parent's name is put right, and the other one may not fetch the child any more.
-    await type(line, "Parent's name *", 'Mary Njeri Kamau');
+    // The father is the one to call now. He may not fetch the child any more, and the mother still may.
+    await type(line, "Parent's name *", 'Samuel Njoroge');
     await press(line, 'Remove');
     await press(line, 'Save');
     await open('daycare-checkout', { line });
-    await press(line, 'Joy Wanjiku, Mary Njeri Kamau');
+    await press(line, 'Joy Wanjiku, Samuel Njoroge');
     await type(line, 'Type a name', 'Samuel Njoroge');
     screen.getByText('Not on the authorised list');
-    await type(line, 'Type a name', 'Mary Njeri Kamau');
+    await press(line, 'Mother — Mary Njeri');
     screen.getByText('Authorised');
   });
 
@@ -253,6 +253,21 @@ it('adds a child also where the terms do not load', async () => {
   expect((await daycareChildren()).children).toContainEqual(
     expect.objectContaining({ name: 'Zuri Hassan', parent_name: 'Aisha Hassan' }),
   );
+});
+
+it('never says of one child how another one ate', async () => {
+  const { line } = await open('daycare-meals');
+  await press(line, 'Log Meals');
+  await press(line, 'Amani Otieno');
+  await press(line, 'Little');
+  await press(line, 'Record');
+  await press(line, 'Change');
+  await press(line, 'Zawadi Mwende');
+  await press(line, 'Record');
+  expect(line.to('/daycare/meals/log')).toMatchObject([
+    { child_id: 1, status: 'Little' },
+    { child_id: 2, status: 'Ate well' },
+  ]);
 });
 
 it('says what a message to the parents still lacks', async () => {

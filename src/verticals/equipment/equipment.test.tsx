@@ -70,6 +70,20 @@ describe('a chair on one day', () => {
     expect(shown()).toMatch(/Plastic chairs Total: 397 Available: 0/);
   });
 
+  it('is free on the days that are asked for, also after a look at another screen', async () => {
+    const { line } = await open('equipment');
+    await press(line, 'Menu');
+    await press(line, 'Availability');
+    await type(line, 'Start Date', SATURDAY);
+    await type(line, 'End Date', SUNDAY);
+    await press(line, 'Check');
+    expect(shown()).toContain('Total: 397 Available: 277');
+    await press(line, 'Menu');
+    await press(line, 'Quotes');
+    await press(line, '← Back');
+    expect(shown()).toContain('Total: 397 Available: 277');
+  });
+
   it('is kept for two days for who asked, and becomes their booking', async () => {
     const { line } = await open('equipment-holds');
     const hold = async (name: string) => {

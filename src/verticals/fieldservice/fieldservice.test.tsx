@@ -24,7 +24,7 @@ import {
   fieldReconciliation,
   fieldRevenue,
 } from './money/calls';
-import { fieldConfig, fieldPerformance } from './office/calls';
+import { fieldConfig, fieldConfigSave, fieldPerformance } from './office/calls';
 
 walk('fieldservice', screens);
 
@@ -162,6 +162,25 @@ describe('a job', () => {
     expect((await fieldJob({ id })).parts).toMatchObject([{ cost_price: 350, sell_price: 700 }]);
   });
 
+  it('takes no part from a store that has not loaded at a price of nothing', async () => {
+    const line = await open('Dashboard');
+    await fieldConfigSave({ require_parts_cost: false });
+    const { id } = await newest('in_progress');
+    line.troubled = fieldPartsStock.path;
+    line.trouble = 'offline';
+    await open('JobCard', line, { jobId: id });
+    await type(line, 'Part name', 'Circuit breaker');
+    await type(line, 'Sell', '900');
+    await press(line, 'Add part');
+    screen.getByText('The parts in store have not loaded: type both prices');
+    await press(line, 'OK');
+    await type(line, 'Cost', '450');
+    await press(line, 'Add part');
+    expect(line.to(`/fieldservice/job/${id}/parts`)).toMatchObject([
+      { cost_price: 450, sell_price: 900 },
+    ]);
+  });
+
   it('is given to somebody else, unless a third person has it by now', async () => {
     const line = await open('Dashboard');
     const { id } = await newest('dispatched');
@@ -222,6 +241,26 @@ describe('a job', () => {
     await press(line, 'Save Job');
     expect(line.to('/fieldservice/job')).toMatchObject([
       { customer_id: 1, site_address: 'Her shop, Kenyatta Avenue' },
+    ]);
+  });
+
+  it('for a new customer says nothing of one who can not be shown again', async () => {
+    const line = await open('Today');
+    await press(line, 'Menu');
+    await press(line, 'Record a Job');
+    await press(line, 'Grace Njeri');
+    await type(line, 'Description', 'Alarm code 4471');
+    await press(line, 'Menu');
+    await press(line, 'Job Board');
+    line.troubled = fieldCustomers.path;
+    line.trouble = 'offline';
+    await press(line, '← Back');
+    await press(line, '+ New Customer');
+    await type(line, 'Name', 'Asha Omar');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect(line.to('/fieldservice/job')).toMatchObject([
+      { customer_name: 'Asha Omar', description: '' },
     ]);
   });
 
@@ -368,7 +407,7 @@ describe('the owner', () => {
     await type(line, 'Unit cost (KSh)', '700');
     await press(line, 'Receive');
     expect((await fieldPartsStock()).items.filter(({ name }) => /oil/i.test(name))).toMatchObject([
-      { quantity: filters + 12, unit_cost: 700 },
+      { quantity: filters + 12, unit_cost: 700, reorder_level: 5 },
     ]);
     const { id } = await newest();
     expect((await fieldJob({ id })).parts_cost).toBe(0);

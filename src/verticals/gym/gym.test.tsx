@@ -313,6 +313,36 @@ describe('a payment', () => {
     expect((await gymShiftClose()).grand_total).toBe(grand_total);
   });
 
+  it('that is slow leaves the next member chosen', async () => {
+    const { line } = await open('take');
+    await press(line, 'Ann Wairimu');
+    await press(line, 'Cash');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, 'Record KSh 3,500');
+    await press(line, 'Change');
+    await press(line, 'Fatuma Ali');
+    answer();
+    await settle(line);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
+    screen.getByText('Ask for KSh 2,500 on the phone');
+  });
+
+  it('that settles a debt says so, also when the list can not be read again', async () => {
+    const { line } = await open('take');
+    const { id } = await member('Ann Wairimu');
+    await gymMemberRenew({ member_id: id });
+    await open('take', { line, params: { member: id } });
+    await press(line, 'Cash');
+    line.troubled = gymMembers.path;
+    line.trouble = 'offline';
+    await press(line, 'Record KSh 3,500');
+    screen.getByText('Payment recorded');
+    expect(screen.queryByText('Still owed')).toBeNull();
+  });
+
   it('that another desk has taken since is turned down', async () => {
     const { line } = await open('take');
     await type(line, 'Name, phone or member number', '0700 200 119');

@@ -56,7 +56,7 @@ it('makes the quote the job, line by line, with half hours and 30 materials', as
   await type(line, 'Customer Name *', ' Ruth Wanjiru ');
   await type(line, 'Estimated Hours', '40.5');
   await type(line, 'Mahogany board', '12.5');
-  await type(line, 'Quoted Price', '145,000.50');
+  for (const text of ['145,', '145,000.50']) await type(line, 'Quoted Price', text);
   await press(line, 'Brian Otieno');
   const quoted = shown();
   await press(line, 'Create Job');
@@ -107,8 +107,12 @@ it('settles a balance once, also when the answer was lost', async () => {
   expect((await jobDetail({ id })).balance_due).toBe(0);
 });
 
-it('counts only cash in the drawer', async () => {
-  const line = await open('jc-expenses');
+it('counts only cash in the drawer, also where there is none', async () => {
+  const line = await open('jc-close-day');
+  await type(line, 'Counted cash (KSh)', '0');
+  await press(line, 'Close Day');
+  screen.getByText('Day Summary');
+  await open('jc-expenses', {}, line);
   const { expected } = await jobCloseDay({ counted_cash: 1 });
   for (const method of ['Cash', 'M-Pesa']) {
     await press(line, '+ Record Expense');
@@ -177,11 +181,16 @@ it('files a job under the name that was typed, and pays nobody for hours that no
   const line = await open('jc-quote');
   await type(line, 'Customer Name *', 'Lucy');
   await press(line, 'Lucy Chebet');
+  await type(line, 'Estimated Hours', '10');
+  await type(line, 'Quoted Price', '5000');
+  // It may be another one of this name.
+  await type(line, 'Customer Name *', 'Grace Njeri');
+  await press(line, 'Create Job');
+  screen.getByText('Who is Grace Njeri?');
+  await press(line, 'OK');
   await type(line, 'Customer Name *', 'Daniel Mwangi');
   expect(screen.getByLabelText('Customer Phone').props.value).toBe('');
   await type(line, 'Customer Phone', '0712 000 605');
-  await type(line, 'Estimated Hours', '10');
-  await type(line, 'Quoted Price', '5000');
   await press(line, 'Create Job');
   const [{ id = 0, customer } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
   expect(customer).toBe('Daniel Mwangi');

@@ -212,6 +212,7 @@ export function CloseDay({ goInstead }: ScreenProps) {
               big: true,
               autoFocus: true,
               need: 'Enter the counted cash amount',
+              zero: true,
             },
           }}
           call={jobCloseDay}

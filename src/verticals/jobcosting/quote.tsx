@@ -1,4 +1,5 @@
 import {
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -30,7 +31,6 @@ import { estimate, marginOf } from './sums';
 
 const CUSTOM = 0;
 const DEPOSIT = 0.5;
-const depositOf = (price: number) => String(Math.round(price * DEPOSIT));
 
 const EMPTY = {
   template: CUSTOM,
@@ -39,7 +39,8 @@ const EMPTY = {
   description: '',
   hours: '',
   price: '',
-  deposit: '',
+  /** Follows the price that is agreed on, while it is missing. */
+  deposit: '' as string | undefined,
   due: '',
   workers: [] as number[],
   /** What was typed in place of the template's quantities, by material. */
@@ -50,7 +51,8 @@ const EMPTY = {
 function readQuote(entry: typeof EMPTY, template?: Template) {
   const hours = readQuantity(entry.hours, 0);
   const price = readAmount(entry.price, 0);
-  const deposit = readAmount(entry.deposit, 0);
+  const asked = entry.deposit ?? (isValid(price) ? String(Math.round(price * DEPOSIT)) : '');
+  const deposit = readAmount(asked, 0);
   const due = readDay(entry.due);
   const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
     const typed = entry.quantities[line.material_id] ?? String(quantity);
@@ -63,7 +65,7 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
     read.length < lines.length ||
     entry.template !== (template?.id ?? CUSTOM)
   )
-    return { lines };
+    return { lines, asked };
   const job = isValid(deposit) &&
     due !== 'unreadable' && {
       customer_name: entry.customer_name.trim(),
@@ -78,7 +80,7 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
       assigned_worker_ids: entry.workers,
       notes: '',
     };
-  return { lines, job, priced: { price, cost: estimate(read, hours) } };
+  return { lines, asked, job, priced: { price, cost: estimate(read, hours) } };
 }
 
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
@@ -89,7 +91,7 @@ export function Quote({ goInstead }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
 
   // Prices come from the template as it is now, also when the form was left to put one right.
-  const { lines, job, priced } = readQuote(
+  const { lines, asked, job, priced } = readQuote(
     entry,
     templates.data?.templates?.find(({ id }) => id === entry.template),
   );
@@ -109,21 +111,16 @@ export function Quote({ goInstead }: ScreenProps) {
       template: id,
       hours: String(estimated_hours),
       price: String(Math.round(default_price)),
-      deposit: depositOf(default_price),
+      deposit: undefined,
       quantities: {},
     });
-  };
-  /** The deposit follows the price that is agreed on, until another one was typed. */
-  const reprice = (text: string) => {
-    const [price, next] = [readAmount(entry.price, 0), readAmount(text, 0)];
-    const follows = isValid(price) && isValid(next) && entry.deposit === depositOf(price);
-    edit({ price: text, ...(follows && { deposit: depositOf(next) }) });
   };
   const submit = () => {
     if (!job) return;
     if (!job.customer_name) return notice('Error', 'Customer name is required');
     if (job.quoted_price <= 0) return notice('Error', 'Quoted price must be positive');
-    save.send(job);
+    const who = { name: job.customer_name, phone: job.customer_phone };
+    if (!asksWho(who, customers.data?.customers)) save.send(job);
   };
 
   return (
@@ -177,9 +174,9 @@ export function Quote({ goInstead }: ScreenProps) {
         </>
       ) : null}
       <FormCard>
-        <Field label="Quoted Price" kind="amount" value={entry.price} onChange={reprice} />
+        <Field label="Quoted Price" kind="amount" {...bind('price')} />
         {priced ? <Margin {...priced} /> : null}
-        <Field label="Deposit" kind="amount" {...bind('deposit')} />
+        <Field label="Deposit" kind="amount" {...bind('deposit')} value={asked} />
         <Field label="Due Date" kind="day" hint="YYYY-MM-DD" {...bind('due')} />
       </FormCard>
       <Loaded load={staff}>

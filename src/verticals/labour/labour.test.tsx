@@ -36,6 +36,8 @@ it("replaces a day's list that is sent again, and starts from what was sent", as
   const { line } = await open('labour-mark-attendance');
   await press(line, 'Kijani Apartments');
   await press(line, 'Simon Ekai, Present');
+  await press(line, '← Change site');
+  await press(line, 'Kijani Apartments');
   await press(line, 'Submit Attendance');
   screen.getByText('Attendance saved');
 
@@ -51,6 +53,27 @@ it("replaces a day's list that is sent again, and starts from what was sent", as
     'Patrick Omondi present',
     'Simon Ekai absent',
   ]);
+});
+
+it('never says that a list was saved where a newer one counts', async () => {
+  const { line } = await open('labour-mark-attendance');
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Simon Ekai, Present');
+  const GRACE = 10;
+  await labourMark({
+    site_id: APARTMENTS,
+    date: today(),
+    shift: 'full',
+    entries: [{ worker_id: GRACE, status: 'late' }],
+    sync_ref: `${APARTMENTS}-${today()}-${Date.now() + 1}`,
+  });
+  await press(line, 'Submit Attendance');
+  screen.getByText('Not saved');
+  await press(line, 'Submit Attendance');
+  screen.getByText('Attendance saved');
+  expect(await marksToday()).toEqual(
+    expect.arrayContaining(['Grace Nduta late', 'Simon Ekai absent']),
+  );
 });
 
 it('keeps to a list that still waits on the phone', async () => {

@@ -303,3 +303,24 @@ it('adds up the same money in the profit and in the owner’s statement', async 
   );
   expect(parts.reduce((sum, { total_income }) => sum + total_income, 0)).toBeCloseTo(profit.income);
 });
+
+it('has no figures of one house under the name of another', async () => {
+  const { line } = await open('report');
+  await press(line, 'Baraka Court');
+  await press(line, 'Generate');
+  screen.getByText('Net income');
+  await press(line, 'Soko Shops');
+  expect(screen.queryByText('Net income')).toBeNull();
+});
+
+it('gives a vacant unit to one tenant, and not to the next one', async () => {
+  const { line } = await open('vacant');
+  await press(line, 'Move in');
+  for (const [name, phone] of Object.entries({ Ann: '0711000998', Ben: '0711000999' })) {
+    await type(line, 'Full name', name);
+    await type(line, 'Phone (07xx...)', phone);
+    await press(line, 'Move in');
+  }
+  screen.getByText('Choose the unit');
+  expect(line.to('/landlord/move-in')).toMatchObject([{ name: 'Ann' }]);
+});

@@ -39,7 +39,8 @@ export function Movein({ unit_id }: { unit_id?: number }) {
                   label: number,
                   sub: formatAmount(rent),
                 })),
-                start: unit_id ?? '',
+                // The next tenant can't have it, too.
+                start: vacant_units.find(({ id }) => id === unit_id)?.id ?? '',
                 need: 'Choose the unit',
                 // It is about the tenant, whose name is typed.
                 about: false,

@@ -61,7 +61,7 @@ export const paymentForm =
         return [`${tenant.name || 'Tenant'} · ${formatAmount(payment.amount)} ${words.done}`];
       }}
     >
-      {({ amount }) => <Overpaid amount={amount} owed={tenant.balance} />}
+      {({ amount }) => <Overpaid amount={amount} owed={tenant.balance ?? tenant.arrears} />}
     </EntryForm>
   );
 

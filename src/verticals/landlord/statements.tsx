@@ -65,13 +65,21 @@ export function Profit() {
   );
 }
 
-/** A report that is drawn up when somebody asks for it, and again when they ask again. */
-function useOnDemand<P, A>(call: Call<P, A>, first: NoInfer<P> | null = null) {
-  const [asked, setAsked] = useState<P | null>(first);
-  const report = useLoad(call, asked);
-  const draw = (params: P) =>
-    JSON.stringify(params) === JSON.stringify(asked) ? report.reload() : setAsked(params);
-  return { asked, report, draw };
+/**
+ * A report that is drawn up when somebody asks for it, and again when they ask again. Once something else is
+ * chosen, it is gone: nobody reads the figures of one house under the name of another.
+ */
+function useOnDemand<P, A>(call: Call<P, A>, chosen: P | null, isAskedFor = false) {
+  const key = JSON.stringify(chosen);
+  const [asked, ask] = useState(isAskedFor ? key : '');
+  const report = useLoad(call, asked === key ? chosen : null);
+  const button = {
+    busyLabel: 'Loading...',
+    busy: report.waiting,
+    disabled: !chosen,
+    onPress: () => (asked === key ? report.reload() : ask(key)),
+  };
+  return { report, button };
 }
 
 interface StatementProps {
@@ -109,26 +117,19 @@ const DAYS = {
 export function Report() {
   const [property, unread] = usePropertyField();
   const { fields, typed, isReadable } = useFields({ ...DAYS, property });
-  const { report, draw } = useOnDemand(landlordOwnerStatement);
+  const { report, button } = useOnDemand(
+    landlordOwnerStatement,
+    isReadable
+      ? { from_date: typed.from, to_date: typed.to, property_id: typed.property || undefined }
+      : null,
+  );
   return (
     <Page title="Owner Statement" line="Income, expenses, and net for any period">
       <FormCard>
         <SectionLabel>Generate statement</SectionLabel>
         {unread}
         {fields}
-        <Button
-          label="Generate"
-          busyLabel="Loading..."
-          busy={report.waiting}
-          disabled={!isReadable}
-          onPress={() =>
-            draw({
-              from_date: typed.from,
-              to_date: typed.to,
-              property_id: typed.property || undefined,
-            })
-          }
-        />
+        <Button label="Generate" {...button} />
       </FormCard>
       <Loaded load={report}>
         {({ owner_name, period, total_income, total_expenses, lines, net_income }) => (
@@ -168,13 +169,17 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
     {},
     tenant_id,
   );
-  const { asked, report, draw } = useOnDemand(landlordStatement, tenant_id ? { tenant_id } : null);
+  const { tenant, from, to } = typed;
+  const { report, button } = useOnDemand(
+    landlordStatement,
+    tenant && isReadable ? { tenant_id: tenant, from_date: from, to_date: to } : null,
+    Boolean(tenant_id),
+  );
   const back = useSave(landlordPaymentBack, {
     reload: report.reload,
     done: () => said('The payment was taken back'),
   });
-  const { tenant, from, to } = typed;
-  const statement = asked?.tenant_id === tenant && (
+  const statement = (
     <Loaded load={report}>
       {({ tenant_name, period, lines = [], closing_balance = 0, last_payment: last }) => (
         <>
@@ -203,13 +208,7 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
       {tenant_id ? statement : null}
       <FormCard>
         <Loaded load={tenants}>{() => fields}</Loaded>
-        <Button
-          label="Generate statement"
-          busyLabel="Loading..."
-          busy={report.waiting}
-          disabled={!tenant || !isReadable}
-          onPress={() => tenant && draw({ tenant_id: tenant, from_date: from, to_date: to })}
-        />
+        <Button label="Generate statement" {...button} />
       </FormCard>
       {tenant_id ? null : statement}
     </Page>

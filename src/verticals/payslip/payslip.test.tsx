@@ -257,6 +257,16 @@ it('keeps an employee’s pay as it was typed, and the register shows it', async
   screen.getByText('Grace Njeri has this phone number already');
 });
 
+it('keeps a KRA PIN that was typed while somebody looks at another screen', async () => {
+  const { line } = await open('add-employee');
+  await type(line, 'Full name *', 'Ruth Njeri');
+  await type(line, 'KRA PIN', 'A012345678Z');
+  await press(line, '← Back');
+  await press(line, '+ Add employee');
+  await press(line, 'Go on with it');
+  expect(screen.getByLabelText('KRA PIN').props.value).toBe('A012345678Z');
+});
+
 it('hands a payslip on as a file, and says so only when it was', async () => {
   const { line } = await open('payslip-detail', { params: { payslipId: 1 } });
   await press(line, 'Share');

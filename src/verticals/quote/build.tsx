@@ -56,7 +56,9 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
   const [isAdding, setAdding] = useState(false);
   const customers = useLoad(quoteCustomers);
   const templates = useLoad(quoteTemplates);
-  const template = useLoad(quoteTemplate, entry.template ? { template_id: entry.template } : null);
+  // Whoever comes back finds its lines, also without a network, and not those that it replaced.
+  const chosen = entry.template ? { template_id: entry.template } : null;
+  const template = useLoad(quoteTemplate, chosen, { keep: true });
   const filled = template.data?.template?.lines ?? [];
   const lines = filled.length ? filled.map(typeLine) : entry.lines;
   const read = readLines(lines);

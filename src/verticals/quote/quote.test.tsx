@@ -232,6 +232,11 @@ it('fills a quote from a template, and asks before it replaces what was typed', 
   expect(screen.queryByText('Pipe glue')).toBeNull();
   screen.getByText(`Save Quote · ${money(cents(sum(template.lines, subtotal)))}`);
   expect(screen.getAllByLabelText(/^Remove/).length).toBe(2);
+  await press(line, '← Back');
+  Object.assign(line, { trouble: 'offline', troubled: '/quote/template/detail' });
+  await press(line, '+ New');
+  await press(line, 'Go on with it');
+  expect(screen.queryByText('Pipe glue')).toBeNull();
 });
 
 it('edits a template whole', async () => {

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
 import { addDays, cents, sum, today } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, startApp, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
@@ -121,6 +121,21 @@ it('lets a counter count, and see no more than that', async () => {
   await open('my-batches', line, 1);
   expect(shown()).not.toContain('KSh 2,150');
   expect(await given()).toBe(before + 2150);
+});
+
+it('counts nothing of one offering in the next, also when that was begun before the answer came', async () => {
+  const line = await open('offering-batch');
+  await press(line, 'First service');
+  await type(line, 'KSh 500', '3');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Confirm batch · KSh 1,500');
+  await type(line, 'KSh 1000', '5');
+  answer();
+  await settle(line);
+  screen.getByText('Confirm batch · KSh 0');
 });
 
 it('matches an M-Pesa payment to whoever is searched for, once', async () => {

@@ -16,6 +16,7 @@ import {
   Rows,
   type ScreenProps,
   said,
+  takeBack,
   useDraft,
   useLoad,
   useSave,
@@ -262,20 +263,15 @@ function Payments({ payments, name, corrects, reload }: PaymentsProps) {
     reload,
     done: () => said('The payment was taken back'),
   });
-  const takeBack = ({ id = 0, amount, method }: Payment) => ({
-    label: 'Take back',
-    ...back.button({ payment_id: id }, id, [
-      'Take this payment back?',
-      `${money(amount)} by ${method} for ${name}`,
-      'Take back',
-    ]),
-  });
+  const { id = 0, amount, method } = payments[0] ?? {};
+  const what = `${money(amount)} by ${method} for ${name}`;
+  const newest = corrects && id > 0 && takeBack(back, { payment_id: id }, id, 'payment', what);
   return (
     <Rows
       label="Payments"
       rows={payments.map((payment, i) => ({
         ...paymentRow(payment),
-        actions: corrects && i === 0 && payment.id ? [takeBack(payment)] : undefined,
+        actions: [i === 0 && newest],
       }))}
     />
   );

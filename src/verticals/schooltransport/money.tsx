@@ -343,7 +343,11 @@ export function Expenses() {
           <EntryForm
             fields={{
               name: { label: 'Description', need: 'What was it for?' },
-              amount: { label: 'Amount', kind: 'whole', need: 'Enter the amount' },
+              amount: {
+                label: 'Amount',
+                kind: 'whole',
+                need: 'Enter the amount in whole shillings',
+              },
               category: { label: 'Category', options: CATEGORIES, start: 'other' },
               is_owner_drawing: { label: 'Owner Drawing', kind: 'toggle' },
             }}

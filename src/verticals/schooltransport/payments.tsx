@@ -19,92 +19,91 @@ const METHODS = [
 
 const KINDS = ['discount', 'credit', 'refund', { value: 'late_join', label: 'late join' }] as const;
 
-/** The child that a form was opened for, and all others. */
+/** The child that a form was opened for. */
 interface ForChild {
   childId?: number;
   childName?: string;
 }
 
-/** Whose money it is. The child that the form was opened for may have left the list. */
-const childField = (
-  children: readonly Partial<ChildLine>[],
-  { childId = 0, childName = '' }: ForChild,
-  label: (child: Partial<ChildLine>) => string,
-) => {
+type Child = Pick<ChildLine, 'id' | 'name'> & Partial<ChildLine>;
+
+/** Whose money it is. The child that the form was opened for may have left the list, or there is none yet. */
+function useChildField({ childId = 0, childName = '' }: ForChild, label: (child: Child) => string) {
+  const loaded = useLoad(transportChildren);
+  const { children = [] } = loaded.data ?? {};
   const isListed = !childId || children.some(({ id }) => id === childId);
-  const all = isListed ? children : [{ id: childId, name: childName }, ...children];
+  const all: Child[] = isListed ? children : [{ id: childId, name: childName }, ...children];
   return {
-    label: 'Child',
-    hint: 'Search children or parents...',
-    options: choicesOf(
-      all.map(child => ({ ...child, id: child.id ?? 0, name: label(child) })),
-      ({ parent_name }) => parent_name,
-    ),
-    start: childId || '',
-    need: 'Select a child',
-    stays: true,
-  } as const;
-};
+    field: {
+      label: 'Child',
+      hint: 'Search children or parents...',
+      options: choicesOf(
+        all.map(child => ({ ...child, name: label(child) })),
+        ({ parent_name }) => parent_name,
+      ),
+      start: childId || '',
+      need: 'Select a child',
+      about: true,
+      stays: true,
+    } as const,
+    loaded,
+    children,
+  };
+}
 
 /** Books what a parent paid for a child. The next one begins with the same child and method. */
 export function RecordPayment(opened: ScreenProps & ForChild) {
-  const loaded = useLoad(transportChildren);
+  const { field, loaded, children } = useChildField(opened, ({ name, balance = 0 }) =>
+    balance > 0 ? `${name} (${formatAmount(balance)})` : name,
+  );
   return (
     <Page title="Record Payment">
-      <Loaded load={loaded}>
-        {({ children = [] }) => (
-          <EntryForm
-            fields={{
-              child_id: childField(children, opened, ({ name = '', balance = 0 }) =>
-                balance > 0 ? `${name} (${formatAmount(balance)})` : name,
-              ),
-              amount: {
-                label: 'Amount (KSh)',
-                kind: 'whole',
-                hint: '0',
-                need: 'Enter a valid amount',
-                big: true,
-              },
-              method: { label: 'Method', options: METHODS, start: 'mpesa', stays: true },
-              reference: { label: 'Reference', hint: 'M-Pesa/Bank ref', kind: 'capitals' },
-            }}
-            call={transportPayment}
-            button="Record Payment"
-            reload={loaded.reload}
-            done={({ fee_balance }) => [`Payment recorded. Balance: ${money(fee_balance)}`]}
-          >
-            {({ child_id, amount }) => {
-              const child = children.find(({ id }) => id === child_id);
-              return child ? <Overpaid amount={amount} owed={child.balance} /> : null;
-            }}
-          </EntryForm>
-        )}
-      </Loaded>
+      <Loaded load={loaded} />
+      <EntryForm
+        fields={{
+          child_id: field,
+          amount: {
+            label: 'Amount (KSh)',
+            kind: 'whole',
+            hint: '0',
+            need: 'Enter a valid amount',
+            big: true,
+          },
+          method: { label: 'Method', options: METHODS, start: 'mpesa', stays: true },
+          reference: { label: 'Reference', hint: 'M-Pesa/Bank ref', kind: 'capitals' },
+        }}
+        call={transportPayment}
+        button="Record Payment"
+        reload={loaded.reload}
+        done={({ fee_balance }) => [`Payment recorded. Balance: ${money(fee_balance)}`]}
+      >
+        {({ child_id, amount }) => {
+          const child = children.find(({ id }) => id === child_id);
+          return child ? <Overpaid amount={amount} owed={child.balance} /> : null;
+        }}
+      </EntryForm>
     </Page>
   );
 }
 
 /** Changes what a child's fees owe without a payment. */
 export function Adjustments(opened: ScreenProps & ForChild) {
-  const loaded = useLoad(transportChildren);
+  const { field, loaded } = useChildField(opened, ({ name }) => name);
   return (
     <Page title="Credits & Adjustments">
-      <Loaded load={loaded}>
-        {({ children = [] }) => (
-          <EntryForm
-            fields={{
-              child_id: childField(children, opened, ({ name = '' }) => name),
-              adj_type: { label: 'Type', options: KINDS, start: 'discount', stays: true },
-              amount: { label: 'Amount (KSh)', kind: 'whole', need: 'Enter amount', big: true },
-              reason: { label: 'Reason', hint: 'Reason for adjustment' },
-            }}
-            call={transportAdjustment}
-            button="Apply Adjustment"
-            reload={loaded.reload}
-            done={({ fee_balance }) => [`Adjustment applied. New balance: ${money(fee_balance)}`]}
-          />
-        )}
-      </Loaded>
+      <Loaded load={loaded} />
+      <EntryForm
+        fields={{
+          child_id: field,
+          adj_type: { label: 'Type', options: KINDS, start: 'discount', stays: true },
+          amount: { label: 'Amount (KSh)', kind: 'whole', need: 'Enter amount', big: true },
+          reason: { label: 'Reason', hint: 'Reason for adjustment' },
+        }}
+        call={transportAdjustment}
+        button="Apply Adjustment"
+        reload={loaded.reload}
+        done={({ fee_balance }) => [`Adjustment applied. New balance: ${money(fee_balance)}`]}
+      />
     </Page>
   );
 }

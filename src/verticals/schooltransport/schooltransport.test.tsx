@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
-import type { TestLine } from '../../testing/line';
+import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
@@ -323,6 +323,15 @@ describe('fees', () => {
     ]);
     await open('instalments', line);
     expect(shown()).not.toContain('Imani Wanjiru');
+  });
+
+  it('are paid for the child that the form was opened for, also while the list does not load', async () => {
+    const line = connect();
+    Object.assign(line, { trouble: 'offline', troubled: '/transport/children' });
+    await open('recordPayment', line, { childId: 3, childName: 'Imani Wanjiru' });
+    await type(line, 'Amount (KSh)', '4000');
+    await press(line, 'Record Payment');
+    expect(line.to('/transport/payment')).toMatchObject([{ child_id: 3, amount: 4000 }]);
   });
 
   it.each([

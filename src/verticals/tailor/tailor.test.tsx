@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
-import { openScreen, press, shown, type, wait } from '../../testing/screen';
+import { connect } from '../../testing/line';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { tailorCollect, tailorPay } from './counter/calls';
@@ -140,8 +141,58 @@ it('makes an order of all that was quoted, and the next one of nothing', async (
       materials: [{ material_id: 2, quantity: 2 }],
     },
   ]);
+  await press(line, 'Menu');
+  await press(line, 'Jobs');
+  await press(line, 'Overdue jobs');
+  await press(line, '← Back');
   expect(screen.getByLabelText('Dress')).toBeChecked();
-  expect(screen.queryByDisplayValue('4321')).toBeNull();
+  expect(screen.queryByDisplayValue('4,321')).toBeNull();
+});
+
+it('has a price of its own for more work, and for another garment, than was quoted', async () => {
+  const { line } = await open('quote');
+  screen.getByDisplayValue('3770');
+  await press(line, 'Take in an order');
+  await type(line, 'Hours of work', '14');
+  screen.getByDisplayValue('7540');
+  await press(line, 'School uniform');
+  screen.getByDisplayValue('1620');
+});
+
+it('sells no work for nothing where the usual hours did not load', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'offline', troubled: '/tailor/job-types' });
+  await open('record', { line });
+  await type(line, 'Customer name', 'Naomi Wekesa');
+  await press(line, '+ Shop cloth');
+  await press(line, 'Cotton poplin · KSh 280/metre');
+  await type(line, 'Quantity', '2');
+  await press(line, 'No deposit: waive it');
+  screen.getByText('How many hours of work?');
+  await press(line, /^Save order/);
+  expect(line.to('/tailor/order/new')).toEqual([]);
+});
+
+it('leaves the next message alone when the answer to the last one comes late', async () => {
+  const { line } = await open('messages');
+  const write = async (to: RegExp, text: string) => {
+    await press(line, to);
+    await press(line, 'SMS');
+    await press(line, 'Own words');
+    await type(line, 'Message', text);
+  };
+  await write(/^T-118/, 'Hello Faith');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Send');
+  await press(line, 'Change');
+  await write(/^T-114/, 'Hello Peter');
+  answer();
+  await settle(line);
+  screen.getByText('Message sent to Faith Atieno');
+  screen.getByDisplayValue('Hello Peter');
 });
 
 it.each([

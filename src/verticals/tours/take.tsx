@@ -34,8 +34,16 @@ function OfTrip({
   const trips = useLoad(toursTrips, {});
   const [chosen, choose] = useChosen<number>();
   const id = tripId || chosen;
-  const line = ({ client, balance }: Trip) => bar(client, `Balance: ${formatAmount(balance)}`);
-  const trip = trips.data?.trips?.find(one => one.id === id);
+  const all = trips.data?.trips ?? [];
+  const trip = all.find(one => one.id === id);
+  const line = (one: Trip) => {
+    const { client, name, departure, balance } = one;
+    // The same client goes on the same trip again: only the day tells which one is paid.
+    const isAgain = all.some(
+      other => other !== one && other.name === name && other.client === client,
+    );
+    return bar(client, isAgain && departure, `Balance: ${formatAmount(balance)}`);
+  };
   return (
     <>
       <Loaded load={trips}>

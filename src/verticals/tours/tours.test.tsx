@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { addDays, today } from '../../kit';
+import { addDays, formatDay, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -181,6 +181,16 @@ describe('a trip', () => {
     await press(line, 'Yes');
     expect(shown()).toMatch(/This trip leaves on/);
     expect((await toursTrip({ id })).status).toBe('confirmed');
+  });
+
+  it('is told by its day from another of the same client and name', async () => {
+    const line = await open('Dashboard');
+    await book(line, 40, 42);
+    await book(line, 50, 52);
+    await open('RecordPayment', {}, line);
+    await type(line, 'Select a trip', 'Mara Safari');
+    for (const days of [40, 50])
+      screen.getByText(`Peter Njoroge | ${formatDay(addDays(today(), days))} | Balance: 0`);
   });
 
   it('counts each expense once, in its own margin and in the profit', async () => {

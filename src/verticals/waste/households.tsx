@@ -20,6 +20,7 @@ import {
   type ScreenProps,
   said,
   Tip,
+  takeBack,
   useChosen,
   useLoad,
   useSave,
@@ -201,14 +202,8 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   struck: taken_back,
                   actions: [
                     corrects &&
-                      !taken_back && {
-                        label: 'Take back',
-                        ...back.button({ id }, id, [
-                          'Take this payment back?',
-                          `${money(amount)}, ${date}`,
-                          'Take back',
-                        ]),
-                      },
+                      !taken_back &&
+                      takeBack(back, { id }, id, 'payment', `${money(amount)}, ${date}`),
                   ],
                 }))}
               />

@@ -14,7 +14,9 @@ import {
   RecordList,
   SectionLabel,
   said,
+  takeBack,
   today,
+  useChosen,
   useLoad,
   useSave,
 } from '../../kit';
@@ -41,17 +43,10 @@ const fetchRoutes = async () => {
   return Promise.all(zones.map(({ id }) => keepAhead(wasteRoute, { zone_id: id, date: today() })));
 };
 
-/** The button beside the right one is pressed easily. */
-const askFirst = (...whose: (string | undefined)[]): [string, string, string] => [
-  'Take this mark back?',
-  join(...whose),
-  'Take back',
-];
-
 /** A crew's way through one zone: every household is marked as the truck passes it. */
 export function CollectionRun() {
   const zones = useLoad(wasteZones, undefined, { keep: true });
-  const [zone_id, choose] = useState<number>();
+  const [zone_id, choose] = useChosen<number>();
   const chips = (
     <Loaded load={zones}>
       {({ zones = [] }) => (
@@ -127,10 +122,7 @@ function ZoneRun({ zone_id, chips }: { zone_id: number; chips: ReactNode }) {
           actions: [
             !done && !waits
               ? mark
-              : undo && {
-                  label: 'Take back',
-                  ...back.button({ id: undo }, undo, askFirst(name, gate_ref)),
-                },
+              : undo && takeBack(back, { id: undo }, undo, 'mark', join(name, gate_ref)),
           ],
         };
       }}
@@ -163,9 +155,7 @@ export function TodaysCollections() {
         key: id,
         title: household,
         lines: [gate_ref, `${zone} - ${collected_by}`],
-        actions: [
-          { label: 'Take back', ...back.button({ id }, id, askFirst(household, zone, gate_ref)) },
-        ],
+        actions: [takeBack(back, { id }, id, 'mark', join(household, zone, gate_ref))],
       })}
     />
   );

@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { money } from '../../kit';
 import { NO_NETWORK, signIn, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { waterAccounts, waterPrepaid } from './counter/calls';
+import { waterAccounts, waterPrepaid, waterPrepaidSave } from './counter/calls';
 import { waterContainers, waterDay, waterProfit } from './office/calls';
 import { type Stop, waterAdHoc, waterMyRound, waterReconcile, waterRounds } from './rounds/calls';
 import { screens } from './screens';
@@ -136,6 +136,21 @@ describe('a round', () => {
     screen.getByText('This stop is recorded already.');
   });
 
+  it('asks how water was paid that no package pays for', async () => {
+    const { line } = await open('water-rounds');
+    await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 2, price_paid: 300 });
+    await again(line, 'water-my-round', { person: AMINA });
+    await press(line, 'Joseph Kiprop, 20L delivered x 2');
+    await type(line, 'Empties collected', '2');
+    await type(line, 'Quantity delivered', '4');
+    await press(line, 'Record delivery');
+    screen.getByText('How was it paid?');
+    await press(line, 'OK');
+    await type(line, 'Quantity delivered', '1');
+    await press(line, 'Record delivery');
+    screen.getByText('Joseph Kiprop · KSh 0 · Paid');
+  });
+
   it('closes with what was really counted', async () => {
     const { line } = await open('water-reconcile');
     const [round] = await waterRounds();
@@ -265,6 +280,23 @@ describe('a round', () => {
     ]);
   });
 
+  it('says which one comes first also to who has left the screen', async () => {
+    const { line } = await open('water-issue');
+    await press(line, 'Amina Hassan');
+    await type(line, '20L delivered', '12');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, 'Issue stock');
+    line.held = undefined;
+    await press(line, 'Menu');
+    await press(line, 'Standing orders');
+    answer();
+    await settle(line);
+    screen.getByText(/^Reconcile Amina Hassan's round from/);
+  });
+
   it('is all that a rider sees of the money', async () => {
     await open('water-rounds', { person: AMINA });
     screen.getByText('My round');
@@ -293,6 +325,23 @@ it('takes a payment off the balance, and never more than is owed', async () => {
     reference: '',
   });
   expect(await owing()).toBe(before - 1500.5);
+});
+
+it("leaves the next payment alone when the last one's answer comes late", async () => {
+  const { line } = await open('water-payment', { params: { customer_id: 8 } });
+  await type(line, 'Amount (KSh)', '100');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Record payment · KSh 100');
+  await press(line, 'Change');
+  await press(line, /^Daniel Muli/);
+  await type(line, 'Amount (KSh)', '100');
+  answer();
+  await settle(line);
+  await press(line, 'Record payment · KSh 100');
+  expect(line.to('/water/payment').map(one => one.customer_id)).toEqual([8, 12]);
 });
 
 it('writes a fall in the profit with its minus behind the currency', async () => {

@@ -123,6 +123,15 @@ describe('a payment', () => {
   });
 });
 
+it('never puts an old rule back where the new one could not be read again', async () => {
+  const line = await open('billing-rules');
+  await type(line, 'Grace Period (days)', '7');
+  Object.assign(line, { trouble: 'offline', troubled: '/wisp/config' });
+  await press(line, 'Save Rules');
+  screen.getByText('Billing rules updated');
+  expect(screen.getByLabelText('Grace Period (days)').props.value).toBe('7');
+});
+
 describe('suspension', () => {
   const pay = ({ id = 0, amount_owed = 0 }: Partial<PastGrace> = {}) =>
     wispPayment({ subscriber_id: id, amount: amount_owed, method: 'mpesa' });

@@ -43,7 +43,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     { recipe: first ?? list[0]?.id, units: '' },
     { about: 'recipe' },
   );
-  const recipe = list.find(({ id }) => id === entry.recipe) ?? list[0];
+  const recipe = list.find(({ id }) => id === entry.recipe);
   const makes = recipe?.batch_yield || 1;
   const units = readWhole(entry.units, 0);
   const isReady = isValid(units) && units > 0;
@@ -72,7 +72,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     <Page title="Record batch">
       <Loaded load={recipes}>
         {() =>
-          recipe ? (
+          list.length ? (
             <FormCard>
               <Choices
                 label="Which recipe"
@@ -81,7 +81,6 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                   one => `makes ${one.batch_yield || 1}${one.is_sub_recipe ? 'g' : ''}`,
                 )}
                 {...bind('recipe')}
-                value={recipe.id}
               />
               <Field
                 big
@@ -105,7 +104,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
               )}
               <Button
                 label={isReady ? 'Record the batch' : 'Enter how many first'}
-                {...save.button(isReady && { recipe_id: recipe.id, units })}
+                {...save.button(recipe && isReady && { recipe_id: recipe.id, units })}
               />
             </FormCard>
           ) : (

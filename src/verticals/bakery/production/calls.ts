@@ -51,11 +51,13 @@ export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>(
 export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save', {
   reference: 'client_ref',
 });
-/** With how the rest was paid, for one that is handed over. */
-export const bakeryOrderStatus = call<{ id: number; status: OrderStep; payment?: Payment }>(
-  '/bakery/order/status',
-  { once: true, read: done },
-);
+/** Who hands an order over says which rest the screen showed, and how it was paid. */
+export const bakeryOrderStatus = call<{
+  id: number;
+  status: OrderStep;
+  rest?: number;
+  payment?: Payment;
+}>('/bakery/order/status', { once: true, read: done });
 export const bakeryOrderDeposit = call<{ id: number; amount: number; payment: PaymentMethod }>(
   '/bakery/order/deposit',
   { once: true, read: done },

@@ -52,7 +52,8 @@ export function Orders({ me }: ScreenProps) {
   const orders = useLoad(bakeryOrders);
   const { reload } = orders;
   const move = useSave(bakeryOrderStatus, { reload, refused: 'Could not update status' });
-  const [leaving, handOver] = useState<Order>();
+  const [leavingId, handOver] = useState<number>();
+  const leaving = orders.data?.orders?.find(({ id }) => id === leavingId);
   const [paying, payAhead] = useState<Order>();
   const form = (close: () => void, order?: Order) => (
     <OrderForm
@@ -69,7 +70,7 @@ export function Orders({ me }: ScreenProps) {
       label: STEPS[status],
       ...move.button({ id, status }, id),
       disabled: move.sending(),
-      ...(status === 'delivered' && restOf(order) > 0 && { onPress: () => handOver(order) }),
+      ...(status === 'delivered' && restOf(order) > 0 && { onPress: () => handOver(id) }),
     };
     const disabled = move.sending(id);
     const deposit = { label: 'Record deposit', disabled, onPress: () => payAhead(order) };
@@ -149,7 +150,7 @@ const HandOver = ({ order, ...form }: FormProps & { order: Order }) => (
       id={order.id}
       fields={{ payment: { label: 'Payment', options: PAYMENTS, need: 'How was it paid?' } }}
       call={bakeryOrderStatus}
-      entry={typed => ({ ...typed, id: order.id, status: 'delivered' })}
+      entry={typed => ({ ...typed, id: order.id, status: 'delivered', rest: restOf(order) })}
       button="Mark delivered"
       refused="Could not update status"
       done={(_, { payment }) => [

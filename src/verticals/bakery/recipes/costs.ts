@@ -12,6 +12,9 @@ interface Costed {
   selling_price: number;
 }
 
+/** What a price usually is of the cost. */
+export const MARKUP = 1.5;
+
 export const lineCost = (line: RecipeLine) => line.quantity_grams * toNumber(line.cost_per_gram);
 
 /** What stays of the price, in percent. */
@@ -23,7 +26,7 @@ export function costsOf(recipe: Costed) {
   const total_material_cost = sum(recipe.ingredients, lineCost);
   const total_cost = total_material_cost + labour_cost + fuel_cost;
   const cost_per_unit = total_cost / Math.max(1, recipe.batch_yield);
-  const suggested_price = cost_per_unit * (markup || 1.5);
+  const suggested_price = cost_per_unit * (markup || MARKUP);
   const price = priceOf({ ...recipe, suggested_price });
   const margin_percent = marginOf(cost_per_unit, price);
   return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };

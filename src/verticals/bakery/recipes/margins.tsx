@@ -17,7 +17,7 @@ import {
 } from '../../../kit';
 import { signedPercent, TARGET } from '../looks';
 import { bakeryPriceList, bakeryRecipeCost, bakeryRecipes, type Recipe } from './calls';
-import { gramsOf, isSold, priceFloor, priceOf } from './costs';
+import { gramsOf, isSold, MARKUP, priceFloor, priceOf } from './costs';
 
 /** What is sold, the worst earner first. */
 const products = (answer: { recipes?: Recipe[] }) =>
@@ -195,7 +195,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
   return (
     <Loaded load={costing}>
       {({ name = '', ingredients = [], labour_cost = 0, fuel_cost = 0, ...recipe }) => {
-        const { cost_per_unit = 0, suggested_price, markup = 1.5, margin_percent = 0 } = recipe;
+        const { cost_per_unit = 0, suggested_price, markup = MARKUP, margin_percent = 0 } = recipe;
         const overhead = labour_cost + fuel_cost;
         const costs = ingredients.map(line => line.line_cost ?? 0);
         const scale = Math.max(1, overhead, ...costs);

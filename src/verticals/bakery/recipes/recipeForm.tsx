@@ -32,7 +32,7 @@ import {
   type RecipeDetail,
   type RecipeLine,
 } from './calls';
-import { costsOf, lineCost, marginOf, priceOf } from './costs';
+import { costsOf, lineCost, MARKUP, marginOf, priceOf } from './costs';
 
 const BASICS = {
   name: { label: 'Name', kind: 'name', hint: 'White bread' },
@@ -59,9 +59,9 @@ const COSTS = {
   markup: {
     label: 'Markup',
     kind: 'quantity',
-    ifEmpty: 1.5,
+    ifEmpty: MARKUP,
     zero: false,
-    start: 1.5,
+    start: MARKUP,
     note: 'Cost × markup = suggested price',
   },
   selling_price: {

@@ -124,6 +124,8 @@ function BikeForm({ bike, ...form }: FormProps & { bike: Partial<Bike> }) {
       entry={typed => ({
         bike_id: bike.id ?? 0,
         ...typed,
+        // Somebody may ride it since the list was read.
+        status: typed.status === bike.status ? undefined : typed.status,
         insurance_expiry: typed.insurance_expiry ?? false,
         inspection_expiry: typed.inspection_expiry ?? false,
         licence_expiry: typed.licence_expiry ?? false,

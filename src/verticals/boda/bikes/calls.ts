@@ -27,7 +27,7 @@ interface BikeEntry {
   make: string;
   model: string;
   year?: number;
-  status: BikeStatus;
+  status?: BikeStatus;
   insurance_expiry: string | false;
   inspection_expiry: string | false;
   licence_expiry: string | false;

@@ -39,8 +39,9 @@ export function BodaExpenseScreen() {
   const bike = load.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveExpense, {
     reload: load.reload,
-    done: (_, { category, amount }) => {
-      said(CATEGORIES[category], join(wholeMoney(amount), bike?.plate ?? 'Fleet-wide', 'Recorded'));
+    done: (_, { category, amount, bike_id }) => {
+      const what = bike_id ? bike?.plate : 'Fleet-wide';
+      said(CATEGORIES[category], join(wholeMoney(amount), what, 'Recorded'));
       clear();
     },
   });
@@ -52,7 +53,8 @@ export function BodaExpenseScreen() {
     isValid(date) && {
       category,
       amount,
-      bike_id: bike?.id ?? null,
+      // Also while the list has not come again.
+      bike_id: entry.bike || null,
       date,
       notes: entry.notes.trim(),
     };

@@ -20,6 +20,7 @@ import {
   said,
   signTone,
   Tip,
+  useBackStep,
   useDraft,
   useLoad,
   useSave,
@@ -147,6 +148,7 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
       onClose();
     },
   });
+  useBackStep(!save.sending(), onClose);
   const total = totalOf(settlement.data ?? {});
   const owes = Math.max(0, -total);
   const { sent, stays, wrong } = writeOff(owes, amount, why.trim());

@@ -51,18 +51,23 @@ function GuarantorForm({ rider, ...form }: FormProps & { rider: Rider }) {
         guarantor_id_number: {
           label: 'National ID (optional)',
           hint: 'ID number',
-          note: guarantor_name ? 'Left empty, it stays as it is.' : undefined,
+          note: guarantor_name ? `Left empty, ${guarantor_name} keeps the one on file.` : undefined,
         },
         guarantor_relationship: { label: 'Relationship', options: RELATIONS },
       }}
       call={bodaSaveRider}
-      entry={typed => ({
-        rider_id,
-        name,
-        phone,
-        ...typed,
-        guarantor_id_number: typed.guarantor_id_number || undefined,
-      })}
+      entry={({ guarantor_id_number: number, guarantor_relationship: relation, ...typed }) => {
+        // Of somebody else, nothing is known but what is entered.
+        const kept = typed.guarantor_name === guarantor_name ? undefined : '';
+        return {
+          rider_id,
+          name,
+          phone,
+          ...typed,
+          guarantor_id_number: number || kept,
+          guarantor_relationship: relation ?? kept,
+        };
+      }}
       button="Save guarantor"
       tells
       done={(_, saved) => [`${saved.guarantor_name} stands for ${name}`]}

@@ -74,7 +74,13 @@ function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
         deposit_held: { label: 'Deposit Held (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
       }}
       call={bodaSaveRider}
-      entry={typed => ({ rider_id: rider.id ?? 0, ...typed })}
+      entry={({ bike_plate, daily_target, ...typed }) => ({
+        rider_id: rider.id ?? 0,
+        ...typed,
+        // He may have another bike or target since the list was read.
+        ...(bike_plate !== (rider.bike_plate ?? '') && { bike_plate }),
+        ...(daily_target !== rider.daily_target && { daily_target }),
+      })}
       button="Save"
       done={(_, { name }) => [`Rider ${rider.id ? 'updated' : 'added'} — ${name}`]}
     />

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { openScreen, press, type } from '../../../testing/screen';
+import { openScreen, press, settle, type } from '../../../testing/screen';
 import { screens } from '../screens';
 import { dairyAging, dairyBuyers } from './calls';
 
@@ -21,6 +21,26 @@ it('brings a delivery to the buyer’s account, and his payments off it, to the 
     screen.getByText(new RegExp(`Payment Recorded · Bidii Milk Bar · KSh ${amount} · MPESA`));
     screen.getByText(left);
   }
+});
+
+it('leaves the next buyer alone when the answer for the one before comes late', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-payment');
+  const pay = async (buyer: string, amount: string) => {
+    await press(line, buyer);
+    await type(line, 'Amount (KSh)', amount);
+  };
+  await pay('Bidii Milk Bar', '500');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Record Payment');
+  await press(line, 'Change');
+  await pay('Green Valley School', '36,000');
+  answer();
+  await settle(line);
+  screen.getByText(/Bidii Milk Bar · KSh 500/);
+  screen.getByDisplayValue('36,000');
 });
 
 it('says the same of all debts on the buyers and the aging page', async () => {

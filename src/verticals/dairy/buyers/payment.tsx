@@ -30,9 +30,10 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
   );
   const save = useSave(dairyBuyerPayment, {
     reload: buyers.reload,
-    done: ({ buyer, amount, method }) => {
+    done: ({ buyer, amount, method }, sent) => {
       clear();
-      edit({ buyer: undefined });
+      // The one that it was opened for. By now, another may be chosen.
+      if (sent.buyer_id === buyer_id) edit({ buyer: undefined });
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
     },
   });

@@ -119,6 +119,8 @@ export function DairyTransportScreen() {
 
 function TripForm({ reload, onClose }: FormProps) {
   const load = useLoad(dairyRoutes);
+  const lengthOf = (route?: number) =>
+    load.data?.routes?.find(({ id }) => id === route)?.distance_km ?? 0;
   return (
     <Loaded load={load}>
       {({ routes = [] }) => (
@@ -149,6 +151,11 @@ function TripForm({ reload, onClose }: FormProps) {
             note: { label: 'Note (optional)' },
           }}
           call={dairyTripSave}
+          entry={trip =>
+            trip.cost_model === 'per_km' && !lengthOf(trip.route_id)
+              ? 'This route has no distance yet. Add it under Routes'
+              : trip
+          }
           button="Save trip"
           refused="Could not save trip"
           done={({ route, total_cost }, { litres_carried }) => [
@@ -158,8 +165,7 @@ function TripForm({ reload, onClose }: FormProps) {
           onClose={onClose}
         >
           {({ route_id, cost_model, cost_rate, litres_carried = 0 }) => {
-            const { distance_km = 0 } = routes.find(({ id }) => id === route_id) ?? {};
-            const units = { per_trip: 1, per_litre: litres_carried, per_km: distance_km };
+            const units = { per_trip: 1, per_litre: litres_carried, per_km: lengthOf(route_id) };
             return cost_rate ? (
               <StatGrid
                 stats={[{ label: 'Trip cost', value: money(cents(cost_rate * units[cost_model])) }]}

@@ -6,7 +6,7 @@ import {
   Page,
   Picker,
   Tip,
-  useChosen,
+  useDraft,
   useFields,
   useLoad,
   useSave,
@@ -26,14 +26,19 @@ const READINGS = {
 /** Tests the milk of one collection. */
 export function DairyQualityScreen() {
   const day = useLoad(dairyToday, {});
-  const [chosen, choose] = useChosen<number>();
+  const { entry, bind, clear } = useDraft(
+    { chosen: undefined as number | undefined },
+    { about: 'chosen' },
+  );
+  const { chosen } = entry;
   const [result, setResult] = useState<QualityResult & QualityEntry>();
   const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
     reload: day.reload,
     done: (answer, test) => {
       setResult({ ...test, ...answer });
-      choose(undefined);
+      // Not the next one, if that is chosen already.
+      clear();
     },
   });
 
@@ -76,7 +81,7 @@ export function DairyQualityScreen() {
             value={chosen}
             onChange={id => {
               setResult(undefined);
-              choose(id);
+              bind('chosen').onChange(id);
             }}
             options={collections.map(one => ({
               value: one.id,

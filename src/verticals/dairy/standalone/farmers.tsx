@@ -126,7 +126,9 @@ export function Statement() {
         busyLabel="Loading…"
         busy={statement.waiting}
         disabled={!farmer_id || !span}
-        onPress={() => farmer_id && span && ask({ farmer_id, ...span })}
+        onPress={() =>
+          asked ? statement.reload() : farmer_id && span && ask({ farmer_id, ...span })
+        }
       />
       <Loaded load={statement}>
         {({ farmer, location, total_litres, gross, deductions = [], net, deliveries = [] }) => {

@@ -37,7 +37,7 @@ export function DaycareMealsScreen() {
                   stays: true,
                 },
                 meal_type: { label: 'Meal Type', options: MEALS, start: 'Lunch', stays: true },
-                status: { label: 'Status', options: ATE, start: 'Ate well', stays: true },
+                status: { label: 'Status', options: ATE, start: 'Ate well' },
               }}
               call={daycareMealLog}
               button="Record"

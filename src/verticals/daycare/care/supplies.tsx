@@ -36,7 +36,9 @@ export function DaycareSupplyScreen() {
       clear();
     },
   });
-  const { child, ticked, other, notes } = entry;
+  const { ticked, other, notes } = entry;
+  // Who has gone home since is not shown any more.
+  const child = today.data?.on_site?.find(({ id }) => id === entry.child);
   const items = [...ITEMS.filter(item => ticked.includes(item)), other.trim()].filter(Boolean);
   return (
     <Page
@@ -49,7 +51,7 @@ export function DaycareSupplyScreen() {
             !child
               ? 'Please select a child'
               : items.length
-                ? { child_id: child, items, notes }
+                ? { child_id: child.id, items, notes }
                 : 'Select at least one item',
           )}
         />

@@ -66,7 +66,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
   const { me, child, label = 'Check out', reload, onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
   // What was approved for one person says nothing about the next.
-  const { entry, bind, clear } = useDraft(NOBODY, { of: id, about: 'who' });
+  const { entry, bind, edit } = useDraft(NOBODY, { of: id, about: 'who' });
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
@@ -101,7 +101,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
 
   const handOver = async (more: object) => {
     if (attendance_id) {
-      if (!(await save.send({ attendance_id, collected_by, ...more }, id))) clear('pin');
+      if (!(await save.send({ attendance_id, collected_by, ...more }, id))) edit({ pin: '' });
     } else {
       reload();
       notice('Error', `There is no check-in of ${name} to close. The list was read again.`);

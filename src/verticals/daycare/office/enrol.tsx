@@ -36,7 +36,7 @@ import { CONSENTS } from '../care/calls';
 import { Suggested } from '../suggested';
 import { daycareChild, daycareChildChange, daycareChildSave, type Enrolment } from './calls';
 
-/** Until somebody types another name, a person without one is the parent. */
+/** In a new enrolment, a person whose name nobody has typed is the parent. */
 type Fetcher = Partial<AuthorisedPerson> & Pick<AuthorisedPerson, 'relationship'>;
 
 /** The enrolment as it stands in the form. */
@@ -63,9 +63,7 @@ const draftOf = ({ fee_amount, authorised_persons = [], ...child }: Partial<Enro
   ...NEW,
   ...child,
   fee: String(fee_amount || ''),
-  people: authorised_persons.map(({ name, relationship }) =>
-    name === child.parent_name ? { relationship } : { name, relationship },
-  ),
+  people: authorised_persons,
 });
 
 const read = <T,>(value: T, ifNot: Exclude<T, 'empty' | 'unreadable'>) =>

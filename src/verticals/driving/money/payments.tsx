@@ -54,7 +54,7 @@ export function TakePaymentScreen({
   const amount = readAmount(entry.amount);
   const payment = student &&
     isValid(amount) &&
-    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
+    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref.trim() };
   return (
     <Page
       title="Take Payment"

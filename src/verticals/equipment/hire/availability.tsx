@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -25,15 +24,19 @@ const itemSearch = { hint: 'Search an item', texts: (item: Item) => [item.name, 
 
 /** What is free: today, or on every day of a span. */
 export function EquipmentAvailabilityScreen() {
-  const { entry, bind, edit } = useDraft({ start: today(), end: '' });
-  const [range, setRange] = useState<{ start_date: string; end_date: string }>();
+  const { entry, bind, edit } = useDraft({
+    start: today(),
+    end: '',
+    range: undefined as { start_date: string; end_date: string } | undefined,
+  });
+  const { range } = entry;
   const items = useLoad(equipmentItems, range ?? {});
   const [start_date, end_date] = [readDay(entry.start), readDay(entry.end)];
   const check = () => {
     if (!isValid(start_date) || !isValid(end_date))
       notice('Error', 'Enter both start and end dates');
     else if (end_date < start_date) notice('Error', 'End date must be after start date');
-    else setRange({ start_date, end_date });
+    else edit({ range: { start_date, end_date } });
   };
   return (
     <RecordList
@@ -45,14 +48,7 @@ export function EquipmentAvailabilityScreen() {
           <ButtonRow>
             <Button label="Check" onPress={check} />
             {range ? (
-              <Button
-                secondary
-                label="Clear"
-                onPress={() => {
-                  setRange(undefined);
-                  edit({ end: '' });
-                }}
-              />
+              <Button secondary label="Clear" onPress={() => edit({ end: '', range: undefined })} />
             ) : null}
           </ButtonRow>
           {range ? (

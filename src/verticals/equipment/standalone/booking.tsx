@@ -112,6 +112,8 @@ export function NewBooking() {
               kind="whole"
               hint="0"
               note={`${money(daily_rate)}/day · ${quantity_available ?? 0} free`}
+              // One more item now would be in no booking.
+              disabled={save.sending()}
               value={entry.units[id] ?? ''}
               onChange={text => edit({ units: { ...entry.units, [id]: text } })}
             />

@@ -216,7 +216,7 @@ function Parts({ job, me, reload }: PartProps) {
               label: 'Take off',
               ...takeOff.button({ id, part_id: part.id }, part.id, [
                 'Take it off this job?',
-                `The customer no longer pays ${money(part.sell_price)} for ${part.name}.`,
+                `The customer no longer pays ${money(cents(part.sell_price * part.quantity))} for ${part.name}.`,
                 'Take off',
               ]),
             },
@@ -253,7 +253,11 @@ function PartForm({ id, reload }: { id: number; reload: () => Promise<boolean> }
           sell_price: { label: 'Sell', kind: 'amount' },
         }}
         call={fieldJobPart}
-        entry={part => ({ id, quantity: 1, ...priced(part) })}
+        entry={part =>
+          stock.data || ![part.cost_price, part.sell_price].includes(undefined)
+            ? { id, quantity: 1, ...priced(part) }
+            : 'The parts in store have not loaded: type both prices'
+        }
         question={({ name, cost_price, sell_price }) =>
           sell_price < cost_price
             ? [

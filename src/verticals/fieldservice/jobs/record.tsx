@@ -91,7 +91,11 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       ) : (
         <>
           {customer ? null : (
-            <Button secondary label="+ New Customer" onPress={() => edit({ isNew: true })} />
+            <Button
+              secondary
+              label="+ New Customer"
+              onPress={() => edit({ isNew: true, customer: undefined })}
+            />
           )}
           <Loaded load={customers}>
             {({ customers = [] }) => (

@@ -61,8 +61,10 @@ export const fieldPartsToday = call<
     total_charged: number;
   }
 >('/fieldservice/parts/today', { for: 'day' });
-/** Puts pieces into the store: more of a part that there is, or a new one. */
-export const fieldPartsReceive = call<StockEntry>('/fieldservice/parts/receive', { for: 'day' });
+/** Puts pieces into the store: more of a part that there is, or a new one. What is left out stays as it is. */
+export const fieldPartsReceive = call<
+  Omit<StockEntry, 'reorder_level'> & { reorder_level?: number }
+>('/fieldservice/parts/receive', { for: 'day' });
 export const fieldPartsMarkup = call<
   void,
   {

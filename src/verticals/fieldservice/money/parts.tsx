@@ -42,7 +42,8 @@ export function PartsStockScreen() {
         name: { label: 'Part name', need: 'Which part?', when: !item },
         quantity: { label: 'Pieces received', kind: 'count', need: 'How many came in?' },
         unit_cost: { label: 'Unit cost (KSh)', kind: 'amount', need: 'What does one cost?' },
-        reorder_level: { label: 'Low at', kind: 'whole', ifEmpty: 0 },
+        // More of a part that there is leaves its level alone.
+        reorder_level: { label: 'Low at', kind: 'whole', ifEmpty: item && 0 },
       }}
       call={fieldPartsReceive}
       entry={({ name = '', ...typed }) => ({ name: item?.name ?? name, ...typed })}

@@ -64,6 +64,8 @@ export interface Receipt {
   payment_method: string;
   new_expiry_date: string;
   receipt_number: string;
+  /** What is still to be paid after it; below 0 what was paid ahead. */
+  balance?: number;
 }
 
 export const gymPay = call<Payment, Receipt>('/gym/pay', { reference: 'client_ref' });

@@ -5,7 +5,6 @@ import {
   join,
   Loaded,
   money,
-  notice,
   Page,
   Picker,
   plural,
@@ -29,8 +28,8 @@ export function Checkin({ go }: ScreenProps) {
     refused: flagged ? 'Override failed' : 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
       const { days_until_expiry: left = 0, balance = 0 } = byId(member_id) ?? {};
-      flag(undefined);
-      setCount(count + 1);
+      flag(now => (now?.member_id === member_id ? undefined : now));
+      setCount(now => now + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
         !override && left < 0
@@ -40,8 +39,8 @@ export function Checkin({ go }: ScreenProps) {
             : undefined,
       );
     },
-    failed: ({ message, refusal }, { member_id }) => {
-      if (refusal?.error !== 'expired') return notice(message);
+    failed: ({ refusal }, { member_id }) => {
+      if (refusal?.error !== 'expired') return false;
       flag({ ...(refusal as unknown as Expired), member_id });
     },
   });

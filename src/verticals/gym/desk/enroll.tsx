@@ -91,7 +91,9 @@ export function Enroll({ go }: ScreenProps) {
                 const { price = 0 } = planOf(typed.plan_id) ?? {};
                 const amount = typed.amount ?? price;
                 const instalment = amount < price ? 1 : undefined;
-                return amount ? { ...typed, amount, instalment } : 'Enter the first payment';
+                return amount || !price
+                  ? { ...typed, amount, instalment }
+                  : 'Enter the first payment';
               }}
               button="Enrol and take the payment"
               refused="Could not enroll member"

@@ -3,8 +3,16 @@ import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { within } from '../../../kit/failure';
+import { makeListeners } from '../../../kit/listeners';
 import { shortDay } from '../looks';
-import { gymMpesaStatus, gymMpesaStk, gymPay, type Prompt, type PromptStatus } from './calls';
+import {
+  gymMpesaStatus,
+  gymMpesaStk,
+  gymPay,
+  type Prompt,
+  type PromptStatus,
+  type Receipt,
+} from './calls';
 
 /**
  * The M-Pesa requests whose payer has not answered yet. They belong to no screen: the desk serves the next
@@ -16,19 +24,12 @@ const LOOKS = 20;
 const FINAL: PromptStatus[] = ['confirmed', 'failed', 'timeout', 'over'];
 
 let followed: readonly string[] = [];
-const listeners = new Set<() => void>();
+const { listen, tellAll } = makeListeners();
 
 function setFollowed(next: typeof followed) {
   followed = next;
-  for (const tell of listeners) tell();
+  tellAll();
 }
-
-const listen = (tell: () => void) => {
-  listeners.add(tell);
-  return () => {
-    listeners.delete(tell);
-  };
-};
 
 /** The requests that are being looked at, by their checkout ids. */
 export const useFollowed = () => useSyncExternalStore(listen, () => followed);
@@ -76,16 +77,19 @@ export function follow(prompt: Prompt) {
   else timer = setInterval(look, EVERY_MS);
 }
 
+export const sayPaid = ({ member_name, amount, new_expiry_date, receipt_number }: Receipt) =>
+  said(
+    `${member_name} has paid ${money(amount)}`,
+    join(`Runs to ${shortDay(new_expiry_date)}`, `Receipt ${receipt_number}`),
+  );
+
 async function record({ checkout_request_id: id, member_name: name, payment }: Prompt) {
   const { epoch } = session;
   try {
     const paid = { ...payment, mpesa_checkout_id: id, client_ref: id };
     const receipt = await within(30, signal => gymPay(paid, signal));
     if (session.epoch !== epoch) return;
-    said(
-      `${name} has paid ${money(receipt.amount)}`,
-      join(`Runs to ${shortDay(receipt.new_expiry_date)}`, `Receipt ${receipt.receipt_number}`),
-    );
+    sayPaid(receipt);
   } catch (error) {
     if (session.epoch === epoch)
       notice(

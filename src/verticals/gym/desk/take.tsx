@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import {
   Button,
   Choices,
@@ -17,9 +17,9 @@ import {
 } from '../../../kit';
 import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, shortDay } from '../looks';
-import { gymMpesaToday, gymPay, type Payment, type Receipt } from './calls';
+import { gymMpesaToday, gymPay, type Receipt } from './calls';
 import { ENTRY, workOut } from './payment';
-import { askPayer, useFollowed } from './prompts';
+import { askPayer, sayPaid, useFollowed } from './prompts';
 import { Requests } from './requests';
 
 const WAYS = [...METHODS, { value: 'split' as const, label: 'Two ways' }];
@@ -34,7 +34,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const today = useLoad(gymMpesaToday);
   const followed = useFollowed();
-  const [receipt, setReceipt] = useState<Receipt & Pick<Payment, 'member_id'>>();
+  const [receipt, setReceipt] = useState<Receipt>();
   const form = useDraft(
     { member: asked, plan: undefined as number | undefined, ...ENTRY },
     { about: 'member' },
@@ -42,8 +42,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const { entry, bind } = form;
 
   const { prompts = [] } = today.data ?? {};
-  const byId = (wanted?: number) => members.data?.members?.find(({ id }) => id === wanted);
-  const member = byId(entry.member);
+  const member = members.data?.members?.find(({ id }) => id === entry.member);
   const { plans: all = [] } = plans.data ?? {};
   const plan =
     all.find(({ id }) => id === entry.plan) ?? all.find(({ name }) => name === member?.plan);
@@ -52,17 +51,21 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
 
   const reload = async () =>
     (await Promise.all([members, plans, today].map(load => load.reload()))).every(Boolean);
-  const serveNext = () => {
+  const atDesk = useRef(entry.member);
+  useEffect(() => {
+    atDesk.current = entry.member;
+  });
+  /** Empties the form, and tells whether it was still theirs: the next one may be there before the answer. */
+  const served = (id: number) => {
+    const isTheirs = atDesk.current === id;
     form.clear();
-    form.edit({ member: undefined });
+    if (isTheirs) form.edit({ member: undefined });
+    return isTheirs;
   };
   const pay = useSave(gymPay, {
     refused: 'Payment failed',
     reload,
-    done: (answer, { member_id }) => {
-      setReceipt({ ...answer, member_id });
-      serveNext();
-    },
+    done: (answer, { member_id }) => (served(member_id) ? setReceipt(answer) : sayPaid(answer)),
   });
   const earlier = prompts.find(
     one => !one.receipt && one.payment.member_id === member?.id && one.status !== 'failed',
@@ -71,7 +74,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const prompt = useSave(askPayer(member?.name ?? '', earlier), {
     refused: 'M-Pesa did not take the request',
     reload: today.reload,
-    done: serveNext,
+    done: (_, { member_id }) => served(member_id),
   });
 
   const isByPhone = entry.method === 'mpesa' && !sums?.isCovered;
@@ -108,9 +111,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     <Page key={member?.id ?? receipt?.receipt_number} title="Payment" footer={buttons}>
       {member ? null : (
         <>
-          {receipt ? (
-            <Recorded receipt={receipt} balance={byId(receipt.member_id)?.balance} />
-          ) : null}
+          {receipt ? <Recorded {...receipt} /> : null}
           <LoadFailure load={today} />
           <Requests label="M-Pesa requests" prompts={prompts.filter(one => !one.receipt)} />
         </>
@@ -152,7 +153,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
 }
 
 /** What was taken last, until the next member is chosen. */
-function Recorded({ receipt, balance = 0 }: { receipt: Receipt; balance?: number }) {
+function Recorded({ balance = 0, ...receipt }: Receipt) {
   const way = WAYS.find(({ value }) => value === receipt.payment_method);
   return (
     <Lines

@@ -97,7 +97,7 @@ export function Lockers() {
   const assign = useSave(gymLockerAssign, {
     refused: 'Could not assign the locker',
     reload,
-    done: () => give(undefined),
+    done: (_, { locker_id }) => give(now => (now?.id === locker_id ? undefined : now)),
   });
   return (
     <Page

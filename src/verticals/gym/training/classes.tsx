@@ -25,7 +25,7 @@ export function Classes() {
   const book = useSave(gymClassBook, {
     refused: 'Could not book',
     reload,
-    done: () => setBooking(undefined),
+    done: (_, { class_id }) => setBooking(now => (now?.id === class_id ? undefined : now)),
   });
   return (
     <>

@@ -40,8 +40,10 @@ interface History {
   summary: { total?: number; present?: number; present_rate?: number };
 }
 
-/** Replaces what the site sent for that day before. */
-export const labourMark = call<DayList>('/labour/attendance/mark', { reference: 'sync_ref' });
+/** Replaces what the site sent for that day before. Where that is newer, it is `kept`. */
+export const labourMark = call<DayList, { kept?: string }>('/labour/attendance/mark', {
+  reference: 'sync_ref',
+});
 /** The sites that the person may see. */
 export const labourToday = call<void, { date: string; sites?: SiteDay[] }>(
   '/labour/attendance/today',

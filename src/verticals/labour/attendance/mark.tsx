@@ -33,10 +33,11 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
   const [date, steps] = useStep('day', today(), today());
   const board = useLoad(labourBoard, { date }, { keep: true });
   const history = useLoad(labourHistory, dayOf(date), { keep: true });
+  const marks: Record<number, Mark> = {};
   /** `changed` is when: of two lists for a day, the server keeps the one that was changed last. */
-  const start = { site_id: 0, taps: {} as Record<number, Mark>, changed: 0 };
-  const { entry, edit, clear } = useDraft(start, date);
-  const { site_id, taps, changed } = entry;
+  const start = { site_id: 0, waiting: marks, taps: marks, changed: 0 };
+  const { entry, edit, clear } = useDraft(start, { of: date, about: 'site_id' });
+  const { site_id, waiting, taps, changed } = entry;
   const site = board.data?.find(one => one.site_id === site_id);
   const { deployments = [] } = site ?? {};
 
@@ -46,6 +47,7 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
     marked(id).find(one => one.site_id !== site_id && one.status !== 'absent')?.site_name;
   const statusOf = (id: number) =>
     taps[id] ??
+    waiting[id] ??
     marked(id).find(one => one.site_id === site_id)?.status ??
     (elsewhere(id) ? 'absent' : 'present');
   const cycle = (id: number) =>
@@ -53,12 +55,16 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
   const choose = (site_id: number) => {
     // Another phone may have sent a list since.
     history.reload();
-    edit({ ...start, site_id, taps: waitingMarks(site_id, date), changed: Date.now() });
+    edit({ site_id, waiting: waitingMarks(site_id, date), changed: Date.now() });
   };
 
   const save = useOutbox(labourMark, {
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
     done: answer => {
+      if (answer?.kept) {
+        choose(site_id);
+        return said('Not saved', 'Somebody sent a newer list. Check it, and submit again.', 'warn');
+      }
       clear();
       said(
         answer ? 'Attendance saved' : 'The attendance waits on this phone until it can be sent',
@@ -89,7 +95,7 @@ export function MarkAttendanceScreen({ goInstead, me }: ScreenProps) {
         {sites =>
           site ? (
             <>
-              <Link label="← Change site" onPress={() => edit(start)} />
+              <Link label="← Change site" onPress={() => edit({ site_id: 0 })} />
               <SectionLabel>{join(site.site_name, formatDay(date))}</SectionLabel>
               <Note>Tap status to cycle: Present → Absent → Late → Half Day</Note>
               <Loaded load={history}>

@@ -6,7 +6,6 @@ import {
   Loaded,
   money,
   Note,
-  notice,
   Page,
   plural,
   RecordList,
@@ -36,10 +35,10 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
       said('Payroll confirmed');
       goInstead('labour-payroll-summary');
     },
-    failed: ({ message, refusal }) => {
-      notice('Error', message);
+    failed: ({ refusal }) => {
       // What was turned down is no longer how things stand.
       if (refusal) setPayroll(undefined);
+      return false;
     },
   });
   const { run, payslips = [] } = payroll ?? {};

@@ -1,15 +1,16 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { K_COMMUNITY_TOKEN, readKey, writeKey } from '../../../api/keyStore';
+import { makeListeners } from '../../../kit/listeners';
 import { business, codes, onCodeRefused } from './client';
 
 /** Where the community code stays between two runs of the app. A browser keeps it while the tab is open. */
 
-const watchers = new Set<() => void>();
+const { listen, tellAll } = makeListeners();
 const place = (owner: string) => `${K_COMMUNITY_TOKEN}.${owner}`;
 
 function hold(code: string, owner: string) {
   codes.set(owner, code);
-  for (const tell of watchers) tell();
+  tellAll();
 }
 
 /** Keeps the community code of a business, or forgets it. */
@@ -32,11 +33,5 @@ export function useCode() {
   useEffect(() => {
     lookUp();
   }, []);
-  return useSyncExternalStore(
-    tell => {
-      watchers.add(tell);
-      return () => watchers.delete(tell);
-    },
-    () => codes.get(business()),
-  );
+  return useSyncExternalStore(listen, () => codes.get(business()));
 }

@@ -48,7 +48,7 @@ const customersOf = (orders: readonly Order[] = []): Known[] => [
 ];
 
 /** Takes an order in: for whom, what, by when and for how much. */
-export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quoted }) {
+export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { quoted?: Quoted }) {
   const theme = useTheme();
   const customer = useDraft({ name: '', phone: '' });
   const quote = useQuote(quoted);
@@ -69,6 +69,8 @@ export function NewOrderScreen({ go, me, quoted }: ScreenProps & { quoted?: Quot
   const save = useSave(tailorOrder, {
     reload: orders.reload,
     done: ({ order_number }, order) => {
+      // "Back" would find the quote in the form of the next customer.
+      if (quoted) goInstead('record');
       said(
         `${order_number} · ${garment} for ${order.customer_name}`,
         join(

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import type { Me } from '../../../api/signInCalls';
 import {
   Button,
@@ -30,7 +30,8 @@ export interface Quoted {
   garment: string;
   cloth: ClothRow[];
   hours: string;
-  price: string;
+  /** None where nobody typed another one than the target. */
+  price?: string;
 }
 
 /** What the hours cost, what it all comes to, and what to ask for it at the target margin. */
@@ -48,8 +49,7 @@ export function costsOf(cloth: number, hours: number, rates: Partial<Settings> =
  * A garment while its price is worked out. The hours begin with what it usually takes, and the price with the
  * target. It may begin with what was quoted before.
  */
-export function useQuote(before?: Quoted) {
-  const [quoted, setQuoted] = useState(before);
+export function useQuote(quoted?: Quoted) {
   const settings = useLoad(tailorSettings, undefined, KEEP);
   const types = useLoad(tailorJobTypes, undefined, KEEP);
   const materials = useLoad(tailorMaterials, undefined, KEEP);
@@ -57,13 +57,12 @@ export function useQuote(before?: Quoted) {
   const made = useDraft({ garment: quoted?.garment ?? 'Dress', cloth: quoted?.cloth ?? [] });
   const { garment, cloth } = made.entry;
   const usual = types.data?.find(({ name }) => name === garment)?.default_labour_hours;
-  const work = useDraft(
-    { hours: quoted?.garment === garment ? quoted.hours : String(usual ?? '') },
-    garment,
-  );
-  const hours = readQuantity(work.entry.hours, 0);
+  // Another garment takes other hours, and has another price.
+  const own = quoted?.garment === garment ? quoted : undefined;
+  const work = useDraft({ hours: own?.hours ?? String(usual ?? '') }, garment);
+  const hours = readQuantity(work.entry.hours);
   const costs = costsOf(clothCost(cloth, materials.data), Number(hours) || 0, settings.data);
-  const offer = useDraft({ price: quoted?.price ?? (costs.target ? String(costs.target) : '') });
+  const offer = useDraft({ price: own?.price ?? (costs.target ? String(costs.target) : '') });
   const price = readAmount(offer.entry.price);
   const lines = readCloth(cloth);
   return {
@@ -84,7 +83,6 @@ export function useQuote(before?: Quoted) {
       (!isValid(hours) && 'How many hours of work?') ||
       ((!isValid(price) || !price) && 'What is the price?'),
     clear: () => {
-      setQuoted(undefined);
       for (const draft of [made, work, offer]) draft.clear();
     },
   };
@@ -152,7 +150,12 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
 /** Works a price out before anybody orders. */
 export function QuoteScreen({ go, me }: ScreenProps) {
   const quote = useQuote();
-  const quoted = { ...quote.made.entry, ...quote.work.entry, ...quote.offer.entry };
+  const { price } = quote.offer.entry;
+  const quoted: Quoted = {
+    ...quote.made.entry,
+    ...quote.work.entry,
+    price: price === String(quote.costs.target) ? undefined : price,
+  };
   return (
     <Page title="Quote" line="What it costs to make, and what to ask for it.">
       <QuoteFields quote={quote} me={me} />

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Linking } from 'react-native';
 import {
   Button,
@@ -106,8 +107,9 @@ interface ComposeProps {
 
 function Compose({ order_id, reload }: ComposeProps) {
   const orders = useLoad(tailorOrders, {});
-  const { entry, bind, edit } = useDraft(
-    { order: order_id, channel: 'whatsapp' as Channel },
+  const [first, setFirst] = useState(order_id);
+  const { entry, bind, clear } = useDraft(
+    { order: first, channel: 'whatsapp' as Channel },
     { about: 'order', stays: ['channel'] },
   );
   const { channel } = entry;
@@ -127,7 +129,9 @@ function Compose({ order_id, reload }: ComposeProps) {
     done: () => {
       said(`Message sent to ${order?.customer_name}`);
       body.clear();
-      edit({ order: undefined });
+      // Whoever was chosen meanwhile stays.
+      setFirst(undefined);
+      clear('order');
     },
   });
   const message = order &&

@@ -97,7 +97,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
         ...typed,
         staff_id: person?.id,
         // Whoever has a role in each app keeps the others.
-        ...(person?.roles ? { roles: { tailor: role } } : { role }),
+        ...(person?.roles ? { roles: { ...person.roles, tailor: role } } : { role }),
       })}
       button="Save"
       refused="Save failed"

@@ -14,7 +14,7 @@ import {
   StatGrid,
   said,
   tw,
-  useChosen,
+  useDraft,
   useFields,
   useLoad,
   useSave,
@@ -94,7 +94,8 @@ export function WaterAccountsScreen({ go }: ScreenProps) {
 /** Takes money that a customer owes. */
 export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
   const accounts = useLoad(waterAccounts);
-  const [customer, choose] = useChosen(customer_id);
+  const { entry, bind, clear: next } = useDraft({ customer: customer_id }, { about: 'customer' });
+  const { customer } = entry;
   const owing = accounts.data?.accounts?.filter(
     one => one.account_balance > 0 || one.id === customer,
   );
@@ -119,7 +120,7 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
         join(account?.name, money(amount), methodOf(method), `New balance: ${money(new_balance)}`),
       );
       clear();
-      choose(customer_id);
+      next();
     },
   });
   return (
@@ -138,8 +139,7 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
             label="Customer"
             options={choicesOf(owing, ({ account_balance }) => `Owing: ${money(account_balance)}`)}
             empty="No account customers with balances"
-            value={customer}
-            onChange={choose}
+            {...bind('customer')}
           />
         )}
       </Loaded>

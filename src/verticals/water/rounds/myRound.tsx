@@ -188,21 +188,20 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
           zero: true,
           note: stop.empties_collected ? `${stop.empties_collected} to collect` : undefined,
         },
-        payment: {
-          label: 'Payment',
-          options: PAYMENTS,
-          need: 'How was it paid?',
-          // What a package pays for is settled.
-          start: dueFor(stop, stop.quantity_ordered) ? undefined : 'cash',
-        },
+        payment: { label: 'Payment', options: PAYMENTS },
       }}
       call={waterDeliver}
-      entry={({ payment, ...counted }) => ({
-        stop_id: stop.id,
-        ...counted,
-        payment_status: payment === 'account' ? 'account' : 'paid',
-        payment_method: payment === 'account' ? undefined : payment,
-      })}
+      entry={({ payment, ...counted }) =>
+        // What a package pays for is settled.
+        !payment && dueFor(stop, counted.quantity_delivered)
+          ? 'How was it paid?'
+          : {
+              stop_id: stop.id,
+              ...counted,
+              payment_status: payment === 'account' ? 'account' : 'paid',
+              payment_method: payment === 'account' ? undefined : payment,
+            }
+      }
       // The rider has to bring back as many as stand here.
       question={({ quantity_delivered, empties_collected: empties }) =>
         empties > Math.max(quantity_delivered, stop.empties_collected ?? 0)

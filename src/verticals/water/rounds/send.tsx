@@ -8,7 +8,6 @@ import {
   formatDay,
   join,
   Loaded,
-  notice,
   Page,
   plural,
   type ScreenProps,
@@ -45,11 +44,12 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
 
   const save = useSave(waterIssue, {
     refused: 'Failed to issue stock',
-    failed: ({ message, refusal }, { rider_id }) => {
-      if (refusal?.error !== 'guard_unreconciled') return notice('Error', message);
+    failed: ({ refusal }, { rider_id }) => {
+      if (refusal?.error !== 'guard_unreconciled') return false;
       const { rider_name, round_date } = refusal;
       const text = `Reconcile ${rider_name}'s round from ${formatDay(round_date)} before issuing new stock.`;
       block({ rider: rider_id, text });
+      return text;
     },
     done: ({ rider, stops_from_standing_orders: stops, stops_from_last_round: left }) => {
       said(

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   choicesOf,
@@ -14,6 +13,7 @@ import {
   said,
   Ticks,
   tickedOf,
+  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -99,12 +99,12 @@ export const DueForSuspension = ({ go }: ScreenProps) => (
 /** Cuts off those who are ticked. */
 export function BulkSuspend() {
   const late = useLoad(wispSuspendList);
-  const [ticks, setTicks] = useState<number[]>([]);
+  const { entry, bind } = useDraft({ ticks: [] as number[] });
   const options = choicesOf(
     late.data,
     one => `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
   );
-  const ticked = tickedOf(options, ticks);
+  const ticked = tickedOf(options, entry.ticks);
   const suspend = useBulkSuspend(ticked, late.reload, 'Suspend');
   return (
     <Page
@@ -117,7 +117,7 @@ export function BulkSuspend() {
       <Loaded load={late}>
         {() =>
           options.length ? (
-            <Ticks label="Past grace" options={options} value={ticked} onChange={setTicks} />
+            <Ticks label="Past grace" options={options} {...bind('ticks')} value={ticked} />
           ) : (
             <Note>{NOBODY}</Note>
           )

@@ -16,6 +16,7 @@ import {
   type ScreenProps,
   StatGrid,
   said,
+  takeBack,
   titled,
   useLoad,
   useSave,
@@ -24,7 +25,6 @@ import {
 import { wispPaymentBack } from '../billing/calls';
 import { wispNodes } from '../network/calls';
 import {
-  type Payment,
   type SubscriberRecord,
   wispPackages,
   wispResume,
@@ -176,14 +176,6 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
   const { name = 'Subscriber', service_status, payments = [] } = subscriber.data ?? {};
   // What the server matched by itself is money that came. The newest of the others may be a slip.
   const typed = may('business', me) && payments.find(payment => !payment.auto_matched);
-  const takeBack = ({ id, amount, method }: Payment) => ({
-    label: 'Take back',
-    ...back.button({ payment_id: id }, id, [
-      'Take this payment back?',
-      `${money(amount)} via ${method} from ${name}`,
-      'Take back',
-    ]),
-  });
   return (
     <Page
       title={name}
@@ -235,7 +227,16 @@ export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
                   title: `${money(payment.amount)} via ${payment.method}`,
                   lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
                   under: payment.reference,
-                  actions: [payment === typed && takeBack(payment)],
+                  actions: [
+                    payment === typed &&
+                      takeBack(
+                        back,
+                        { payment_id: payment.id },
+                        payment.id,
+                        'payment',
+                        `${money(payment.amount)} via ${payment.method} from ${name}`,
+                      ),
+                  ],
                 }))}
               />
             ) : null}
