@@ -10,6 +10,14 @@ import { openScreen, press, settle, startApp, type, wait } from '../testing/scre
 import { screens } from '../verticals/dairy/screens';
 import { screens as merchant } from '../verticals/merchant/screens';
 
+async function recordWash(line: TestLine, plate: string) {
+  await type(line, 'Number plate', plate);
+  await press(line, 'Exterior');
+  await press(line, 'Paid');
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Record it');
+}
+
 it('who signs in at the centre records beside the road, on a screen that was not open before', async () => {
   const line = connect();
   signIn(line, 'dairy');
@@ -104,6 +112,27 @@ describe('a sale that has left the till', () => {
   });
 });
 
+it('counts a wash once that met the end of the session, also where the server says so in JSON', async () => {
+  const line = connect();
+  signIn(line, 'carwash', 3);
+  keepSession(session.sessionId);
+  await startApp(line);
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    const answer = await fetch(...request);
+    const text = async () => '{"error":{"message":"Session expired"}}';
+    return answer.status === 401 ? { ...answer, text } : answer;
+  };
+  session.sessionId = 'gone';
+  await recordWash(line, 'KDA 1A');
+  await press(line, 'Shared phone: sign in with a PIN');
+  await press(line, 'Amina Hassan');
+  for (const digit of '1234') await press(line, digit);
+  expect(screen.getByLabelText('Number plate')).toHaveDisplayValue('');
+  await press(line, 'Today');
+  expect(screen.getAllByText('KDA 1A')).toHaveLength(1);
+});
+
 it('opens in the pocket with what a counter has put together from several answers', async () => {
   const line = connect();
   signIn(line, 'carwash');
@@ -114,10 +143,6 @@ it('opens in the pocket with what a counter has put together from several answer
   forgetPerson();
   line.trouble = 'offline';
   await startApp(line);
-  await type(line, 'Number plate', 'KDA 1A');
-  await press(line, 'Exterior');
-  await press(line, 'Paid');
-  await press(line, 'Kevin Mutua');
-  await press(line, 'Record it');
+  await recordWash(line, 'KDA 1A');
   expect(getQueue().at(-1)?.title).toBe('KDA 1A · Exterior');
 });
