@@ -165,13 +165,14 @@ export function taken({ client_uuid, business }: Queued) {
 /** The server turned it down. False when another tab knew it first: somebody may have dealt with it since. */
 export function refuse(entry: Queued, reason = '', reject_code?: unknown): boolean {
   const { client_uuid, business } = entry;
-  const refused = { ...entry, client_uuid: following(client_uuid), reject_code };
-  const isNew =
-    Boolean(findEntry(client_uuid, business)) &&
-    keep({ ...refused, reason: reason || 'Unknown error' });
+  const why = { reason: reason || 'Unknown error', reject_code };
+  const refused = { ...entry, client_uuid: following(client_uuid), ...why };
+  const isNew = Boolean(findEntry(client_uuid, business)) && keep(refused);
   if (isNew) {
     if (saidToWait.has(client_uuid)) unsaid();
     drop(business, client_uuid);
+    // That has made room for it.
+    if (full) keep(refused);
   }
   return isNew;
 }
