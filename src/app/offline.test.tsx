@@ -1,5 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-import Storage from 'expo-sqlite/kv-store';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { keepSession } from '../api/device';
@@ -77,39 +76,20 @@ it('says what became of the newest entry, also when an earlier one gets through 
   expect(screen.queryByText(/waits on this phone/)).toBeNull();
 });
 
-describe('a sale that has left the till', () => {
-  const sellBread = async (line: TestLine) => {
-    await press(line, /^Bread/);
-    await press(line, 'Cash');
-  };
-
-  it('goes out by itself, also when a full phone had no room for it', async () => {
-    const { line } = await openScreen('merchant', merchant, 'sell');
-    const write = jest.spyOn(Storage, 'setItemSync').mockImplementation(() => {
-      throw new Error('database or disk is full');
-    });
-    line.trouble = 'offline';
-    await sellBread(line);
-    screen.getByText(/Keep the app open/);
-    line.trouble = undefined;
-    await act(async () => expect(await flushQueue()).toMatchObject({ synced: 1, remaining: 0 }));
-    write.mockRestore();
+it('has a refused sale to be put right, also when another tab was the first to hear of it', async () => {
+  const { line } = await openScreen('merchant', merchant, 'sell');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
   });
-
-  it('can be put right, also when another tab was the first to hear that it is turned down', async () => {
-    const { line } = await openScreen('merchant', merchant, 'sell');
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
-    line.trouble = 'refusal';
-    await sellBread(line);
-    const [sale] = line.to('/merchant/sale');
-    refuse(findEntry(String(sale?.client_ref)) as Queued, 'No more bread');
-    answer();
-    await settle(line);
-    screen.getByText('No more bread');
-  });
+  line.trouble = 'refusal';
+  await press(line, /^Bread/);
+  await press(line, 'Cash');
+  const [sale] = line.to('/merchant/sale');
+  refuse(findEntry(String(sale?.client_ref)) as Queued, 'No more bread');
+  answer();
+  await settle(line);
+  screen.getByText('No more bread');
 });
 
 it('counts a wash once that met the end of the session, also where the server says so in JSON', async () => {

@@ -62,12 +62,9 @@ export function onQueueChange(tell: () => void) {
 const placeOf = (reference: string, business = session.tenant) =>
   `${PLACE}:${business}:${reference}`;
 
-/** What a full device has no room for, and its form has moved on: it lives as long as the app. */
-const homeless: Record<string, string> = {};
-
 function read(place: string): Queued | undefined {
   try {
-    return JSON.parse(homeless[place] ?? store[place] ?? '');
+    return JSON.parse(store[place] ?? '');
   } catch {
     return undefined;
   }
@@ -84,7 +81,6 @@ export const isFull = () => full;
 function write(place: string, text: string) {
   try {
     store[place] = text;
-    delete homeless[place];
     full = false;
   } catch {
     full = true;
@@ -92,24 +88,20 @@ function write(place: string, text: string) {
   queueChanged();
 }
 
-/** False when the device has no room for it, and only its form can keep it. */
+/** False when the device has no room for it. */
 export function keep(entry: Queued): boolean {
-  const place = placeOf(entry.client_uuid, entry.business);
-  const text = JSON.stringify(entry);
-  write(place, text);
-  if (full && entry.screen) homeless[place] = text;
-  return place in homeless || !full;
+  write(placeOf(entry.client_uuid, entry.business), JSON.stringify(entry));
+  return !full;
 }
 
 function drop(business = '', ...references: string[]) {
-  for (const reference of references)
-    for (const places of [store, homeless]) delete places[placeOf(reference, business)];
+  for (const reference of references) delete store[placeOf(reference, business)];
   queueChanged();
 }
 
 /** All that the signed-in business has here, oldest first. */
 const entries = () =>
-  Object.keys({ ...store, ...homeless })
+  Object.keys(store)
     .filter(place => place.startsWith(placeOf('')))
     .flatMap(place => read(place) ?? [])
     .sort((a, b) => a.queued_at.localeCompare(b.queued_at));
@@ -165,14 +157,13 @@ export function taken({ client_uuid, business }: Queued) {
 /** The server turned it down. False when another tab knew it first: somebody may have dealt with it since. */
 export function refuse(entry: Queued, reason = '', reject_code?: unknown): boolean {
   const { client_uuid, business } = entry;
-  const why = { reason: reason || 'Unknown error', reject_code };
-  const refused = { ...entry, client_uuid: following(client_uuid), ...why };
-  const isNew = Boolean(findEntry(client_uuid, business)) && keep(refused);
+  const refused = { ...entry, client_uuid: following(client_uuid), reject_code };
+  const isNew =
+    Boolean(findEntry(client_uuid, business)) &&
+    keep({ ...refused, reason: reason || 'Unknown error' });
   if (isNew) {
     if (saidToWait.has(client_uuid)) unsaid();
     drop(business, client_uuid);
-    // That has made room for it.
-    if (full) keep(refused);
   }
   return isNew;
 }

@@ -23,7 +23,6 @@ import {
 /** So long a form waits for the answer. */
 const FREE_SECONDS = 3;
 const NO_ROOM = 'This device has no room left to keep it: it is only in this form.';
-const STAY_OPEN = 'This device has no room left. Keep the app open until everything is sent.';
 
 interface OutboxOptions<P, A> {
   /** What people know an entry by, on the list of those that the server turned down. */
@@ -87,7 +86,6 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       else if (isOpen.current) {
         saidToWait.add(kept.client_uuid);
         done(undefined, params);
-        if (isFull()) notice('Not yet sent', STAY_OPEN);
       }
       return true;
     },
