@@ -25,7 +25,7 @@ export interface Draft {
   subject: string;
   /** Somebody known who was tapped under a name that is typed. */
   known?: string | number;
-  /** The form says whom it is about, or that it is about nobody. */
+  /** The form says whom it is about, or that it is about nobody: for the tests, which serve two in turn. */
   isSaid?: boolean;
   /** What that one is called. */
   called?: string;
