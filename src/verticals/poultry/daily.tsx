@@ -39,6 +39,7 @@ interface FlockField {
   label: string;
   options: Choice<number>[];
   start: number;
+  need: string;
   stays: true;
 }
 
@@ -66,7 +67,14 @@ export function FlockPage({
           const options = choicesOf(flocks);
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
-          const flock = { label: 'Flock', options, start: first.value, stays: true } as const;
+          const flock = {
+            label: 'Flock',
+            options,
+            start: first.value,
+            // The one that was chosen may have been closed since.
+            need: 'Choose the flock',
+            stays: true,
+          } as const;
           const flockOf = (id: number) => flocks.find(one => one.id === id);
           return <FormCard>{children(flock, flockOf)}</FormCard>;
         }}
