@@ -61,11 +61,9 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
             { label: 'Client', value: visit.client_name ?? '-' },
             { label: 'Service', value: visit.service_name ?? '-' },
             { label: 'Scheduled', value: visit.scheduled_date ?? '-' },
-            checkin_time ? { label: 'Checked In', value: checkin_time, tone: 'good' } : undefined,
-            checkout_time
-              ? { label: 'Checked Out', value: checkout_time, tone: 'good' }
-              : undefined,
-            duration ? { label: 'Duration', value: `${duration} min` } : undefined,
+            checkin_time && { label: 'Checked In', value: checkin_time, tone: 'good' },
+            checkout_time && { label: 'Checked Out', value: checkout_time, tone: 'good' },
+            duration && { label: 'Duration', value: `${duration} min` },
           ];
           const words = checkin_time
             ? ({
@@ -82,7 +80,7 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
               } as const);
           return (
             <>
-              <Lines lines={lines.filter(line => line !== undefined)} />
+              <Lines lines={lines} />
               {checkin_time && checkout_time ? (
                 <>
                   {notes ? <Note>{notes}</Note> : null}
