@@ -16,6 +16,7 @@ import {
   type ScreenProps,
   said,
   Tip,
+  takeBack,
   useLoad,
   useSave,
 } from '../../kit';
@@ -283,11 +284,10 @@ export function TodayLog({ me }: ScreenProps) {
         const row = logRow(entry);
         const isTheirs = may('business', me) || recorderOf(entry) === me?.name;
         const what = join(flock, row.title);
-        const takeBack = id && {
-          label: 'Take back',
-          ...back.button({ id }, id, ['Take this back?', what, 'Take back']),
+        return {
+          ...row,
+          actions: [isTheirs && id && takeBack(back, { id }, id, 'entry', what)],
         };
-        return { ...row, actions: isTheirs && takeBack ? [takeBack] : [] };
       }}
     />
   );
