@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   EntryForm,
@@ -51,7 +50,6 @@ export const MySites = ({ go }: ScreenProps) => (
 /** One visit: the crew checks in when it comes, and out when it leaves. */
 export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId: number }) {
   const load = useLoad(cleaningVisit, { visit_id: visitId });
-  const [cameAt, setCameAt] = useState(0);
   return (
     <Page title="Visit Details">
       <Loaded load={load}>
@@ -100,17 +98,16 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
                       },
                     }}
                     entry={typed => ({ visit_id: visitId, ...typed })}
-                    // "Check Out" now stands where "Check In" was: who presses once more would end the visit.
-                    question={() => {
-                      if (!checkin_time) setCameAt(Date.now());
-                      return checkin_time && Date.now() - cameAt < 10 * 60_000
+                    // "Check Out" stands where "Check In" was: one press too many would end the visit.
+                    question={() =>
+                      checkin_time
                         ? [
-                            'Check out already?',
+                            'Check out?',
                             `In since ${checkin_time}. A visit can't be opened again.`,
                             'Check Out',
                           ]
-                        : undefined;
-                    }}
+                        : undefined
+                    }
                     done={() => {
                       if (!checkin_time) return ['Checked In', 'You have checked in successfully.'];
                       goInstead('my-sites');
