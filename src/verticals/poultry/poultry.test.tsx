@@ -199,6 +199,15 @@ it('takes what was entered wrong out of every figure', async () => {
   expect(await birds(4)).toBe(broilers);
 });
 
+it('goes on with the sale of another product than the first one', async () => {
+  const line = await open('RecordSale');
+  await press(line, 'live bird');
+  await type(line, 'Quantity (birds)', '3');
+  for (const place of ['Menu', "Today's Sales", 'Menu', 'Record a Sale', 'Go on with it'])
+    await press(line, place);
+  expect(screen.getByLabelText('Quantity (birds)')).toHaveDisplayValue('3');
+});
+
 it('lets a vaccine be paid by the birds that got it, and keeps the result of a closed flock', async () => {
   const line = await open('RecordExpense');
   const costs = async () => {
