@@ -152,7 +152,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const giveBack = arrive();
     if (onScreen.current) done?.(answer, sent);
     else {
-      if (row !== undefined && !call.once) notes.untold();
+      if (!call.once) notes.untold();
       // The screen that stands there now may have loaded before this was written.
       readOpen();
     }
