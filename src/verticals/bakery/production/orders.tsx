@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Choices,
   cents,
@@ -16,6 +15,7 @@ import {
   Sheet,
   StatGrid,
   today,
+  useDraft,
   useLoad,
   useOpenHere,
   useSave,
@@ -190,7 +190,8 @@ const TOO_MUCH = 'The deposit is more than the order costs';
 
 /** Takes an order, or puts one right. */
 function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
-  const [payment, setPayment] = useState<PaymentMethod>();
+  const { entry, bind } = useDraft({ payment: undefined as PaymentMethod | undefined });
+  const { payment } = entry;
   const customers = useLoad(bakeryCustomers);
   const paid = order?.deposit_amount ?? 0;
   return (
@@ -233,12 +234,7 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
     >
       {({ deposit_amount }) =>
         deposit_amount === paid ? null : (
-          <Choices
-            label="Deposit paid by"
-            options={METHODS}
-            value={payment}
-            onChange={setPayment}
-          />
+          <Choices label="Deposit paid by" options={METHODS} {...bind('payment')} />
         )
       }
     </EntryForm>
