@@ -29,7 +29,7 @@ export const NoAccess = ({ me, onRetry, onSignOut }: KindsProps & { onRetry: () 
   </Plain>
 );
 
-interface Visit {
+interface KindVisit {
   vertical: Vertical;
   kept: RefObject<Stay | undefined>;
 }
@@ -38,7 +38,7 @@ interface Visit {
 export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
   useAutoSync();
   const kinds = kindsOf(modulesOf(me), guestApp());
-  const [visits, setVisits] = useState<readonly Visit[]>([]);
+  const [visits, setVisits] = useState<readonly KindVisit[]>([]);
   const last = visits.at(-1);
   useBackStep(visits.length > 1, () => setVisits(visits.slice(0, -1)));
 
@@ -54,14 +54,14 @@ export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
     setVisits([...visits, { vertical: next, kept }]);
   };
 
-  const place = [K_KIND, session.tenant, me?.user_id].join('.');
+  const storedAt = [K_KIND, session.tenant, me?.user_id].join('.');
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the person comes in
   useEffect(() => {
-    readKey(place).then(open);
+    readKey(storedAt).then(open);
   }, []);
   useEffect(() => {
-    if (last) writeKey(place, last.vertical.module);
-  }, [place, last]);
+    if (last) writeKey(storedAt, last.vertical.module);
+  }, [storedAt, last]);
 
   if (!last) return null;
   const { vertical, kept } = last;

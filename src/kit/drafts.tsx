@@ -25,7 +25,7 @@ export interface Draft {
   subject: string;
   /** Somebody known who was tapped under a name that is typed. */
   known?: string | number;
-  /** The form says whom it is about, or that it is about nobody. */
+  /** The form says whom it is about, or that it is about nobody: for the tests, which serve two in turn. */
   isSaid?: boolean;
   /** What that one is called. */
   called?: string;
@@ -146,12 +146,14 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
     tellAll();
     return () => {
       visit.forms.delete(key);
-      close(visit, key);
+      const draft = visit.drafts.get(key);
+      if (!draft || !unseen.has(draft)) close(visit, key);
     };
   }, [visit, key]);
   const alike = [names, stays].join();
   const fresh = () => visit.begins.get(alike) ?? EMPTY;
   const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
+  useLayoutEffect(() => void unseen.delete(draft), [draft]);
   const change = (next: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
@@ -243,9 +245,16 @@ const wordsOf = (visit: Visit) => {
   return (telling.length ? telling : words).join(', ');
 };
 
+/**
+ * Found again, and not drawn yet. The form that stands there may make way for that of another product, which
+ * goes on with it.
+ */
+const unseen = new WeakSet<Draft>();
+
 /** What stands in the forms changes places with what another visit left. */
 function swap(visit: Visit, other: Visit) {
   const { drafts } = visit;
+  for (const draft of other.drafts.values()) unseen.add(draft);
   forgetSecrets(visit);
   [visit.open, other.open] = [other.open, visit.open];
   [visit.begins, other.begins] = [other.begins, visit.begins];

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext } from 'react';
+import { type ReactNode, useContext, useRef } from 'react';
 import type { Call } from '../api/call';
 import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
@@ -250,13 +250,22 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, reload, onClose, children } = props;
   const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
+  const isSaved = useRef(false);
   const save = useSave(call, {
     refused,
-    reload,
+    // What is stored may not be read again for a while: until then the form shows what was saved.
+    reload:
+      reload &&
+      (async () => {
+        const isFresh = await reload();
+        if (isFresh && isSaved.current && record && !onClose) clear();
+        isSaved.current = false;
+        return isFresh;
+      }),
     done: (answer, sent) => {
+      isSaved.current = true;
       if (done) said(...done(answer, sent));
       if (onClose) onClose();
-      // What is stored may not be read again for a while: until then the form shows what was saved.
       else if (!record) clear();
     },
   });

@@ -162,6 +162,17 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 350');
   });
 
+  it('the same entry counts once also when the server stumbles over the repeat', async () => {
+    const line = await openPurse(pay);
+    await payUnheard(line);
+    line.trouble = 'error';
+    await press(line, 'Pay');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await press(line, 'Pay');
+    screen.getByText('KSh 700');
+  });
+
   it.each([pay, plainPay])(
     'asks before the entry goes out changed: it would be a second one',
     async call => {

@@ -92,7 +92,8 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       );
     change(({ shared, own, known, ...rest }) => ({
       ...rest,
-      known: fields.length ? known : undefined,
+      // The next one may have been tapped while the save was on its way.
+      known: fields.length || known !== draft.known ? known : undefined,
       shared: left(shared),
       own: { ...own, '': left(own['']), [subject]: left(own[subject]) },
     }));

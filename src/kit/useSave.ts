@@ -135,8 +135,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (!isYes(answer)) throw new NoAnswer('The server did not say whether it was done.');
     } catch (error) {
       const lost = isLost(error);
-      // Turned away at the door, it says nothing about the one before.
-      if (!lost && !(notes.isUnsure && error instanceof SessionExpired)) notes.drop();
+      // What became of this one says nothing about the one before.
+      if (!lost && !notes.isUnsure) notes.drop();
       if (fail(error, sent, tenant, signedOut())) {
         notes.drop();
         arrive();
@@ -152,7 +152,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const giveBack = arrive();
     if (onScreen.current) done?.(answer, sent);
     else {
-      if (row !== undefined && !call.once) notes.untold();
+      if (!call.once) notes.untold();
       // The screen that stands there now may have loaded before this was written.
       readOpen();
     }

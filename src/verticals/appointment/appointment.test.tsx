@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, spanFrom, today } from '../../kit';
-import { openScreen, press, shown, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -79,6 +79,29 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
   expect(line.to('/appointment/book')).toMatchObject([
     { client_id: 29, notes: 'For Halima alone' },
   ]);
+});
+
+it('keeps the next client, who was chosen before the answer came', async () => {
+  const { line } = await open('book', { params: { clientId: 1, clientName: 'Grace Wanjiru' } });
+  await press(line, 'Brian Otieno');
+  await press(line, /^Cleaning/);
+  await type(line, 'Date', quiet);
+  await press(line, 'Morning');
+  await press(line, '10:15 AM');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Book');
+  line.held = undefined;
+  await press(line, 'Change');
+  await type(line, 'Search a client by name or phone...', 'Peter Achieng');
+  await wait(line, 450);
+  await press(line, 'Peter Achieng');
+  answer();
+  await settle(line);
+  screen.getByText('Booked');
+  screen.getByText('Peter Achieng');
 });
 
 it('never gives one provider two clients at one time', async () => {

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import {
   Button,
   Field,
@@ -42,6 +43,10 @@ export function AppointmentBookScreen(props: Booker & { date?: string }) {
     { about: 'client' },
   );
   const { client, isNew } = entry;
+  const atDesk = useRef(client);
+  useEffect(() => {
+    atDesk.current = client;
+  });
   const name = entry.name.trim();
   const who = client?.clientName || name || 'No client';
   const { fields, summary, slot, failed, reload } = useSlot(entry, edit, who);
@@ -51,8 +56,10 @@ export function AppointmentBookScreen(props: Booker & { date?: string }) {
     failed,
     done: (_, sent) => {
       said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));
+      // The next client may have been chosen before the answer came.
+      const next = atDesk.current?.clientId === sent.client_id ? undefined : atDesk.current;
       clear();
-      edit({ client: undefined });
+      bind('client').onChange(next, next?.clientName);
     },
   });
   const booking = slot &&

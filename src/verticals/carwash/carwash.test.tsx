@@ -62,7 +62,7 @@ it('counts what was paid by M-Pesa as no cash', async () => {
   expect([cash, mobile]).toEqual([before.cash, (before.mobile ?? 0) + 300]);
 });
 
-it('takes an attendant for who washed the car, and asks a supervisor', async () => {
+it('takes an attendant for who washed the car, and asks a supervisor or a namesake', async () => {
   const { line } = await openScreen('carwash', screens, 'record', { person: 3 });
   const record = async () => {
     await type(line, 'Number plate', 'KDZ 901X');
@@ -72,6 +72,10 @@ it('takes an attendant for who washed the car, and asks a supervisor', async () 
   };
   await record();
   await openScreen('carwash', screens, 'record', { line, person: 2 });
+  await record();
+  const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'carwash') ?? {};
+  for (const person of staff) if (person.id === 4) person.name = 'Amina Hassan';
+  await openScreen('carwash', screens, 'record', { line, person: 4 });
   await record();
   expect(line.to('/carwash/record')).toEqual([expect.objectContaining({ attendant_id: 3 })]);
 });

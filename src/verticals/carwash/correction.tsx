@@ -89,6 +89,7 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
                 reason,
                 back_by: givesBack ? back_by : undefined,
               },
+            washId,
           )}
         />
       }

@@ -50,9 +50,11 @@ export function RecordScreen({ go, me }: ScreenProps) {
 
   const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
   const plate = wash.plate.trim();
-  // An attendant records their own work, a supervisor that of others.
-  const own = washers.find(person => person.name === me?.name && hasRole(person, 'attendant'));
-  const chosen = wash.attendant || own?.id;
+  // An attendant records their own work, a supervisor that of others. Of two Johns nobody knows who it is.
+  const [own, namesake] = washers.filter(
+    person => person.name === me?.name && hasRole(person, 'attendant'),
+  );
+  const chosen = wash.attendant || (namesake ? 0 : own?.id);
   const washer = washers.length > 1 ? washers.find(({ id }) => id === chosen) : washers[0];
   const entry = plate &&
     service &&

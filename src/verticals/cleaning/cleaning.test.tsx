@@ -129,6 +129,10 @@ describe('a visit', () => {
     await press(line, 'Check In');
     expect(await detail(first?.id)).toMatchObject({ notes: 'Key at the gate' });
     expect(screen.queryByText('Check In')).toBeNull();
+    // One press more, as nothing seemed to happen, is no checking out.
+    await press(line, 'Check Out');
+    screen.getByText('Check out?');
+    expect(line.to('/cleaning/visit/checkout')).toEqual([]);
     await press(line, 'Check Out');
     screen.getByText('Visit completed.');
     screen.getByText('My Sites Today');
@@ -140,6 +144,7 @@ describe('a visit', () => {
     const line = await open('week-schedule');
     if (addDays(today(), -1) < spanFrom(today(), 'week')) await press(line, 'Previous week');
     await press(line, 'Little Stars Nursery');
+    await press(line, 'Check Out');
     await press(line, 'Check Out');
     screen.getByText('Visit completed.');
     expect(line.to('/cleaning/visit/checkout')).toHaveLength(1);

@@ -20,6 +20,7 @@ import {
   StatGrid,
   said,
   Tip,
+  takeBack,
   useDraft,
   useLoad,
   useSave,
@@ -109,33 +110,28 @@ export function CourierHandoverScreen() {
 function LastHandovers() {
   const last = useLoad(courierHandovers);
   const back = useSave(courierHandoverBack, { reload: readOpen });
-  const takeBack = ({ id, name, amount }: Handover) => ({
-    label: 'Take back',
-    ...back.button({ handover_id: id }, id, [
-      'Take this handover back?',
-      `${name} · ${money(amount)}`,
-      'Take back',
-    ]),
-  });
   return (
     <Loaded load={last}>
       {({ handovers = [] }) =>
         handovers.length ? (
           <Rows
             label="Last handovers"
-            rows={handovers.map(one => ({
-              key: one.id,
-              title: one.name,
+            rows={handovers.map(({ id, name, amount, method, time, taken_back }) => ({
+              key: id,
+              title: name,
               lines: [
                 join(
-                  METHODS.find(({ value }) => value === one.method)?.label,
-                  takenIn(one.time),
-                  one.taken_back && 'Taken back',
+                  METHODS.find(({ value }) => value === method)?.label,
+                  takenIn(time),
+                  taken_back && 'Taken back',
                 ),
               ],
-              right: money(one.amount),
-              struck: one.taken_back,
-              actions: one.taken_back ? [] : [takeBack(one)],
+              right: money(amount),
+              struck: taken_back,
+              actions: [
+                !taken_back &&
+                  takeBack(back, { handover_id: id }, id, 'handover', join(name, money(amount))),
+              ],
             }))}
           />
         ) : null

@@ -1,6 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { readOpen } from '../../kit';
 import { signIn, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   courierBoard,
@@ -16,6 +17,7 @@ import {
   courierOwed,
   courierParcel,
   courierProfit,
+  courierSaveZone,
   courierSettle,
   courierToday,
 } from './calls';
@@ -122,6 +124,18 @@ it.each(['12.5', '-5', 'lots'])('never sends a COD of "%s"', async cod => {
   expect(line.to('/courier/parcel')).toEqual([]);
 });
 
+it('has a parcel again with its sender, after a look at the others', async () => {
+  const { line } = await open('-record');
+  await press(line, /^Zuri Fashion/);
+  await takenIn(line, 'Ruth Achieng');
+  await press(line, 'Change');
+  await press(line, /^Gadget Point/);
+  expect(screen.getByLabelText('Receiver').props.value).toBe('');
+  await press(line, 'Change');
+  await press(line, /^Zuri Fashion/);
+  expect(screen.getByLabelText('Receiver').props.value).toBe(' Ruth Achieng ');
+});
+
 it('adds a sender at the counter and goes on with him', async () => {
   const { line } = await open('-record');
   await press(line, '+ New sender');
@@ -133,6 +147,17 @@ it('adds a sender at the counter and goes on with him', async () => {
   expect(line.to('/courier/sender/create')).toHaveLength(1);
   screen.getByText('Baraka Shoes');
   screen.getByText('Change');
+});
+
+it('leaves the fee that somebody else has changed meanwhile', async () => {
+  const { line } = await open('-settings');
+  await press(line, 'CBD');
+  await courierSaveZone({ id: 1, name: 'CBD', base_fee: 300 });
+  act(() => void readOpen());
+  await settle(line);
+  await type(line, 'Zone name', 'City centre');
+  await press(line, 'Save');
+  expect(line.to('/courier/zone/save')[1]).toEqual({ id: 1, name: 'City centre', base_fee: 300 });
 });
 
 it('ends a trip once, and only by the hand of its rider', async () => {

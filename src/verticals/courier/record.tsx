@@ -41,6 +41,8 @@ export function CourierRecordScreen() {
   const [adding, setAdding] = useState(false);
   const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
   const receiver = useFields({
+    // It is asked above, and says whose parcel this is.
+    sender: { label: 'Sender', start: entry.sender || '', about: true, when: false },
     receiver_name: { label: 'Receiver', kind: 'name', need: "Enter the receiver's name" },
     receiver_phone: { label: 'Phone', kind: 'phone', start: PREFIX },
     destination: { label: 'Destination', need: 'Enter the destination' },
@@ -94,10 +96,7 @@ export function CourierRecordScreen() {
             empty="No senders yet"
             options={choicesOf(known, ({ phone }) => phone)}
             value={sender?.id}
-            onChange={(id = 0) => {
-              if (sender) receiver.clear();
-              edit({ sender: id });
-            }}
+            onChange={(id = 0) => edit({ sender: id })}
           />
         )}
       </Loaded>

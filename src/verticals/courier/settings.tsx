@@ -150,7 +150,8 @@ interface PricesProps<Item> {
 /** A short price list; a tap changes a line of it. */
 function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
   const { title, note, load, list = [], row, add, form } = props;
-  const [edited, setEdited] = useState<Partial<Item>>();
+  /** The line that is changed, or 0 for a new one. */
+  const [edited, setEdited] = useState<number>();
   return (
     <>
       <SectionLabel>{title}</SectionLabel>
@@ -161,15 +162,17 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
-              onPress: () => setEdited(item),
+              onPress: () => setEdited(item.id),
             }))}
           />
         )}
       </Loaded>
-      {edited ? (
-        <FormCard key={edited.id}>{form(edited, () => setEdited(undefined))}</FormCard>
+      {edited === undefined ? (
+        <Link label={add} onPress={() => setEdited(0)} />
       ) : (
-        <Link label={add} onPress={() => setEdited({})} />
+        <FormCard key={edited}>
+          {form(list.find(({ id }) => id === edited) ?? {}, () => setEdited(undefined))}
+        </FormCard>
       )}
     </>
   );

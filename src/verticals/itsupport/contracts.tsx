@@ -3,7 +3,7 @@ import {
   choicesOf,
   EntryForm,
   type FormProps,
-  LoadFailure,
+  Loaded,
   Picker,
   RecordList,
   type ScreenProps,
@@ -50,15 +50,18 @@ function ContractForm({ reload, onClose }: FormProps) {
   const client = clients.data?.find(({ id }) => id === entry.client_id);
   return (
     <>
-      <LoadFailure load={clients} title="Could not load the clients" />
-      <Picker
-        label="Client"
-        hint="Search clients..."
-        empty="No clients"
-        most={4}
-        options={choicesOf(clients.data, ({ phone }) => phone)}
-        {...bind('client_id')}
-      />
+      <Loaded load={clients} failed="Could not load the clients">
+        {list => (
+          <Picker
+            label="Client"
+            hint="Search clients..."
+            empty="No clients"
+            most={4}
+            options={choicesOf(list, ({ phone }) => phone)}
+            {...bind('client_id')}
+          />
+        )}
+      </Loaded>
       {client ? (
         <EntryForm
           id={client.id}

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { sum, wholeMoney } from '../../kit';
-import { openScreen, press, type } from '../../testing/screen';
+import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -63,6 +63,25 @@ it('asks who is meant by a known name that was typed and not tapped', async () =
   await press(line, 'Grace Njeri');
   await press(line, 'Log Ticket');
   expect(line.to('/it/ticket')).toMatchObject([{ client_phone: '0712 300 104' }]);
+});
+
+it('keeps what was typed for the next client before the answer came', async () => {
+  const { line } = await open('log-ticket');
+  await type(line, 'Client Name *', 'lucy');
+  await press(line, 'Lucy Chebet');
+  await type(line, 'Description *', 'Cracked screen');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Log Ticket');
+  await type(line, 'Client Name *', 'grace');
+  await press(line, 'Grace Njeri');
+  await type(line, 'Description *', 'No sound');
+  answer();
+  await settle(line);
+  expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('0712 300 104');
+  expect(screen.getByLabelText('Description *')).toHaveDisplayValue('No sound');
 });
 
 it('logs what comes over the counter, and knows the client by the phone', async () => {

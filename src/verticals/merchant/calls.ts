@@ -238,7 +238,7 @@ export const merchantAddMember = call<{ group_id: number; name: string; phone: s
 export const merchantContribute = call<
   { group_id: number; member_id: number; amount: number; unpay?: true },
   { cycle_complete?: boolean; cycle?: number; current_cycle?: number }
->('/merchant/savings/contribute', { for: 'business', once: true });
+>('/merchant/savings/contribute', { for: 'business' });
 
 export type JobStatus = 'open' | 'filled' | 'cancelled';
 

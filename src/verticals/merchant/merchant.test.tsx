@@ -1,6 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
+import Storage from 'expo-sqlite/kv-store';
 import { Linking } from 'react-native';
 import { flushQueue } from '../../core/offline/queue';
+import { NO_NETWORK } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { merchantAddProduct, merchantDebts } from './calls';
@@ -202,6 +204,23 @@ describe('a sale', () => {
     expect(takings()).toBe(before + 230);
   });
 
+  it('stays in the till when a full phone has no network', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    const write = jest.spyOn(Storage, 'setItemSync').mockImplementation(() => {
+      throw new Error('database or disk is full');
+    });
+    line.trouble = 'offline';
+    await press(line, 'Cash');
+    screen.getByText(/no room left to keep it/);
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await press(line, 'Cash');
+    write.mockRestore();
+    screen.getByText('✓ KSh 160 — 1 item');
+    screen.getByText('New sale');
+  });
+
   it('comes back to be put right when the server turns it down', async () => {
     const { line } = await open('sell');
     await press(line, SUGAR);
@@ -297,6 +316,21 @@ it('opens the next round of a savings group when everybody has paid', async () =
   screen.getByText('3 of 4 paid');
   await press(line, 'Mark paid');
   screen.getByText('Everyone has paid round 3. Round 4 is open.');
+  screen.getByText('0 of 4 paid');
+});
+
+it('marks nobody paid in the next round after a lost answer', async () => {
+  const { line } = await open('savings-detail', { params: { id: 1 } });
+  const send = global.fetch;
+  global.fetch = async (...request) => {
+    const answer = await send(...request);
+    if (String(request[0]).endsWith('/contribute')) throw new Error(NO_NETWORK);
+    return answer;
+  };
+  await press(line, 'Mark paid');
+  await press(line, 'OK');
+  await press(line, 'Mark paid');
+  await press(line, 'Not yet');
   screen.getByText('0 of 4 paid');
 });
 

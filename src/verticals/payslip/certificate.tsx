@@ -26,7 +26,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
         options: choicesOf(employees),
         start: employeeId ?? employees[0]?.id ?? '',
       },
-      year: { label: 'Year', kind: 'whole', start: certifiedYear() },
+      year: { label: 'Year', kind: 'whole', start: certifiedYear(), stays: true },
     },
     {},
     employeeId,

@@ -282,6 +282,16 @@ it('hands a payslip on as a file, and says so only when it was', async () => {
   screen.getByText('Failed to generate payslip');
 });
 
+it('certifies the year that was typed, for one employee after the other', async () => {
+  const { line } = await open('p9a');
+  await type(line, 'Year', '2025');
+  for (const name of ['Grace Njeri', 'Peter Kiptoo']) {
+    await press(line, name);
+    await press(line, 'Generate P9A');
+  }
+  expect(line.to('/payslip/p9a').map(({ year }) => year)).toEqual([2025, 2025]);
+});
+
 it('draws up a return that adds up to what is due, and files it once', async () => {
   const { line } = await open('filing-dashboard');
   const filing = (await payslipFilings()).filings.find(({ type }) => type === 'nssf');

@@ -16,6 +16,7 @@ import {
   type ScreenProps,
   said,
   Tip,
+  takeBack,
   useLoad,
   useSave,
 } from '../../kit';
@@ -39,6 +40,7 @@ interface FlockField {
   label: string;
   options: Choice<number>[];
   start: number;
+  need: string;
   stays: true;
 }
 
@@ -66,7 +68,14 @@ export function FlockPage({
           const options = choicesOf(flocks);
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
-          const flock = { label: 'Flock', options, start: first.value, stays: true } as const;
+          const flock = {
+            label: 'Flock',
+            options,
+            start: first.value,
+            // The one that was chosen may have been closed since.
+            need: 'Choose the flock',
+            stays: true,
+          } as const;
           const flockOf = (id: number) => flocks.find(one => one.id === id);
           return <FormCard>{children(flock, flockOf)}</FormCard>;
         }}
@@ -275,11 +284,10 @@ export function TodayLog({ me }: ScreenProps) {
         const row = logRow(entry);
         const isTheirs = may('business', me) || recorderOf(entry) === me?.name;
         const what = join(flock, row.title);
-        const takeBack = id && {
-          label: 'Take back',
-          ...back.button({ id }, id, ['Take this back?', what, 'Take back']),
+        return {
+          ...row,
+          actions: [isTheirs && id && takeBack(back, { id }, id, 'entry', what)],
         };
-        return { ...row, actions: isTheirs && takeBack ? [takeBack] : [] };
       }}
     />
   );

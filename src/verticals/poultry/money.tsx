@@ -22,6 +22,7 @@ import {
   said,
   signTone,
   Tip,
+  takeBack,
   useChoice,
   useDraft,
   useLoad,
@@ -186,18 +187,10 @@ export function TodaySales({ me }: ScreenProps) {
         title: words(product_type),
         lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
         pill: { text: payment_method },
-        actions: may('business', me)
-          ? [
-              {
-                label: 'Take back',
-                ...back.button({ id }, id, [
-                  'Take this back?',
-                  join(words(product_type), money(total), customer),
-                  'Take back',
-                ]),
-              },
-            ]
-          : [],
+        actions: [
+          may('business', me) &&
+            takeBack(back, { id }, id, 'sale', join(words(product_type), money(total), customer)),
+        ],
       })}
     />
   );

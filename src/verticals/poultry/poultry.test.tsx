@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { money, sum, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
@@ -199,6 +199,15 @@ it('takes what was entered wrong out of every figure', async () => {
   expect(await birds(4)).toBe(broilers);
 });
 
+it('goes on with the sale of another product than the first one', async () => {
+  const line = await open('RecordSale');
+  await press(line, 'live bird');
+  await type(line, 'Quantity (birds)', '3');
+  for (const place of ['Menu', "Today's Sales", 'Menu', 'Record a Sale', 'Go on with it'])
+    await press(line, place);
+  expect(screen.getByLabelText('Quantity (birds)')).toHaveDisplayValue('3');
+});
+
 it('lets a vaccine be paid by the birds that got it, and keeps the result of a closed flock', async () => {
   const line = await open('RecordExpense');
   const costs = async () => {
@@ -229,6 +238,24 @@ it('warns of the same flocks on every screen', async () => {
   const warned = alerts.flatMap(({ message }) => message.match(/(.*) lays below/)?.[1] ?? []);
   const below = (await poultryCost({})).per_flock.filter(flock => flock.below_cost);
   expect(warned).toEqual(below.map(({ flock }) => flock));
+});
+
+it('asks before the same sale counts twice, where another product was chosen before the answer', async () => {
+  const line = await open('RecordSale');
+  await type(line, 'Quantity (trays)', '8');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Save');
+  await press(line, 'live bird');
+  answer();
+  await settle(line);
+  await press(line, 'eggs');
+  await type(line, 'Quantity (trays)', '8');
+  await press(line, 'Save');
+  screen.getByText('Send it again?');
+  expect(line.to('/poultry/sale')).toHaveLength(1);
 });
 
 it('closes the flock that was chosen, once', async () => {

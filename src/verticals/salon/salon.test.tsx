@@ -101,8 +101,8 @@ describe('a recorded session', () => {
     expect(line.to('/salon/record')).toEqual([]);
     await type(line, 'Amount', '1,500');
     await type(line, 'Customer name (optional)', ' Mary Atieno ');
-    await press(line, 'M-Pesa');
     await press(line, 'Unpaid');
+    await press(line, 'M-Pesa');
     await press(line, 'Record · KSh 1,500');
     expect(line.to('/salon/record')).toMatchObject([
       {
@@ -281,8 +281,12 @@ describe('a voucher', () => {
     expect(await left('GV-7K2M')).toBe(1799.5);
     await redeem('GV 7K2M', '2000', line as never);
     expect(shown()).toContain('Applied 1,799.50 Remaining on voucher 0 Customer pays 200.50');
-    await redeem('GV-7K2M', '100', line as never);
+    await type(line, 'Voucher code', 'GV-7K2M');
+    await type(line, 'Bill amount', '5000');
+    await press(line, 'Validate & Apply');
     screen.getByText('This voucher is used up');
+    // What the last client paid says nothing about this one.
+    expect(shown()).not.toContain('Customer pays');
   });
 
   it('is taken once when the answer got lost', async () => {
@@ -321,6 +325,7 @@ describe('a voucher', () => {
     };
     await lacks('Purchaser name is required');
     await type(line, 'Purchaser name', 'Halima Yusuf');
+    await type(line, 'Amount', '0');
     await lacks('Enter an amount');
     await type(line, 'Amount', '1o00');
     await lacks('Check "Amount"');

@@ -79,7 +79,11 @@ describe('on a certain day', () => {
     await open('ClockInOut', line);
     await press(line, 'Kevin Mutua');
     await press(line, 'Clock in Kevin Mutua');
-    // One press more, as nothing seemed to happen, is no clocking out.
+    // One press more, as nothing seemed to happen, is no clocking out, nor is it after the next one in the queue.
+    await press(line, 'Clock out Kevin Mutua');
+    await press(line, 'Cancel');
+    await press(line, 'Brian Otieno');
+    await press(line, 'Kevin Mutua');
     await press(line, 'Clock out Kevin Mutua');
     await press(line, 'Cancel');
     clock(14, 6, 15);

@@ -50,6 +50,7 @@ const dayRow = (one: Attendance): RowItem => ({
 export function ClockInOut() {
   const today = useLoad(attendanceToday);
   const { reload } = today;
+  const [cameAt] = useState<Record<number, number>>({});
   return (
     <RecordList
       title="Clock in / out"
@@ -58,21 +59,27 @@ export function ClockInOut() {
       empty="Add staff first to start clocking."
       search={byName}
       row={dayRow}
-      open={person => <ClockCard {...{ person, reload }} />}
+      open={person => <ClockCard {...{ person, reload, cameAt }} />}
     />
   );
 }
 
-function ClockCard({ person, reload }: { person: Attendance; reload: () => Promise<boolean> }) {
+interface ClockCardProps {
+  person: Attendance;
+  reload: () => Promise<boolean>;
+  /** When each of them was clocked in here. */
+  cameAt: Record<number, number>;
+}
+
+function ClockCard({ person, reload, cameAt }: ClockCardProps) {
   const { id, name, status, late_minutes } = person;
   const clock = useSave(attendanceClock, { refused: 'Could not clock', reload });
   const action = status === 'not_in' ? 'in' : 'out';
-  const [cameAt, setCameAt] = useState(0);
   const press = async () => {
-    if (action === 'in') setCameAt(Date.now());
+    if (action === 'in') cameAt[id] = Date.now();
     // "Clock out" now stands where "Clock in" was: who presses once more would lose the day.
     else if (
-      Date.now() - cameAt < 10 * 60_000 &&
+      Date.now() - (cameAt[id] ?? 0) < 10 * 60_000 &&
       !(await ask(
         `Clock out ${name} already?`,
         `In since ${person.clock_in}. Nobody can clock in twice a day.`,

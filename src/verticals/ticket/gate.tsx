@@ -23,6 +23,7 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
+import { pressLasts } from '../../kit/press';
 import {
   type Gate,
   ticketCompAdd,
@@ -122,7 +123,7 @@ function CountGate({ gate, reload, onClosed }: CountGateProps) {
     id,
   );
   const { cash_counted } = typed;
-  const [isCounted, setCounted] = useState(false);
+  const [step, setStep] = useState<'reading' | 'counted'>();
   const close = useSave(ticketGateClose, {
     refused: 'Failed',
     reload,
@@ -131,17 +132,25 @@ function CountGate({ gate, reload, onClosed }: CountGateProps) {
       said(`${name} closed`);
     },
   });
-  if (!isCounted)
+  const count = async () => {
+    if (missing) return notice(missing);
+    setStep('reading');
+    const isFresh = await reload();
+    // "Close it" comes to stand under the finger.
+    pressLasts();
+    setStep(isFresh ? 'counted' : undefined);
+    if (!isFresh)
+      notice('Could not load', 'What this gate should hold has to be read again first.');
+  };
+  if (step !== 'counted' || missing)
     return (
       <>
         {fields}
         <Button
           label="Close Gate"
-          onPress={async () => {
-            if (missing) notice(missing);
-            else if (await reload()) setCounted(true);
-            else notice('Could not load', 'What this gate should hold has to be read again first.');
-          }}
+          busyLabel="Closing..."
+          busy={step === 'reading'}
+          onPress={count}
         />
       </>
     );
@@ -155,7 +164,7 @@ function CountGate({ gate, reload, onClosed }: CountGateProps) {
       <FormButtons
         label="Close it"
         busyLabel="Closing..."
-        onCancel={() => setCounted(false)}
+        onCancel={() => setStep(undefined)}
         {...close.button({ gate_id: id, cash_counted }, id)}
       />
     </>

@@ -1,13 +1,15 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
-import { addDays, formatDay, today } from '../../kit';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { addDays, formatDay, readOpen, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
   ticketAdvanceSales,
   ticketEvent,
   ticketLive,
+  ticketRules,
+  ticketRulesSave,
   ticketSell,
   ticketSellAdvance,
 } from './calls';
@@ -209,6 +211,35 @@ describe('selling', () => {
     screen.getByText('Ticket Sold!');
     expect((await ticketLive({ event_id: FESTIVAL })).sold).toBe(before + 1);
   });
+});
+
+it('closes no gate by an impatient press, before anybody has seen what is missing', async () => {
+  const line = await open('GateClose');
+  const finger = { pageX: 190, pageY: 600 };
+  await type(line, 'Cash Counted (KSh)', '300');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  fireEvent.press(screen.getAllByLabelText('Close Gate')[0], { nativeEvent: finger });
+  await wait(line, 600);
+  answer();
+  await settle(line);
+  screen.getByText(/^KSh 300 counted/);
+  await press(line, 'Close it', finger);
+  expect(line.to('/ticket/gate/close')).toEqual([]);
+});
+
+it('does not take back with the rules what somebody else has changed since', async () => {
+  const line = await open('Rules');
+  await type(line, 'Discount Cap (%)', '15');
+  await press(line, 'Save Rules');
+  const { config } = await ticketRules();
+  await ticketRulesSave({ ...config, discount_cap_pct: 20 });
+  await act(async () => void (await readOpen()));
+  await type(line, 'Comp Limit Per Event', '30');
+  await press(line, 'Save Rules');
+  expect((await ticketRules()).config).toMatchObject({ discount_cap_pct: 20, comp_limit: 30 });
 });
 
 it('takes an event from the first form to its last count', async () => {

@@ -159,6 +159,11 @@ export function Shift() {
       setClosed({ counted, cash: expected });
       clear();
     },
+    failed: ({ lost }) => {
+      // It may be closed all the same, and this count must not stand against the next shift's drawer.
+      if (lost) clear();
+      return false;
+    },
   });
   const typed = readWhole(entry.counted);
   const { counted, cash } = closed ?? {

@@ -157,6 +157,15 @@ it('leaves the shift open when cash came in while it was counted', async () => {
   screen.getByText('−KSh 500');
 });
 
+it("holds no count against the next shift's drawer when the answer got lost", async () => {
+  const { line } = await open('shift');
+  await type(line, 'Count the drawer', '3000');
+  line.deaf = true;
+  await press(line, 'Close the shift');
+  screen.getByText(/^No connection/);
+  expect(screen.getByLabelText('Count the drawer').props.value).toBe('');
+});
+
 it('takes a settled wash off what is owed, on every screen', async () => {
   const { line } = await open('owed');
   const owed = figure('Owed to you');

@@ -4,7 +4,7 @@ import {
   Field,
   FormButtons,
   type FormProps,
-  LoadFailure,
+  Loaded,
   Page,
   Picker,
   RecordList,
@@ -92,15 +92,16 @@ function MessageForm({ reload, onClose }: FormProps) {
         onChange={scope => edit({ scope, client_id: undefined })}
       />
       {isSingle ? (
-        <>
-          <LoadFailure load={clients} />
-          <Picker
-            label="Client"
-            hint="Search a client"
-            options={choicesOf(clients.data?.clients, ({ phone }) => phone)}
-            {...bind('client_id')}
-          />
-        </>
+        <Loaded load={clients}>
+          {({ clients }) => (
+            <Picker
+              label="Client"
+              hint="Search a client"
+              options={choicesOf(clients, ({ phone }) => phone)}
+              {...bind('client_id')}
+            />
+          )}
+        </Loaded>
       ) : null}
       <Choices label="Channel" options={CHANNELS} {...bind('channel')} />
       <Choices

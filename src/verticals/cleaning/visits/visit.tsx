@@ -59,11 +59,9 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
             { label: 'Client', value: visit.client_name ?? '-' },
             { label: 'Service', value: visit.service_name ?? '-' },
             { label: 'Scheduled', value: visit.scheduled_date ?? '-' },
-            checkin_time ? { label: 'Checked In', value: checkin_time, tone: 'good' } : undefined,
-            checkout_time
-              ? { label: 'Checked Out', value: checkout_time, tone: 'good' }
-              : undefined,
-            duration ? { label: 'Duration', value: `${duration} min` } : undefined,
+            checkin_time && { label: 'Checked In', value: checkin_time, tone: 'good' },
+            checkout_time && { label: 'Checked Out', value: checkout_time, tone: 'good' },
+            duration && { label: 'Duration', value: `${duration} min` },
           ];
           const words = checkin_time
             ? ({
@@ -80,7 +78,7 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
               } as const);
           return (
             <>
-              <Lines lines={lines.filter(line => line !== undefined)} />
+              <Lines lines={lines} />
               {checkin_time && checkout_time ? (
                 <>
                   {notes ? <Note>{notes}</Note> : null}
@@ -100,6 +98,16 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
                       },
                     }}
                     entry={typed => ({ visit_id: visitId, ...typed })}
+                    // "Check Out" stands where "Check In" was: one press too many would end the visit.
+                    question={() =>
+                      checkin_time
+                        ? [
+                            'Check out?',
+                            `In since ${checkin_time}. A visit can't be opened again.`,
+                            'Check Out',
+                          ]
+                        : undefined
+                    }
                     done={() => {
                       if (!checkin_time) return ['Checked In', 'You have checked in successfully.'];
                       goInstead('my-sites');

@@ -6,7 +6,6 @@ import {
   isValid,
   Lines,
   Loaded,
-  notice,
   Page,
   readAmount,
   signTone,
@@ -55,10 +54,10 @@ export function Shift() {
   const save = useSave(closeShift, {
     refused: 'Could not close shift',
     done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
-    failed: ({ message, lost, left }) => {
+    failed: ({ lost }) => {
       // It may be closed all the same, and this count must not stand against the next shift's drawer.
       if (lost) clear();
-      if (!left) notice('Error', message);
+      return false;
     },
   });
   const head = {

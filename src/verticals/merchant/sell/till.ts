@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
+import { findEntry, paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
 import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
@@ -66,13 +66,16 @@ export function useTill(reload: () => unknown) {
       setProblem(WHO);
       return false;
     }
-    change(newSale);
     const named = {
       ...whole,
       customer_name: name || (phone ? '' : undefined),
       customer_phone: phone || undefined,
     };
-    save.send(named, whole.client_ref);
+    const saved = save.send(named, whole.client_ref);
+    const kept = findEntry(whole.client_ref);
+    // What a full phone could not keep stays here until the server has it.
+    if (kept && !kept.reason) change(newSale);
+    else saved.then(answer => answer && change(newSale));
     return true;
   };
 

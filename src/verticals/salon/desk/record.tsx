@@ -147,8 +147,12 @@ export function SalonRecordScreen({ go }: ScreenProps) {
         label="Payment method"
         options={METHODS}
         value={entry.method}
-        // On credit nothing has come in yet.
-        onChange={method => edit({ method, status: method === 'credit' ? 'unpaid' : 'paid' })}
+        onChange={method => {
+          // On credit nothing has come in yet.
+          const status =
+            method === 'credit' ? 'unpaid' : entry.method === 'credit' ? 'paid' : entry.status;
+          edit({ method, status });
+        }}
       />
       <Choices
         label="Payment status"

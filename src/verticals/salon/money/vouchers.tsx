@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   choicesOf,
   EntryForm,
@@ -31,7 +31,7 @@ export function SalonVoucherScreen() {
   const vouchers = useLoad(salonVouchers);
   const { reload } = vouchers;
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
-  // What the last one gave stays in view, also after a look at the other side.
+  // What the last one gave stays in view until the next is typed, also after a look at the other side.
   const [code, setCode] = useState<string>();
   const [redeemed, setRedeemed] = useState<Redeemed>();
   return (
@@ -43,13 +43,15 @@ export function SalonVoucherScreen() {
           {sides}
           {side === 'sell' ? (
             <FormCard>
-              <Sell reload={reload} done={setCode} />
-              <Tip title={code} body="Voucher code" />
+              <Sell reload={reload} done={setCode}>
+                <Tip title={code} body="Voucher code" />
+              </Sell>
             </FormCard>
           ) : (
             <FormCard>
-              <Redeem reload={reload} done={setRedeemed} />
-              {redeemed ? <Applied {...redeemed} /> : null}
+              <Redeem reload={reload} done={setRedeemed}>
+                {redeemed ? <Applied {...redeemed} /> : null}
+              </Redeem>
             </FormCard>
           )}
         </>
@@ -71,11 +73,13 @@ export function SalonVoucherScreen() {
 interface CounterProps<Result> {
   reload: () => Promise<boolean>;
   done: (result: Result) => void;
+  /** What the last one gave. */
+  children: ReactNode;
 }
 
 const WORTH = { Amount: 'Enter an amount', Service: 'Select a service' };
 
-function Sell({ reload, done }: CounterProps<string>) {
+function Sell({ reload, done, children }: CounterProps<string>) {
   const services = useLoad(salonServices);
   return (
     <>
@@ -97,9 +101,7 @@ function Sell({ reload, done }: CounterProps<string>) {
           payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
         }}
         call={salonVoucherSell}
-        entry={sale =>
-          sale.amount === undefined && !sale.service_id ? WORTH[sale.value_type] : sale
-        }
+        entry={sale => (sale.amount || sale.service_id ? sale : WORTH[sale.value_type])}
         lacks="Required"
         refused="Could not sell the voucher"
         button="Generate Voucher"
@@ -109,14 +111,16 @@ function Sell({ reload, done }: CounterProps<string>) {
           return [code, 'Voucher code'];
         }}
         reload={reload}
-      />
+      >
+        {typed => (typed.purchaser_name ? null : children)}
+      </EntryForm>
     </>
   );
 }
 
 const MISSING = 'Enter voucher code and bill amount';
 
-const Redeem = ({ reload, done }: CounterProps<Redeemed>) => (
+const Redeem = ({ reload, done, children }: CounterProps<Redeemed>) => (
   <EntryForm
     title="Redeem voucher"
     fields={{
@@ -134,7 +138,9 @@ const Redeem = ({ reload, done }: CounterProps<Redeemed>) => (
       return [`Customer pays ${formatAmount(answer.customer_pays)}`];
     }}
     reload={reload}
-  />
+  >
+    {typed => (typed.code ? null : children)}
+  </EntryForm>
 );
 
 interface Redeemed extends Redemption {

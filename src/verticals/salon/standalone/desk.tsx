@@ -78,9 +78,11 @@ export function Checkout() {
   );
   const save = useSave(recordVisit, {
     refused: 'Failed to save',
-    done: () => {
+    done: (_, { payment_method }) => {
       said('Visit recorded successfully');
       clear();
+      // That was this client's own.
+      if (payment_method === 'voucher') clear('method');
       // The next client pays what the list says by then.
       services.reload();
     },

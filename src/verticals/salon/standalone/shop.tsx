@@ -204,17 +204,22 @@ function Redeem({ reload }: ReloadProps) {
           return ['Voucher redeemed', `Client pays ${kes(answer.customer_pays) ?? '—'}`];
         }}
         reload={reload}
-      />
-      {paid ? (
-        <Lines
-          lines={[
-            { label: 'Paid by voucher', value: kes(paid.applied) ?? '—' },
-            { label: 'Left on the voucher', value: kes(paid.remaining) ?? '—' },
-            { label: 'Client pays', value: kes(paid.customer_pays) ?? '—', strong: true },
-          ]}
-        />
-      ) : null}
-      {paid?.applied ? <Note>Now record the visit at the checkout, paid by Voucher.</Note> : null}
+      >
+        {({ code }) => (paid && !code ? <Paid {...paid} /> : null)}
+      </EntryForm>
     </FormCard>
   );
 }
+
+const Paid = ({ applied, remaining, customer_pays }: Redemption) => (
+  <>
+    <Lines
+      lines={[
+        { label: 'Paid by voucher', value: kes(applied) ?? '—' },
+        { label: 'Left on the voucher', value: kes(remaining) ?? '—' },
+        { label: 'Client pays', value: kes(customer_pays) ?? '—', strong: true },
+      ]}
+    />
+    {applied ? <Note>Now record the visit at the checkout, paid by Voucher.</Note> : null}
+  </>
+);

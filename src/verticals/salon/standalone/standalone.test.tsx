@@ -117,6 +117,10 @@ it('knows how each of two clients paid beside a voucher', async () => {
   }
   const { expected_cash, card } = await readDrawer();
   expect([expected_cash - before.expected_cash, card - before.card]).toEqual([749.5, 500]);
+  // The next client has no voucher.
+  await press(line, /^Haircut,/);
+  await press(line, 'Record Visit');
+  expect(line.to('/salon/app/record')[2]).toMatchObject({ payment_method: 'cash' });
 });
 
 it('asks what a service without a price has cost', async () => {
