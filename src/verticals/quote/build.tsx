@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   ask,
   Button,
@@ -23,6 +22,7 @@ import {
   said,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -53,7 +53,7 @@ const EMPTY = {
 export function CreateQuote({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
   const { customer, newcomer } = entry;
-  const [isAdding, setAdding] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const customers = useLoad(quoteCustomers);
   const templates = useLoad(quoteTemplates);
   // Whoever comes back finds its lines, also without a network, and not those that it replaced.
@@ -118,11 +118,11 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
           />
         )}
       </Loaded>
-      {customer ? null : <Link label="+ New customer" onPress={() => setAdding(true)} />}
-      {isAdding ? (
+      {customer ? null : <Link label="+ New customer" onPress={() => setOpen('customer')} />}
+      {open ? (
         <NewCustomer
           reload={customers.reload}
-          onClose={() => setAdding(false)}
+          onClose={() => setOpen(undefined)}
           onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
         />
       ) : null}
