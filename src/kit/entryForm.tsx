@@ -85,9 +85,12 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   if (kind === 'toggle') return held;
   if (options) {
     if (held === '') return undefined;
-    // Who was chosen may have left the list since, and nobody sees them chosen any more.
-    const isListed = options.some(one => (typeof one === 'object' ? one.value : one) === held);
-    return isListed || held === start || !options.length ? held : undefined;
+    const listed = options.map(one => (typeof one === 'object' ? one.value : one));
+    // Who was chosen may have left the list since, and nobody sees them chosen any more. One that offers
+    // "None" at most has not come yet.
+    return listed.includes(held as string) || held === start || !listed.some(Boolean)
+      ? held
+      : undefined;
   }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
@@ -96,8 +99,9 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   return value === 'unreadable' ? UNREADABLE : value;
 }
 
-const isRecord = ({ options = [] }: FieldSpec) =>
-  options.some(one => typeof one === 'object' && typeof one.value === 'number');
+/** Also while the list of them has not come. */
+const isRecord = ({ options }: FieldSpec) =>
+  options?.every(one => typeof one === 'object' && typeof one.value === 'number');
 
 const idOf = (record?: { id?: number | string }) => record?.id;
 
