@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, cents, money, sum, today } from '../../kit';
-import { openScreen, press, type } from '../../testing/screen';
+import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -74,6 +74,10 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
 
   await open('booking', { line, params: { bookingId: 21 } });
   await press(line, 'Record Deposit');
+  await press(line, 'Change');
+  expect(shown()).not.toContain('Nothing is left to pay');
+  await type(line, 'Search a booking or customer', 'BK-1021');
+  await press(line, 'BK-1021 - Ruth Njeri');
   await type(line, 'Amount (KSh) *', '62,502.50');
   screen.getByText('KSh 50,002 more than is owed');
   await type(line, 'Amount (KSh) *', '6,250.25');
@@ -151,6 +155,11 @@ it('leaves no price of what was chosen by a slip', async () => {
   await type(line, 'Total amount (KSh) *', '80000');
   await press(line, /^Wedding/);
   expect(amount()).toBe('80000');
+  await type(line, 'Plastic chair', '50');
+  await press(line, /^Wedding/);
+  expect(amount()).toBe('80000');
+  await press(line, /^Birthday set-up/);
+  expect(amount()).toBe('13000');
 });
 
 it('promises no more than is free on the day', async () => {
