@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useRef } from 'react';
+import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import type { Call } from '../api/call';
 import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
@@ -255,6 +255,12 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   const { button: label, busyLabel, reload, onClose, children } = props;
   const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
   const isSaved = useRef(false);
+  // Another person may have changed it since the list was read, and what nobody touches here goes back as it stands.
+  const isStored = idOf(record) !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
+  useEffect(() => {
+    if (isStored) reload?.();
+  }, [isStored]);
   const save = useSave(call, {
     refused,
     // What is stored may not be read again for a while: until then the form shows what was saved.

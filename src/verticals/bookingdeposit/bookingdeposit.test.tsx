@@ -6,6 +6,7 @@ import { app } from './app';
 import {
   bdBooking,
   bdBookings,
+  bdChange,
   bdDashboard,
   bdDeposits,
   bdItemSave,
@@ -229,6 +230,17 @@ it('moves a booking to other days, with its items and its money', async () => {
   expect(await tents(to)).toBe(4);
   await open('calendar-day', { line, params: { date: to } });
   screen.getByText('BK-1013 - Kiprotich Langat');
+});
+
+it('leaves a booking on the day to which somebody else has moved it', async () => {
+  const { line } = await open('booking', { params: { bookingId: 13 } });
+  const { booking } = await bdBooking({ booking_id: 13 });
+  const event_date = addDays(today(), 50);
+  await bdChange({ booking_id: 13, event_date, total_amount: booking.total_amount });
+  await press(line, 'Change booking');
+  await type(line, 'Total amount (KSh) *', '20,000');
+  await press(line, 'Save changes');
+  expect((await bdBooking({ booking_id: 13 })).booking).toMatchObject({ event_date });
 });
 
 it('knows who was here before', async () => {

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { readOpen } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { creditConfig, creditRecordPayment, creditRecordSale, creditSaveConfig } from './calls';
 import { screens } from './screens';
@@ -140,6 +140,25 @@ it('keeps nothing of one customer for the next', async () => {
   await type(line, 'Customer name', 'muth');
   await press(line, 'Mary Muthoni');
   expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('');
+});
+
+it('keeps the next customer, who was typed over one that was tapped before the answer came', async () => {
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'kari');
+  await press(line, 'Joseph Kariuki');
+  await type(line, 'Amount (KSh)', '100');
+  let free = () => {};
+  line.held = new Promise<void>(resolve => {
+    free = resolve;
+  });
+  await press(line, 'Record credit sale');
+  await type(line, 'Customer name', 'Ruth Njeri');
+  await type(line, 'Amount (KSh)', '250');
+  free();
+  line.held = undefined;
+  await settle(line);
+  expect(screen.getByLabelText('Customer name')).toHaveDisplayValue('Ruth Njeri');
+  expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('250');
 });
 
 it('tells two customers of one name apart wherever one is chosen', async () => {

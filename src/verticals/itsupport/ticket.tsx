@@ -132,6 +132,7 @@ function Progress({ ticket, load }: PartProps) {
       <Field label="Diagnosis" kind="note" hint="What's the issue?" {...bind('diagnosis')} />
       <Field label="Resolution" kind="note" hint="How was it fixed?" {...bind('resolution')} />
       <Choices
+        optional
         label="Update State"
         options={next.map(value => ({ value, label: STATES[value].label }))}
         value={state}
