@@ -166,6 +166,20 @@ describe('a sale', () => {
     screen.getByText('New sale');
   });
 
+  it('never takes a typed amount that nobody sees', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    await press(line, 'Change or split ›');
+    await type(line, 'Amount of this payment', '100');
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    await press(line, '← Back');
+    screen.getByDisplayValue('100');
+    await press(line, '‹ Back to the products');
+    await press(line, 'Cash');
+    screen.getByText('✓ KSh 160 — 1 item');
+  });
+
   it('never takes more than it costs when a quantity is lowered after paying', async () => {
     const { line } = await open('sell');
     await press(line, SUGAR);
