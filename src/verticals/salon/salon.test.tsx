@@ -115,6 +115,15 @@ describe('a recorded session', () => {
     ]);
   });
 
+  it('costs what was agreed, also when its service is tapped again', async () => {
+    const { line } = await open('salon-record');
+    await press(line, 'Kevin Mutua');
+    await press(line, 'Haircut, 500');
+    await type(line, 'Amount', '400');
+    await press(line, 'Haircut, 500');
+    screen.getByText('Record · KSh 400');
+  });
+
   it('leads to the next visit of its client, whoever the stylist was', async () => {
     const { line } = await open('salon-record');
     await type(line, 'Customer name (optional)', 'Mary Atieno');
