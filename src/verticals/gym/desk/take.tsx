@@ -139,7 +139,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
                 label="Plan"
                 options={planChoices(all)}
                 value={plan?.id}
-                onChange={id => form.edit({ plan: id, amount: undefined })}
+                onChange={id => id !== plan?.id && form.edit({ plan: id, amount: undefined })}
               />
             )}
           </Loaded>
