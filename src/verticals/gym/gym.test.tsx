@@ -138,6 +138,20 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBeLessThanOrEqual(31);
   });
 
+  it('that is paid late counts beside another amount that was paid at the desk', async () => {
+    const { line } = await ask('Fatuma Ali');
+    await looks(line, 20);
+    await press(line, 'Fatuma Ali');
+    await type(line, 'Amount (KSh)', '1000');
+    await press(line, '1st part');
+    await press(line, 'Already paid: record it');
+    expect(await member('Fatuma Ali')).toMatchObject({ balance: 1500 });
+    await gymMpesaStatus({ checkout_request_id: 'ws_CO_1001' });
+    await open('take', { line });
+    await press(line, 'Record payment');
+    expect(await member('Fatuma Ali')).toMatchObject({ balance: -1000 });
+  });
+
   it('that is paid beside the cash stays as credit', async () => {
     const { line, more } = await ask('Ann Wairimu');
     await looks(line, 1);
