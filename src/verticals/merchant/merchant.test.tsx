@@ -111,6 +111,16 @@ describe('a sale', () => {
     expect(line.to('/merchant/sale')).toMatchObject([joseph, joseph]);
   });
 
+  it('keeps a new number that was typed before the name', async () => {
+    const { line } = await open('sell');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Phone', '0722 111 222');
+    await type(line, 'Customer', 'Mary Muthoni');
+    await press(line, 'Credit');
+    expect(line.to('/merchant/sale')).toMatchObject([{ customer_phone: '0722 111 222' }]);
+  });
+
   it('reminds of every debt at the number that was given last', async () => {
     const { line } = await open('sell');
     await press(line, BREAD);
