@@ -225,9 +225,25 @@ it('flags somebody whose days ran out since the list was read', async () => {
   await open('checkin', { line });
   await gymRulesSave({ grace_days: 0 });
   await type(line, 'Name, phone or member number', 'Grace');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
   await press(line, 'Grace Akinyi');
-  screen.getByText(/^The membership ended \d+ days ago$/);
-  expect(line.to(gymCheckin.path)).toHaveLength(1);
+  await press(line, 'Peter Ochieng');
+  line.held = undefined;
+  answer();
+  await settle(line);
+  // One after the other: nobody walks in because the next one was quick.
+  const ended = () => screen.getByText(/^The membership ended \d+ days ago$/).props.children;
+  const first = ended();
+  await press(line, 'Let in anyway');
+  expect(ended()).not.toBe(first);
+  await press(line, 'Let in anyway');
+  expect(line.to(gymCheckin.path).filter(({ override }) => override)).toEqual([
+    { member_id: 8, override: true },
+    { member_id: 5, override: true },
+  ]);
 });
 
 it('counts every shilling of the desk the same on all screens', async () => {
