@@ -102,8 +102,10 @@ export async function rpc(
   try {
     return unwrap((await parseJson(response, path)) ?? {});
   } catch (error) {
-    const turnedAway = error instanceof SessionExpired || response.status === 401;
-    if (turnedAway && epoch === session.epoch) expired();
-    throw error;
+    // Before anybody is signed in, it says what was wrong with the PIN.
+    const turnedAway = error instanceof SessionExpired || (response.status === 401 && sessionId);
+    if (!turnedAway) throw error;
+    if (epoch === session.epoch) expired();
+    throw new SessionExpired();
   }
 }

@@ -37,6 +37,7 @@ export function keepSession(sessionId?: string, { byPin = false, guestApp = '' }
   session.sessionId = isWeb ? IN_COOKIE : sessionId;
   session.byPin = byPin;
   session.guestApp = guestApp || undefined;
+  session.epoch += 1;
   // The session before is out of reach now, and a late log-out would end this one.
   writeKey(K_OWED);
   persist();

@@ -46,8 +46,9 @@ export async function checkSession(signal?: AbortSignal): Promise<Me | undefined
     logout();
     return undefined;
   }
+  const { epoch } = session;
   const me = await sessionCall(undefined, signal);
-  if (!me.user_id) return undefined;
+  if (!me.user_id || epoch !== session.epoch) return undefined;
   recognise(me);
   return { ...me, role: me.role || (session.byPin || me.roles ? 'staff' : 'owner') };
 }

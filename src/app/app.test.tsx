@@ -1,12 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
-import { adoptTenant } from '../api/device';
+import { adoptTenant, keepSession } from '../api/device';
+import { getStaff } from '../core/staff';
 import { notice } from '../kit';
 import { forgetPerson } from '../kit/forgetPerson';
 import { PAUSE_MS } from '../kit/frame/needs';
 import { connect, signIn, type TestLine } from '../testing/line';
-import { draw, press, shown, startApp, type, wait } from '../testing/screen';
+import { draw, press, settle, shown, startApp, type, wait } from '../testing/screen';
 import { KindFrame } from './kindFrame';
 import { Kinds } from './kinds';
 import { demoApp, kindsOf, registry, type Vertical } from './registry';
@@ -126,6 +127,68 @@ describe('signing in', () => {
   });
 });
 
+describe('on a shared phone', () => {
+  const wake = (now: string) =>
+    act(async () => jest.mocked(AppState.addEventListener).mock.lastCall?.[1](now as never));
+
+  const enterKevin = async () => {
+    const line = await enter();
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Kevin Mutua');
+    await typePin(line, '43214321');
+    return line;
+  };
+
+  it('late answers about the one before change nothing for the next', async () => {
+    const line = await enterKevin();
+    let answerAll = () => {};
+    const held = new Promise<void>(resolve => {
+      answerAll = resolve;
+    });
+    line.held = held;
+    await wake('active');
+    line.held = undefined;
+    session.sessionId = 'gone';
+    await press(line, 'Today');
+    // What the app asks behind the sign-in is turned away.
+    line.held = held;
+    getStaff().catch(() => {});
+    await wait(line, 0);
+    line.held = undefined;
+    await press(line, 'Amina Hassan');
+    await typePin(line, '1234');
+    answerAll();
+    await wait(line, 0);
+    screen.getByText('Record a wash');
+    expect(session.userId).toBe(3);
+  });
+
+  it('a glance at the phone takes no sale out of the hands', async () => {
+    const line = connect();
+    signIn(line, 'dailytakings');
+    keepSession(session.sessionId);
+    await startApp(line);
+    await typePin(line, '1111');
+    await press(line, 'Record');
+    await wake('active');
+    await wait(line, 0);
+    screen.getByLabelText('Record Sale');
+  });
+
+  it('without a network nobody works as the one before', async () => {
+    const line = await enterKevin();
+    await wake('background');
+    session.sessionId = 'gone';
+    await press(line, 'Today');
+    Object.assign(line, { trouble: 'offline', troubled: '/session' });
+    await press(line, 'Amina Hassan');
+    await typePin(line, '1234');
+    screen.unmount();
+    await startApp(line);
+    screen.getByText("The server can't be reached");
+  });
+});
+
 it('without a network offers to try again, and does not forget who was there', async () => {
   const line = await enter();
   session.sessionId = 'kept';
@@ -134,6 +197,21 @@ it('without a network offers to try again, and does not forget who was there', a
   await startApp(line);
   screen.getByText("The server can't be reached");
   expect(session.tenant).toBe('carwash');
+});
+
+it('shows nothing of yesterday in a window that stood open all night', async () => {
+  const line = connect();
+  signIn(line, 'carwash');
+  keepSession(session.sessionId);
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  await startApp(line);
+  await press(line, 'Today');
+  screen.getByText('KBZ 907C');
+  jest.setSystemTime(Date.now() + 86_400_000);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await settle(line);
+  expect(screen.queryByText('KBZ 907C')).toBeNull();
+  jest.useRealTimers();
 });
 
 it('leads to the sign-in when the session has expired', async () => {

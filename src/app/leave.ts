@@ -1,5 +1,8 @@
-import { getQueue, isOnline } from '../core/offline/queue';
+import { NoAnswer } from '../api/client';
+import { checkSession } from '../api/signIn';
+import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
+import { within } from '../kit/failure';
 import { isSaving, savesDone } from '../kit/useSave';
 
 /** Long enough for an answer, or for an entry to be put where it waits. Then the person is asked. */
@@ -11,9 +14,8 @@ let looking = false;
 export async function leave(go: () => void) {
   if (looking) return;
   looking = true;
-  const doubt = await whatIsNotSaved();
+  const [doubt, noWayBack] = await Promise.all([whatIsNotSaved(), whyNoWayBack()]);
   looking = false;
-  const noWayBack = isOnline() ? undefined : 'Nobody can sign in here until there is a network.';
   const title = doubt ? 'Not everything is saved' : 'There is no network';
   const text = [doubt, noWayBack].filter(Boolean).join(' ');
   if (!text || (await ask(title, text, 'Leave now', 'Stay'))) go();
@@ -25,6 +27,15 @@ export function whatWaits(): string | undefined {
   return waiting
     ? `${plural(waiting, 'entry waits', 'entries wait')} on this device, to be sent when somebody of this business is signed in here.`
     : undefined;
+}
+
+/** Phones don't say whether there is a network. Without one a call fails at once. */
+async function whyNoWayBack(): Promise<string | undefined> {
+  try {
+    await within(1, checkSession);
+  } catch (error) {
+    if (error instanceof NoAnswer) return 'Nobody can sign in here until there is a network.';
+  }
 }
 
 async function whatIsNotSaved(): Promise<string | undefined> {

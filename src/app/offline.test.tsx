@@ -1,11 +1,21 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { session } from '../api/client';
 import { keepSession } from '../api/device';
-import { getQueue } from '../core/offline/queue';
+import { findEntry, flushQueue, getQueue, type Queued, refuse } from '../core/offline/queue';
 import { forgetPerson } from '../kit/forgetPerson';
-import { connect, signIn } from '../testing/line';
-import { press, startApp, type, wait } from '../testing/screen';
+import { connect, signIn, type TestLine } from '../testing/line';
+import { openScreen, press, settle, startApp, type, wait } from '../testing/screen';
+import { screens } from '../verticals/dairy/screens';
+import { screens as merchant } from '../verticals/merchant/screens';
+
+async function recordWash(line: TestLine, plate: string) {
+  await type(line, 'Number plate', plate);
+  await press(line, 'Exterior');
+  await press(line, 'Paid');
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Record it');
+}
 
 it('who signs in at the centre records beside the road, on a screen that was not open before', async () => {
   const line = connect();
@@ -35,11 +45,73 @@ it('who signs in at the centre records beside the road, on a screen that was not
   expect(getQueue()).toHaveLength(1);
 
   await press(line, 'Log out');
+  screen.getByText(/Nobody can sign in here until there is a network/);
   await press(line, 'Leave now');
   screen.unmount();
   await startApp(line);
   expect(screen.queryByText('Record')).toBeNull();
 }, 30_000);
+
+it('says what became of the newest entry, also when an earlier one gets through after it', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-collect');
+  const collect = async (number: string, name: string) => {
+    await type(line, 'Search by name, number, or phone', number);
+    await press(line, name);
+    await type(line, 'Litres', '8');
+    await press(line, /^Record collection/);
+  };
+  const send = () => act(async () => void (await flushQueue()));
+  line.trouble = 'offline';
+  await collect('f003', 'Mary Muthoni');
+  line.trouble = undefined;
+  await collect('f001', 'Grace Wambui');
+  await send();
+  screen.getByText(/^Grace Wambui · 8L .* KSh 416$/);
+
+  line.trouble = 'offline';
+  await collect('f003', 'Mary Muthoni');
+  screen.getByText(/waits on this phone/);
+  line.trouble = undefined;
+  await send();
+  expect(screen.queryByText(/waits on this phone/)).toBeNull();
+});
+
+it('has a refused sale to be put right, also when another tab was the first to hear of it', async () => {
+  const { line } = await openScreen('merchant', merchant, 'sell');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  line.trouble = 'refusal';
+  await press(line, /^Bread/);
+  await press(line, 'Cash');
+  const [sale] = line.to('/merchant/sale');
+  refuse(findEntry(String(sale?.client_ref)) as Queued, 'No more bread');
+  answer();
+  await settle(line);
+  screen.getByText('No more bread');
+});
+
+it('counts a wash once that met the end of the session, also where the server says so in JSON', async () => {
+  const line = connect();
+  signIn(line, 'carwash', 3);
+  keepSession(session.sessionId);
+  await startApp(line);
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    const answer = await fetch(...request);
+    const text = async () => '{"error":{"message":"Session expired"}}';
+    return answer.status === 401 ? { ...answer, text } : answer;
+  };
+  session.sessionId = 'gone';
+  await recordWash(line, 'KDA 1A');
+  await press(line, 'Shared phone: sign in with a PIN');
+  await press(line, 'Amina Hassan');
+  for (const digit of '1234') await press(line, digit);
+  expect(screen.getByLabelText('Number plate')).toHaveDisplayValue('');
+  await press(line, 'Today');
+  expect(screen.getAllByText('KDA 1A')).toHaveLength(1);
+});
 
 it('opens in the pocket with what a counter has put together from several answers', async () => {
   const line = connect();
@@ -51,10 +123,6 @@ it('opens in the pocket with what a counter has put together from several answer
   forgetPerson();
   line.trouble = 'offline';
   await startApp(line);
-  await type(line, 'Number plate', 'KDA 1A');
-  await press(line, 'Exterior');
-  await press(line, 'Paid');
-  await press(line, 'Kevin Mutua');
-  await press(line, 'Record it');
+  await recordWash(line, 'KDA 1A');
   expect(getQueue().at(-1)?.title).toBe('KDA 1A · Exterior');
 });

@@ -12,7 +12,7 @@ import {
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
-import { forgetLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
+import { forgetLeftOpen, isLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -36,6 +36,8 @@ export type Opened =
   { shows: 'app'; me?: Me; business?: string } | { shows: 'demo'; link: Link };
 
 const START_SECONDS = 20;
+/** A counter that can go on without the server does not wait so long. */
+const REOPEN_SECONDS = 3;
 
 /** Who is signed in, from the start of the app on, and what fills the window for them. */
 export function useStage() {
@@ -46,7 +48,10 @@ export function useStage() {
 
   const openApp = (person: Me) => show({ shows: 'app', me: person, business: session.tenant });
 
-  const askWho = () => show({ shows: 'sign-in', business: ownBusiness() });
+  const askWho = () => {
+    forgetLeftOpen();
+    show({ shows: 'sign-in', business: ownBusiness() });
+  };
 
   const start = async () => {
     show({ shows: 'loading' });
@@ -59,7 +64,8 @@ export function useStage() {
         return show({ shows: 'demo', link });
       }
       await restoreSession();
-      const person = await within(START_SECONDS, checkSession);
+      const seconds = isLeftOpen() ? REOPEN_SECONDS : START_SECONDS;
+      const person = await within(seconds, checkSession);
       if (person) return openApp(person);
       if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {
@@ -72,16 +78,11 @@ export function useStage() {
     askWho();
   };
 
-  const forget = () => {
-    forgetPerson();
-    forgetLeftOpen();
-  };
-
   /** Nothing of the person who leaves is there for the next. */
   const clear = () => {
     closeDialogs();
     clearAddress();
-    forget();
+    forgetPerson();
     setExpired(undefined);
     askWho();
   };
@@ -102,6 +103,7 @@ export function useStage() {
     if (expired || !me || !business) return;
     if (guestApp()) return signOut();
     closeDialogs();
+    forgetLeftOpen();
     const why = dropSession()
       ? 'Your session has expired. Sign in again.'
       : 'Another business was opened in this browser. Sign in again to go on here.';
@@ -117,9 +119,10 @@ export function useStage() {
     const goesOn = expired?.business.db === session.tenant && me?.user_id === person.user_id;
     setExpired(undefined);
     openApp(person);
+    if (!goesOn) return forgetPerson();
+    readOpen();
     // A wash that met the end of the session need not wait any longer.
-    if (goesOn) flushQueue().then(() => readOpen());
-    else forget();
+    flushQueue().then(({ synced }) => (synced ? readOpen() : undefined));
   };
 
   useEffect(() => {
@@ -142,8 +145,9 @@ export function useStage() {
       const { epoch } = session;
       const person = await checkSession();
       if (epoch !== session.epoch) return;
-      if (person && person.user_id === me?.user_id) openApp(person);
-      else expire();
+      if (person?.user_id !== me?.user_id) return expire();
+      // A till asks for the PIN again when somebody new has signed in.
+      if (person && JSON.stringify(person) !== JSON.stringify(me)) openApp(person);
     };
     const waking = AppState.addEventListener('change', now => {
       if (now === 'active') leaveYesterday();
@@ -153,6 +157,12 @@ export function useStage() {
     });
     return () => waking.remove();
   });
+
+  // A window in the shop may stand open all night.
+  useEffect(() => {
+    const clock = setInterval(leaveYesterday, 60_000);
+    return () => clearInterval(clock);
+  }, []);
 
   // What waits on a phone that lies there goes out without a press.
   useEffect(() => {

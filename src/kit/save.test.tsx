@@ -198,6 +198,18 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 400');
   });
 
+  it('sends what the next person enters, also while the same of the one before is on its way', async () => {
+    const line = await openPurse(plainPay);
+    line.held = new Promise(() => {});
+    await payAnn(line, '300');
+    line.held = undefined;
+    act(forgetPerson);
+    await press(line, 'Cancel');
+    await press(line, 'Ann');
+    await payAnn(line, '300');
+    screen.getByText('KSh 400');
+  });
+
   it('asks before an entry without a reference goes again, and holds up no other', async () => {
     const line = await openPurse(plainPay);
     await payUnheard(line);

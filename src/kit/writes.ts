@@ -79,6 +79,7 @@ let unsure = new Map<string, Unsure>();
 /** What one person has sent says nothing about the entries of the next. */
 export const forgetWrites = () => {
   unsure = new Map();
+  setRunning([]);
 };
 
 /** What is noted of one write, among the notes of the person who sends it. */

@@ -24,12 +24,12 @@ export function leaveOpen(me: Me) {
 }
 
 export const forgetLeftOpen = () => delete store[PLACE];
+export const isLeftOpen = () => Boolean(session.sessionId && store[PLACE]);
 
 /** Who worked here when the app was closed, unless they have signed out since. */
 export function reopen(): Me | undefined {
-  const left = store[PLACE];
-  if (!left || !session.sessionId) return undefined;
-  const { me, loads } = JSON.parse(left) as { me: Me; loads: [string, unknown][] };
+  if (!isLeftOpen()) return undefined;
+  const { me, loads } = JSON.parse(store[PLACE] ?? '') as { me: Me; loads: [string, unknown][] };
   for (const [of, data] of loads) kept.set(of, data);
   recognise(me);
   return me;

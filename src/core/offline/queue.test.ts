@@ -1,4 +1,5 @@
 import { session } from '../../api/client';
+import { today } from '../../kit/format';
 import { uuid } from '../../kit/reference';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import {
@@ -7,6 +8,7 @@ import {
   getQueue,
   getRejected,
   keep,
+  type Queued,
   requeueRejected,
   shouldNag,
 } from './queue';
@@ -118,6 +120,17 @@ it('counts a refused entry once, in however many tabs it is put right', async ()
     .map(({ entries }) => (entries as { client_uuid: string }[])[0]?.client_uuid);
   expect(second).not.toBe(first);
   expect(third).toBe(second);
+});
+
+it('lets a refused list go again with the moment that its reference ends with', async () => {
+  signIn(line, 'labour', 2);
+  const date = today();
+  const sync_ref = `2-${date}-${String(Date.now()).slice(0, -1)}9`;
+  const list = { site_id: 2, date, shift: 'full', entries: [{ worker_id: 99, status: 'late' }] };
+  record(list, { client_uuid: sync_ref, path: '/labour/attendance/mark', field: 'sync_ref' });
+  await flushQueue();
+  requeueRejected(getRejected()[0] as Queued, { entries: [] });
+  expect(await flushQueue()).toMatchObject({ synced: 1 });
 });
 
 it('takes over what an older version left, each under its business', async () => {

@@ -3,6 +3,7 @@ import { isWeb } from '../../api/settings';
 import { unsaid } from '../../kit/dialogs';
 import { within } from '../../kit/failure';
 import { makeListeners } from '../../kit/listeners';
+import { atPress } from '../../kit/press';
 import { type BatchEntry, syncBatch } from '../calls';
 import { store } from './store';
 
@@ -108,6 +109,10 @@ const entries = () =>
 /** Those whose form still has them and waits for the answer. */
 export const withForm = new Set<string>();
 
+/** Those of which the page says that they wait, until the next press. */
+export const saidToWait = new Set<string>();
+atPress.listen(() => saidToWait.clear());
+
 /** The screens, where a form names one, of the open forms that save through here. */
 const forms: string[] = [];
 
@@ -135,15 +140,16 @@ export const isOnline = () => !isWeb || navigator.onLine !== false;
 export const shouldNag = ([oldest] = getQueue()) =>
   Boolean(oldest) && Date.now() - Date.parse(oldest?.queued_at ?? '') >= OLD_HOURS * 3_600_000;
 
-/** Put right it is a new entry, and the same one in whichever tab that happens: one number up. */
+/**
+ * Put right it is a new entry, and the same one in whichever tab that happens: its last digit goes one up.
+ * A reference may end with a moment, so no letter comes in.
+ */
 export const following = (reference: string) =>
-  reference.replace(/[0-9a-f]{0,4}$/, end =>
-    ((Number.parseInt(end, 16) + 1) & 0xffff).toString(16).padStart(4, '0'),
-  );
+  reference.replace(/\d(?=\D*$)/, digit => String((Number(digit) + 1) % 10));
 
 /** The server has it, and nothing may say any more that it waits. */
 export function taken({ client_uuid, business }: Queued) {
-  unsaid();
+  if (saidToWait.has(client_uuid)) unsaid();
   drop(business, client_uuid);
   write(`${LAST_SYNC}:${business}`, new Date().toISOString());
 }
@@ -156,7 +162,7 @@ export function refuse(entry: Queued, reason = '', reject_code?: unknown): boole
     Boolean(findEntry(client_uuid, business)) &&
     keep({ ...refused, reason: reason || 'Unknown error' });
   if (isNew) {
-    unsaid();
+    if (saidToWait.has(client_uuid)) unsaid();
     drop(business, client_uuid);
   }
   return isNew;

@@ -6,6 +6,7 @@ import { within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import {
   findEntry,
+  following,
   formOpens,
   isFull,
   keep,
@@ -13,6 +14,7 @@ import {
   queueChanged,
   refuse,
   SEND_SECONDS,
+  saidToWait,
   takeBack,
   taken,
   withForm,
@@ -72,6 +74,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     done,
     failed: ({ message, refusal, lost, left, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
+      // Another tab has met the refusal, and has it on the list.
+      if (screen && findEntry(following(referenceOf(params)), business)) return true;
       if (!kept || (!lost && isOpen.current && !screen)) {
         // The form still has it, to be changed there.
         takeBack(referenceOf(params), business);
@@ -79,7 +83,10 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
         return left ? false : notice('Error', message + nowhereElse);
       }
       if (refusal) refuse(kept, message);
-      else if (isOpen.current) done(undefined, params);
+      else if (isOpen.current) {
+        saidToWait.add(kept.client_uuid);
+        done(undefined, params);
+      }
       return true;
     },
   });

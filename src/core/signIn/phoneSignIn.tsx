@@ -1,7 +1,12 @@
 import { useState } from 'react';
+import { session } from '../../api/client';
 import { type BusinessChoice, listBusinesses, sendOtp, verifyOtp } from '../../api/signIn';
 import { Button, Field, Link, Note, Rows, SectionLabel } from '../../kit';
+import { within } from '../../kit/failure';
 import type { SignInProps } from './loginScreen';
+
+/** The code counts just once: nobody waits longer to hear of their other businesses. */
+const LIST_SECONDS = 5;
 
 interface PhoneSignInProps extends SignInProps {
   place: string;
@@ -32,7 +37,8 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...start }: P
     if (!digits) return;
     await run(async signal => {
       await verifyOtp(number, digits, signal);
-      const businesses = await listBusinesses({ phone: number }, signal).catch(() => []);
+      const others = within(LIST_SECONDS, late => listBusinesses({ phone: number }, late));
+      const businesses = await others.catch(() => []);
       setVerified(businesses);
       if (businesses.length < 2) await onLogin(signal);
     }, 'Verification failed');
@@ -51,7 +57,7 @@ export function PhoneSignIn({ run, busy, onLogin, onChoose, place, ...start }: P
           <Rows
             label="Or another of your businesses, with a new code:"
             rows={verified
-              .filter(business => business.slug !== place && business.name !== place)
+              .filter(({ db }) => db !== session.tenant)
               .map(business => ({
                 key: business.slug,
                 title: business.name ?? business.slug ?? '',
