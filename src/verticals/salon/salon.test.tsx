@@ -115,6 +115,14 @@ describe('a recorded session', () => {
     ]);
   });
 
+  it('keeps the amount that was agreed when its service is tapped again', async () => {
+    const { line } = await open('salon-record');
+    await press(line, 'Haircut, 500');
+    await type(line, 'Amount', '450');
+    await press(line, 'Haircut, 500');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('450');
+  });
+
   it('leads to the next visit of its client, whoever the stylist was', async () => {
     const { line } = await open('salon-record');
     await type(line, 'Customer name (optional)', 'Mary Atieno');
