@@ -127,6 +127,8 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
       const role = leastFirst.find(one => maySee(entry, { role: one })) ?? 'owner';
       const params = firstIds(entry);
       line.sent = [];
+      // The screen before must be gone, or what it offers counts here.
+      await cleanupAsync();
       mockOffered.clear();
       await openScreen(name, table, key, { params, line, person: personWith(role) });
       // Of a record with the id 1, others may be the only ones who see it.

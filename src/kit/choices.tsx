@@ -36,6 +36,8 @@ export interface ChoicesProps<T> {
   options: readonly (Choice<T> | (T & string))[];
   value: T | undefined;
   onChange: (value: T, name: string) => void;
+  /** A tap on the chosen one counts, too: it takes the choice back. Elsewhere it would undo what was typed since. */
+  optional?: boolean;
 }
 
 /** Chips of which one is chosen: a period, a payment method, a service. Many of them are searched. */
@@ -49,7 +51,7 @@ const choiceOf = <T,>(option: Choice<T> | (T & string)): Choice<T> =>
 
 function Chips<T extends string | number>(props: ChoicesProps<T>) {
   const theme = useTheme();
-  const { label, quiet, value, onChange } = props;
+  const { label, quiet, value, onChange, optional } = props;
   const options = props.options.map(choiceOf);
   return (
     <View role="radiogroup" aria-label={label}>
@@ -65,7 +67,7 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               role="radio"
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
-              onPress={() => onChange(choice.value, choice.label)}
+              onPress={() => (!chosen || optional) && onChange(choice.value, choice.label)}
               style={[
                 styles.choice,
                 {

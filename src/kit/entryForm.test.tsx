@@ -2,8 +2,10 @@ import { screen } from '@testing-library/react-native';
 import { call } from '../api/call';
 import { connect } from '../testing/line';
 import { openScreen, press, type } from '../testing/screen';
+import { Link } from './button';
+import { choicesOf } from './choices';
 import { EntryForm } from './entryForm';
-import { section } from './frame/screens';
+import { type ScreenProps, section } from './frame/screens';
 import { Page } from './page';
 
 const spend = call<object>('/test/spend');
@@ -30,7 +32,28 @@ const Spending = ({ record }: { record?: object }) => (
   </Page>
 );
 
-async function open(record?: object) {
+let [people, sites] = [[{ id: 1, name: 'Ann' }], [{ id: 2, name: 'Karen' }]];
+
+const Paying = ({ go }: ScreenProps) => (
+  <Page title="Paying">
+    <EntryForm
+      fields={{
+        who: { label: 'Who', options: choicesOf(people), need: 'Say who' },
+        amount: { label: 'Amount', kind: 'amount' },
+        site: {
+          label: 'Site',
+          options: [{ value: 0, label: 'None' }, ...choicesOf(sites)],
+          start: 0,
+        },
+      }}
+      call={spend}
+      button="Save"
+    />
+    <Link label="Look" onPress={() => go('spend')} />
+  </Page>
+);
+
+async function open(record?: object, start = 'spend') {
   const line = connect();
   const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
   answers?.push({ path: spend.path, run: () => ({ id: 1 }) });
@@ -38,8 +61,9 @@ async function open(record?: object) {
     'carwash',
     section('Money', 'work', {
       spend: { title: 'Spending', screen: () => <Spending record={record} /> },
+      paying: { title: 'Paying', screen: Paying },
     }),
-    'spend',
+    start,
     { line },
   );
   return line;
@@ -107,4 +131,16 @@ it('shows an empty text that the server stores as false as empty, and never send
   await type(line, 'Left in the drawer', '0');
   await press(line, 'Save');
   expect(line.to(spend.path)).toMatchObject([{ note: '' }]);
+});
+
+it('sends who was chosen and what was typed, also where the list of them does not come again', async () => {
+  const line = await open({}, 'paying');
+  await press(line, 'Ann');
+  await press(line, 'Karen');
+  await type(line, 'Amount', '500');
+  await press(line, 'Look');
+  people = sites = [];
+  await press(line, '← Back');
+  await press(line, 'Save');
+  expect(line.to(spend.path)).toEqual([{ who: 1, amount: 500, site: 2 }]);
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useRef } from 'react';
+import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import type { Call } from '../api/call';
 import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
@@ -85,9 +85,12 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   if (kind === 'toggle') return held;
   if (options) {
     if (held === '') return undefined;
-    // Who was chosen may have left the list since, and nobody sees them chosen any more.
-    const isListed = options.some(one => (typeof one === 'object' ? one.value : one) === held);
-    return isListed || held === start || !options.length ? held : undefined;
+    const listed = options.map(one => (typeof one === 'object' ? one.value : one));
+    // Who was chosen may have left the list since, and nobody sees them chosen any more. One that offers
+    // "None" at most has not come yet.
+    return listed.includes(held as string) || held === start || !listed.some(Boolean)
+      ? held
+      : undefined;
   }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
@@ -96,8 +99,9 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   return value === 'unreadable' ? UNREADABLE : value;
 }
 
-const isRecord = ({ options = [] }: FieldSpec) =>
-  options.some(one => typeof one === 'object' && typeof one.value === 'number');
+/** Also while the list of them has not come. */
+const isRecord = ({ options }: FieldSpec) =>
+  options?.every(one => typeof one === 'object' && typeof one.value === 'number');
 
 const idOf = (record?: { id?: number | string }) => record?.id;
 
@@ -251,6 +255,12 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   const { button: label, busyLabel, reload, onClose, children } = props;
   const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
   const isSaved = useRef(false);
+  // Another person may have changed it since the list was read, and what nobody touches here goes back as it stands.
+  const isStored = idOf(record) !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
+  useEffect(() => {
+    if (isStored) reload?.();
+  }, [isStored]);
   const save = useSave(call, {
     refused,
     // What is stored may not be read again for a while: until then the form shows what was saved.

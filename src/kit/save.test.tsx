@@ -156,6 +156,8 @@ describe('after a lost answer', () => {
     expect(first?.client_ref).toMatch(/^PAY-\d+-/);
     expect(next?.client_ref).not.toBe(first?.client_ref);
     expect(again).toEqual(first);
+    screen.getByText(/^The same was sent before/);
+    await press(line, 'OK');
 
     // Now its result is known: the same once more is another payment.
     await payAnn(line, '300');

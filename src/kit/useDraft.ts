@@ -90,13 +90,17 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
             (value !== changes[field as keyof T] && typeof value !== 'object'),
         ),
       );
-    change(({ shared, own, known, ...rest }) => ({
-      ...rest,
-      // The next one may have been tapped while the save was on its way.
-      known: fields.length || known !== draft.known ? known : undefined,
-      shared: left(shared),
-      own: { ...own, '': left(own['']), [subject]: left(own[subject]) },
-    }));
+    change(({ shared, own, known, ...rest }) => {
+      const next = left(own[subject]);
+      // The next one may have been tapped while the save was on its way, or typed over this one's name.
+      const isBegun = known !== draft.known || Object.keys(next).length > 0;
+      return {
+        ...rest,
+        known: fields.length || isBegun ? known : undefined,
+        shared: left(shared),
+        own: { ...own, '': left(own['']), [subject]: next },
+      };
+    });
   };
 
   return { entry, bind, clear, edit };

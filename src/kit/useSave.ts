@@ -150,6 +150,11 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (signedOut()) return;
     notes.drop();
     const giveBack = arrive();
+    if (notes.isTypedAgain)
+      notice(
+        'It counts once',
+        'The same was sent before, and no answer came. If this is another one, send it once more.',
+      );
     if (onScreen.current) done?.(answer, sent);
     else {
       if (!call.once) notes.untold();

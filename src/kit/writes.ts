@@ -64,6 +64,8 @@ export const savesDone = () => Promise.allSettled(running.map(({ job }) => job))
 /** A write that may have arrived. */
 interface Unsure {
   entry: string;
+  /** Where it was pressed. */
+  form: symbol;
   /** Under this one it can go again, and counts once. */
   ref?: string;
   /** What is typed again on another day is another entry. */
@@ -83,7 +85,7 @@ export const forgetWrites = () => {
 };
 
 /** What is noted of one write, among the notes of the person who sends it. */
-export function notesOn({ name, entry }: Write) {
+export function notesOn({ name, entry, form }: Write) {
   const mine = unsure;
   const note = mine.get(name);
   const counts = note?.day === today() && (!note.isDone || note.entry === entry);
@@ -95,13 +97,15 @@ export function notesOn({ name, entry }: Write) {
     isSeen: known?.isSeen,
     isDone: known?.isDone,
     ref: known?.entry === entry ? known.ref : undefined,
-    keep: (ref?: string) => mine.set(name, { entry, ref, day: today() }),
+    /** It was typed again, into another form: it may be another one. */
+    isTypedAgain: known?.entry === entry && Boolean(known.ref) && known.form !== form,
+    keep: (ref?: string) => mine.set(name, { entry, form, ref, day: today() }),
     drop,
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
     see: (once?: boolean) =>
-      once ? drop() : mine.set(name, { entry, day: today(), isSeen: true }),
+      once ? drop() : mine.set(name, { entry, form, day: today(), isSeen: true }),
     /** It arrived, and nobody was told. */
-    untold: () => mine.set(name, { entry, day: today(), isSeen: true, isDone: true }),
+    untold: () => mine.set(name, { entry, form, day: today(), isSeen: true, isDone: true }),
   };
 }
 

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -13,6 +12,7 @@ import {
   said,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -38,7 +38,7 @@ const STEPS: Record<Step, [question: string, button: string]> = {
 /** One appointment, on its way from booked to done. */
 export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appointmentId: number }) {
   const appointment = useLoad(appointmentDetail, { appointment_id: appointmentId });
-  const [isEditing, setEditing] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const save = useSave(appointmentStatus, {
     refused: 'Failed to update',
     reload: appointment.reload,
@@ -59,12 +59,12 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
         {one => {
           const { client_id, date = '', notes } = one;
           const next = nextOf(one);
-          if (isEditing)
+          if (open)
             return (
               <EditForm
                 appointment={one as Appointment}
                 reload={appointment.reload}
-                onClose={() => setEditing(false)}
+                onClose={() => setOpen(undefined)}
               />
             );
           return (
@@ -102,7 +102,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
                       danger={status === 'cancelled' || status === 'no_show'}
                     />
                   ))}
-                  <Button secondary label="Edit" onPress={() => setEditing(true)} />
+                  <Button secondary label="Edit" onPress={() => setOpen('form')} />
                 </ButtonRow>
               ) : null}
             </>

@@ -78,11 +78,15 @@ export function NewBooking({ goInstead }: ScreenProps) {
     const { price = 0 } = services.data?.services?.find(({ id }) => id === service) ?? {};
     return cents(price + sum(stock, item => item.price * countOf(counts, item)));
   };
-  /** What is chosen fills in the amount, which may still be changed, and takes it out again. */
+  /**
+   * What is chosen fills in the amount, and takes it out again. A price that was agreed stays when a few
+   * chairs are added, and makes way for that of another service.
+   */
   const choose = (more: Partial<typeof entry>) => {
-    const total = priceOf({ ...entry, ...more });
-    const isFilledIn = entry.amount === String(priceOf(entry));
-    edit({ ...more, ...((total > 0 || isFilledIn) && { amount: String(total || '') }) });
+    const next = { ...entry, ...more };
+    const isAgreed = entry.amount && entry.amount !== String(priceOf(entry));
+    const isPriced = more.service && priceOf({ ...next, counts: {} });
+    edit({ ...more, ...((!isAgreed || isPriced) && { amount: String(priceOf(next) || '') }) });
   };
 
   const amount = readAmount(entry.amount);

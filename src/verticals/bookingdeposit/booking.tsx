@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -20,6 +19,7 @@ import {
   StatGrid,
   sum,
   useLoad,
+  useOpenHere,
 } from '../../kit';
 import { type Booking, bdBooking, bdCancel, bdChange, METHODS } from './calls';
 import { statusPill } from './looks';
@@ -28,7 +28,7 @@ import { statusPill } from './looks';
 export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: number }) {
   const load = useLoad(bdBooking, { booking_id: bookingId });
   const { booking } = load.data ?? {};
-  const [opened, open] = useState<'change' | 'cancel'>();
+  const [opened, open] = useOpenHere();
   const form = { reload: load.reload, onClose: () => open(undefined) };
   const isLive = booking?.status !== 'cancelled';
   return (

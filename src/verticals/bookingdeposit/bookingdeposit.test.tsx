@@ -1,11 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, cents, money, sum, today } from '../../kit';
-import { openScreen, press, type } from '../../testing/screen';
+import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
   bdBooking,
   bdBookings,
+  bdChange,
   bdDashboard,
   bdDeposits,
   bdItemSave,
@@ -74,6 +75,10 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
 
   await open('booking', { line, params: { bookingId: 21 } });
   await press(line, 'Record Deposit');
+  await press(line, 'Change');
+  expect(shown()).not.toContain('Nothing is left to pay');
+  await type(line, 'Search a booking or customer', 'BK-1021');
+  await press(line, 'BK-1021 - Ruth Njeri');
   await type(line, 'Amount (KSh) *', '62,502.50');
   screen.getByText('KSh 50,002 more than is owed');
   await type(line, 'Amount (KSh) *', '6,250.25');
@@ -151,6 +156,11 @@ it('leaves no price of what was chosen by a slip', async () => {
   await type(line, 'Total amount (KSh) *', '80000');
   await press(line, /^Wedding/);
   expect(amount()).toBe('80000');
+  await type(line, 'Plastic chair', '50');
+  await press(line, /^Wedding/);
+  expect(amount()).toBe('80000');
+  await press(line, /^Birthday set-up/);
+  expect(amount()).toBe('13000');
 });
 
 it('promises no more than is free on the day', async () => {
@@ -220,6 +230,17 @@ it('moves a booking to other days, with its items and its money', async () => {
   expect(await tents(to)).toBe(4);
   await open('calendar-day', { line, params: { date: to } });
   screen.getByText('BK-1013 - Kiprotich Langat');
+});
+
+it('leaves a booking on the day to which somebody else has moved it', async () => {
+  const { line } = await open('booking', { params: { bookingId: 13 } });
+  const { booking } = await bdBooking({ booking_id: 13 });
+  const event_date = addDays(today(), 50);
+  await bdChange({ booking_id: 13, event_date, total_amount: booking.total_amount });
+  await press(line, 'Change booking');
+  await type(line, 'Total amount (KSh) *', '20,000');
+  await press(line, 'Save changes');
+  expect((await bdBooking({ booking_id: 13 })).booking).toMatchObject({ event_date });
 });
 
 it('knows who was here before', async () => {

@@ -35,9 +35,9 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
       <Loaded load={outstanding}>
         {({ bookings = [] }) => {
           const booking = bookings.find(one => one.id === id);
-          if (bookingId && !booking) return <Note>Nothing is left to pay on this booking.</Note>;
           return (
             <>
+              {id && !booking ? <Note>Nothing is left to pay on this booking.</Note> : null}
               <Picker
                 label="Booking"
                 hint="Search a booking or customer"

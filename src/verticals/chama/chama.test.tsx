@@ -178,6 +178,9 @@ it('asks for what is owed, keeps the member chosen, and shows who has paid a par
   await type(line, 'Amount', '20000');
   expect(shown()).toMatch(/is paid ahead/);
   await type(line, 'Amount', '500');
+  // Somebody else is tapped by a slip.
+  await press(line, 'Grace Njeri');
+  await press(line, 'Daniel Mwangi');
   await press(line, 'Record contribution');
   expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
   await type(line, 'Amount', '250');

@@ -24,6 +24,7 @@ import {
   StatGrid,
   said,
   sum,
+  takeBack,
   useDraft,
   useLoad,
   usePeriod,
@@ -55,20 +56,14 @@ const contributionRow = ({ member, date, payment_method, amount }: Contribution)
 /** Takes back what a member paid, when it was entered wrong. */
 export function useTakeBack() {
   const back = useSave(chamaPaymentBack, { reload: readOpen, done: () => said('Taken back') });
-  return ({ id, amount }: Payment, member = '') => ({
-    label: 'Take back',
-    ...back.button({ payment_id: id }, id, [
-      'Take this payment back?',
-      `${money(amount)} from ${member}`,
-      'Take back',
-    ]),
-  });
+  return ({ id, amount }: Payment, member = '') =>
+    takeBack(back, { payment_id: id }, id, 'payment', `${money(amount)} from ${member}`);
 }
 
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
 export function RecordContribution({ me }: ScreenProps) {
   const members = useLoad(chamaMembers);
-  const takeBack = useTakeBack();
+  const backOf = useTakeBack();
   return (
     <RecordList
       title="Record contribution"
@@ -81,8 +76,7 @@ export function RecordContribution({ me }: ScreenProps) {
       row={(one, i) => ({
         ...contributionRow(one),
         // The newest is where a slip is noticed. Older ones stand under "Money in".
-        actions:
-          one.payment && i === 0 && may('day', me) ? [takeBack(one.payment, one.member)] : [],
+        actions: one.payment && i === 0 && may('day', me) ? [backOf(one.payment, one.member)] : [],
       })}
     />
   );
@@ -90,16 +84,15 @@ export function RecordContribution({ me }: ScreenProps) {
 
 /** Most pay what they owe, so that stands in the form already. */
 function ContributionForm({ members }: { members: Member[] }) {
-  const whose = useDraft(
-    { member: 0, method: 'mpesa' as Method },
+  const { entry, bind, clear } = useDraft(
+    { member: 0, method: 'mpesa' as Method, amount: undefined as string | undefined },
     { about: 'member', stays: ['method'] },
   );
-  const member = members.find(({ id }) => id === whose.entry.member);
+  const member = members.find(({ id }) => id === entry.member);
   const { owes } = member ?? {};
   const [paid, setPaid] = useState<number>();
   // Who has just paid a part isn't asked for the rest by a second press.
-  const start = member?.id !== paid && owes ? String(owes) : '';
-  const { entry, bind, clear } = useDraft({ amount: start }, member?.id);
+  const typed = entry.amount ?? (member?.id !== paid && owes ? String(owes) : '');
   const record = useSave(chamaContributionRecord, {
     reload: readOpen,
     done: ({ penalty }, sent) => {
@@ -109,18 +102,25 @@ function ContributionForm({ members }: { members: Member[] }) {
       said('Recorded', join(`${money(sent.amount)} from ${member?.name}`, late));
     },
   });
-  const amount = readAmount(entry.amount, 0);
+  const amount = readAmount(typed, 0);
   const contribution = member &&
     isValid(amount) &&
-    amount > 0 && { member_id: member.id, amount, payment_method: whose.entry.method };
+    amount > 0 && { member_id: member.id, amount, payment_method: entry.method };
   const ahead = contribution && owes !== undefined ? cents(contribution.amount - owes) : 0;
   return (
     <FormCard>
-      <Choices label="Who is contributing" options={choicesOf(members)} {...whose.bind('member')} />
+      <Choices label="Who is contributing" options={choicesOf(members)} {...bind('member')} />
       {member ? (
-        <Field big label="Amount" kind="amount" hint="Amount (KSh)" {...bind('amount')} />
+        <Field
+          big
+          label="Amount"
+          kind="amount"
+          hint="Amount (KSh)"
+          {...bind('amount')}
+          value={typed}
+        />
       ) : null}
-      <Choices label="Method" options={waysToPay('mpesa', 'cash')} {...whose.bind('method')} />
+      <Choices label="Method" options={waysToPay('mpesa', 'cash')} {...bind('method')} />
       {owes === undefined ? null : (
         <Note>
           {join(

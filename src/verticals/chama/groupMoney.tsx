@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   FormButtons,
@@ -19,6 +18,7 @@ import {
   sum,
   Ticks,
   tickedOf,
+  useDraft,
   useLoad,
   usePeriod,
   useSave,
@@ -213,7 +213,7 @@ function Movements({ direction }: { direction: Direction }) {
 
 /** Ticks off the M-Pesa receipts that were found in the group's records. */
 export function BankReconciliation() {
-  const [ticked, setTicked] = useState<number[]>([]);
+  const { entry, bind, clear } = useDraft({ ticked: [] as number[] });
   const receipts = useLoad(chamaReconcile);
   const { unreconciled = [], reconciled_count = 0 } = receipts.data ?? {};
   const options = unreconciled.map(({ id, member, date, ref, amount }) => ({
@@ -221,11 +221,11 @@ export function BankReconciliation() {
     label: join(member, money(amount)),
     sub: `${date} · Ref: ${ref}`,
   }));
-  const ids = tickedOf(options, ticked);
+  const ids = tickedOf(options, entry.ticked);
   const confirm = useSave(chamaReconcileConfirm, {
     reload: receipts.reload,
     done: (_, sent) => {
-      setTicked([]);
+      clear();
       said(`${plural(sent.ids.length, 'transaction')} reconciled`);
     },
   });
@@ -264,8 +264,8 @@ export function BankReconciliation() {
               <Ticks
                 label="Unreconciled M-Pesa transactions"
                 options={options}
+                {...bind('ticked')}
                 value={ids}
-                onChange={setTicked}
               />
             ) : (
               <Note>All M-Pesa transactions reconciled.</Note>

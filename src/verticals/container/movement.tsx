@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import type { Call } from '../../api/call';
 import {
   Button,
@@ -20,6 +20,7 @@ import {
   Tip,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
   useSearch,
 } from '../../kit';
@@ -252,9 +253,13 @@ function CustomerPicker(props: {
   canAdd?: boolean;
 }) {
   const { row, onChange, canAdd } = props;
-  const [adding, setAdding] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const [wanted, searchField] = useSearch('Search by name or phone');
   const isNumber = /\d/.test(wanted);
+  const choose = (customer: Customer) => {
+    setOpen(undefined);
+    onChange(customer);
+  };
   const found = useLoad(containerCustomers, {
     limit: 10,
     search: wanted.length > 1 ? wanted : undefined,
@@ -271,13 +276,13 @@ function CustomerPicker(props: {
             value={undefined}
             onChange={id => {
               const customer = list.find(one => one.id === id);
-              if (customer) onChange(customer);
+              if (customer) choose(customer);
             }}
             empty="No customers found"
           />
         )}
       </Loaded>
-      {!canAdd ? null : adding ? (
+      {!canAdd ? null : open ? (
         <FormCard>
           <EntryForm
             title="New Customer"
@@ -300,14 +305,14 @@ function CustomerPicker(props: {
             call={containerSaveCustomer}
             button="Create Customer"
             done={customer => {
-              onChange(customer);
+              choose(customer);
               return [`${customer.name} added`];
             }}
-            onClose={() => setAdding(false)}
+            onClose={() => setOpen(undefined)}
           />
         </FormCard>
       ) : (
-        <Link label="+ New Customer" onPress={() => setAdding(true)} />
+        <Link label="+ New Customer" onPress={() => setOpen('customer')} />
       )}
     </>
   );

@@ -1,8 +1,9 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { readOpen } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { creditRecordPayment, creditRecordSale } from './calls';
+import { creditConfig, creditRecordPayment, creditRecordSale, creditSaveConfig } from './calls';
 import { screens } from './screens';
 
 walk('credit', screens, { 'customer-statement': { customerId: 1 } });
@@ -141,6 +142,25 @@ it('keeps nothing of one customer for the next', async () => {
   expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('');
 });
 
+it('keeps the next customer, who was typed over one that was tapped before the answer came', async () => {
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'kari');
+  await press(line, 'Joseph Kariuki');
+  await type(line, 'Amount (KSh)', '100');
+  let free = () => {};
+  line.held = new Promise<void>(resolve => {
+    free = resolve;
+  });
+  await press(line, 'Record credit sale');
+  await type(line, 'Customer name', 'Ruth Njeri');
+  await type(line, 'Amount (KSh)', '250');
+  free();
+  line.held = undefined;
+  await settle(line);
+  expect(screen.getByLabelText('Customer name')).toHaveDisplayValue('Ruth Njeri');
+  expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('250');
+});
+
 it('tells two customers of one name apart wherever one is chosen', async () => {
   const { line } = await open('record-sale');
   await creditRecordSale({
@@ -157,6 +177,29 @@ it('tells two customers of one name apart wherever one is chosen', async () => {
   screen.getByText('0733 000 999');
   await open('customer-statement', { line });
   screen.getByText('0733 000 999');
+});
+
+it('asks who takes the goods where a known name was only typed', async () => {
+  const line = await sell('joseph kariuki', '100');
+  screen.getByText('Who is joseph kariuki?');
+  expect(line.to('/credit/sale')).toEqual([]);
+  await press(line, 'OK');
+  await type(line, 'Phone (optional)', '0733 000 998');
+  await press(line, 'Record credit sale');
+  expect(shown()).toContain('Balance now: KSh 100');
+});
+
+it('keeps the part that somebody pays when another one was tapped by a slip', async () => {
+  const { line } = await open('record-payment');
+  await press(line, 'Joseph Kariuki');
+  await type(line, 'Amount (KSh)', '500');
+  await press(line, 'Change');
+  await press(line, 'Halima Abdi');
+  expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('15000');
+  await press(line, 'Change');
+  await press(line, 'Joseph Kariuki');
+  await press(line, 'Record payment');
+  expect(line.to('/credit/payment')).toMatchObject([{ customer_id: 4, amount: 500 }]);
 });
 
 it('keeps what is paid too much for the next sale', async () => {
@@ -262,7 +305,10 @@ it('counts only money for the old debts as collected', async () => {
 });
 
 it('pays for the oldest goods first, so a new debt is not an old one', async () => {
-  const line = await sell('Peter Njoroge', '400');
+  const { line } = await open('customer-ledger', { params: { customerId: 2 } });
+  await press(line, 'Sale');
+  await type(line, 'Amount (KSh)', '400');
+  await press(line, 'Record credit sale');
   await open('aging', { line });
   expect(shown()).toContain('Peter Njoroge 0 days quiet KSh 400');
 });
@@ -297,6 +343,18 @@ it('finds a sale that 50 others came after, to read it and to void it', async ()
     expect(shown()).toContain('Zipporah Atieno Were');
     expect(shown()).not.toContain('Jane Achieng');
   }
+});
+
+it('saves no terms over those that somebody else has changed since', async () => {
+  const { line } = await open('credit-terms');
+  await type(line, 'Default credit limit (KSh)', '7000');
+  await press(line, 'Save terms');
+  const { config } = await creditConfig();
+  expect(config.default_credit_limit).toBe(7000);
+  await creditSaveConfig({ ...config, default_credit_limit: 9000 });
+  await act(readOpen);
+  await press(line, 'Save terms');
+  expect((await creditConfig()).config).toEqual({ ...config, default_credit_limit: 9000 });
 });
 
 it.each([

@@ -28,14 +28,20 @@ const METHODS = waysToPay('cash', 'mpesa', 'bank');
 /** Takes money from somebody who owes: all of it, or a part. */
 export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
   const customers = useLoad(creditCustomers);
-  const whose = useDraft(
-    { chosen: customerId, method: 'cash' as PaymentMethod },
+  const { entry, bind, edit } = useDraft(
+    {
+      chosen: customerId,
+      method: 'cash' as PaymentMethod,
+      /** Until somebody types another one, it is all that is owed. */
+      amount: undefined as string | undefined,
+      reference: '',
+    },
     { about: 'chosen', stays: ['method'] },
   );
-  const { chosen, method } = whose.entry;
+  const { chosen, method } = entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
-  const { entry, bind, edit } = useDraft({ amount: full, reference: '' }, chosen);
+  const typed = entry.amount ?? full;
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',
     reload: customers.reload,
@@ -48,7 +54,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
     },
   });
 
-  const amount = readAmount(entry.amount);
+  const amount = readAmount(typed);
   const submit = () => {
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) noAmount();
@@ -82,7 +88,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
             hint="Search by name or phone..."
             empty="No customers with balance found"
             value={chosen}
-            onChange={id => save.sending() || whose.bind('chosen').onChange(id)}
+            onChange={id => save.sending() || bind('chosen').onChange(id)}
             options={choicesOf(
               list.filter(({ id, balance }) => balance > 0 || id === chosen),
               ({ phone, balance }) => join(phone, owes(balance)),
@@ -92,7 +98,14 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
       </Loaded>
       {customer ? (
         <>
-          <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
+          <Field
+            big
+            label="Amount (KSh)"
+            kind="amount"
+            hint="0"
+            {...bind('amount')}
+            value={typed}
+          />
           {isValid(amount) ? <Overpaid amount={amount} owed={customer.balance} /> : null}
           {full ? (
             <Link
@@ -100,7 +113,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
               onPress={() => edit({ amount: full })}
             />
           ) : null}
-          <Choices label="Payment method" options={METHODS} {...whose.bind('method')} />
+          <Choices label="Payment method" options={METHODS} {...bind('method')} />
           {method === 'mpesa' ? (
             <Field
               label="M-Pesa reference"

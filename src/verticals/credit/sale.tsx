@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import {
+  asksWho,
   Button,
   Field,
   isValid,
@@ -59,7 +60,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
   const submit = () => {
     if (!wanted) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) noAmount();
-    else
+    else if (entry.picked || !asksWho(entry, known))
       save.send({
         customer_name: wanted,
         customer_phone: entry.phone.trim(),

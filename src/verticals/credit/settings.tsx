@@ -51,7 +51,7 @@ function problemWith(due: number, behind: number, lapsed: number) {
 export function CreditTermsScreen() {
   const terms = useLoad(creditConfig);
   const { config }: { config?: Partial<Terms> } = terms.data ?? {};
-  const { entry, bind } = useDraft({
+  const { entry, bind, clear } = useDraft({
     limit: String(config?.default_credit_limit || 0),
     cycle: config?.payment_cycle || 'monthly',
     due: String(config?.due_threshold_days || 14),
@@ -61,8 +61,11 @@ export function CreditTermsScreen() {
     template: config?.reminder_template ?? '',
   });
   const save = useSave(creditSaveConfig, {
-    reload: terms.reload,
-    done: () => said('Saved'),
+    done: async () => {
+      said('Saved');
+      // From here on it shows what others change. Until it is read again, it shows what was saved.
+      if (await terms.reload()) clear();
+    },
   });
 
   const limit = readAmount(entry.limit, 0);

@@ -36,7 +36,7 @@ export function RecordScreen() {
       label: 'Category',
       options: [{ value: 0, label: 'None' }, ...choicesOf(active)],
       start: 0,
-      when: active.length > 0,
+      when: !categories.data || active.length > 0,
     },
     note: { label: 'Note (optional)', hint: 'e.g. 2kg beef', maxLength: 200 },
   });

@@ -94,6 +94,7 @@ export function LogTicketScreen() {
       <LoadFailure load={clients} title="Could not load the clients to suggest" />
       <Field label="Client Phone" kind="phone" hint="+254..." {...bind('phone')} />
       <Choices
+        optional
         label="Device Type"
         options={DEVICE_TYPES}
         value={device_type}
@@ -114,6 +115,7 @@ export function LogTicketScreen() {
       <Loaded load={services} failed="Could not load the services">
         {() => (
           <ServiceField
+            optional
             label="Service"
             options={options}
             value={service_id}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -22,6 +21,7 @@ import {
   Tip,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
   wholeMoney,
 } from '../../kit';
@@ -132,6 +132,7 @@ function Progress({ ticket, load }: PartProps) {
       <Field label="Diagnosis" kind="note" hint="What's the issue?" {...bind('diagnosis')} />
       <Field label="Resolution" kind="note" hint="How was it fixed?" {...bind('resolution')} />
       <Choices
+        optional
         label="Update State"
         options={next.map(value => ({ value, label: STATES[value].label }))}
         value={state}
@@ -166,7 +167,7 @@ function Progress({ ticket, load }: PartProps) {
 
 /** The hours that went into it. */
 function Time({ ticket, load, me }: PartProps) {
-  const [adding, setAdding] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const remove = useSave(itTimeRemove, {
     refused: 'Could not remove the time',
     reload: load.reload,
@@ -203,13 +204,13 @@ function Time({ ticket, load, me }: PartProps) {
         />
       ) : null}
       {ticket.payment_state === 'draft' ? (
-        <Button secondary icon="plus" label="Add time" onPress={() => setAdding(true)} />
+        <Button secondary icon="plus" label="Add time" onPress={() => setOpen('time')} />
       ) : ['resolved', 'closed'].includes(ticket.state) ? null : (
         <Note>This ticket has its invoice. Log a new one for more work.</Note>
       )}
-      {adding ? (
-        <Sheet title="Add time" onClose={() => setAdding(false)}>
-          <TimeForm ticket={ticket} reload={load.reload} onClose={() => setAdding(false)} />
+      {open === 'time' ? (
+        <Sheet title="Add time" onClose={() => setOpen(undefined)}>
+          <TimeForm ticket={ticket} reload={load.reload} onClose={() => setOpen(undefined)} />
         </Sheet>
       ) : null}
     </>
@@ -266,7 +267,7 @@ function TimeForm({ ticket, ...form }: FormProps & { ticket: TicketDetail }) {
 }
 
 function Billing({ ticket, load }: PartProps) {
-  const [settling, setSettling] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const { id, total_cost = 0, payment_state, invoice_id } = ticket;
   const save = useSave(itInvoiceCreate, {
     refused: 'Could not raise invoice',
@@ -289,11 +290,11 @@ function Billing({ ticket, load }: PartProps) {
       {isDraft ? (
         <Button label="Raise Invoice" {...save.button({ ticket_id: id }, id)} />
       ) : payment_state === 'invoiced' && invoice_id ? (
-        <Button label="Settle" onPress={() => setSettling(true)} />
+        <Button label="Settle" onPress={() => setOpen('payment')} />
       ) : null}
-      {settling && invoice_id ? (
-        <Sheet title={`${wholeMoney(total_cost)} to pay`} onClose={() => setSettling(false)}>
-          <SettleForm id={invoice_id} reload={load.reload} onClose={() => setSettling(false)} />
+      {open === 'payment' && invoice_id ? (
+        <Sheet title={`${wholeMoney(total_cost)} to pay`} onClose={() => setOpen(undefined)}>
+          <SettleForm id={invoice_id} reload={load.reload} onClose={() => setOpen(undefined)} />
         </Sheet>
       ) : null}
     </>

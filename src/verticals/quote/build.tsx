@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   ask,
   Button,
@@ -10,7 +9,6 @@ import {
   join,
   Link,
   Loaded,
-  LoadFailure,
   may,
   money,
   notice,
@@ -23,6 +21,7 @@ import {
   said,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -33,7 +32,7 @@ import {
   quoteTemplate,
   quoteTemplates,
 } from './calls';
-import { LineFields, readLine, readLines, type TypedLine, typeLine } from './lines';
+import { Fill, LineFields, readLine, readLines, type TypedLine, typeLine } from './lines';
 import { costAndMargin } from './looks';
 import { totalsOf } from './sums';
 
@@ -43,7 +42,7 @@ const EMPTY = {
   customer: undefined as number | undefined,
   /** Just added, and perhaps not on the list yet. */
   newcomer: undefined as Newcomer | undefined,
-  /** Gives the lines until one of them is changed. */
+  /** Its lines are on their way. */
   template: undefined as number | undefined,
   lines: [] as TypedLine[],
   notes: '',
@@ -53,14 +52,11 @@ const EMPTY = {
 export function CreateQuote({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
   const { customer, newcomer } = entry;
-  const [isAdding, setAdding] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const customers = useLoad(quoteCustomers);
   const templates = useLoad(quoteTemplates);
-  // Whoever comes back finds its lines, also without a network, and not those that it replaced.
-  const chosen = entry.template ? { template_id: entry.template } : null;
-  const template = useLoad(quoteTemplate, chosen, { keep: true });
-  const filled = template.data?.template?.lines ?? [];
-  const lines = filled.length ? filled.map(typeLine) : entry.lines;
+  const template = useLoad(quoteTemplate, entry.template ? { template_id: entry.template } : null);
+  const { lines } = entry;
   const read = readLines(lines);
   const sums = totalsOf(read ?? []);
 
@@ -82,7 +78,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
   };
   const fill = async (id: number) => {
     if (
-      !entry.lines.length ||
+      !lines.length ||
       (await ask('Use this template?', 'Its lines replace those of this quote.', 'Use it'))
     )
       edit({ template: id });
@@ -118,11 +114,11 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
           />
         )}
       </Loaded>
-      {customer ? null : <Link label="+ New customer" onPress={() => setAdding(true)} />}
-      {isAdding ? (
+      {customer ? null : <Link label="+ New customer" onPress={() => setOpen('customer')} />}
+      {open ? (
         <NewCustomer
           reload={customers.reload}
-          onClose={() => setAdding(false)}
+          onClose={() => setOpen(undefined)}
           onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
         />
       ) : null}
@@ -139,7 +135,14 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
           ) : null
         }
       </Loaded>
-      <LoadFailure load={template} />
+      <Loaded load={template}>
+        {({ template: { lines: filled = [] } = {} }) => (
+          <Fill
+            lines={filled.map(typeLine)}
+            onFill={next => edit({ lines: next.length ? next : lines, template: undefined })}
+          />
+        )}
+      </Loaded>
 
       <SectionLabel>Line Items</SectionLabel>
       <LineFields

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
@@ -52,6 +52,18 @@ export function readLine(line: TypedLine): Line | undefined {
 export function readLines(lines: readonly TypedLine[]): Line[] | undefined {
   const read = lines.flatMap(line => readLine(line) ?? []);
   return read.length === lines.length ? read : undefined;
+}
+
+interface FillProps {
+  lines: TypedLine[];
+  onFill: (lines: TypedLine[]) => void;
+}
+
+/** Puts lines that have just come into the form. They are its own from then on, also without a network. */
+export function Fill({ lines, onFill }: FillProps) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: they come once
+  useEffect(() => onFill(lines), []);
+  return null;
 }
 
 interface LineFieldsProps {

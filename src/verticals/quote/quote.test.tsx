@@ -2,10 +2,11 @@ import { screen } from '@testing-library/react-native';
 import { cents, money, sum } from '../../kit';
 import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
+  type Item,
   quoteConversion,
   quoteCustomers,
   quoteDashboard,
@@ -13,6 +14,7 @@ import {
   quoteInvoice,
   quoteInvoices,
   quoteItemSave,
+  quoteItems,
   quoteList,
   quoteOwed,
   quoteProfit,
@@ -237,6 +239,28 @@ it('fills a quote from a template, and asks before it replaces what was typed', 
   await press(line, '+ New');
   await press(line, 'Go on with it');
   expect(screen.queryByText('Pipe glue')).toBeNull();
+});
+
+it('never quotes the old prices of a template that was used before they went up', async () => {
+  const line = await open('qi-create-quote');
+  await press(line, 'Grace Wanjiku');
+  await press(line, 'Drain cleaning');
+  await press(line, /^Save Quote/);
+  const { items } = await quoteItems();
+  const { id: item_id, ...item } = items.find(({ name }) => name === 'Drain unblocking') as Item;
+  await quoteItemSave({ ...item, item_id, sell_price: 9000 });
+  await press(line, '← Back');
+  await press(line, '+ New');
+  await press(line, 'Grace Wanjiku');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Drain cleaning');
+  expect(screen.queryByLabelText('Qty (job)')).toBeNull();
+  answer();
+  await settle(line);
+  expect(screen.getAllByLabelText('Price each')[0]).toHaveDisplayValue('9000');
 });
 
 it('edits a template whole', async () => {

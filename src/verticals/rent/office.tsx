@@ -18,6 +18,7 @@ import {
   today,
   useFields,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -137,7 +138,7 @@ function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Pro
 /** When rent is due, what comes on top when it is late, and who collects it. */
 export function RulesAndRates({ link }: ScreenProps) {
   const loaded = useLoad(rentRules);
-  const [adding, setAdding] = useState(false);
+  const [open, setOpen] = useOpenHere();
   return (
     <Page title="Rules & Rates">
       <Loaded load={loaded}>
@@ -155,14 +156,14 @@ export function RulesAndRates({ link }: ScreenProps) {
                     onPress: link('staff-person', { id }),
                   }))}
                 />
-                <Button secondary label="+ Add Staff" onPress={() => setAdding(true)} />
+                <Button secondary label="+ Add Staff" onPress={() => setOpen('staff')} />
               </>
             ) : null}
           </>
         )}
       </Loaded>
-      {adding ? (
-        <Sheet title="Add Staff" onClose={() => setAdding(false)}>
+      {open ? (
+        <Sheet title="Add Staff" onClose={() => setOpen(undefined)}>
           <EntryForm
             fields={{
               name: { label: 'Name', kind: 'name', need: 'Enter the name' },
@@ -180,7 +181,7 @@ export function RulesAndRates({ link }: ScreenProps) {
             call={rentStaffSave}
             button="Save"
             reload={loaded.reload}
-            onClose={() => setAdding(false)}
+            onClose={() => setOpen(undefined)}
           />
         </Sheet>
       ) : null}

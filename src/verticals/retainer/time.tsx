@@ -34,8 +34,6 @@ export function useClientField(clientId?: number) {
       options,
       start: clientId ?? '',
       need: 'Select a client',
-      // Also before there is a list.
-      about: true,
       stays: true,
     },
     /** Says why there is none to choose. */

@@ -115,13 +115,12 @@ describe('a recorded session', () => {
     ]);
   });
 
-  it('costs what was agreed, also when its service is tapped again', async () => {
+  it('keeps the amount that was agreed when its service is tapped again', async () => {
     const { line } = await open('salon-record');
-    await press(line, 'Kevin Mutua');
     await press(line, 'Haircut, 500');
-    await type(line, 'Amount', '400');
+    await type(line, 'Amount', '450');
     await press(line, 'Haircut, 500');
-    screen.getByText('Record · KSh 400');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('450');
   });
 
   it('leads to the next visit of its client, whoever the stylist was', async () => {

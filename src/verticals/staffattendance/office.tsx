@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   getStaff,
   initialsOf,
@@ -24,6 +24,7 @@ import {
   said,
   tw,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -266,17 +267,17 @@ interface RecordPageProps<A> {
 
 /** One record, with a button to change it. */
 function RecordPage<A>({ title, load, lines, form }: RecordPageProps<A>) {
-  const [isOpen, setOpen] = useState(false);
+  const [open, setOpen] = useOpenHere();
   return (
     <Page title={title}>
       <Loaded load={load}>
         {record =>
-          form && isOpen ? (
-            form(record, { reload: load.reload, onClose: () => setOpen(false) })
+          form && open ? (
+            form(record, { reload: load.reload, onClose: () => setOpen(undefined) })
           ) : (
             <>
               <Lines lines={lines(record)} />
-              {form ? <Button secondary label="Edit" onPress={() => setOpen(true)} /> : null}
+              {form ? <Button secondary label="Edit" onPress={() => setOpen('form')} /> : null}
             </>
           )
         }

@@ -33,6 +33,7 @@ export function TripBoardScreen({ go }: ScreenProps) {
       above={
         <Choices
           quiet
+          optional
           label="Status"
           options={[
             { value: '', label: counted('All', trips.length) },

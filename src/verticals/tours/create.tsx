@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -17,6 +16,7 @@ import {
   Sheet,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import { toursClients, toursServices, toursTripCreate } from './calls';
@@ -27,7 +27,7 @@ import { bar } from './looks';
 export function CreateTripScreen({ goInstead }: ScreenProps) {
   const services = useLoad(toursServices);
   const clients = useLoad(toursClients, {});
-  const [isAdding, setAdding] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const { entry, bind, edit, clear } = useDraft(
     {
       service: undefined as number | undefined,
@@ -124,12 +124,12 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
-      {entry.client ? null : <Link label="+ New client" onPress={() => setAdding(true)} />}
-      {isAdding ? (
-        <Sheet title="New client" onClose={() => setAdding(false)}>
+      {entry.client ? null : <Link label="+ New client" onPress={() => setOpen('client')} />}
+      {open ? (
+        <Sheet title="New client" onClose={() => setOpen(undefined)}>
           <ClientForm
             reload={clients.reload}
-            onClose={() => setAdding(false)}
+            onClose={() => setOpen(undefined)}
             onAdded={client => edit({ client })}
           />
         </Sheet>

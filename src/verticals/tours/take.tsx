@@ -81,10 +81,10 @@ const typesFor = (trip?: Trip, me?: Me) =>
   TYPES.filter(({ value }) => (value === 'refund' ? may('day', me) : trip?.status !== 'cancelled'));
 
 /** Who pays once the trip has left pays the rest of it, and no deposit. */
-const typeOf = (trip?: Trip) =>
-  trip?.status === 'cancelled'
+const typeOf = ({ status }: Trip) =>
+  status === 'cancelled'
     ? 'refund'
-    : !trip || ['inquiry', 'confirmed'].includes(trip.status)
+    : ['inquiry', 'confirmed'].includes(status)
       ? 'deposit'
       : 'balance';
 
@@ -111,7 +111,8 @@ export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
               payment_type: {
                 label: 'Payment Type',
                 options: types,
-                start: typeOf(trip),
+                start: trip && typeOf(trip),
+                need: 'Payment type required',
               },
               mpesa_code: {
                 label: 'M-Pesa Code',

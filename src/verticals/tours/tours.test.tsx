@@ -193,6 +193,16 @@ describe('a trip', () => {
       screen.getByText(`Peter Njoroge | ${formatDay(addDays(today(), days))} | Balance: 0`);
   });
 
+  it('takes no rest of the price for a deposit while the trip has not loaded', async () => {
+    const line = await open('Dashboard');
+    Object.assign(line, { trouble: 'offline', troubled: toursTrips.path });
+    await open('RecordPayment', { tripId: 1 }, line);
+    await type(line, 'Amount *', '500');
+    await press(line, 'Record Payment');
+    screen.getByText('Payment type required');
+    expect(line.to('/tours/payment')).toEqual([]);
+  });
+
   it('counts each expense once, in its own margin and in the profit', async () => {
     const line = await open('Dashboard');
     const id = await idOf('New Year at Amboseli');

@@ -25,6 +25,7 @@ import {
   titled,
   useBackStep,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -304,15 +305,16 @@ export function TripCostingScreen({ tripId }: OneTrip) {
 /** What happens on which day. */
 export function TripItineraryScreen({ tripId }: OneTrip) {
   const trip = useLoad(toursTrip, { id: tripId });
-  const [editing, edit] = useState(false);
-  const close = () => edit(false);
+  const [open, setOpen] = useOpenHere();
+  const editing = open !== undefined;
+  const close = () => setOpen(undefined);
   useBackStep(editing, close);
   const name = trip.data?.name;
   return (
     <Page
       title={name ? `${name} - Itinerary` : 'Itinerary'}
       action={
-        trip.data && !editing ? <Button small label="Edit" onPress={() => edit(true)} /> : null
+        trip.data && !editing ? <Button small label="Edit" onPress={() => setOpen('form')} /> : null
       }
     >
       <Loaded load={trip}>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -23,6 +22,7 @@ import {
   takeBack,
   useChosen,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import {
@@ -136,7 +136,7 @@ function HouseholdForm({ household, ...form }: HouseholdFormProps) {
 /** One household: what it owes, has paid, and when it was served. */
 export function Household({ go, household_id, me }: ScreenProps & { household_id: number }) {
   const loaded = useLoad(wasteHousehold, { household_id }, { refused: 'Household not found' });
-  const [edits, setEdits] = useState(false);
+  const [open, setOpen] = useOpenHere();
   const back = useSave(wastePaymentBack, {
     reload: loaded.reload,
     done: () => said('The payment was taken back'),
@@ -179,17 +179,17 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   onPress={() => go('statement', { household_id })}
                 />
               </ButtonRow>
-              {edits ? (
+              {open ? (
                 <FormCard>
                   <HouseholdForm
                     title="Change Household"
                     household={{ id: household_id, ...household }}
                     reload={loaded.reload}
-                    onClose={() => setEdits(false)}
+                    onClose={() => setOpen(undefined)}
                   />
                 </FormCard>
               ) : corrects ? (
-                <Button secondary label="Change Household" onPress={() => setEdits(true)} />
+                <Button secondary label="Change Household" onPress={() => setOpen('form')} />
               ) : null}
               <Rows
                 label="Recent Payments"

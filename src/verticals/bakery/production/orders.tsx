@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Choices,
   cents,
@@ -16,7 +15,9 @@ import {
   Sheet,
   StatGrid,
   today,
+  useDraft,
   useLoad,
+  useOpenHere,
   useSave,
   wholeMoney,
 } from '../../../kit';
@@ -52,9 +53,11 @@ export function Orders({ me }: ScreenProps) {
   const orders = useLoad(bakeryOrders);
   const { reload } = orders;
   const move = useSave(bakeryOrderStatus, { reload, refused: 'Could not update status' });
-  const [leavingId, handOver] = useState<number>();
-  const leaving = orders.data?.orders?.find(({ id }) => id === leavingId);
-  const [paying, payAhead] = useState<Order>();
+  const [open, setOpen] = useOpenHere();
+  const opened = (what: string) => orders.data?.orders?.find(({ id }) => open === `${what} ${id}`);
+  const leaving = opened('hand over');
+  const paying = opened('deposit');
+  const close = () => setOpen(undefined);
   const form = (close: () => void, order?: Order) => (
     <OrderForm
       order={order && { ...order, deposit_amount: depositOf(order) }}
@@ -70,10 +73,11 @@ export function Orders({ me }: ScreenProps) {
       label: STEPS[status],
       ...move.button({ id, status }, id),
       disabled: move.sending(),
-      ...(status === 'delivered' && restOf(order) > 0 && { onPress: () => handOver(id) }),
+      ...(status === 'delivered' &&
+        restOf(order) > 0 && { onPress: () => setOpen(`hand over ${id}`) }),
     };
     const disabled = move.sending(id);
-    const deposit = { label: 'Record deposit', disabled, onPress: () => payAhead(order) };
+    const deposit = { label: 'Record deposit', disabled, onPress: () => setOpen(`deposit ${id}`) };
     return deposit_paid ? [step] : [step, deposit];
   };
   return (
@@ -129,12 +133,8 @@ export function Orders({ me }: ScreenProps) {
         })}
         open={may('day', me) ? (order, close) => form(close, order) : undefined}
       />
-      {leaving ? (
-        <HandOver order={leaving} reload={reload} onClose={() => handOver(undefined)} />
-      ) : null}
-      {paying ? (
-        <Deposit order={paying} reload={reload} onClose={() => payAhead(undefined)} />
-      ) : null}
+      {leaving ? <HandOver order={leaving} reload={reload} onClose={close} /> : null}
+      {paying ? <Deposit order={paying} reload={reload} onClose={close} /> : null}
     </>
   );
 }
@@ -190,7 +190,8 @@ const TOO_MUCH = 'The deposit is more than the order costs';
 
 /** Takes an order, or puts one right. */
 function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
-  const [payment, setPayment] = useState<PaymentMethod>();
+  const { entry, bind } = useDraft({ payment: undefined as PaymentMethod | undefined });
+  const { payment } = entry;
   const customers = useLoad(bakeryCustomers);
   const paid = order?.deposit_amount ?? 0;
   return (
@@ -233,12 +234,7 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
     >
       {({ deposit_amount }) =>
         deposit_amount === paid ? null : (
-          <Choices
-            label="Deposit paid by"
-            options={METHODS}
-            value={payment}
-            onChange={setPayment}
-          />
+          <Choices label="Deposit paid by" options={METHODS} {...bind('payment')} />
         )
       }
     </EntryForm>

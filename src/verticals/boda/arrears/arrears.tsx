@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   callTo,
   join,
@@ -7,6 +6,7 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  useOpenHere,
   wholeMoney,
 } from '../../../kit';
 import { badPill, LATE, latePill, OWED, owedPill, worstPill } from '../looks';
@@ -26,7 +26,7 @@ const toneOf = (owed: number) => (owed > 5000 ? 'bad' : owed > 2000 ? LATE : OWE
 /** Who is behind, the worst first, and what to do about it. */
 export function BodaArrearsScreen({ go }: ScreenProps) {
   const arrears = useLoad(bodaArrears);
-  const [escalating, escalate] = useState<number>();
+  const [escalating, escalate] = useOpenHere();
   const { riders = [], total_arrears } = arrears.data ?? {};
   const rider = riders.find(({ id }) => id === escalating);
   return (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -23,6 +22,7 @@ import {
   useBackStep,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
   wordChoices,
 } from '../../../kit';
@@ -53,7 +53,7 @@ export function BodaExitSettlementScreen() {
     },
     { about: 'rider' },
   );
-  const [reviewing, review] = useState<number>();
+  const [reviewing, review] = useOpenHere();
   const rider = leavers.data?.riders?.find(({ id }) => id === entry.rider);
   const { reason } = entry;
   const chosen = rider && reason && { ...rider, reason };

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -6,6 +5,7 @@ import {
   money,
   RecordList,
   said,
+  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -21,10 +21,12 @@ const STATUS: Record<string, typeof UNPAID> = {
 /** Bills a term, for all children or one class, and lists what was billed. */
 export function DaycareInvoiceScreen() {
   const invoices = useLoad(daycareInvoices, { list_only: true });
-  const [chosen, choose] = useState<number>();
-  const [room, setRoom] = useState(0);
+  const { entry, bind } = useDraft(
+    { term: undefined as number | undefined, room: 0 },
+    { about: ['term', 'room'] },
+  );
   const { terms = [], rooms = [] } = invoices.data ?? {};
-  const term_id = chosen ?? terms[0]?.id;
+  const { room, term: term_id = terms[0]?.id } = entry;
   const run = useSave(daycareInvoices, {
     refused: 'Could not generate invoices',
     reload: invoices.reload,
@@ -36,12 +38,11 @@ export function DaycareInvoiceScreen() {
       load={invoices}
       head={() => (
         <>
-          <Choices label="Term" options={choicesOf(terms)} value={term_id} onChange={choose} />
+          <Choices label="Term" options={choicesOf(terms)} {...bind('term')} value={term_id} />
           <Choices
             label="Class filter"
             options={[{ value: 0, label: 'All' }, ...choicesOf(rooms)]}
-            value={room}
-            onChange={setRoom}
+            {...bind('room')}
           />
           <Button
             label="Generate invoices"

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -20,6 +19,7 @@ import {
   toNumber,
   useChoice,
   useChosen,
+  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -157,8 +157,10 @@ export function Instalments() {
 /** Bills a term. Who was billed for it before is left out. */
 export function Generate() {
   const load = useLoad(daycareInvoices, { list_only: true });
-  const [chosen, choose] = useState<number>();
-  const [room, setRoom] = useState('');
+  const { entry, bind } = useDraft(
+    { term: undefined as number | undefined, room: '' },
+    { about: ['term', 'room'] },
+  );
   const run = useSave(runInvoices, {
     refused: 'Generation failed',
     done: ({ generated, month }) => said(`${plural(generated, 'invoice')} generated`, month),
@@ -167,15 +169,14 @@ export function Generate() {
     <Page title="Generate invoices">
       <Loaded load={load}>
         {({ terms = [], rooms = [] }) => {
-          const term_id = chosen ?? terms[0]?.id;
+          const { room, term: term_id = terms[0]?.id } = entry;
           return (
             <>
-              <Choices label="Term" options={choicesOf(terms)} value={term_id} onChange={choose} />
+              <Choices label="Term" options={choicesOf(terms)} {...bind('term')} value={term_id} />
               <Choices
                 label="Room (optional)"
                 options={[{ value: '', label: 'All' }, ...rooms.map(({ name }) => name)]}
-                value={room}
-                onChange={setRoom}
+                {...bind('room')}
               />
               <Button
                 label="Generate invoices"

@@ -143,7 +143,7 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
                 label="Plan"
                 options={planChoices(all)}
                 value={plan?.id}
-                onChange={id => id !== plan?.id && form.edit({ plan: id, amount: undefined })}
+                onChange={id => form.edit({ plan: id, amount: undefined })}
               />
             )}
           </Loaded>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   cents,
   EntryForm,
@@ -11,6 +10,7 @@ import {
   Sheet,
   StatGrid,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../../kit';
 import { COUNTER_METHODS } from '../looks';
@@ -94,7 +94,8 @@ const METHODS = COUNTER_METHODS.map(({ value }) => ({ value, label: humanize(val
 /** What the desk sells beside memberships. */
 export function Shop() {
   const products = useLoad(gymRetailProducts);
-  const [bought, buy] = useState<Product>();
+  const [open, setOpen] = useOpenHere();
+  const bought = products.data?.products?.find(({ id }) => open === `restock ${id}`);
   return (
     <>
       <RecordList
@@ -115,7 +116,7 @@ export function Shop() {
             ...(product.stock > 0
               ? []
               : [{ label: 'Out of stock', disabled: true, onPress: () => {} }]),
-            { label: 'Restock', onPress: () => buy(product) },
+            { label: 'Restock', onPress: () => setOpen(`restock ${product.id}`) },
           ],
         })}
         openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
@@ -145,7 +146,7 @@ export function Shop() {
         )}
       />
       {bought ? (
-        <Sheet title={`Restock ${bought.name}`} onClose={() => buy(undefined)}>
+        <Sheet title={`Restock ${bought.name}`} onClose={() => setOpen(undefined)}>
           <EntryForm
             fields={{
               quantity: { label: 'How many came', kind: 'whole', need: 'Enter how many came' },
@@ -155,7 +156,7 @@ export function Shop() {
             entry={typed => ({ product_id: bought.id, ...typed })}
             button="Add to the stock"
             reload={products.reload}
-            onClose={() => buy(undefined)}
+            onClose={() => setOpen(undefined)}
           />
         </Sheet>
       ) : null}

@@ -48,6 +48,7 @@ export function SalonMessageScreen() {
       <Loaded load={segments}>
         {list => (
           <Choices
+            optional
             label="Recipient segment"
             value={entry.segment}
             onChange={id => edit({ segment: id === entry.segment ? '' : id })}

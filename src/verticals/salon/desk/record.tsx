@@ -131,7 +131,6 @@ export function SalonRecordScreen({ go }: ScreenProps) {
             label="Service"
             value={entry.service}
             onChange={id => {
-              if (id === entry.service) return;
               const priceOf = (service: number) =>
                 String(list.find(one => one.id === service)?.price || '');
               // What was typed stays for a service without a price, the price of another one doesn't.

@@ -86,6 +86,7 @@ function AddForm({ reload, onClose }: FormProps) {
       <Loaded load={services}>
         {list => (
           <Choices
+            optional
             label="Service"
             value={entry.service}
             onChange={id => edit({ service: id === entry.service ? 0 : id })}

@@ -49,7 +49,8 @@ export function ShortOrder({ back, me }: ScreenProps) {
   const options = choicesOf(materials.data, ({ cost }) =>
     cost === undefined ? undefined : formatAmount(cost),
   );
-  const material_ids = tickedOf(options, chosen.entry.materials);
+  const { materials: ticked } = chosen.entry;
+  const material_ids = materials.data ? tickedOf(options, ticked) : ticked;
   const { labour_cost = 0, quoted_price = 0 } = price.typed;
   const cloth = sum(materials.data, one => (material_ids.includes(one.id) ? one.cost : 0));
   const total = cents(cloth + labour_cost);
@@ -85,7 +86,7 @@ export function ShortOrder({ back, me }: ScreenProps) {
         }
       </Loaded>
       {price.fields}
-      {price.isReadable && (total > 0 || quoted_price > 0) ? (
+      {materials.data && price.isReadable && (total > 0 || quoted_price > 0) ? (
         <Lines
           lines={[
             { label: 'Materials', value: wholeAmount(cloth) },

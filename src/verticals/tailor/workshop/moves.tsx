@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -9,6 +8,7 @@ import {
   type RowAction,
   type ScreenProps,
   said,
+  useChosen,
   useSave,
 } from '../../../kit';
 import { CallOffForm, PromiseForm } from '../counter/change';
@@ -36,10 +36,13 @@ export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
 type OrderLinksProps = Pick<ScreenProps, 'go' | 'me'> &
   Pick<FormProps, 'reload'> & { order: Order };
 
+const FORMS = { 'Change the day': PromiseForm, 'Call off': CallOffForm };
+
 /** What else there is to do about an order: opens under its row. */
 export function OrderLinks({ order, go, me, reload }: OrderLinksProps) {
-  const [Form, setForm] = useState<typeof PromiseForm>();
-  if (Form) return <Form order={order} reload={reload} onClose={() => setForm(undefined)} />;
+  const [opened, open] = useChosen<keyof typeof FORMS>();
+  const Form = opened && FORMS[opened];
+  if (Form) return <Form order={order} reload={reload} onClose={() => open(undefined)} />;
   const { id: order_id, customer_name: name, customer_phone: phone } = order;
   const links = {
     Measurements: () => go('measure', { phone, name }),
@@ -47,8 +50,8 @@ export function OrderLinks({ order, go, me, reload }: OrderLinksProps) {
     'Book a fitting': () => go('fittings', { order_id }),
     Message: () => go('messages', { order_id }),
     Rework: () => go('rework', { order_id }),
-    'Change the day': () => setForm(() => PromiseForm),
-    ...(may('business', me) && { 'Call off': () => setForm(() => CallOffForm) }),
+    'Change the day': () => open('Change the day'),
+    ...(may('business', me) && { 'Call off': () => open('Call off') }),
   };
   return (
     <>
