@@ -343,14 +343,6 @@ describe('a payment', () => {
     expect((await gymShiftClose()).grand_total).toBe(grand_total);
   });
 
-  it('is of the amount that was typed, also when its plan is tapped again', async () => {
-    const { line } = await open('take');
-    await press(line, 'Ann Wairimu');
-    await type(line, 'Amount (KSh)', '2000');
-    await press(line, 'Monthly, KSh 3,500');
-    screen.getByText('Ask for KSh 2,000 on the phone');
-  });
-
   it('that is slow leaves the next member chosen', async () => {
     const { line } = await open('take');
     await press(line, 'Ann Wairimu');

@@ -151,6 +151,22 @@ describe('a sale', () => {
     expect(takings()).toBe(before + 70);
   });
 
+  it('is the one that "Undo" takes back, also when the answer for the one before comes after it', async () => {
+    const { line } = await open('sell');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, SUGAR);
+    await press(line, 'Cash');
+    line.held = undefined;
+    await press(line, BREAD);
+    await press(line, 'Cash');
+    answer();
+    await settle(line);
+    screen.getByText('✓ KSh 70 — 1 item');
+  });
+
   it('is still half paid after a look at another screen', async () => {
     const { line } = await open('sell');
     await press(line, SUGAR);
