@@ -44,7 +44,10 @@ function payouts(records: Records) {
     total_net: totalOf(lines, line => line.net),
   });
   const linesOf = ({ lines }: Payout) =>
-    lines.map(line => ({ ...line, farmer: records.farmer(line.farmer_id).name }));
+    lines.map(line => {
+      const { name: farmer, farmer_number } = records.farmer(line.farmer_id);
+      return { ...line, farmer, farmer_number };
+    });
 
   return [
     on(
@@ -192,6 +195,7 @@ function lending({ advances, farmer, outstanding, log }: Records) {
           .map(one => ({
             ...one,
             farmer: farmer(one.farmer_id).name,
+            farmer_number: farmer(one.farmer_id).farmer_number,
             balance: outstanding(one),
             date_issued: one.date,
           }))

@@ -92,8 +92,14 @@ function corrections(records: Records) {
       corrections: corrections
         .map(one => {
           const { farmer_id, date, shift } = collection(one.collection_id);
-          const farmer_name = records.farmer(farmer_id).name;
-          return { ...one, farmer_name, collection_date: date, collection_shift: shift };
+          const { name: farmer_name, farmer_number } = records.farmer(farmer_id);
+          return {
+            ...one,
+            farmer_name,
+            farmer_number,
+            collection_date: date,
+            collection_shift: shift,
+          };
         })
         .reverse(),
     })),

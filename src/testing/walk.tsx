@@ -2,6 +2,7 @@ import { cleanupAsync, fireEvent, screen } from '@testing-library/react-native';
 import { openForms } from '../core/offline/queue';
 import type { ScreenTable } from '../kit';
 import { fetchNeeds } from '../kit/frame/needs';
+import { closedByBack } from './closedByBack';
 import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
@@ -71,6 +72,11 @@ export function walk(
         const asked = line.sent.splice(0).map(({ path }) => path);
         await fetchNeeds({ [key]: entry });
         expect(line.sent.filter(({ path }) => asked.includes(path))).toEqual([]);
+      }
+      const closed = await closedByBack(line, screens, key);
+      if (closed) {
+        expect({ closedByBack: closed }).toEqual({ closedByBack: [] });
+        await open();
       }
       expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
     });

@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import {
   Bars,
   Button,
-  Choices,
   join,
   Lines,
   Loaded,
@@ -193,7 +191,9 @@ export function LoanReport() {
 /** The year's result, and what each member gets of it. */
 export function AnnualReport() {
   const thisYear = Number(today().slice(0, 4));
-  const [year, setYear] = useState(thisYear);
+  const years = [2, 1, 0].map(ago => [thisYear - ago, String(thisYear - ago)]);
+  const [chosen, chips] = useChoice(String(thisYear), Object.fromEntries(years), 'Year');
+  const year = Number(chosen);
   const report = useLoad(chamaAnnualReport, { year });
   const distribute = useSave(chamaDistributeDividends, {
     reload: report.reload,
@@ -201,13 +201,7 @@ export function AnnualReport() {
   });
   return (
     <Page title="Annual report">
-      <Choices
-        quiet
-        label="Year"
-        options={[2, 1, 0].map(ago => ({ value: thisYear - ago, label: String(thisYear - ago) }))}
-        value={year}
-        onChange={setYear}
-      />
+      {chips}
       <Loaded load={report}>
         {({ contributions = 0, net_surplus, dividends = [], ...of }) =>
           contributions > 0 || dividends.length ? (

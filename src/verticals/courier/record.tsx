@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -17,6 +16,7 @@ import {
   useDraft,
   useFields,
   useLoad,
+  useOpenHere,
   useSave,
   wholeMoney,
 } from '../../kit';
@@ -38,7 +38,7 @@ export function CourierRecordScreen() {
   const senders = useLoad(courierSenders);
   const zones = useLoad(courierZones);
   const services = useLoad(courierServices);
-  const [adding, setAdding] = useState(false);
+  const [adding, add] = useOpenHere();
   const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
   const receiver = useFields({
     // It is asked above, and says whose parcel this is.
@@ -104,10 +104,10 @@ export function CourierRecordScreen() {
         <NewSender
           reload={senders.reload}
           onAdded={id => edit({ sender: id })}
-          onClose={() => setAdding(false)}
+          onClose={() => add(undefined)}
         />
       ) : sender ? null : (
-        <Link label="+ New sender" onPress={() => setAdding(true)} />
+        <Link label="+ New sender" onPress={() => add('sender')} />
       )}
       {receiver.fields}
       <Loaded load={zones}>

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   EntryForm,
   FormCard,
@@ -14,6 +14,7 @@ import {
   Rows,
   SectionLabel,
   useLoad,
+  useOpenHere,
 } from '../../kit';
 import {
   courierRiders,
@@ -150,8 +151,9 @@ interface PricesProps<Item> {
 /** A short price list; a tap changes a line of it. */
 function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
   const { title, note, load, list = [], row, add, form } = props;
-  /** The line that is changed, or 0 for a new one. */
-  const [edited, setEdited] = useState<number>();
+  const [open, setOpen] = useOpenHere();
+  const lineOf = (id: number) => `${title} ${id}`;
+  const edited = open === lineOf(0) ? {} : list.find(({ id }) => lineOf(id) === open);
   return (
     <>
       <SectionLabel>{title}</SectionLabel>
@@ -162,17 +164,15 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
-              onPress: () => setEdited(item.id),
+              onPress: () => setOpen(lineOf(item.id)),
             }))}
           />
         )}
       </Loaded>
-      {edited === undefined ? (
-        <Link label={add} onPress={() => setEdited(0)} />
+      {edited ? (
+        <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard>
       ) : (
-        <FormCard key={edited}>
-          {form(list.find(({ id }) => id === edited) ?? {}, () => setEdited(undefined))}
-        </FormCard>
+        <Link label={add} onPress={() => setOpen(lineOf(0))} />
       )}
     </>
   );

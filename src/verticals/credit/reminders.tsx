@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { Choices, formatTime, RecordList, Rows, said, useLoad, useSave } from '../../kit';
+import { Choices, formatTime, RecordList, Rows, said, useDraft, useLoad, useSave } from '../../kit';
 import { type Channel, creditCustomers, creditRemind } from './calls';
 import { owing, PAID } from './looks';
 
 /** Asks for money, one customer at a time. The server writes the message. */
 export function CreditRemindersScreen() {
   const customers = useLoad(creditCustomers);
-  const [channel, setChannel] = useState<Channel>('sms');
+  const { entry, bind } = useDraft({ channel: 'sms' as Channel });
   const [sent, setSent] = useState<{ id: number; name: string; by: Channel; at: string }[]>([]);
   const remind = useSave(creditRemind, {
     refused: 'Could not send reminder',
@@ -23,8 +23,7 @@ export function CreditRemindersScreen() {
       above={
         <Choices
           label="Channel"
-          value={channel}
-          onChange={setChannel}
+          {...bind('channel')}
           options={[
             { value: 'sms', label: 'SMS' },
             { value: 'whatsapp', label: 'WhatsApp' },
@@ -52,7 +51,7 @@ export function CreditRemindersScreen() {
             {
               label: 'Send reminder',
               busyLabel: 'Sending...',
-              ...remind.button({ customer_id: id, channel }, id),
+              ...remind.button({ customer_id: id, ...entry }, id),
             },
           ],
         };

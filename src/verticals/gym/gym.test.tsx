@@ -138,6 +138,20 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBeLessThanOrEqual(31);
   });
 
+  it('that is paid late counts beside another amount that was paid at the desk', async () => {
+    const { line } = await ask('Fatuma Ali');
+    await looks(line, 20);
+    await press(line, 'Fatuma Ali');
+    await type(line, 'Amount (KSh)', '1000');
+    await press(line, '1st part');
+    await press(line, 'Already paid: record it');
+    expect(await member('Fatuma Ali')).toMatchObject({ balance: 1500 });
+    await gymMpesaStatus({ checkout_request_id: 'ws_CO_1001' });
+    await open('take', { line });
+    await press(line, 'Record payment');
+    expect(await member('Fatuma Ali')).toMatchObject({ balance: -1000 });
+  });
+
   it('that is paid beside the cash stays as credit', async () => {
     const { line, more } = await ask('Ann Wairimu');
     await looks(line, 1);
@@ -211,9 +225,25 @@ it('flags somebody whose days ran out since the list was read', async () => {
   await open('checkin', { line });
   await gymRulesSave({ grace_days: 0 });
   await type(line, 'Name, phone or member number', 'Grace');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
   await press(line, 'Grace Akinyi');
-  screen.getByText(/^The membership ended \d+ days ago$/);
-  expect(line.to(gymCheckin.path)).toHaveLength(1);
+  await press(line, 'Peter Ochieng');
+  line.held = undefined;
+  answer();
+  await settle(line);
+  // One after the other: nobody walks in because the next one was quick.
+  const ended = () => screen.getByText(/^The membership ended \d+ days ago$/).props.children;
+  const first = ended();
+  await press(line, 'Let in anyway');
+  expect(ended()).not.toBe(first);
+  await press(line, 'Let in anyway');
+  expect(line.to(gymCheckin.path).filter(({ override }) => override)).toEqual([
+    { member_id: 8, override: true },
+    { member_id: 5, override: true },
+  ]);
 });
 
 it('counts every shilling of the desk the same on all screens', async () => {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   EntryForm,
@@ -10,6 +9,7 @@ import {
   said,
   Tip,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../kit';
 import { merchantListing } from './calls';
@@ -17,7 +17,7 @@ import { merchantListing } from './calls';
 /** The shop on the community map. An agent has to verify it first. */
 export function ListingScreen() {
   const listing = useLoad(merchantListing, {});
-  const [editing, setEditing] = useState(false);
+  const [editing, edit] = useOpenHere();
   const change = useSave(merchantListing, {
     refused: 'Could not change your listing right now.',
     reload: listing.reload,
@@ -39,7 +39,7 @@ export function ListingScreen() {
                 button="Save"
                 done={() => ['Listing saved.']}
                 reload={listing.reload}
-                onClose={() => setEditing(false)}
+                onClose={() => edit(undefined)}
               />
             </FormCard>
           ) : (
@@ -69,7 +69,7 @@ export function ListingScreen() {
               {shop.active || shop.agent_verified ? null : (
                 <Note>A Pelivox agent has to verify your shop before it can go on the map.</Note>
               )}
-              <Button secondary label="Edit listing details" onPress={() => setEditing(true)} />
+              <Button secondary label="Edit listing details" onPress={() => edit('form')} />
             </>
           )
         }

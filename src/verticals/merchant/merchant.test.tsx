@@ -111,6 +111,16 @@ describe('a sale', () => {
     expect(line.to('/merchant/sale')).toMatchObject([joseph, joseph]);
   });
 
+  it('keeps a new number that was typed before the name', async () => {
+    const { line } = await open('sell');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Phone', '0722 111 222');
+    await type(line, 'Customer', 'Mary Muthoni');
+    await press(line, 'Credit');
+    expect(line.to('/merchant/sale')).toMatchObject([{ customer_phone: '0722 111 222' }]);
+  });
+
   it('reminds of every debt at the number that was given last', async () => {
     const { line } = await open('sell');
     await press(line, BREAD);
@@ -141,6 +151,22 @@ describe('a sale', () => {
     expect(takings()).toBe(before + 70);
   });
 
+  it('is the one that "Undo" takes back, also when the answer for the one before comes after it', async () => {
+    const { line } = await open('sell');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, SUGAR);
+    await press(line, 'Cash');
+    line.held = undefined;
+    await press(line, BREAD);
+    await press(line, 'Cash');
+    answer();
+    await settle(line);
+    screen.getByText('✓ KSh 70 — 1 item');
+  });
+
   it('is still half paid after a look at another screen', async () => {
     const { line } = await open('sell');
     await press(line, SUGAR);
@@ -164,6 +190,20 @@ describe('a sale', () => {
     await press(line, 'Debts');
     await press(line, '← Back');
     screen.getByText('New sale');
+  });
+
+  it('never takes a typed amount that nobody sees', async () => {
+    const { line } = await open('sell');
+    await press(line, SUGAR);
+    await press(line, 'Change or split ›');
+    await type(line, 'Amount of this payment', '100');
+    await press(line, 'Menu');
+    await press(line, 'Debts');
+    await press(line, '← Back');
+    screen.getByDisplayValue('100');
+    await press(line, '‹ Back to the products');
+    await press(line, 'Cash');
+    screen.getByText('✓ KSh 160 — 1 item');
   });
 
   it('never takes more than it costs when a quantity is lowered after paying', async () => {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   EntryForm,
@@ -10,6 +9,7 @@ import {
   plural,
   type ScreenProps,
   useLoad,
+  useOpenHere,
 } from '../../kit';
 import { merchantConfig } from './calls';
 import { placeOf } from './who';
@@ -17,7 +17,7 @@ import { placeOf } from './who';
 /** What the shop is and where. */
 export function SettingsScreen({ go }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
-  const [editing, setEditing] = useState(false);
+  const [editing, edit] = useOpenHere();
   return (
     <Page title="Settings">
       <Loaded load={config} failed="Could not load your settings">
@@ -40,7 +40,7 @@ export function SettingsScreen({ go }: ScreenProps) {
                 button="Save"
                 done={() => ['Settings saved.']}
                 reload={config.reload}
-                onClose={() => setEditing(false)}
+                onClose={() => edit(undefined)}
               />
             </FormCard>
           ) : (
@@ -53,7 +53,7 @@ export function SettingsScreen({ go }: ScreenProps) {
                   { label: 'Credit meter', value: plural(shop.credit_meter_days, 'day') },
                 ]}
               />
-              <Button label="Edit settings" onPress={() => setEditing(true)} />
+              <Button label="Edit settings" onPress={() => edit('form')} />
               <Link label="Set up step by step →" onPress={() => go('onboarding')} />
             </>
           )

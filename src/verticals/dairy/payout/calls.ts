@@ -7,6 +7,8 @@ import type { Span } from '../periods';
 export interface PayoutLine {
   id: number;
   farmer: string;
+  /** Tells two farmers of one name apart, as everywhere here. */
+  farmer_number?: string;
   litres: number;
   gross: number;
   deductions: number;
@@ -65,6 +67,7 @@ export type AdvanceStatus = 'active' | 'recovered' | 'written_off';
 export interface Advance {
   id: number;
   farmer: string;
+  farmer_number?: string;
   type: string;
   amount: number;
   balance: number;
@@ -101,7 +104,13 @@ interface PayoutRun {
   total_gross: number;
   total_deductions: number;
   farmer_count: number;
-  lines: { farmer: string; net: number; litres: number; method: string }[];
+  lines: {
+    farmer: string;
+    farmer_number?: string;
+    net: number;
+    litres: number;
+    method: string;
+  }[];
 }
 
 export const dairyPayroll = call<

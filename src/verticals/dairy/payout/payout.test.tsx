@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { sum } from '../../../kit';
+import { formatDay, sum } from '../../../kit';
 import { connect, signIn, type TestLine } from '../../../testing/line';
 import { openScreen, press, settle, type } from '../../../testing/screen';
 import { dairyCollect } from '../milk/calls';
@@ -145,6 +145,17 @@ it('says of a correction that it came too late, and waits for nobody', async () 
   screen.getByText('Rejected: Too late: the milk is paid out');
   await openScreen('dairy', screens, 'dairy', { line });
   expect(screen.queryByText(/to decide/)).toBeNull();
+});
+
+it('says which of two farmers of one name is paid what', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-payout', {
+    params: { ...lastCycle() },
+  });
+  for (const number of ['F-008', 'F-010']) screen.getByText(number);
+  await press(line, APPROVE);
+  await openScreen('dairy', screens, 'dairy-payroll', { line });
+  await press(line, new RegExp(`^${formatDay(lastCycle().date_from)} to`));
+  for (const number of ['F-008', 'F-010']) screen.getByText(number);
 });
 
 it('keeps the minus of a net below 0', async () => {

@@ -17,6 +17,7 @@ import {
   Tip,
   tw,
   useBackStep,
+  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -35,21 +36,26 @@ const INKS: Record<string, string> = {
 /** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
 export function DairyPayoutScreen({ go, me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
-  const [asked, ask] = useState(date_from && date_to ? { date_from, date_to } : undefined);
+  const { entry, edit } = useDraft({
+    asked: date_from && date_to ? { date_from, date_to } : undefined,
+  });
+  const { asked } = entry;
   if (asked)
     return (
       <Review
         span={asked}
         isOwner={may('owner', me)}
         onDecide={() => go('dairy-corrections')}
-        onClose={() => ask(undefined)}
+        onClose={() => edit({ asked: undefined })}
       />
     );
   return (
     <Page
       title="Run payout"
       line="Select period and calculate farmer payouts."
-      footer={<Button label="Calculate payout" disabled={!span} onPress={() => ask(span)} />}
+      footer={
+        <Button label="Calculate payout" disabled={!span} onPress={() => edit({ asked: span })} />
+      }
     >
       {choice}
       {span ? <Note>{`${span.date_from} to ${span.date_to}`}</Note> : null}

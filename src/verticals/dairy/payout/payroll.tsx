@@ -1,4 +1,5 @@
 import { RecordList, Rows, StatGrid, useLoad, wholeAmount, wholeMoney } from '../../../kit';
+import { markAmong } from '../../../kit/namesakes';
 import { dairyPayroll } from './calls';
 
 /** The payouts that were released. */
@@ -30,10 +31,11 @@ export function DairyPayrollScreen() {
       })}
       open={({ lines = [] }) => (
         <Rows
-          rows={lines.map(({ farmer, net, litres, method }) => ({
-            title: farmer,
-            right: wholeMoney(net),
-            under: `${litres}L · ${method}`,
+          rows={lines.map(line => ({
+            title: line.farmer,
+            lines: [markAmong(line, lines, line.farmer)],
+            right: wholeMoney(line.net),
+            under: `${line.litres}L · ${line.method}`,
           }))}
         />
       )}

@@ -15,6 +15,7 @@ import {
   signTone,
   Tip,
   textTo,
+  useChosen,
   useLoad,
 } from '../../../kit';
 import { bandPill, litres, netMoney, SHIFTS } from '../looks';
@@ -27,7 +28,7 @@ import { useSpan } from './period';
 /** What one farmer brought in a period, what came off, and what is his. */
 export function DairyStatementScreen({ farmer_id }: ScreenProps & { farmer_id?: number }) {
   const farmers = useLoad(dairyFarmers);
-  const [farmer, setFarmer] = useState(farmer_id);
+  const [farmer, choose] = useChosen(farmer_id);
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'month', 'custom']);
   const wanted = farmer && span ? { farmer_id: farmer, ...span } : undefined;
   const [asked, ask] = useState<typeof wanted>(farmer_id ? wanted : undefined);
@@ -38,7 +39,7 @@ export function DairyStatementScreen({ farmer_id }: ScreenProps & { farmer_id?: 
   });
   return (
     <Page title="Farmer statement">
-      <FarmerPicker farmers={farmers} value={farmer} onChange={setFarmer} />
+      <FarmerPicker farmers={farmers} value={farmer} onChange={choose} />
       {choice}
       <Button
         label="Generate statement"

@@ -49,6 +49,7 @@ type CorrectedField = 'litres' | 'quality_band' | 'shift';
 export interface Correction {
   id: number;
   farmer_name: string;
+  farmer_number?: string;
   field_changed: CorrectedField;
   old_value: string;
   new_value: string;

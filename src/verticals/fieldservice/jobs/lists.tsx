@@ -75,6 +75,7 @@ export function BoardScreen({ go }: ScreenProps) {
       above={
         <Choices
           quiet
+          optional
           label="State"
           options={[
             { value: 'all', label: 'All' },

@@ -19,16 +19,24 @@ import { gymMembers, type Member } from '../calls';
 import { memberChoices, shortDay } from '../looks';
 import { type Expired, gymCheckin } from './calls';
 
+type Flag = Expired & { member_id: number };
+
+const without = (flags: Flag[], id: number) => flags.filter(({ member_id }) => member_id !== id);
+
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function Checkin({ go }: ScreenProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const [count, setCount] = useState(0);
-  const [flagged, flag] = useState<Expired & { member_id: number }>();
+  /** Whoever was turned down first is dealt with first: the next one waits behind the sheet. */
+  const [flags, setFlags] = useState<Flag[]>([]);
+  const [flagged] = flags;
+  const flag = (one: Flag) => setFlags(all => [...without(all, one.member_id), one]);
+  const unflag = (member_id: number) => setFlags(all => without(all, member_id));
   const checkin = useSave(gymCheckin, {
     refused: flagged ? 'Override failed' : 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
       const { days_until_expiry: left = 0, balance = 0 } = byId(member_id) ?? {};
-      flag(now => (now?.member_id === member_id ? undefined : now));
+      unflag(member_id);
       setCount(now => now + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
@@ -41,7 +49,10 @@ export function Checkin({ go }: ScreenProps) {
     },
     failed: ({ refusal }, { member_id }) => {
       if (refusal?.error !== 'expired') return false;
-      flag({ ...(refusal as unknown as Expired), member_id });
+      const expired = refusal as unknown as Expired;
+      flag({ ...expired, member_id });
+      // Where nobody looks at the sheet any more.
+      return `${expired.member_name} is not in: the membership is not paid.`;
     },
   });
 
@@ -75,7 +86,7 @@ export function Checkin({ go }: ScreenProps) {
         )}
       </Loaded>
       {flagged ? (
-        <Sheet title={flagged.member_name} onClose={() => flag(undefined)}>
+        <Sheet title={flagged.member_name} onClose={() => unflag(flagged.member_id)}>
           <Tip
             tone="bad"
             title={
@@ -91,7 +102,7 @@ export function Checkin({ go }: ScreenProps) {
           <Button
             label="Take the payment"
             onPress={() => {
-              flag(undefined);
+              unflag(flagged.member_id);
               go('take', { member: flagged.member_id });
             }}
           />

@@ -99,7 +99,11 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
         {...pay.button(
           payment && {
             ...payment,
-            ...(isByPhone && earlier && { mpesa_checkout_id: earlier.checkout_request_id }),
+            // Another amount is other money, and that of the request may still come.
+            ...(isByPhone &&
+              earlier?.payment.amount === payment.amount && {
+                mpesa_checkout_id: earlier.checkout_request_id,
+              }),
           },
         )}
       />

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { bindPerson, Card, Field, FONT, Link, money, Rows, useTheme } from '../../../kit';
+import { bindPerson, Card, digits, Field, FONT, Link, money, Rows, useTheme } from '../../../kit';
 import { StepButton } from '../../../kit/stepButton';
 import type { Customer, SaleLine } from '../calls';
 import { METHODS } from './payBar';
@@ -15,10 +15,12 @@ export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer
     const named = known.filter(one => one.name.toLowerCase() === name.toLowerCase());
     // "mary" is the Mary who came before, with her own number. Of two, the number tells which.
     const [same] = named.length > 1 ? named.filter(one => one.phone === phone) : named;
+    // A number that nobody has yet was just given.
+    const isNew = phone && !known.some(one => digits(one.phone) === digits(phone));
     change(now => ({
       ...now,
       customer_name: same?.name ?? name,
-      customer_phone: same ? same.phone : phone,
+      customer_phone: same && !isNew ? same.phone : phone,
     }));
   };
   return (

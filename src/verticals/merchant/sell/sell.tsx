@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { readOpen, useBackStep, useLoad, useTheme } from '../../../kit';
+import { readOpen, useBackStep, useLoad, useOpenHere, useTheme } from '../../../kit';
 import { merchantCustomers, merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
 import type { TakingsProps } from '../takings';
@@ -24,20 +24,21 @@ export function SellScreen({ link, today }: TakingsProps) {
   const products = useLoad(merchantProducts, undefined, { keep: true });
   const customers = useLoad(merchantCustomers, undefined, { keep: true });
   const till = useTill(() => Promise.all([products.reload(), today.reload()]));
-  const [opened, setOpened] = useState(false);
+  /** Also after "Back": what was typed there is what they pay. */
+  const [opened, setOpened] = useOpenHere();
   const [adding, setAdding] = useState(false);
-  const open = till.begun && (opened || roomy);
+  const open = till.begun && (opened === 'sale' || roomy);
 
   /** What is still missing is asked for in the opened sale. */
-  const openUnless = (complete: boolean) => setOpened(!complete);
+  const openUnless = (complete: boolean) => setOpened(complete ? undefined : 'sale');
   const closeSale = () => {
     till.clearEntry();
-    setOpened(false);
+    setOpened(undefined);
   };
   useBackStep(open && !roomy, closeSale);
 
   const add = (product: Product) => {
-    setOpened(false);
+    setOpened(undefined);
     till.change(sale => withOneMore(sale, product));
   };
   const pay = (
@@ -48,7 +49,7 @@ export function SellScreen({ link, today }: TakingsProps) {
         open={open || roomy}
         onPay={method => openUnless(till.pay(method))}
         onComplete={() => openUnless(till.complete())}
-        onToggle={roomy ? undefined : open ? closeSale : () => setOpened(true)}
+        onToggle={roomy ? undefined : open ? closeSale : () => setOpened('sale')}
       />
     </>
   );

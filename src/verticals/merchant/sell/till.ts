@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { findEntry, paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
@@ -25,6 +25,8 @@ export function useTill(reload: () => unknown) {
   } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
   const { last, setLast, ...undoing } = useLastSale(reload);
+  /** A slow answer for the sale before says nothing any more, or "Undo" would take back that one. */
+  const newest = useRef<string>(undefined);
   // What is put right in the till at the moment stays listed until it is saved.
   const { queueLength, rejected } = useSyncStatus();
   const refused = rejected.filter(
@@ -42,13 +44,14 @@ export function useTill(reload: () => unknown) {
     reopensAt: 'sell',
     refused: 'That did not save. Nothing was recorded.',
     done: (answer, sent) => {
+      if (answer) reload();
+      if (sent.client_ref !== newest.current) return;
       const name = nameOf(sent);
       setLast({
         id: answer?.id,
         waits: !answer,
         said: answer ? `✓ ${name}` : `${name} waits on this phone until it can be sent.`,
       });
-      if (answer) reload();
     },
   });
 
@@ -71,6 +74,7 @@ export function useTill(reload: () => unknown) {
       customer_name: name || (phone ? '' : undefined),
       customer_phone: phone || undefined,
     };
+    newest.current = whole.client_ref;
     const saved = save.send(named, whole.client_ref);
     const kept = findEntry(whole.client_ref);
     // What a full phone could not keep stays here until the server has it.

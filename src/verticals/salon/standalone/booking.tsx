@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -15,6 +14,7 @@ import {
   today,
   useDraft,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../../kit';
 import { salonDiary } from '../desk/calls';
@@ -78,9 +78,9 @@ function BookingForm({ date, done }: BookingProps) {
 export function Calendar() {
   const [date, days] = useDiaryDay();
   const diary = useLoad(salonDiary, { target_date: date });
-  const [isOpen, setOpen] = useState(false);
+  const [isOpen, open] = useOpenHere();
   const close = () => {
-    setOpen(false);
+    open(undefined);
     diary.reload();
   };
   return (
@@ -90,9 +90,9 @@ export function Calendar() {
       action={
         <Button
           small
-          secondary={isOpen}
+          secondary={Boolean(isOpen)}
           label={isOpen ? 'Close' : '+ Book'}
-          onPress={() => setOpen(!isOpen)}
+          onPress={() => open(isOpen ? undefined : 'visit')}
         />
       }
     >
