@@ -6,7 +6,7 @@ import { Calendar } from './calendar';
 import { notice } from './dialogs';
 import { addDays, formatAmount, today } from './format';
 import { useSearchText } from './frame/search';
-import { digits, searchIn } from './matches';
+import { searchIn } from './matches';
 import { atPress, pressed, typing } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
@@ -104,9 +104,7 @@ export const bindPerson = (
   suggest,
   onPick: ({ name, phone = '' }: Known) => edit({ name, phone }, `${name} ${phone}`),
   onChange: (name: string) => {
-    const isTheirs = suggest.some(
-      one => one.name === before && digits(one.phone) === digits(phone),
-    );
+    const isTheirs = suggest.some(one => one.name === before && one.phone === phone);
     edit({ name, phone: isTheirs ? '' : phone });
   },
 });

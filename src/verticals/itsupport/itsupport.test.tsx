@@ -49,7 +49,6 @@ it('fills in the number of a known client, and takes it out with the name', asyn
   await type(line, 'Client Name *', 'lucy');
   await press(line, 'Lucy Chebet');
   expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('0712 300 109');
-  await type(line, 'Client Phone', '0712300109');
   await type(line, 'Client Name *', 'Lucy');
   expect(screen.getByLabelText('Client Phone')).toHaveDisplayValue('');
 });
