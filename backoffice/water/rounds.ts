@@ -144,7 +144,7 @@ export function riding(records: Records) {
       product_name: product.name,
       quantity_ordered: stop.quantity,
       price: product.price ?? 0,
-      prepaid: records.packageFor(stop.customer_id, stop.product_id)?.remaining ?? 0,
+      prepaid: sum(records.packagesFor(stop.customer_id, stop.product_id), pack => pack.remaining),
       // Before the visit: what should come back.
       empties_collected: stop.status === 'pending' ? records.holds(stop) : stop.empties,
       delivery_status: stop.status,

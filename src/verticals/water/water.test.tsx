@@ -57,6 +57,20 @@ describe('a sale', () => {
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
 
+  it('is paid by all packages that the customer has left', async () => {
+    const { line } = await open('water-sell');
+    const [{ remaining = 0 } = {}] = await waterPrepaid();
+    await waterPrepaidSave({ customer_id: 5, product_id: 4, total_quantity: 5, price_paid: 800 });
+    await press(line, 'Change');
+    await press(line, 'Peter Ochieng');
+    await press(line, '20L delivered, 180');
+    await type(line, 'Quantity', String(remaining + 5));
+    screen.getByText(`${remaining + 5} from the prepaid package · KSh 0`);
+    await press(line, 'Record sale');
+    screen.getByText(`20L delivered x ${remaining + 5} · KSh 0 · Cash`);
+    expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
+  });
+
   it('names no price before it is known what is prepaid', async () => {
     const { line } = await open('water-sell');
     await press(line, 'Change');
