@@ -51,7 +51,15 @@ export function sending(records: Records) {
         refuse('guard_unreconciled', { rider_name, round_date });
       }
       if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
-      for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
+      // Several products fill the same bottles.
+      for (const { product_id } of items) {
+        const type = records.typeFor(product_id);
+        const alike = items.filter(item => records.typeFor(item.product_id) === type);
+        records.checkStation(
+          product_id,
+          sum(alike, item => item.quantity),
+        );
+      }
       const { round, planned, left } = records.issue(rider_id, items);
       return {
         rider: round.rider_name,

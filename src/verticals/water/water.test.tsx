@@ -285,6 +285,11 @@ describe('a round', () => {
     await press(line, 'Kevin Mutua');
     expect(screen.getByLabelText('20L delivered').props.value).toBe('');
     await type(line, '20L delivered', '12');
+    await type(line, '20L refill', '30');
+    await press(line, 'Issue stock');
+    screen.getByText(/^The station has only \d+ of the 20L bottles$/);
+    await press(line, 'OK');
+    await type(line, '20L refill', '');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');
     expect((await waterRounds()).map(({ status }) => status)).toEqual([
