@@ -9,6 +9,8 @@ import { screens } from './app';
 import {
   wasteAging,
   wasteArrears,
+  wasteCollect,
+  wasteCollectBack,
   wasteCrewPay,
   wasteDashboard,
   wasteHousehold,
@@ -62,6 +64,20 @@ describe('the run', () => {
     await press(line, 'Take back');
     await press(line, 'Take back');
     screen.getByText(`${total - 1} pickups today`);
+  });
+
+  it('takes back no other mark than the one that it shows', async () => {
+    const line = await open('run');
+    await press(line, 'Zimmerman');
+    await press(line, 'Mark');
+    const marked = Number(line.to('/waste/collect')[0]?.household_id);
+    const { id = 0 } = await wasteCollect({ household_id: marked, zone_id: 3 });
+    await wasteCollectBack({ id });
+    const other = await wasteCollect({ household_id: marked + 1, zone_id: 3 });
+    await press(line, 'Take back');
+    await press(line, 'Take back');
+    screen.getByText('No such pickup');
+    expect((await wasteToday()).collections.map(one => one.id)).toContain(other.id);
   });
 
   it('marks without a network, and says that the mark waits', async () => {
