@@ -216,8 +216,8 @@ function openService({ suspensions, log }: Tables) {
     );
   };
   const resume = (subscriber: Subscriber, who?: string, payment_id?: number) => {
-    // Who comes back after having left is connected anew.
-    if (subscriber.service_status === 'terminated') subscriber.connected = day();
+    // Who comes back after having left is connected anew, or still waits for the installation.
+    if (subscriber.service_status === 'terminated') subscriber.connected &&= day();
     subscriber.service_status = 'active';
     const last = suspensions.findLast(one => one.subscriber_id === subscriber.id);
     if (last && !last.resumed) Object.assign(last, { resumed: day(), payment_id });

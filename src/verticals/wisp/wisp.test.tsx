@@ -228,6 +228,17 @@ describe('billing', () => {
     expect((await wispSubscriber({ id })).invoices).toMatchObject([last]);
   });
 
+  it('waits for the connection, also of who left before it and came back', async () => {
+    const line = await open('subscribers');
+    const { id = 0 } = (await wispSubscribers({})).find(one => !one.connection_date) ?? {};
+    await open('subscriber', line, { id });
+    await press(line, 'Terminate service');
+    await press(line, 'Terminate');
+    await press(line, 'Resume service');
+    await wispInvoicesGenerate({});
+    expect((await wispSubscriber({ id })).total_billed).toBe(0);
+  });
+
   it('begins with the connection and its installation, and has a new package from the next invoice on', async () => {
     const line = await open('new-subscriber');
     await type(line, 'Name *', ' Ann Wairimu ');
