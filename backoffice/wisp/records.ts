@@ -168,7 +168,8 @@ function openAccounts({ config, periodStart }: Offer, tables: Tables) {
     );
     const installation = isFirst && installations.find(one => one.subscriber_id === id);
     const amount = Math.round(priceOf(subscriber) * months) + (installation ? installation.fee : 0);
-    if (amount)
+    // Without one for 0, free days would be billed later at another package's price.
+    if (amount || months)
       invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, amount });
     return amount;
   };
