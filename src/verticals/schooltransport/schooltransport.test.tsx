@@ -376,6 +376,12 @@ describe('fees', () => {
     screen.getByText('An adjustment is KSh 5,000 at most');
     const { fees = [] } = await transportChild({ id: 4 });
     expect(fees.map(({ amount, paid }) => [amount, paid])).toEqual([[10000, 2500]]);
+
+    // The next term is billed already, and it is this one that is overdue.
+    await transportGenerate({ term_id: 2 });
+    await adjust('discount', '1,000');
+    const { children } = await transportOwing();
+    expect(children.find(one => one.child_id === 4)?.amount).toBe(6500);
   });
 });
 
