@@ -389,6 +389,20 @@ it('takes containers back, and says what deposit to give', async () => {
   expect(after.total_deposits_held).toBe(total_deposits_held - 500);
 });
 
+it('still owes the deposit of an empty that the rider took', async () => {
+  const { line } = await open('water-my-round', { person: AMINA });
+  await press(line, 'Joseph Kiprop, Promised: 3pm');
+  await press(line, 'Cash');
+  await type(line, 'Empties collected', '9');
+  await press(line, 'Record delivery');
+  await press(line, 'Record delivery');
+  await again(line, 'water-containers-out');
+  await press(line, 'Joseph Kiprop');
+  await type(line, 'Brought back', '1');
+  await press(line, 'Record return');
+  screen.getByText('Joseph Kiprop · 0 still out · Deposit to give back: KSh 1,000');
+});
+
 it('asks before it believes that more water came out than went in', async () => {
   const { line } = await open('water-production');
   await type(line, 'Source water in (litres, metered)', '400');
