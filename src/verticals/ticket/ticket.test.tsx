@@ -111,6 +111,21 @@ describe('the scanner', () => {
     sign().getByText('SAME GUEST?');
   });
 
+  it('turns away a used ticket also where the numbers begin with a year', async () => {
+    const line = await open('GateScanner');
+    await ticketRulesSave({ ticket_number_prefix: 'NC27' });
+    const buyer = { buyer_name: 'Ann', buyer_phone: '0711', payment_ref: '' };
+    const sale = { ...buyer, event_id: FESTIVAL, type_id: 2, payment_method: 'mpesa' } as const;
+    const { ticket_number: used } = await ticketSellAdvance(sale);
+    const { ticket_number: other } = await ticketSellAdvance(sale);
+    await scan(line, used);
+    line.deaf = true;
+    await scan(line, other);
+    line.deaf = false;
+    await scan(line, used);
+    sign().getByText('REJECTED');
+  });
+
   it('never shows a late answer to the next guest', async () => {
     const line = await open('GateScanner');
     const [first] = await unused();
