@@ -257,6 +257,14 @@ it('does not take back with the rules what somebody else has changed since', asy
   expect((await ticketRules()).config).toMatchObject({ discount_cap_pct: 20, comp_limit: 30 });
 });
 
+it('creates no event on a day that there is not', async () => {
+  const line = await open('CreateEvent');
+  await type(line, 'Event Name *', 'Jazz Night');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2031-02-30 19:00');
+  await press(line, 'Create Event');
+  screen.getByText(/^Write the date as YYYY-MM-DD HH:MM/);
+});
+
 it('takes an event from the first form to its last count', async () => {
   const line = await open('CreateEvent');
   await press(line, 'Create Event');
