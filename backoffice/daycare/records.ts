@@ -510,9 +510,14 @@ export function arrearsOf(records: Records, child: ChildRecord) {
     .filter(plan => plan.child_id === child.id)
     .flatMap(plan => instalmentsOf(records, plan).instalments.filter(one => one.open));
   const later = sum(parts, one => (one.due_date > day() ? one.open : 0));
+  // A plan may also be for a term that is billed ahead: then its days count.
+  const owed = Math.max(
+    account.balance,
+    totalOf(parts, one => one.open),
+  );
   return {
     ...account,
-    balance: cents(account.balance - later),
+    balance: cents(owed - later),
     since: parts[0]?.due_date ?? invoicesOf(child.id).find(({ open }) => open)?.due ?? day(),
   };
 }

@@ -384,6 +384,15 @@ describe('fees', () => {
     await press(line, 'Term 3');
     await press(line, 'Generate invoices');
     expect(await overdue()).toEqual(before);
+    // Unless a plan says so.
+    await daycareInstalmentCreate({
+      child_id: 11,
+      total_amount: 25000,
+      instalment_count: 2,
+      first_due_date: today(),
+    });
+    await open('daycare-arrears', { line });
+    screen.getByText('KSh 12,500');
   });
 
   it('bills nobody twice', async () => {
