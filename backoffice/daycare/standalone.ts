@@ -9,6 +9,7 @@ import {
   byId,
   cents,
   day,
+  during,
   type Handler,
   on,
   percent,
@@ -79,7 +80,7 @@ function money(records: Records, ask: Ask) {
       };
     }),
     on(calls.listExpenses, ({ days }) => {
-      const recent = records.expenses.filter(({ date }) => date > day(days));
+      const recent = during(records.expenses, day(days - 1));
       return {
         total: totalOf(recent),
         expenses: recent.map(({ note: description, category, date, ...expense }) => ({

@@ -421,6 +421,19 @@ describe('fees', () => {
   });
 });
 
+it('counts no expense before its day', async () => {
+  const { line } = await open('daycare-profit');
+  const before = shown();
+  await open('daycare-expenses', { line });
+  await press(line, '+ Add Expense');
+  await press(line, 'Rent');
+  await type(line, 'Amount', '20000');
+  await type(line, 'Date (YYYY-MM-DD)', addDays(today(), 1));
+  await press(line, 'Save Expense');
+  await open('daycare-profit', { line });
+  expect(shown()).toBe(before);
+});
+
 describe('a dose', () => {
   it('is recorded once, also when the first answer got lost', async () => {
     const { line } = await open('daycare-dose', { params: { child: 1 } });
