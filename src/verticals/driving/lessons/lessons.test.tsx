@@ -56,6 +56,11 @@ describe('a lesson', () => {
   it.each([
     ['the car at the same time', { instructor_id: KEVIN, time: '11:00' }, /^KDA 512B is with Ann/],
     ['the instructor at the same time', { vehicle_id: 2, time: '09:00' }, /^Amina Hassan is with/],
+    [
+      'the student at the same time',
+      { student_id: ANN, vehicle_id: 2, instructor_id: KEVIN, time: '11:00' },
+      /^Ann Wairimu is with Amina/,
+    ],
     ['the car right after', { time: '11:30' }, undefined],
     ['another car and instructor', { vehicle_id: 2, instructor_id: KEVIN }, undefined],
   ])('beside one with %s', async (_, other, refusal) => {
