@@ -259,7 +259,8 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     const own = payments.filter(payment => payment.child_id === child.id);
     const paid_amount = totalOf(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0));
     const balance = cents(totalOf(billed) - totalOf(own));
-    return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
+    const { name: term } = byId(terms, last?.term_id ?? child.term_id);
+    return { term, fee_amount: cents(balance + paid_amount), paid_amount, balance };
   };
 
   /** Bills a child for a term, unless that was done. */

@@ -61,3 +61,11 @@ it('bills the children of a room that is new', async () => {
   await press(line, 'Generate invoices');
   expect(line.to('/daycare/app/invoices')).toEqual([{ term_id: 3, room: 'Giraffe' }]);
 });
+
+it('says of a debt which term it is from, also when the next one is billed', async () => {
+  const { line } = await open('generate');
+  await press(line, 'Term 3');
+  await press(line, 'Generate invoices');
+  await open('arrears', { line });
+  expect(screen.getAllByText('Term 2')).toHaveLength(6);
+});
