@@ -144,6 +144,12 @@ describe('at the door', () => {
     await type(line, 'Why is this person collecting?', 'Mary called');
     await press(line, 'Request override');
     screen.getByText('Override approved by Brian Otieno');
+
+    await open('daycare-checkin', { line });
+    await press(line, MARYS_ROW);
+    await press(line, 'Not collected after all');
+    await open('daycare-overrides', { line });
+    screen.getByText('Collected by: Uncle Ben (not after all)');
   });
 
   it('has a child back that was not collected after all, or that comes back', async () => {
