@@ -137,12 +137,16 @@ function openMembers() {
     const { first_name, last_name } = byId(members, id, 'member');
     return `${first_name} ${last_name}`;
   };
-  return { members, groups, nameOf };
+  const giverOf = (id: number) => ({
+    member_name: nameOf(id),
+    member_phone: byId(members, id).phone,
+  });
+  return { members, groups, nameOf, giverOf };
 }
 type Members = ReturnType<typeof openMembers>;
 
 /** Keeps what was given, and the funds and services that it was given for. */
-function openGiving({ members, nameOf }: Members, staff: Person[]) {
+function openGiving({ members, giverOf }: Members, staff: Person[]) {
   const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
     ...fund,
     code: fund.name.slice(0, 3).toUpperCase(),
@@ -210,7 +214,7 @@ function openGiving({ members, nameOf }: Members, staff: Person[]) {
   const since = ({ period }: { period: Period }) => counted(startOf(period));
   const show = ({ member_id, fund_id, voided, batch, ...gift }: Counted) => ({
     ...gift,
-    member_name: member_id ? nameOf(member_id) : 'Offering batch',
+    ...(member_id ? giverOf(member_id) : { member_name: 'Offering batch' }),
     fund_name: fundName(fund_id),
     state: voided ? 'voided' : 'confirmed',
   });
@@ -230,7 +234,7 @@ function openGiving({ members, nameOf }: Members, staff: Person[]) {
 type Giving = ReturnType<typeof openGiving>;
 
 /** Keeps what members promised. What came of it follows from their gifts. */
-function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
+function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
   const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
     id: i + 1,
     ...pledge,
@@ -254,7 +258,7 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
     const last = own[0]?.date;
     return {
       ...{ ...pledge, member_id, due, total_collected },
-      member_name: nameOf(member_id),
+      ...giverOf(member_id),
       fund_name: fundName(fund_id),
       outstanding: cents(due - total_collected),
       last_contribution_date: last,

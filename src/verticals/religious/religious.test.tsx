@@ -16,6 +16,7 @@ import {
   religiousIncome,
   religiousMatch,
   religiousMember,
+  religiousMemberSave,
   religiousMyBatches,
   religiousPledge,
   religiousPledges,
@@ -220,4 +221,24 @@ it('sends back the rules with the profile, and the profile with the rules', asyn
     day_rollover_hour: 0,
     pledge_reminder_days: 3,
   });
+});
+
+it('tells apart who promised and who gave, where two have one name', async () => {
+  const line = await open('active-pledges');
+  await religiousMemberSave({
+    first_name: 'Grace',
+    last_name: 'Wanjiku',
+    phone: '0733 000 111',
+    email: '',
+    status: 'active',
+    notes: '',
+    group_ids: [],
+  });
+  const twin = { member_id: 19, fund_id: 3, amount: 1000 };
+  await religiousPledge({ ...twin, frequency: 'monthly', start_date: today() });
+  for (const member_id of [1, 19]) await religiousGift({ ...twin, member_id, method: 'cash' });
+  for (const key of ['active-pledges', 'today']) {
+    await open(key, line);
+    expect(shown()).toContain('0733 000 111');
+  }
 });
