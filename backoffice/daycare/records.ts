@@ -519,7 +519,10 @@ export function arrearsOf(records: Records, child: ChildRecord) {
   return {
     ...account,
     balance: cents(owed - later),
-    since: parts[0]?.due_date ?? invoicesOf(child.id).find(({ open }) => open)?.due ?? day(),
+    since:
+      parts.find(one => one.due_date <= day())?.due_date ??
+      invoicesOf(child.id).find(({ open }) => open)?.due ??
+      day(),
   };
 }
 

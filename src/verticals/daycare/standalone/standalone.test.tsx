@@ -1,8 +1,10 @@
 import { screen } from '@testing-library/react-native';
+import { addDays, today } from '../../../kit';
 import { connect } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { daycareAttendanceToday } from '../calls';
+import { daycareInstalmentCreate } from '../fees/calls';
 import { daycareChildSave } from '../office/calls';
 import { app } from './app';
 
@@ -68,4 +70,18 @@ it('says of a debt which term it is from, also when the next one is billed', asy
   await press(line, 'Generate invoices');
   await open('arrears', { line });
   expect(screen.getAllByText('Term 2')).toHaveLength(6);
+});
+
+it('finds a debt under its age, also where a plan is for a part of it', async () => {
+  const { line } = await open('arrears');
+  await daycareInstalmentCreate({
+    child_id: 11,
+    total_amount: 2000,
+    instalment_count: 2,
+    first_due_date: addDays(today(), 7),
+  });
+  await open('arrears', { line });
+  await press(line, '30-60 days');
+  screen.getByText('Pendo Kiptoo');
+  screen.getByText('KSh 3,000');
 });
