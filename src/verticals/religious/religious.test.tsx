@@ -184,6 +184,14 @@ it('follows a pledge until its gifts cover it', async () => {
   expect(await agreed()).toBe(before);
 });
 
+it('asks for a monthly pledge twelve times a year', async () => {
+  await open('active-pledges');
+  const before = (await religiousPledges()).summary.total_pledged;
+  const monthly = { member_id: 16, fund_id: 4, amount: 1000, frequency: 'monthly' as const };
+  await religiousPledge({ ...monthly, start_date: addDays(today(), -362) });
+  expect((await religiousPledges()).summary.total_pledged).toBe(before + 12_000);
+});
+
 it('takes another pledge from who has fulfilled one, and counts no gift for both', async () => {
   await open('active-pledges');
   const building = { member_id: 17, fund_id: 3, frequency: 'one_time' as const };
