@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, formatTime, parseDay, spanFrom } from '../../src/kit/format';
+import { dayOf, formatTime, parseDay, spanFrom } from '../../src/kit/format';
 import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/calls';
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
@@ -10,6 +10,7 @@ import {
   cents,
   day,
   dayAt,
+  dayInMonth,
   nextId,
   now,
   openOf,
@@ -483,7 +484,7 @@ export function instalmentsOf(records: Records, plan: Records['plans'][number]) 
   const paid = cents(Math.max(since, plan.total - owed));
   const instalments = Array.from({ length: plan.count }, (_, i) => {
     const last = i === plan.count - 1;
-    const due_date = addDays(plan.first, i * 30);
+    const due_date = dayInMonth(spanFrom(plan.first, 'month', i), Number(plan.first.slice(8)));
     const amount = last ? cents(plan.total - part * i) : part;
     const open = cents(Math.min(amount, Math.max(0, part * i + amount - paid)));
     return {

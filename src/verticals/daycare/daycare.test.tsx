@@ -383,6 +383,17 @@ describe('fees', () => {
     expect(asked.map(({ owed }) => owed)).toEqual([10500]);
   });
 
+  it('are due in parts on the same date of each month', async () => {
+    const { line } = await open('daycare-instalments');
+    await press(line, '+ Create Plan');
+    await type(line, 'Search', 'Pendo');
+    await press(line, 'Pendo Kiptoo');
+    await type(line, 'Total Amount', '4500');
+    await type(line, 'First Due Date (YYYY-MM-DD)', '2031-01-31');
+    await press(line, 'Create Plan');
+    expect(shown()).toMatch(/31 Jan 2031 .* 28 Feb 2031 .* 31 Mar 2031/);
+  });
+
   it('are not overdue before their term begins', async () => {
     const { line } = await open('daycare-invoices');
     const overdue = async () => (await daycareOutstanding()).children.map(one => one.balance);
