@@ -60,7 +60,7 @@ function money(records: Records, ask: Ask) {
     })),
     on(calls.readProfit, ({ period }) => {
       const { came, spent, spentOn } = moneyOf(records, period);
-      const billed = records.since(records.invoices, startOf(period));
+      const billed = during(records.invoices, one => one.due, startOf(period));
       const ids = new Set(billed.map(({ id }) => id));
       const open = children.flatMap(({ id }) => records.invoicesOf(id));
       const [staff_costs, meals_costs, transport_costs] = ['Wages', 'Food', 'Transport'].map(one =>

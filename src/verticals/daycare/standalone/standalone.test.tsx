@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../../kit';
 import { connect } from '../../../testing/line';
-import { openScreen, press, type } from '../../../testing/screen';
+import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { daycareAttendanceToday } from '../calls';
 import { daycareInstalmentCreate } from '../fees/calls';
@@ -64,12 +64,16 @@ it('bills the children of a room that is new', async () => {
   expect(line.to('/daycare/app/invoices')).toEqual([{ term_id: 3, room: 'Giraffe' }]);
 });
 
-it('says of a debt which term it is from, also when the next one is billed', async () => {
-  const { line } = await open('generate');
+it('keeps a term that is billed ahead apart from this one', async () => {
+  const { line } = await open('profit');
+  const thisTerm = shown();
+  await open('generate', { line });
   await press(line, 'Term 3');
   await press(line, 'Generate invoices');
   await open('arrears', { line });
   expect(screen.getAllByText('Term 2')).toHaveLength(6);
+  await open('profit', { line });
+  expect(shown()).toBe(thisTerm);
 });
 
 it('finds a debt under its age, also where a plan is for a part of it', async () => {
