@@ -111,7 +111,7 @@ describe('the scanner', () => {
     sign().getByText('SAME GUEST?');
   });
 
-  it('turns away a used ticket also where the numbers begin with a year', async () => {
+  it('turns away a used ticket, however the one without an answer was typed', async () => {
     const line = await open('GateScanner');
     await ticketRulesSave({ ticket_number_prefix: 'NC27' });
     const buyer = { buyer_name: 'Ann', buyer_phone: '0711', payment_ref: '' };
@@ -120,7 +120,7 @@ describe('the scanner', () => {
     const { ticket_number: other } = await ticketSellAdvance(sale);
     await scan(line, used);
     line.deaf = true;
-    await scan(line, other);
+    await scan(line, other.replace('-', ' '));
     line.deaf = false;
     await scan(line, used);
     sign().getByText('REJECTED');
