@@ -21,7 +21,10 @@ export function desk(records: Records) {
         : there === here && (!phone || !one.phone || records.contractOf(one.id));
     };
     const known = clients.find(isKnown);
-    if (known) return known;
+    if (known) {
+      known.phone ||= phone;
+      return known;
+    }
     const client = { id: nextId(clients), name, phone };
     clients.push(client);
     return client;

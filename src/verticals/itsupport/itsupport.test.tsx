@@ -114,6 +114,17 @@ it('logs what comes over the counter, and knows the client by the phone', async 
   expect(await itClients({})).toHaveLength(clients);
 });
 
+it('takes down the number of a client who gave none before', async () => {
+  const { line } = await open('log-ticket');
+  for (const phone of ['', '0722 111 222']) {
+    await type(line, 'Client Name *', 'Peter Mutua');
+    await type(line, 'Client Phone', phone);
+    await type(line, 'Description *', 'Cracked screen');
+    await press(line, 'Log Ticket');
+  }
+  expect(await itClients({ search: 'Mutua' })).toMatchObject([{ phone: '0722 111 222' }]);
+});
+
 it('moves a ticket one state, also when two people move it', async () => {
   const { line } = await open('ticket-detail', { params: { id: 20 } });
   await press(line, 'In Progress');
