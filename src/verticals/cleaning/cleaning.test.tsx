@@ -19,7 +19,7 @@ import {
   cleaningMessages,
   type MessageEntry,
 } from './office/calls';
-import { cleaningToday, cleaningVisit } from './visits/calls';
+import { cleaningMyVisits, cleaningToday, cleaningUnassigned, cleaningVisit } from './visits/calls';
 
 const cleaning = { module: 'pelivox_cleaning', title: '', load: async () => ({ app }) };
 
@@ -160,6 +160,23 @@ describe('a visit', () => {
     await press(line, 'Team Beta (3 members)');
     screen.getByText('Crew assigned successfully.');
     expect(screen.queryAllByText('Grace Njeri')).toHaveLength(before - 1);
+  });
+
+  it('is seen by its leader, who has another crew, too', async () => {
+    const line = await open('crews');
+    await press(line, '+ Add Crew');
+    await type(line, 'Crew Name *', 'Team Gamma');
+    await type(line, 'Leader Name', 'Amina Hassan');
+    await press(line, 'Save Crew');
+    await open('assign-crew', line);
+    const [waiting] = (await cleaningUnassigned()).visits;
+    await press(line, 'Grace Njeri');
+    await press(line, /^Team Gamma/);
+    await openScreen('cleaning', screens, 'my-visits', { line, person: 3 });
+    const day = new Date(waiting?.date ?? '');
+    const month = { month: day.getMonth() + 1, year: day.getFullYear() };
+    const clients = (await cleaningMyVisits(month)).visits.map(one => one.client_name);
+    expect(clients).toEqual(expect.arrayContaining(['Grace Njeri', 'Acacia Medical Centre']));
   });
 });
 
