@@ -4,7 +4,7 @@ import { connect } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
-import { tailorCollect, tailorPay } from './counter/calls';
+import { tailorCallOff, tailorCollect, tailorPay } from './counter/calls';
 import { costsOf } from './counter/quote';
 import { tailorDay, tailorProfit } from './money/calls';
 import { tailorOrders } from './orders';
@@ -235,6 +235,9 @@ it('moves an order one stage when two people press at once', async () => {
 });
 
 describe('a customer who thinks again', () => {
+  afterEach(() => {
+    jest.useRealTimers();
+  });
   const find = async (number: string, label: string) => {
     const { line } = await open('jobs');
     await type(line, 'Search by number, name or phone', number);
@@ -275,6 +278,17 @@ describe('a customer who thinks again', () => {
     await expect(tailorPay({ order_id: 11, amount: 100, payment_method: 'cash' })).rejects.toThrow(
       'T-111 has been called off',
     );
+  });
+
+  it('leaves money that the profit shows, also in a month without a finished job', async () => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: new Date(2027, 0, 20, 10), doNotFake: [...doNotFake] });
+    const { line } = await open('jobs');
+    jest.setSystemTime(new Date(2027, 1, 2, 10));
+    const terms = { reason: 'The wedding is off', payment_method: 'cash' } as const;
+    await tailorCallOff({ order_id: 11, paid: 6600, refund: 5000, ...terms });
+    await open('profit', { line });
+    expect(shown()).toContain('Total sales KSh 1,600');
   });
 });
 
