@@ -125,6 +125,17 @@ it('takes down the number of a client who gave none before', async () => {
   expect(await itClients({ search: 'Mutua' })).toMatchObject([{ phone: '0722 111 222' }]);
 });
 
+it('does not take Ian for Brian, whose phone he uses', async () => {
+  const { line } = await open('log-ticket');
+  for (const name of ['Brian Otieno', 'Ian']) {
+    await type(line, 'Client Name *', name);
+    await type(line, 'Client Phone', '0722 111 222');
+    await type(line, 'Description *', 'Cracked screen');
+    await press(line, 'Log Ticket');
+  }
+  expect(await itClients({ search: '0722 111 222' })).toHaveLength(2);
+});
+
 it('moves a ticket one state, also when two people move it', async () => {
   const { line } = await open('ticket-detail', { params: { id: 20 } });
   await press(line, 'In Progress');
