@@ -15,9 +15,11 @@ import {
   itPnl,
   itRevenueClient,
   itRevenueService,
+  itTicket,
   itTicketDetail,
   itTicketState,
   itTicketsBoard,
+  itTicketsToday,
   itTimeAdd,
   itTimeRemove,
   itUtilization,
@@ -283,6 +285,18 @@ it('settles an invoice once, and every list knows', async () => {
   const { total: overdue } = await itArrears();
   expect(overdue).toBeCloseTo(late.total - total, 2);
   expect(sum(Object.values(buckets), amount => amount)).toBeCloseTo(overdue, 2);
+});
+
+it('tells the debts of two clients of one name apart', async () => {
+  const { line } = await open('owed');
+  for (const client_phone of ['0722 111 222', '0733 111 222']) {
+    const client = { client_name: 'Peter Mutua', client_phone, service_id: 1 };
+    await itTicket({ ...client, description: 'No sound', priority: 'low' });
+    await itInvoiceCreate({ ticket_id: (await itTicketsToday())[0]?.id ?? 0 });
+  }
+  await open('owed', { line });
+  screen.getByText(/0722 111 222/);
+  screen.getByText(/0733 111 222/);
 });
 
 it('sells hours by the month to a client of the register', async () => {
