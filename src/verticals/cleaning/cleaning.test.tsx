@@ -9,10 +9,13 @@ import {
   cleaningAging,
   cleaningArrears,
   cleaningCollectionRate,
+  cleaningInvoiceGenerate,
   cleaningInvoices,
 } from './money/calls';
 import {
+  cleaningClientSave,
   cleaningClients,
+  cleaningContractSave,
   cleaningContracts,
   cleaningDashboard,
   cleaningMessageSend,
@@ -238,6 +241,17 @@ describe('billing', () => {
     const ages = Object.values((await cleaningAging()).aging);
     expect(ages.reduce((sum, age) => sum + (age.total ?? 0), 0)).toBe(outstanding);
   });
+});
+
+it('tells the debts of two clients of one name apart', async () => {
+  const line = await open('arrears');
+  const entry = { name: 'Grace Njeri', contact_person: '', email: '', address: '' };
+  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
+  await cleaningContractSave({ client_id, service_id: 1, frequency: 'weekly' });
+  const [year = 0, month = 0] = today().split('-').map(Number);
+  await cleaningInvoiceGenerate({ year, month });
+  await open('arrears', line);
+  screen.getByText(/0733 111 222/);
 });
 
 it("books nobody's payment for the month that was chosen for somebody else", async () => {
