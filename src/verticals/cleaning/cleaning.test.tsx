@@ -10,6 +10,7 @@ import {
   cleaningArrears,
   cleaningCollectionRate,
   cleaningInvoiceGenerate,
+  cleaningInvoicePreview,
   cleaningInvoices,
 } from './money/calls';
 import {
@@ -241,6 +242,20 @@ describe('billing', () => {
     const ages = Object.values((await cleaningAging()).aging);
     expect(ages.reduce((sum, age) => sum + (age.total ?? 0), 0)).toBe(outstanding);
   });
+});
+
+it('bills a contract of twelve months for twelve months', async () => {
+  await open('clients');
+  const entry = { name: 'Acacia Traders', contact_person: '', email: '', address: '' };
+  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
+  const start_date = spanFrom(today(), 'month');
+  await cleaningContractSave({ client_id, service_id: 1, frequency: 'weekly', start_date });
+  const billed = async (steps: number) => {
+    const [year = 0, month = 0] = spanFrom(today(), 'month', steps).split('-').map(Number);
+    const { items = [] } = await cleaningInvoicePreview({ year, month });
+    return items.some(one => one.client_id === client_id);
+  };
+  expect([await billed(11), await billed(12)]).toEqual([true, false]);
 });
 
 it('tells the debts of two clients of one name apart', async () => {
