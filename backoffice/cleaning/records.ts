@@ -127,10 +127,11 @@ function openVisits(staff: Person[], profile: Profile) {
   const plan = (
     { client_id, service_id, frequency, start_date, end_date }: Contract,
     crew_id?: number,
+    from = today(),
   ) => {
     const last = end_date && end_date < day(-AHEAD) ? end_date : day(-AHEAD);
     for (let on = start_date; on <= last; on = addDays(on, STEPS[frequency]))
-      if (on >= day(30))
+      if (on >= from)
         visits.push({
           id: nextId(visits),
           client_id,

@@ -258,6 +258,17 @@ it('bills a contract of twelve months for twelve months', async () => {
   expect([await billed(11), await billed(12)]).toEqual([true, false]);
 });
 
+it('misses no visit from before the contract was written down', async () => {
+  const line = await open('missed-visits');
+  const entry = { name: 'Acacia Traders', contact_person: '', email: '', address: '' };
+  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
+  const start_date = addDays(today(), -10);
+  await cleaningContractSave({ client_id, service_id: 1, frequency: 'daily', start_date });
+  await open('missed-visits', line);
+  expect(screen.queryByText('Acacia Traders')).toBeNull();
+  expect((await cleaningToday()).visits.map(one => one.client_name)).toContain('Acacia Traders');
+});
+
 it('tells the debts of two clients of one name apart', async () => {
   const line = await open('arrears');
   const entry = { name: 'Grace Njeri', contact_person: '', email: '', address: '' };
