@@ -206,7 +206,7 @@ type Money = ReturnType<typeof openMoney>;
 
 /** Bills the months that no invoice has yet, and takes in the money. */
 function openBilling(
-  { settings, month, clients, nameOf }: Firm,
+  { settings, today, month, clients, nameOf }: Firm,
   { workOf, overageOf }: Time,
   { bills, payments, billsOf, openBills }: Money,
 ) {
@@ -238,7 +238,7 @@ function openBilling(
       months.push(next);
     return months;
   };
-  const bill = (client_id: number, period: string) => {
+  const bill = (client_id: number, period: string, made = today()) => {
     const client = byId(clients, client_id, 'client');
     const months = openMonths(client, period);
     const overage = unbilled(client, period);
@@ -247,7 +247,7 @@ function openBilling(
     if (!months.length && !overage_hours)
       refuse(`${last} bills all of ${monthOf(period)} for ${client.name}`);
     const id = nextId(bills);
-    const start =
+    const start: string =
       client.billing_cycle === 'quarterly'
         ? spanFrom(`${period}-01`, 'quarter', 1)
         : `${period}-${String(client.cycle_start_day).padStart(2, '0')}`;
@@ -259,7 +259,7 @@ function openBilling(
       client_id,
       period,
       from: months[0] ?? period,
-      due: addDays(start, client.grace_days),
+      due: addDays(made > start ? made : start, client.grace_days),
       retainer,
       hours_included: client.hours_included,
       overage_hours,

@@ -145,6 +145,16 @@ describe('after midnight', () => {
     expect(shown()).not.toContain('No invoice yet');
   });
 
+  it('leaves the days of grace for an invoice that is made late in its month', async () => {
+    at(1, 20, 9);
+    const line = await open('rt-arrears');
+    const { total } = await retainerArrears();
+    await billBaraka(line);
+    expect((await retainerArrears()).total).toBe(total);
+    at(1, 28, 9);
+    expect((await retainerArrears()).total).toBeGreaterThan(total);
+  });
+
   it('bills the overage of a month at the rate of that month', async () => {
     at(1, 31, 20);
     const line = await open('rt-clients');
