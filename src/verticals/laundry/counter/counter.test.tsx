@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { laundrySaveCustomer, laundrySaveService } from '../office/calls';
-import { laundryListCustomers } from './calls';
+import { laundryListCustomers, laundryRack, laundryUpdateTicket } from './calls';
 import { counterScreens } from './screens';
 
 walk('laundry', counterScreens);
@@ -55,6 +55,16 @@ it('brings a bag from the counter to its owner, paid', async () => {
 
   await open('laundry-today', { line });
   expect(screen.getAllByText('Collected')).toHaveLength(1);
+});
+
+it('hands a bag out once that two people have before them', async () => {
+  const { line } = await open('laundry-rack');
+  const [bag] = (await laundryRack()).ready?.tickets ?? [];
+  if (!bag) throw new Error('No bag is ready');
+  await press(line, `#${bag.ticket_number}`);
+  await laundryUpdateTicket({ ticket_id: bag.id, status: 'collected' });
+  await press(line, 'Mark collected');
+  screen.getByText('It is collected already');
 });
 
 it('makes one ticket when the answer got lost and the bag is saved again', async () => {
