@@ -9,7 +9,7 @@ import { Button } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { dailyLogin, dailyStaff } from './calls';
+import { dailyLogin, dailyProfile, dailyStaff } from './calls';
 import { screens } from './screens';
 
 walk('dailytakings', screens);
@@ -151,6 +151,23 @@ describe('a sale', () => {
     await type(line, 'Amount (KSh)', amount);
     await press(line, 'Record Sale');
     screen.getByText('Enter a valid amount');
+    expect(line.to('/daily/sale')).toEqual([]);
+  });
+
+  it('is never sent without the way it was paid', async () => {
+    const { line } = await open('today');
+    const profile = await dailyProfile({ action: 'get' });
+    await dailyProfile({ action: 'update', ...profile, allow_card: true });
+    await open('record', line);
+    await type(line, 'Amount (KSh)', '500');
+    await press(line, 'Card');
+    await press(line, 'Menu');
+    await press(line, 'My entries');
+    line.trouble = 'offline';
+    await press(line, '← Back');
+    line.trouble = undefined;
+    await press(line, 'Record Sale');
+    screen.getByText('How was it paid?');
     expect(line.to('/daily/sale')).toEqual([]);
   });
 
