@@ -213,6 +213,14 @@ it('records nothing more for somebody who was removed', async () => {
   screen.getByText('Invalid PIN');
 });
 
+it('has one category of a name', async () => {
+  const { line } = await open('categories');
+  await press(line, 'Add');
+  await type(line, 'New category name', 'drinks');
+  await press(line, 'Add');
+  screen.getByText('There is a category drinks already');
+});
+
 it("opens one person's sales from the money page", async () => {
   const { line } = await open('money');
   await press(line, /Amina Hassan/);
