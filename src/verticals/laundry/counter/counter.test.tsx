@@ -107,10 +107,13 @@ it('takes the new number of a regular, whose package still pays', async () => {
   expect(anns.map(({ phone }) => phone)).toEqual(['0711 999 888']);
 });
 
-it('asks who it is when the number of a regular is another one', async () => {
+it.each([
+  ['another one', '0711 555 666'],
+  ['typed by half', '0700 100'],
+])('asks who it is when the number of a regular is %s', async (_, phone) => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'Mary Atieno');
-  await type(line, 'Phone', '0711 555 666');
+  await type(line, 'Phone', phone);
   await type(line, 'Customer', 'Joseph Kiprop');
   await press(line, 'Shirt');
   screen.getByText('Which Joseph Kiprop is it? Choose above.');
