@@ -9,10 +9,10 @@ export function customerAnswers(records: Records) {
   return [
     on(calls.butcheryOwed, () => {
       const owing = customers
-        .map(({ id, name, business_name }) => {
+        .map(({ id, name, phone, business_name }) => {
           const last = newest(sales.filter(sale => sale.customer_id === id))[0];
           const last_purchase = last ? formatDay(last.at) : '';
-          return { id, name, business_name, owed: balanceOf(id), last_purchase };
+          return { id, name, phone, business_name, owed: balanceOf(id), last_purchase };
         })
         .filter(({ owed }) => owed > 0)
         .sort((a, b) => b.owed - a.owed);
