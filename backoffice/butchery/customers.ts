@@ -1,6 +1,6 @@
 import { formatDay, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, day, on, refuse, totalOf } from '../practice';
+import { byId, day, digits, on, refuse, totalOf } from '../practice';
 import { checkName, isOn, keep, labelOf, newest, type Records, takeBack } from './records';
 
 /** Who buys on credit, and what they owe. */
@@ -39,7 +39,7 @@ export function customerAnswers(records: Records) {
     on(calls.butcheryCustomerSave, entry => {
       // Two people may have one name.
       checkName(
-        customers.filter(one => one.phone === entry.phone),
+        customers.filter(one => digits(one.phone) === digits(entry.phone)),
         entry.id,
         entry.name,
       );

@@ -127,12 +127,19 @@ describe('the counter', () => {
 
   it('tells two of one name apart who owe the same', async () => {
     const line = await open('owed');
+    const save = (phone: string) =>
+      butcheryCustomerSave({
+        name: 'Mary Atieno',
+        phone,
+        business_name: '',
+        customer_type: 'walk_in',
+      });
     for (const phone of ['0722 111 111', '0733 222 222']) {
-      const mary = { name: 'Mary Atieno', phone, business_name: '' };
-      await butcheryCustomerSave({ ...mary, customer_type: 'walk_in' });
+      await save(phone);
       const customer_id = (await butcheryCustomers()).customers.at(-1)?.id;
       await butcherySaleRecord({ cut_id: 2, weight_kg: 1, payment: 'credit', customer_id });
     }
+    await expect(save('+254722111111')).rejects.toThrow('There is a Mary Atieno already');
     await open('owed', line);
     screen.getByText(/0722 111 111/);
     screen.getByText(/0733 222 222/);

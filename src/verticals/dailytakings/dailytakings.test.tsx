@@ -284,6 +284,15 @@ it('gives a new person a PIN that opens the till', async () => {
   screen.getByText('My Entries');
 });
 
+it('changes a PIN without the name that another phone has changed', async () => {
+  const { line } = await open('staff');
+  await dailyStaff({ action: 'edit', user_id: AMINA, name: 'Amina Yusuf' });
+  await press(line, 'Edit, Amina Hassan');
+  await type(line, 'New PIN (optional)', '7777');
+  await press(line, 'Save');
+  screen.getByText('Amina Yusuf');
+});
+
 describe('the business day', () => {
   afterEach(() => jest.useRealTimers());
 
