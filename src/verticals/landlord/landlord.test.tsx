@@ -160,6 +160,17 @@ it('bills a new rent from its day on, and a fee to whoever is late', async () =>
   expect(await billed('Mary Wambui')).toBe(18000 + 1200 + 500);
 });
 
+it('bills a new tenant the rent that was agreed, from the first month on', async () => {
+  const { line } = await open('movein', { params: { unit_id: 4 } });
+  await type(line, 'Full name', 'Ann Wairimu');
+  await type(line, 'Phone (07xx...)', '0712 000 555');
+  await type(line, 'Monthly rent (blank = as listed)', '20000');
+  await press(line, 'Move in');
+  await open('generate', { line });
+  await press(line, 'Generate invoices');
+  screen.getByText('21,200');
+});
+
 it('saves what was cleared', async () => {
   const { line } = await open('manage-units');
   await press(line, 'A1');
