@@ -181,11 +181,13 @@ function openLedger({ tenants }: House) {
     const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
     const isBilled = (tenant: Tenant) => billsOf(tenant).some(one => one.period === period);
     const open = active.filter(tenant => !isBilled(tenant));
-    const due = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
+    const due_date = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
     const fresh = open.filter(({ agreed_rent }) => agreed_rent > 0);
     for (const tenant of fresh) {
-      const { id: tenant_id, agreed_rent: amount } = tenant;
+      const { id: tenant_id, agreed_rent: amount, moved_in } = tenant;
       const paid = Math.min(amount, aheadOf(tenant));
+      // Nobody is late for a day before they came.
+      const due = due_date < moved_in ? moved_in : due_date;
       invoices.push({ tenant_id, period, due, amount, paid });
     }
     return {

@@ -151,7 +151,9 @@ it('takes money for what was billed then, and bills a month that was forgotten',
   jest.useFakeTimers({ now: new Date(2027, 0, 20, 12), doNotFake: [...doNotFake] });
   try {
     const line = await open('rent-invoices');
-    const { 'Esther Auma': amount = 0 } = await owed();
+    await press(line, 'Generate Invoices');
+    const { 'Esther Auma': amount = 0, 'Daniel Mwangi': cameToday } = await owed();
+    expect(cameToday).toBe(11500);
     const note = { method: 'cash', reference: '', notes: '' } as const;
     await rentPayment({ tenant_id: 2, amount, ...note });
     jest.setSystemTime(new Date(2027, 3, 12, 12));
