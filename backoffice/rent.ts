@@ -262,9 +262,13 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         const unit = byId(units, entry.unit_id, 'unit');
         const there = tenantIn(unit);
         if (there) refuse(`${there.name} lives in ${unit.number}`);
-        // Whoever comes back still owes what was owed.
+        // Whoever comes back still owes what was owed, and nobody else who has the number.
         const known = tenants.find(
-          one => one.hasLeft && phone && digits(one.phone) === digits(phone),
+          one =>
+            one.hasLeft &&
+            phone &&
+            digits(one.phone) === digits(phone) &&
+            isSame(one.name, entry.name),
         );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });

@@ -115,6 +115,20 @@ it('bills a month once, also where somebody moves out and in again', async () =>
   ).toHaveLength(1);
 });
 
+it('leaves a debt with whoever made it, also when somebody else has the number', async () => {
+  const line = await open('rent-units');
+  const before = await owed();
+  await type(line, 'Search by unit, name or phone', 'B2');
+  await press(line, 'Vacate');
+  await press(line, 'Vacate');
+  await press(line, '+ Assign Tenant');
+  await type(line, 'Tenant name', 'Ruth Otieno');
+  await type(line, 'Phone (e.g. 0712000000)', '0712 000 504');
+  await press(line, 'Save');
+  screen.getByText('Ruth Otieno');
+  expect(await owed()).toEqual(before);
+});
+
 it.each([
   ['flat', 500, (days: number[]) => 500 * days.length],
   ['percentage', 10, (days: number[]) => 1600 * days.length],
