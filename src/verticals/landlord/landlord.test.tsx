@@ -171,6 +171,24 @@ it('bills a new tenant the rent that was agreed, from the first month on', async
   screen.getByText('21,200');
 });
 
+it('never raises the rent of a new tenant as it was planned for the one before', async () => {
+  const { line } = await open('reviews');
+  const next = spanFrom(today(), 'month', 1);
+  await press(line, 'Set new rent');
+  await type(line, 'New rent amount', '35,000');
+  await type(line, 'Effective date', next);
+  await press(line, 'Apply new rent');
+  await landlordMoveOut({ tenant_id: 8, move_out_date: today() });
+  await open('movein', { line });
+  await press(line, /^S1/);
+  await type(line, 'Full name', 'Ann Wairimu');
+  await type(line, 'Phone (07xx...)', '0712 000 555');
+  await press(line, 'Move in');
+  await landlordInvoiceGenerate({ period: NEXT_MONTH });
+  const bill = (await landlordInvoices()).find(one => one.tenant_name === 'Ann Wairimu');
+  expect(bill?.amount).toBe(33500 + 2500);
+});
+
 it('saves what was cleared', async () => {
   const { line } = await open('manage-units');
   await press(line, 'A1');
