@@ -20,7 +20,9 @@ import {
   landlordProperties,
   landlordStatement,
   landlordSummary,
+  landlordTenantSave,
   landlordTenants,
+  landlordUnitSave,
 } from './calls';
 
 walk('landlord', { ...app.screens, ...app.together });
@@ -187,6 +189,20 @@ it('never raises the rent of a new tenant as it was planned for the one before',
   await landlordInvoiceGenerate({ period: NEXT_MONTH });
   const bill = (await landlordInvoices()).find(one => one.tenant_name === 'Ann Wairimu');
   expect(bill?.amount).toBe(33500 + 2500);
+});
+
+it('bills a month whose rent was entered after the invoices were made', async () => {
+  const { line } = await open('tenants');
+  await landlordUnitSave({ number: 'C1' });
+  await landlordTenantSave({ name: 'Ann Wairimu', phone: '0712 000 555', unit: 'C1' });
+  await landlordInvoiceGenerate({});
+  await open('manage-units', { line });
+  await press(line, 'C1');
+  await type(line, 'Rent', '12345');
+  await press(line, 'Save unit');
+  await open('generate', { line });
+  await press(line, 'Generate invoices');
+  screen.getByText(/^1 invoices · Total: 12,345/);
 });
 
 it('saves what was cleared', async () => {
