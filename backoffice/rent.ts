@@ -157,9 +157,8 @@ function openLedger({ tenants }: House) {
       return { bill, rent, fee, left: cents(bill.amount + fee - bill.paid) };
     });
   /** Money pays the rents first, the oldest before all, and then the fees. */
-  const pay = (tenant: Tenant, payment: Omit<Payment, 'id' | 'tenant_id'>) => {
-    payments.push({ ...payment, id: nextId(payments), tenant_id: tenant.id });
-    let { amount } = payment;
+  const spread = (tenant: Tenant, money: number) => {
+    let amount = money;
     const put = (bill: Invoice, due: number) => {
       const part = Math.min(amount, due);
       bill.paid = cents(bill.paid + part);
@@ -167,6 +166,10 @@ function openLedger({ tenants }: House) {
     };
     for (const { bill, rent } of bills(tenant)) put(bill, rent);
     for (const { bill, left } of bills(tenant)) put(bill, left);
+  };
+  const pay = (tenant: Tenant, payment: Omit<Payment, 'id' | 'tenant_id'>) => {
+    payments.push({ ...payment, id: nextId(payments), tenant_id: tenant.id });
+    spread(tenant, payment.amount);
   };
   const aheadOf = (tenant: Tenant) =>
     cents(totalOf(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
@@ -177,15 +180,26 @@ function openLedger({ tenants }: House) {
   const balanceOf = (tenant: Tenant) =>
     cents(sum(bills(tenant), ({ left }) => left) - aheadOf(tenant));
 
+  const billedAhead = (tenant: Tenant) =>
+    billsOf(tenant).filter(({ period }) => period > thisMonth());
+  /** Nobody pays for the months after the one they left in. */
+  const leave = (tenant: Tenant) => {
+    tenant.hasLeft = true;
+    for (const bill of billedAhead(tenant)) invoices.splice(invoices.indexOf(bill), 1);
+    spread(tenant, aheadOf(tenant));
+  };
+
   const bill = (period: string) => {
     const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
     const isBilled = (tenant: Tenant) => billsOf(tenant).some(one => one.period === period);
     const open = active.filter(tenant => !isBilled(tenant));
-    const due = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
+    const due_date = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
     const fresh = open.filter(({ agreed_rent }) => agreed_rent > 0);
     for (const tenant of fresh) {
-      const { id: tenant_id, agreed_rent: amount } = tenant;
+      const { id: tenant_id, agreed_rent: amount, moved_in } = tenant;
       const paid = Math.min(amount, aheadOf(tenant));
+      // Nobody is late for a day before they came.
+      const due = due_date < moved_in ? moved_in : due_date;
       invoices.push({ tenant_id, period, due, amount, paid });
     }
     return {
@@ -197,7 +211,20 @@ function openLedger({ tenants }: House) {
     };
   };
 
-  return { invoices, payments, rules, paidBy, lateFee, bills, pay, unpaid, balanceOf, bill };
+  return {
+    invoices,
+    payments,
+    rules,
+    paidBy,
+    lateFee,
+    bills,
+    pay,
+    unpaid,
+    balanceOf,
+    billedAhead,
+    leave,
+    bill,
+  };
 }
 type Ledger = ReturnType<typeof openLedger>;
 
@@ -227,7 +254,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
 }
 
 /** Who moves in and out. */
-function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Ledger) {
+function letting({ units, tenants, tenantIn, moveIn }: House, ledger: Ledger) {
   return [
     on(calls.rentUnits, () => ({
       units: units.map(unit => {
@@ -239,7 +266,8 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
             tenant_id: tenant.id,
             tenant_name: tenant.name,
             tenant_phone: tenant.phone,
-            balance: balanceOf(tenant),
+            balance: ledger.balanceOf(tenant),
+            billed_ahead: totalOf(ledger.billedAhead(tenant)),
           }),
         };
       }),
@@ -260,9 +288,13 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         const unit = byId(units, entry.unit_id, 'unit');
         const there = tenantIn(unit);
         if (there) refuse(`${there.name} lives in ${unit.number}`);
-        // Whoever comes back still owes what was owed.
+        // Whoever comes back still owes what was owed, and nobody else who has the number.
         const known = tenants.find(
-          one => one.hasLeft && phone && digits(one.phone) === digits(phone),
+          one =>
+            one.hasLeft &&
+            phone &&
+            digits(one.phone) === digits(phone) &&
+            isSame(one.name, entry.name),
         );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });
@@ -273,7 +305,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
     on(calls.rentVacate, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
-      tenant.hasLeft = true;
+      ledger.leave(tenant);
       return { done: true };
     }),
   ];

@@ -222,10 +222,12 @@ function payroll(records: Records): Handler[] {
         payslips: payslips.map(lineOf),
       };
     }),
-    on(calls.payslipRunFinalise, ({ run_id }) => {
+    on(calls.payslipRunFinalise, ({ run_id, total_net }) => {
       const run =
         runs.find(({ id }) => id === run_id) ??
         refuse('This draft was run again since. Review the new one first.');
+      if (total_net !== undefined && total_net !== totalsOf(run.payslips).total_net)
+        refuse('This draft has changed since. Look at it again.');
       return { filings_created: records.finalise(run) };
     }),
     on(calls.payslipRuns, () => ({

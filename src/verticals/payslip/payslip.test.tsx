@@ -148,6 +148,19 @@ it('locks a finalised payroll, and finalises only the figures that were seen', a
   await press(line, 'Finalise');
   screen.getByText('This draft was run again since. Review the new one first.');
   expect((await payslipRunDetail({ run_id: second.run_id })).run.state).toBe('draft');
+  await press(line, 'OK');
+
+  await open('payroll-review', { line, params: { runId: second.run_id } });
+  const payslip_id = second.payslips[2]?.id ?? 0;
+  await payslipExtra({ payslip_id, overtime: 0, bonus: 50000 });
+  await press(line, 'Finalise payroll');
+  await press(line, 'Finalise');
+  screen.getByText('This draft has changed since. Look at it again.');
+  await press(line, 'OK');
+  expect(shown()).toContain(money(second.totals.gross + 50000));
+  await press(line, 'Finalise payroll');
+  await press(line, 'Finalise');
+  screen.getByText('FINALISED');
 });
 
 it('shows an employee their own pay and nobody else’s', async () => {

@@ -9,6 +9,7 @@ import {
   rentAging,
   rentArrears,
   rentDashboard,
+  rentInvoices,
   rentPayment,
   rentRules,
   rentRulesSave,
@@ -115,6 +116,20 @@ it('bills a month once, also where somebody moves out and in again', async () =>
   ).toHaveLength(1);
 });
 
+it('leaves a debt with whoever made it, also when somebody else has the number', async () => {
+  const line = await open('rent-units');
+  const before = await owed();
+  await type(line, 'Search by unit, name or phone', 'B2');
+  await press(line, 'Vacate');
+  await press(line, 'Vacate');
+  await press(line, '+ Assign Tenant');
+  await type(line, 'Tenant name', 'Ruth Otieno');
+  await type(line, 'Phone (e.g. 0712000000)', '0712 000 504');
+  await press(line, 'Save');
+  screen.getByText('Ruth Otieno');
+  expect(await owed()).toEqual(before);
+});
+
 it.each([
   ['flat', 500, (days: number[]) => 500 * days.length],
   ['percentage', 10, (days: number[]) => 1600 * days.length],
@@ -151,7 +166,9 @@ it('takes money for what was billed then, and bills a month that was forgotten',
   jest.useFakeTimers({ now: new Date(2027, 0, 20, 12), doNotFake: [...doNotFake] });
   try {
     const line = await open('rent-invoices');
-    const { 'Esther Auma': amount = 0 } = await owed();
+    await press(line, 'Generate Invoices');
+    const { 'Esther Auma': amount = 0, 'Daniel Mwangi': cameToday } = await owed();
+    expect(cameToday).toBe(11500);
     const note = { method: 'cash', reference: '', notes: '' } as const;
     await rentPayment({ tenant_id: 2, amount, ...note });
     jest.setSystemTime(new Date(2027, 3, 12, 12));
@@ -212,6 +229,23 @@ it('keeps a tenant who was refused in the form, and a debt in the books', async 
   await press(line, 'Vacate');
   expect(screen.queryByText('Peter Otieno')).toBeNull();
   expect(await owed()).toEqual(before);
+});
+
+it('bills nobody for the months after they left', async () => {
+  const line = await open('rent-units');
+  const before = await owed();
+  await rentInvoices({ period: spanFrom(today(), 'month', 1).slice(0, 7) });
+  for (const [name, question] of [
+    ['Grace Njeri', 'Grace Njeri moves out.'],
+    ['Lucy Chebet', 'Lucy Chebet moves out. There is KSh 3,250 paid ahead.'],
+  ] as const) {
+    await open('rent-units', line);
+    await type(line, 'Search by unit, name or phone', name);
+    await press(line, 'Vacate');
+    screen.getByText(question);
+    await press(line, 'Vacate');
+    expect((await owed())[name]).toBe(before[name]);
+  }
 });
 
 it('keeps a stored 0, and rules that nobody has saved yet', async () => {

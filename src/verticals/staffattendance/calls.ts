@@ -12,9 +12,14 @@ interface Times {
   hours: number;
 }
 
-export interface Attendance extends Times {
+/** Two of one name are told apart by their phones. */
+interface Named {
   id: number;
   name: string;
+  phone?: string;
+}
+
+export interface Attendance extends Times, Named {
   status: 'not_in' | 'in' | 'out';
   late_minutes: number;
 }
@@ -157,9 +162,7 @@ export const attendanceMyHours = call<
 
 export type RateType = 'daily' | 'hourly' | 'monthly';
 
-interface Pay {
-  id: number;
-  name: string;
+interface Pay extends Named {
   days_worked: number;
   hours: number;
   rate_amount: number;
@@ -231,9 +234,7 @@ export interface RotaDay {
   is_off: boolean;
 }
 
-export interface Rota {
-  id: number;
-  name: string;
+export interface Rota extends Named {
   days: RotaDay[];
 }
 
@@ -252,10 +253,10 @@ export interface PayRate {
   overtime_multiplier: number;
 }
 
-export const attendancePayRates = call<
-  void,
-  { staff: (PayRate & { id: number; name: string; role?: string })[] }
->('/attendance/pay-rates', { for: 'business' });
+export const attendancePayRates = call<void, { staff: (PayRate & Named & { role?: string })[] }>(
+  '/attendance/pay-rates',
+  { for: 'business' },
+);
 export const attendancePayRateSave = call<PayRate & { staff_id: number }>(
   '/attendance/pay-rates/save',
   { for: 'owner', read: done, once: true },

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { getStaff, removeStaff } from '../../core/staff';
+import { getStaff, removeStaff, saveStaff } from '../../core/staff';
 import { cents } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
@@ -153,6 +153,14 @@ describe('on a certain day', () => {
     });
   });
 
+  it("opens a statement of the week, also from the month's pay", async () => {
+    const line = await open('PaySummary');
+    await press(line, 'Month');
+    await press(line, 'Brian Otieno');
+    screen.getByText('This week');
+    expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
+  });
+
   it('pays the days before a change by the old rate and the old rota', async () => {
     clock(15, 23);
     signIn(connect(), 'staffattendance');
@@ -249,14 +257,6 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
   expect(await payOf(KEVIN)).toEqual(before);
 });
 
-it("opens a statement of the week, also from the month's pay", async () => {
-  const line = await open('PaySummary');
-  await press(line, 'Month');
-  await press(line, 'Brian Otieno');
-  screen.getByText('This week');
-  expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
-});
-
 it('shows staff their own pay, and refuses them the rest', async () => {
   const line = await open('PaySummary', undefined, AMINA);
   expect(shown()).not.toMatch(/Kevin|Brian/);
@@ -270,6 +270,13 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   );
   await open('Advances', line, AMINA);
   expect(screen.queryByText('Record advance')).toBeNull();
+});
+
+it.each(['ClockInOut', 'PayRates'])('tells two people of one name apart: %s', async key => {
+  const line = await open('StaffList');
+  await saveStaff({ name: 'Brian Otieno', phone: '0799 111 222', role: 'attendant' });
+  await open(key, line);
+  expect(shown()).toContain('0799 111 222');
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {
