@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { saveStaff } from '../../core/staff';
 import { readOpen } from '../../kit';
 import { signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
@@ -158,6 +159,13 @@ it('leaves the fee that somebody else has changed meanwhile', async () => {
   await type(line, 'Zone name', 'City centre');
   await press(line, 'Save');
   expect(line.to('/courier/zone/save')[1]).toEqual({ id: 1, name: 'City centre', base_fee: 300 });
+});
+
+it('calls a rider on the number that the staff list has now', async () => {
+  const { line } = await open('-riders');
+  await saveStaff({ staff_id: AMINA.person, name: 'Amina Hassan', phone: '0799 111 222' });
+  await open('-riders', { line });
+  screen.getByText('0799 111 222');
 });
 
 it('ends a trip once, and only by the hand of its rider', async () => {
