@@ -229,6 +229,17 @@ describe('money', () => {
     expect(line.to('/bakery/batch')).toMatchObject([{ recipe_id: 12, units: 9 }]);
   });
 
+  it('takes a few loaves more than planned for a good batch', async () => {
+    const line = await open('deposits');
+    const [, expected] = /White bread Expected (\d+)/.exec(shown()) ?? [];
+    await open('record-batch', line);
+    await press(line, /^White bread/);
+    await type(line, 'How many came out', '62');
+    await press(line, 'Record the batch');
+    await open('deposits', line);
+    expect(shown()).toContain(`White bread Expected ${Number(expected) + 60} `);
+  });
+
   it('keeps a deposit by M-Pesa out of the drawer, and safe from an older screen', async () => {
     const line = await open('close-day');
     const [cash, mpesa] = [
