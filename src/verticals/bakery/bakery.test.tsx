@@ -277,6 +277,23 @@ describe('money', () => {
     screen.getByText('White bread x 10 · KSh 580 · Not paid · Kwetu Hotel');
   });
 
+  it('has one debt for one name, also from before they were a customer', async () => {
+    const line = await open('record-sale');
+    for (const name of ['mama ali', 'Mama Ali']) {
+      await press(line, 'White bread, KSh 65');
+      await press(line, 'Not paid');
+      await type(line, 'Customer', name);
+      await press(line, 'Record the sale · KSh 65');
+    }
+    await open('owed', line);
+    expect(shown()).toContain('mama ali 2 sales');
+    await open('customers', line);
+    await press(line, 'Add customer');
+    await type(line, 'Customer name', 'Mama Ali');
+    await press(line, 'Save');
+    expect(shown()).toContain('Mama Ali No phone · 0 orders · 2 sales KSh 130');
+  });
+
   it.each([
     ['Mandazi, KSh 15', 11, '165'],
     ['Mandazi, KSh 15', 12, '170'],
