@@ -494,7 +494,7 @@ function openAccounts(
 
 /** Who buys his bike day by day. */
 function openPurchases(
-  { riderOf, riderOn }: Fleet,
+  { rides, riderOf, riderOn }: Fleet,
   { settlements, standing }: ReturnType<typeof openPayments> & ReturnType<typeof openAccounts>,
 ) {
   const agreements = [
@@ -516,8 +516,23 @@ function openPurchases(
     const settled = exit ? exit.deposit_used + exit.written_off - exit.charged : 0;
     const owed = Math.max(0, settled - (ledger.at(-1)?.running_balance ?? 0));
     const isHis = rider.status === 'active' && (riderOn(agreement.bike_id) ?? rider) === rider;
+    // Of two bikes that he is buying, a day pays for the one that he rode.
+    const isForOther = (date: string) => {
+      const rode = rides.findLast(({ rider_id, from }) => rider_id === rider.id && from <= date);
+      return agreements.some(
+        one =>
+          one !== agreement &&
+          one.rider_id === rider.id &&
+          one.bike_id === rode?.bike_id &&
+          one.start_date <= date,
+      );
+    };
     const due = ledger.filter(
-      one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
+      one =>
+        one.date >= agreement.start_date &&
+        one.target > 0 &&
+        one.expected >= one.target &&
+        !isForOther(one.date),
     ).length;
     const { total_price, deposit, daily_instalment } = agreement;
     const days_behind = Math.min(due, Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET)));

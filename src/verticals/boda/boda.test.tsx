@@ -252,6 +252,20 @@ it('counts for the bike only what its rider has paid', async () => {
   expect(after.map(one => one.status)).toEqual(['active', 'defaulted', 'active']);
 });
 
+it('counts a day for one bike, also when its rider is buying a second one', async () => {
+  const { line } = await open('-hp-terms');
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  const paid = async () => sum((await bodaAgreements()).agreements ?? [], one => one.total_paid);
+  const before = await paid();
+  await press(line, '+ New agreement');
+  await press(line, 'Kevin Mutua, KMFE 980L');
+  await type(line, 'Total price (KSh)', '100,000');
+  await type(line, 'Daily instalment (KSh)', '250');
+  await press(line, 'Save agreement');
+  screen.getByText('Kevin Mutua is buying KMFE 980L');
+  expect(await paid()).toBe(before);
+});
+
 it('tells what is late for a bike, and not what it still costs', async () => {
   await open('-hp');
   screen.getByText('11 days behind schedule');
