@@ -119,7 +119,9 @@ function ownDay({ riders, agreements, remittances, bikeWith, standing, progressO
       if (!rider) return refuse('no_rider');
       const { ledger, target, paid_today, short_today } = standing(rider);
       const bike = bikeWith(rider.id);
-      const agreement = agreements.find(one => one.rider_id === rider.id);
+      const agreement = agreements.findLast(
+        one => one.rider_id === rider.id && (!bike || one.bike_id === bike.id),
+      );
       const hp = agreement && progressOf(agreement);
       const last = remittances.findLast(one => one.rider_id === rider.id && one.date === today());
       return {

@@ -266,6 +266,17 @@ it('counts a day for one bike, also when its rider is buying a second one', asyn
   expect(await paid()).toBe(before);
 });
 
+it('tells a rider what he owns of the bike that he has', async () => {
+  const { line } = await open('-riders');
+  await open('-my-day', { line, person: 4 });
+  screen.getByText(/^You own \d/);
+  await open('-riders', { line });
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  await open('-my-day', { line, person: 4 });
+  expect(shown()).toMatch(/Your bike KMFE 980L/);
+  expect(shown()).not.toContain('You own');
+});
+
 it('tells what is late for a bike, and not what it still costs', async () => {
   await open('-hp');
   screen.getByText('11 days behind schedule');
