@@ -527,16 +527,15 @@ function openPurchases(
           one.start_date <= date,
       );
     };
-    const due = ledger.filter(
-      one =>
-        one.date >= agreement.start_date &&
-        one.target > 0 &&
-        one.expected >= one.target &&
-        !isForOther(one.date),
-    ).length;
+    const countOwn = (days: LedgerDay[]) => days.filter(one => !isForOther(one.date)).length;
+    const days = ledger.filter(
+      one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
+    );
     const { total_price, deposit, daily_instalment } = agreement;
-    const days_behind = Math.min(due, Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET)));
-    const paid = Math.min(total_price, deposit + (due - days_behind) * daily_instalment);
+    // What he owes is for the last days.
+    const late = Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET));
+    const days_behind = late && countOwn(days.slice(-late));
+    const paid = Math.min(total_price, deposit + (countOwn(days) - days_behind) * daily_instalment);
     const remaining = total_price - paid;
     return {
       paid,

@@ -264,6 +264,10 @@ it('counts a day for one bike, also when its rider is buying a second one', asyn
   await press(line, 'Save agreement');
   screen.getByText('Kevin Mutua is buying KMFE 980L');
   expect(await paid()).toBe(before);
+  const { remittances = [] } = await bodaRemittances();
+  const [, { id = 0 } = {}] = remittances.filter(one => one.rider_name === 'Kevin Mutua');
+  await bodaCorrect({ remittance_id: id, new_amount: 0, reason: 'Slip' });
+  expect(await paid()).toBe(before - 250);
 });
 
 it('tells a rider what he owns of the bike that he has', async () => {
