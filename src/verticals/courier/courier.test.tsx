@@ -150,6 +150,15 @@ it('adds a sender at the counter and goes on with him', async () => {
   screen.getByText('Change');
 });
 
+it('has a sender once', async () => {
+  const { line } = await open('-record');
+  await press(line, '+ New sender');
+  await type(line, 'Sender name', 'Zuri fashion');
+  await type(line, 'Sender phone', '+254700500101');
+  await press(line, 'Save sender');
+  screen.getByText('Zuri Fashion is among the senders already');
+});
+
 it('leaves the fee that somebody else has changed meanwhile', async () => {
   const { line } = await open('-settings');
   await press(line, 'CBD');
