@@ -109,6 +109,8 @@ export const jobSettle = call<{
   job_id: number;
   amount: number;
   method: 'cash' | 'mpesa';
+  /** It is the deposit, which is paid once. */
+  deposit?: true;
   client_ref?: string;
 }>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle', read: done });
 export const jobDeposits = call<

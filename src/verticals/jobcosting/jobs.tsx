@@ -153,6 +153,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                     title={`Deposit: ${money(deposit_amount)}`}
                     id={id}
                     amount={deposit_amount}
+                    deposit
                     button="Take deposit"
                     said="Deposit taken"
                     reload={reload}
