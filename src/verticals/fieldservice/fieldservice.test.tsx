@@ -233,6 +233,16 @@ describe('a job', () => {
     expect(line.to('/fieldservice/job')).toMatchObject([{ customer_id: 2 }]);
   });
 
+  it('for a customer who is typed in full makes no second one', async () => {
+    const line = await open('RecordJob');
+    await press(line, '+ New Customer');
+    await type(line, 'Name', 'Grace Njeri');
+    await type(line, 'Phone', '0722410101');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect((await fieldCustomers({ search: 'Grace' })).customers).toHaveLength(1);
+  });
+
   it('goes where the caller said, also when their own address is known', async () => {
     const line = await open('RecordJob');
     await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
