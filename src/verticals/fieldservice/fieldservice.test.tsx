@@ -4,7 +4,7 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import { fieldCustomers, fieldPartsStock, type JobState } from './calls';
-import { fieldVisitJob, fieldVisitsDue } from './customers/calls';
+import { fieldContractState, fieldVisitJob, fieldVisitsDue } from './customers/calls';
 import {
   fieldDispatch,
   fieldJob,
@@ -300,6 +300,15 @@ describe('a job', () => {
 });
 
 describe('a contract', () => {
+  it('that somebody has suspended sends nobody out', async () => {
+    const line = await open('DueVisits');
+    const { jobs } = await fieldJobs({});
+    await fieldContractState({ id: 2, state: 'suspended' });
+    await press(line, 'Make job');
+    screen.getByText('School generator is suspended');
+    expect((await fieldJobs({})).jobs).toHaveLength(jobs.length);
+  });
+
   it('has each visit that fell due made into one job', async () => {
     const line = await open('DueVisits');
     const due = (await fieldVisitsDue()).visits;
