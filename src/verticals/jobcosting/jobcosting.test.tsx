@@ -143,6 +143,16 @@ it('takes a job to its end once, and counts it in the profit', async () => {
   await owed();
 });
 
+it('leaves a job where somebody else has taken it meanwhile', async () => {
+  const line = await open('jc-dashboard');
+  const [{ id = 0 } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
+  await open('jc-job-detail', { jobId: id }, line);
+  await jobUpdate({ id, state: 'in_progress' });
+  await press(line, 'Accepted');
+  screen.getByText(/is in progress now$/);
+  expect((await jobDetail({ id })).state).toBe('in_progress');
+});
+
 it('takes a deposit once when two people press', async () => {
   const line = await open('jc-dashboard');
   const [{ id = 0 } = {}] = (await jobsAll({ state: 'accepted' })).jobs;

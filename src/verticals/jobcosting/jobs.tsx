@@ -220,7 +220,7 @@ function Moves({ id, name, state, deposit_paid, reload, mayCancel }: MovesProps)
             label={STATE_NAMES[next]}
             busyLabel={STATE_NAMES[next]}
             {...move.button(
-              { id, state: next },
+              { id, state: next, from: state },
               id,
               isFinal(next)
                 ? [
