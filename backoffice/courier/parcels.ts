@@ -38,9 +38,8 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
         byId(senders, entry.sender_id, 'sender');
         if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
           refuse('The COD is a whole amount');
-        return {
-          tracking_number: look(add({ ...entry, received_by: who.id })).tracking_number,
-        };
+        const { tracking_number, delivery_fee } = look(add({ ...entry, received_by: who.id }));
+        return { tracking_number, delivery_fee };
       },
       'receiver_name',
       'receiver_phone',

@@ -150,6 +150,18 @@ it('adds a sender at the counter and goes on with him', async () => {
   screen.getByText('Change');
 });
 
+it('tells the counter when a fee has changed since it was shown', async () => {
+  const { line } = await open('-record');
+  await press(line, /^Zuri Fashion/);
+  await press(line, 'CBD');
+  await press(line, /^Same day/);
+  await takenIn(line, 'Ruth Achieng');
+  screen.getByText('KSh 200');
+  await courierSaveZone({ id: 1, name: 'CBD', base_fee: 300 });
+  await press(line, 'Record parcel');
+  expect(shown()).toContain('the delivery fee is KSh 300 now');
+});
+
 it('has a sender once', async () => {
   const { line } = await open('-record');
   await press(line, '+ New sender');
