@@ -169,7 +169,7 @@ function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Reco
     on(bodaLeavers, () => ({
       riders: riders
         .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))
-        .map(({ id, name }) => ({ id, name, plate: bikeWith(id)?.plate })),
+        .map(({ id, name, phone }) => ({ id, name, phone, plate: bikeWith(id)?.plate })),
     })),
     on(bodaSettlement, ({ rider_id }) => settlementOf(rider_id)),
     on(

@@ -281,6 +281,14 @@ it('tells a rider what he owns of the bike that he has', async () => {
   expect(shown()).not.toContain('You own');
 });
 
+it.each(['-remit', '-exit'])('tells two riders of one name apart: %s', async key => {
+  const { line } = await open('-riders');
+  await bodaSaveRider({ rider_id: 0, name: 'Brian Kimani', phone: '0799 888 777' });
+  await open(key, { line });
+  await type(line, 'Search a rider or plate', 'Brian');
+  expect(shown()).toContain('0799 888 777');
+});
+
 it('tells what is late for a bike, and not what it still costs', async () => {
   await open('-hp');
   screen.getByText('11 days behind schedule');
