@@ -10,6 +10,8 @@ import {
   fieldJob,
   fieldJobPart,
   fieldJobPayment,
+  fieldJobRecord,
+  fieldJobState,
   fieldJobs,
   fieldJobsToday,
   fieldMyJobs,
@@ -297,6 +299,18 @@ describe('a job', () => {
     });
     expect((await fieldCustomers({ search: 'Asha' })).customers).toMatchObject([{ total_jobs: 1 }]);
   });
+});
+
+it('tells the invoices of two customers of one name apart', async () => {
+  const line = await open('Today');
+  const who = { customer_name: 'Fatuma Ali', customer_phone: '0799 888 777' };
+  const job = { service_id: 1, site_address: '', description: '', priority: 'normal' } as const;
+  await fieldJobRecord({ ...who, ...job });
+  const [{ id = 0 } = {}] = (await fieldJobs({})).jobs;
+  for (const state of ['in_progress', 'done', 'invoiced'] as const)
+    await fieldJobState({ id, state });
+  await open('Invoices', line);
+  expect(shown()).toContain('0799 888 777');
 });
 
 describe('a contract', () => {
