@@ -94,6 +94,15 @@ describe('recipes', () => {
     expect(line.to('/bakery/recipe/save')).toEqual([]);
   });
 
+  it('costs by the kilo what its batch costs', async () => {
+    const line = await open('recipes');
+    await press(line, 'Sub-recipes');
+    const [, batch = '', kilo = ''] =
+      /makes 1\.5kg · KSh ([\d,]+) batch · KSh ([\d,]+) a kilo/.exec(shown()) ?? [];
+    const [cost, each] = [batch, kilo].map(text => Number(text.replace(',', '')));
+    expect(Math.abs((each ?? 0) * 1.5 - (cost ?? 0))).toBeLessThan(1.5);
+  });
+
   it('never goes into itself', async () => {
     const line = await open('recipe', undefined, { id: 10 });
     await type(line, 'Search an ingredient', 'choc');
@@ -227,6 +236,15 @@ describe('money', () => {
     await press(line, 'Retry');
     await press(line, 'Record the batch');
     expect(line.to('/bakery/batch')).toMatchObject([{ recipe_id: 12, units: 9 }]);
+  });
+
+  it('reckons wasted grams the same before and after they are recorded', async () => {
+    const line = await open('waste');
+    await press(line, 'Buttercream');
+    await type(line, 'How many wasted', '1500');
+    const [lost = 'nothing'] = /KSh [\d,]+ lost/.exec(shown()) ?? [];
+    await press(line, 'Record waste');
+    expect(shown()).toContain(`wasted · ${lost}`);
   });
 
   it('takes a few loaves more than planned for a good batch', async () => {
