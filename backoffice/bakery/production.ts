@@ -43,11 +43,12 @@ export function ordering(records: Records) {
         if (old && !may('day', who)) refuse('Ask a supervisor to change an order');
         const before = old ? depositOf(old) : 0;
         const deposit_amount = entry.deposit_amount ?? before;
-        if (!(entry.total_price > 0)) refuse('What does the order cost?');
-        if (deposit_amount > entry.total_price) refuse('The deposit is more than the order costs');
+        const total_price = entry.total_price ?? old?.total_price ?? 0;
+        if (!(total_price > 0)) refuse('What does the order cost?');
+        if (deposit_amount > total_price) refuse('The deposit is more than the order costs');
         if (
           old?.status === 'delivered' &&
-          (old.total_price !== entry.total_price || before !== deposit_amount)
+          (old.total_price !== total_price || before !== deposit_amount)
         )
           refuse('This order was handed over: its price and deposit stay');
         const order = {
@@ -55,6 +56,7 @@ export function ordering(records: Records) {
           ...old,
           ...entry,
           customer_name: records.nameOf(entry.customer_name),
+          total_price,
           deposit_amount,
           deposit_paid: deposit_amount > 0,
           id: old?.id ?? nextId(orders),
@@ -120,8 +122,10 @@ export function baking(records: Records) {
         .map(recipe => {
           const its = batches.filter(batch => batch.recipe_id === recipe.id);
           const total_actual = sum(its, batch => batch.units);
-          // What was begun came in whole batches.
-          const total_batches = sum(its, batch => Math.ceil(batch.units / recipe.batch_yield));
+          // What was begun came in whole batches. A few more than planned are no batch of their own.
+          const total_batches = sum(its, ({ units }) =>
+            Math.max(1, Math.ceil(units / recipe.batch_yield - 0.1)),
+          );
           const total_expected = total_batches * recipe.batch_yield;
           return {
             recipe: recipe.name,

@@ -56,7 +56,7 @@ function register(records: Records) {
     })),
     on(
       bodaSaveRider,
-      ({ rider_id, daily_target, bike_plate, ...entry }) => {
+      ({ rider_id, daily_target, bike_plate, deposit_was, ...entry }) => {
         const known = riders.find(({ id }) => id === rider_id);
         if (rider_id && !known) refuse('No such rider');
         const twin = riders.find(
@@ -81,6 +81,8 @@ function register(records: Records) {
           if (!known) riders.pop();
           throw refusal;
         }
+        // What nobody changed here may have been changed by somebody else.
+        if (known && entry.deposit_held === deposit_was) entry.deposit_held = known.deposit_held;
         Object.assign(rider, entry);
         // It counts from today on: what was due before stays as it was.
         if (daily_target !== undefined && daily_target !== rider.targets.at(-1)?.amount)
@@ -119,7 +121,9 @@ function ownDay({ riders, agreements, remittances, bikeWith, standing, progressO
       if (!rider) return refuse('no_rider');
       const { ledger, target, paid_today, short_today } = standing(rider);
       const bike = bikeWith(rider.id);
-      const agreement = agreements.find(one => one.rider_id === rider.id);
+      const agreement = agreements.findLast(
+        one => one.rider_id === rider.id && (!bike || one.bike_id === bike.id),
+      );
       const hp = agreement && progressOf(agreement);
       const last = remittances.findLast(one => one.rider_id === rider.id && one.date === today());
       return {
@@ -167,7 +171,7 @@ function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Reco
     on(bodaLeavers, () => ({
       riders: riders
         .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))
-        .map(({ id, name }) => ({ id, name, plate: bikeWith(id)?.plate })),
+        .map(({ id, name, phone }) => ({ id, name, phone, plate: bikeWith(id)?.plate })),
     })),
     on(bodaSettlement, ({ rider_id }) => settlementOf(rider_id)),
     on(

@@ -31,9 +31,10 @@ export function money(records: Records) {
         balance_due: balanceOf(job),
       })),
     })),
-    on(jobSettle, ({ job_id, amount, method }) => {
+    on(jobSettle, ({ job_id, amount, method, deposit }) => {
       const job = byId(jobs, job_id, 'job');
       if (!(amount > 0)) refuse('The amount must be more than 0');
+      if (deposit && rowOf(job).deposit_paid) refuse(`The deposit for ${job.name} is paid already`);
       if (amount > balanceOf(job)) refuse(`${job.name} owes less than that`);
       payments.push({ job_id: job.id, date: day(), amount, method });
       return { done: true };

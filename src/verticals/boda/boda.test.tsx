@@ -119,6 +119,18 @@ it('leaves a rider the bike that he was given since the list was read', async ()
   });
 });
 
+it('leaves a rider the deposit that somebody else has put right meanwhile', async () => {
+  const { line } = await open('-riders');
+  await press(line, 'Kevin Mutua');
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', deposit_held: 4000 });
+  await type(line, 'Phone *', '0711 222 333');
+  await press(line, 'Save');
+  expect((await bodaRiders()).riders[0]).toMatchObject({
+    phone: '0711 222 333',
+    deposit_held: 4000,
+  });
+});
+
 it('never gives a new guarantor the ID number of the one before', async () => {
   const { line } = await open('-guarantors');
   const known = async () => (await listGuarantors()).find(one => one.rider_name === 'Kevin Mutua');
@@ -250,6 +262,43 @@ it('counts for the bike only what its rider has paid', async () => {
   const after = (await bodaAgreements()).agreements ?? [];
   expect(after.map(one => one.total_paid)).toEqual(before.map(one => one.total_paid));
   expect(after.map(one => one.status)).toEqual(['active', 'defaulted', 'active']);
+});
+
+it('counts a day for one bike, also when its rider is buying a second one', async () => {
+  const { line } = await open('-hp-terms');
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  const paid = async () => sum((await bodaAgreements()).agreements ?? [], one => one.total_paid);
+  const before = await paid();
+  await press(line, '+ New agreement');
+  await press(line, 'Kevin Mutua, KMFE 980L');
+  await type(line, 'Total price (KSh)', '100,000');
+  await type(line, 'Daily instalment (KSh)', '250');
+  await press(line, 'Save agreement');
+  screen.getByText('Kevin Mutua is buying KMFE 980L');
+  expect(await paid()).toBe(before);
+  const { remittances = [] } = await bodaRemittances();
+  const [, { id = 0 } = {}] = remittances.filter(one => one.rider_name === 'Kevin Mutua');
+  await bodaCorrect({ remittance_id: id, new_amount: 0, reason: 'Slip' });
+  expect(await paid()).toBe(before - 250);
+});
+
+it('tells a rider what he owns of the bike that he has', async () => {
+  const { line } = await open('-riders');
+  await open('-my-day', { line, person: 4 });
+  screen.getByText(/^You own \d/);
+  await open('-riders', { line });
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  await open('-my-day', { line, person: 4 });
+  expect(shown()).toMatch(/Your bike KMFE 980L/);
+  expect(shown()).not.toContain('You own');
+});
+
+it.each(['-remit', '-exit'])('tells two riders of one name apart: %s', async key => {
+  const { line } = await open('-riders');
+  await bodaSaveRider({ rider_id: 0, name: 'Brian Kimani', phone: '0799 888 777' });
+  await open(key, { line });
+  await type(line, 'Search a rider or plate', 'Brian');
+  expect(shown()).toContain('0799 888 777');
 });
 
 it('tells what is late for a bike, and not what it still costs', async () => {

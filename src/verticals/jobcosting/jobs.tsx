@@ -153,6 +153,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                     title={`Deposit: ${money(deposit_amount)}`}
                     id={id}
                     amount={deposit_amount}
+                    deposit
                     button="Take deposit"
                     said="Deposit taken"
                     reload={reload}
@@ -219,7 +220,7 @@ function Moves({ id, name, state, deposit_paid, reload, mayCancel }: MovesProps)
             label={STATE_NAMES[next]}
             busyLabel={STATE_NAMES[next]}
             {...move.button(
-              { id, state: next },
+              { id, state: next, from: state },
               id,
               isFinal(next)
                 ? [

@@ -82,6 +82,7 @@ export const Payment = (props: {
   title: string;
   id: number;
   amount: number;
+  deposit?: true;
   button: string;
   said: string;
   reload: () => Promise<boolean>;
@@ -91,7 +92,12 @@ export const Payment = (props: {
     {...props}
     fields={{ method: PAYMENT }}
     call={jobSettle}
-    entry={typed => ({ ...typed, job_id: props.id, amount: props.amount })}
+    entry={typed => ({
+      ...typed,
+      job_id: props.id,
+      amount: props.amount,
+      deposit: props.deposit,
+    })}
     done={(_, { amount }) => [props.said, `Payment recorded: ${money(amount)}`]}
   />
 );

@@ -38,7 +38,8 @@ export interface OrderEntry {
   customer_name: string;
   description: string;
   due_date: string;
-  total_price: number;
+  /** Left out where it stays as it is. */
+  total_price?: number;
   /** What was paid ahead, and how. Left out, it stays as it is. */
   deposit_amount?: number;
   payment?: PaymentMethod;

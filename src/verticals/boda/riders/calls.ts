@@ -31,6 +31,8 @@ interface RiderEntry {
   daily_target?: number;
   id_number?: string;
   deposit_held?: number;
+  /** As the person saw it before: what they left as it was stays as it is now. */
+  deposit_was?: number;
   guarantor_name?: string;
   guarantor_phone?: string;
   guarantor_id_number?: string;
@@ -97,10 +99,10 @@ export const bodaMyDay = call<void, Partial<MyDay>>('/boda/rider/my-day', {
 });
 
 /** Who can be settled with: everybody whose account is still open. */
-export const bodaLeavers = call<void, { riders: { id: number; name: string; plate?: string }[] }>(
-  '/boda/rider/exit/riders',
-  { for: 'business' },
-);
+export const bodaLeavers = call<
+  void,
+  { riders: { id: number; name: string; phone?: string; plate?: string }[] }
+>('/boda/rider/exit/riders', { for: 'business' });
 export const bodaSettlement = call<{ rider_id: number }, Settlement>('/boda/rider/exit/calculate', {
   for: 'business',
 });
