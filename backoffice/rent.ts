@@ -157,8 +157,9 @@ function openLedger({ tenants }: House) {
       return { bill, rent, fee, left: cents(bill.amount + fee - bill.paid) };
     });
   /** Money pays the rents first, the oldest before all, and then the fees. */
-  const spread = (tenant: Tenant, money: number) => {
-    let amount = money;
+  const pay = (tenant: Tenant, payment: Omit<Payment, 'id' | 'tenant_id'>) => {
+    payments.push({ ...payment, id: nextId(payments), tenant_id: tenant.id });
+    let { amount } = payment;
     const put = (bill: Invoice, due: number) => {
       const part = Math.min(amount, due);
       bill.paid = cents(bill.paid + part);
@@ -166,10 +167,6 @@ function openLedger({ tenants }: House) {
     };
     for (const { bill, rent } of bills(tenant)) put(bill, rent);
     for (const { bill, left } of bills(tenant)) put(bill, left);
-  };
-  const pay = (tenant: Tenant, payment: Omit<Payment, 'id' | 'tenant_id'>) => {
-    payments.push({ ...payment, id: nextId(payments), tenant_id: tenant.id });
-    spread(tenant, payment.amount);
   };
   const aheadOf = (tenant: Tenant) =>
     cents(totalOf(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
@@ -179,15 +176,6 @@ function openLedger({ tenants }: House) {
       .map(({ bill, left }) => ({ late: daysBetween(bill.due, day()), amount: left }));
   const balanceOf = (tenant: Tenant) =>
     cents(sum(bills(tenant), ({ left }) => left) - aheadOf(tenant));
-
-  const billedAhead = (tenant: Tenant) =>
-    billsOf(tenant).filter(({ period }) => period > thisMonth());
-  /** Nobody pays for the months after the one they left in. */
-  const leave = (tenant: Tenant) => {
-    tenant.hasLeft = true;
-    for (const bill of billedAhead(tenant)) invoices.splice(invoices.indexOf(bill), 1);
-    spread(tenant, aheadOf(tenant));
-  };
 
   const bill = (period: string) => {
     const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
@@ -211,20 +199,7 @@ function openLedger({ tenants }: House) {
     };
   };
 
-  return {
-    invoices,
-    payments,
-    rules,
-    paidBy,
-    lateFee,
-    bills,
-    pay,
-    unpaid,
-    balanceOf,
-    billedAhead,
-    leave,
-    bill,
-  };
+  return { invoices, payments, rules, paidBy, lateFee, bills, pay, unpaid, balanceOf, bill };
 }
 type Ledger = ReturnType<typeof openLedger>;
 
@@ -254,7 +229,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
 }
 
 /** Who moves in and out. */
-function letting({ units, tenants, tenantIn, moveIn }: House, ledger: Ledger) {
+function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Ledger) {
   return [
     on(calls.rentUnits, () => ({
       units: units.map(unit => {
@@ -266,8 +241,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, ledger: Ledger) {
             tenant_id: tenant.id,
             tenant_name: tenant.name,
             tenant_phone: tenant.phone,
-            balance: ledger.balanceOf(tenant),
-            billed_ahead: totalOf(ledger.billedAhead(tenant)),
+            balance: balanceOf(tenant),
           }),
         };
       }),
@@ -305,7 +279,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, ledger: Ledger) {
     on(calls.rentVacate, ({ tenant_id }) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (tenant.hasLeft) refuse(`${tenant.name} has left already`);
-      ledger.leave(tenant);
+      tenant.hasLeft = true;
       return { done: true };
     }),
   ];

@@ -43,12 +43,11 @@ export function ordering(records: Records) {
         if (old && !may('day', who)) refuse('Ask a supervisor to change an order');
         const before = old ? depositOf(old) : 0;
         const deposit_amount = entry.deposit_amount ?? before;
-        const total_price = entry.total_price ?? old?.total_price ?? 0;
-        if (!(total_price > 0)) refuse('What does the order cost?');
-        if (deposit_amount > total_price) refuse('The deposit is more than the order costs');
+        if (!(entry.total_price > 0)) refuse('What does the order cost?');
+        if (deposit_amount > entry.total_price) refuse('The deposit is more than the order costs');
         if (
           old?.status === 'delivered' &&
-          (old.total_price !== total_price || before !== deposit_amount)
+          (old.total_price !== entry.total_price || before !== deposit_amount)
         )
           refuse('This order was handed over: its price and deposit stay');
         const order = {
@@ -56,7 +55,6 @@ export function ordering(records: Records) {
           ...old,
           ...entry,
           customer_name: records.nameOf(entry.customer_name),
-          total_price,
           deposit_amount,
           deposit_paid: deposit_amount > 0,
           id: old?.id ?? nextId(orders),

@@ -56,7 +56,7 @@ function register(records: Records) {
     })),
     on(
       bodaSaveRider,
-      ({ rider_id, daily_target, bike_plate, deposit_was, ...entry }) => {
+      ({ rider_id, daily_target, bike_plate, ...entry }) => {
         const known = riders.find(({ id }) => id === rider_id);
         if (rider_id && !known) refuse('No such rider');
         const twin = riders.find(
@@ -81,8 +81,6 @@ function register(records: Records) {
           if (!known) riders.pop();
           throw refusal;
         }
-        // What nobody changed here may have been changed by somebody else.
-        if (known && entry.deposit_held === deposit_was) entry.deposit_held = known.deposit_held;
         Object.assign(rider, entry);
         // It counts from today on: what was due before stays as it was.
         if (daily_target !== undefined && daily_target !== rider.targets.at(-1)?.amount)

@@ -107,10 +107,9 @@ export function jobs(records: Records) {
       correct(job, reason[method], who);
       return {};
     }),
-    on(calls.fieldJobVoid, ({ id, reason, from }, who) => {
+    on(calls.fieldJobVoid, ({ id, reason }, who) => {
       const job = jobOf(id);
       records.refuseClosed(job);
-      if (from && job.state !== from) refuse(`This job is ${job.state.replace('_', ' ')} now`);
       if (job.state === 'invoiced' && !may('business', who)) refuse('A manager voids an invoice');
       job.state = 'voided';
       correct(job, reason, who);

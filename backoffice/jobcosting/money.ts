@@ -31,10 +31,9 @@ export function money(records: Records) {
         balance_due: balanceOf(job),
       })),
     })),
-    on(jobSettle, ({ job_id, amount, method, deposit }) => {
+    on(jobSettle, ({ job_id, amount, method }) => {
       const job = byId(jobs, job_id, 'job');
       if (!(amount > 0)) refuse('The amount must be more than 0');
-      if (deposit && rowOf(job).deposit_paid) refuse(`The deposit for ${job.name} is paid already`);
       if (amount > balanceOf(job)) refuse(`${job.name} owes less than that`);
       payments.push({ job_id: job.id, date: day(), amount, method });
       return { done: true };

@@ -123,12 +123,11 @@ export function orders(records: Records) {
       const list = jobs.filter(one => !state || one.state === state);
       return { jobs: list.toReversed().map(rowOf), total: list.length };
     }),
-    on(jobUpdate, ({ id, state, from }, who) => {
+    on(jobUpdate, ({ id, state }, who) => {
       const job = byId(jobs, id, 'job');
       if (state === 'cancelled' && !may('day', who)) refuse('Ask the owner to cancel a job');
       if (!MOVES.includes(job.state)) refuse(`${job.name} is ${job.state} already`);
       if (job.state === state) refuse(`${job.name} is there already`);
-      if (from && job.state !== from) refuse(`${job.name} is ${job.state.replace('_', ' ')} now`);
       job.state = state;
       if (state === 'cancelled') job.cancelled = day();
       if (state === 'completed') {

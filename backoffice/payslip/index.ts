@@ -36,9 +36,10 @@ export const practice: Practice = {
 const byMonth = <T extends { month: string }>(list: readonly T[]) =>
   list.toSorted((a, b) => b.month.localeCompare(a.month));
 
-const lineOf = ({ id, employee_name, month, gross, net_pay }: StoredPayslip) => ({
+const lineOf = ({ id, employee_name, employee_phone, month, gross, net_pay }: StoredPayslip) => ({
   id,
   employee_name,
+  employee_phone,
   month,
   gross,
   net_pay,
@@ -222,12 +223,10 @@ function payroll(records: Records): Handler[] {
         payslips: payslips.map(lineOf),
       };
     }),
-    on(calls.payslipRunFinalise, ({ run_id, total_net }) => {
+    on(calls.payslipRunFinalise, ({ run_id }) => {
       const run =
         runs.find(({ id }) => id === run_id) ??
         refuse('This draft was run again since. Review the new one first.');
-      if (total_net !== undefined && total_net !== totalsOf(run.payslips).total_net)
-        refuse('This draft has changed since. Look at it again.');
       return { filings_created: records.finalise(run) };
     }),
     on(calls.payslipRuns, () => ({

@@ -19,7 +19,7 @@ export function office(records: Records) {
     on(attendanceSchedule, () => ({
       day_start: settings.on().day_start,
       day_end: settings.on().day_end,
-      staff: workers().map(({ id, name, phone }) => ({ id, name, phone, days: rotaOf(id) })),
+      staff: workers().map(({ id, name }) => ({ id, name, days: rotaOf(id) })),
     })),
     on(attendanceScheduleSave, ({ staff_id, days }) => {
       const { id } = byId(workers(), staff_id, 'person');
@@ -28,13 +28,7 @@ export function office(records: Records) {
       return { done: true };
     }),
     on(attendancePayRates, () => ({
-      staff: workers().map(({ id, name, phone, role }) => ({
-        id,
-        name,
-        phone,
-        role,
-        ...rateOf(id),
-      })),
+      staff: workers().map(({ id, name, role }) => ({ id, name, role, ...rateOf(id) })),
     })),
     on(attendancePayRateSave, ({ staff_id, ...rate }) => {
       if (!(rate.rate_amount > 0)) refuse('Rate must be greater than 0');

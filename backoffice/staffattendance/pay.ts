@@ -36,14 +36,13 @@ export function pay(records: Records) {
   const statusOf = ({ isRepaid, date }: (typeof advances)[number]) =>
     isRepaid ? 'repaid' : date < payPeriodStart() ? 'deducted' : 'active';
 
-  const payOf = ({ id, name, phone }: Person, period: Period) => {
+  const payOf = ({ id, name }: Person, period: Period) => {
     const days = shiftsOf(id, period);
     const gross = totalOf(days, one => one.pay);
     const taken = totalOf(takenOff(id, period), ({ amount }) => amount);
     return {
       id,
       name,
-      phone,
       gross,
       ...rateOf(id),
       days_worked: days.filter(({ clock_out }) => clock_out).length,

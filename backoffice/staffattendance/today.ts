@@ -18,7 +18,7 @@ export function today(records: Records) {
   const { workers, known, nameOf, settings, shifts, planned, workDay, dayFor } = records;
   const { isForgotten, endOf, isOpen, read, shiftsIn } = records;
 
-  const todayOf = ({ id, name, phone }: Person): Attendance => {
+  const todayOf = ({ id, name }: Person): Attendance => {
     const own = shifts.filter(({ staff_id }) => staff_id === id);
     const open = own.find(isOpen);
     const now = Date.now();
@@ -29,10 +29,9 @@ export function today(records: Records) {
       (shift.date === dayFor(id) && !(shift.in < rollover && rollover <= now)) ||
       (endOf(shift) ?? 0) > now - REST * HOUR;
     const last = open ?? own.find(isTodays);
-    if (!last) return { id, name, phone, status: 'not_in', hours: 0, late_minutes: 0 };
+    if (!last) return { id, name, status: 'not_in', hours: 0, late_minutes: 0 };
     const { clock_in, clock_out, hours, late_minutes } = read(last);
-    const status = open ? 'in' : 'out';
-    return { id, name, phone, status, clock_in, clock_out, hours, late_minutes };
+    return { id, name, status: open ? 'in' : 'out', clock_in, clock_out, hours, late_minutes };
   };
   const todays = () => workers().map(todayOf);
   const isMissing = ({ id, status }: Attendance) => {

@@ -4,7 +4,7 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
-import { bakeryOrderDeposit, bakeryOrderSave, bakeryOrderStatus } from './production/calls';
+import { bakeryOrderDeposit, bakeryOrderStatus } from './production/calls';
 import {
   bakeryIngredientSave,
   bakeryIngredients,
@@ -333,17 +333,6 @@ describe('money', () => {
     await press(line, 'Record the sale · KSh 120');
     screen.getByText('Banana bread x 1 · KSh 126 · the price has changed · Cash · Shop counter');
     await press(line, 'Banana bread, KSh 126');
-  });
-
-  it('leaves an order the price that somebody else has changed meanwhile', async () => {
-    const line = await open('orders');
-    await type(line, 'Search a customer or product', 'church');
-    await press(line, "St. Mary's Church");
-    const order = { customer_name: "St. Mary's Church", description: 'Bread', due_date: today() };
-    await bakeryOrderSave({ id: 3, ...order, total_price: 5000 });
-    await type(line, 'What is ordered', '50 × White bread');
-    await press(line, 'Save order');
-    expect(shown()).toMatch(/50 × White bread .*KSh 5,000/);
   });
 
   it('takes an order one step when two people press', async () => {

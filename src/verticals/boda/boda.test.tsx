@@ -119,18 +119,6 @@ it('leaves a rider the bike that he was given since the list was read', async ()
   });
 });
 
-it('leaves a rider the deposit that somebody else has put right meanwhile', async () => {
-  const { line } = await open('-riders');
-  await press(line, 'Kevin Mutua');
-  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', deposit_held: 4000 });
-  await type(line, 'Phone *', '0711 222 333');
-  await press(line, 'Save');
-  expect((await bodaRiders()).riders[0]).toMatchObject({
-    phone: '0711 222 333',
-    deposit_held: 4000,
-  });
-});
-
 it('never gives a new guarantor the ID number of the one before', async () => {
   const { line } = await open('-guarantors');
   const known = async () => (await listGuarantors()).find(one => one.rider_name === 'Kevin Mutua');

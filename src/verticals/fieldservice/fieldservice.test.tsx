@@ -301,17 +301,6 @@ describe('a job', () => {
   });
 });
 
-it('never voids the work that was finished since the job was read', async () => {
-  const line = await open('Board');
-  const { id } = await newest('in_progress');
-  await open('JobCard', line, { jobId: id });
-  await fieldJobState({ id, state: 'done' });
-  await press(line, 'Void');
-  await press(line, 'Void');
-  screen.getByText('This job is done now');
-  expect((await fieldJob({ id })).state).toBe('done');
-});
-
 it('tells the invoices of two customers of one name apart', async () => {
   const line = await open('Today');
   const who = { customer_name: 'Fatuma Ali', customer_phone: '0799 888 777' };

@@ -81,14 +81,10 @@ export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id', {
     business: ['estimated_cost', 'actual_cost', 'margin_pct', 'total'],
   },
 });
-/** `from` is where the person saw it: somebody else may have moved it since. */
-export const jobUpdate = call<{ id: number; state: State; from?: State }>(
-  '/jobcosting/job/update',
-  {
-    read: done,
-    once: true,
-  },
-);
+export const jobUpdate = call<{ id: number; state: State }>('/jobcosting/job/update', {
+  read: done,
+  once: true,
+});
 
 interface Takings {
   collected: number;
@@ -113,8 +109,6 @@ export const jobSettle = call<{
   job_id: number;
   amount: number;
   method: 'cash' | 'mpesa';
-  /** It is the deposit, which is paid once. */
-  deposit?: true;
   client_ref?: string;
 }>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle', read: done });
 export const jobDeposits = call<

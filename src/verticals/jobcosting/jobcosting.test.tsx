@@ -15,7 +15,6 @@ import {
   jobPriceImpact,
   jobProfit,
   jobProfitability,
-  jobSettle,
   jobsAll,
   jobsDashboard,
   jobsOwed,
@@ -141,28 +140,6 @@ it('takes a job to its end once, and counts it in the profit', async () => {
   await expect(jobUpdate({ id, state: 'quoted' })).rejects.toThrow('completed already');
   expect((await jobsDashboard()).mtd.revenue).toBe(before + quoted_price);
   await owed();
-});
-
-it('leaves a job where somebody else has taken it meanwhile', async () => {
-  const line = await open('jc-dashboard');
-  const [{ id = 0 } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
-  await open('jc-job-detail', { jobId: id }, line);
-  await jobUpdate({ id, state: 'in_progress' });
-  await press(line, 'Accepted');
-  screen.getByText(/is in progress now$/);
-  expect((await jobDetail({ id })).state).toBe('in_progress');
-});
-
-it('takes a deposit once when two people press', async () => {
-  const line = await open('jc-dashboard');
-  const [{ id = 0 } = {}] = (await jobsAll({ state: 'accepted' })).jobs;
-  await open('jc-job-detail', { jobId: id }, line);
-  const { deposit_amount: amount = 0 } = await jobDetail({ id });
-  await jobSettle({ job_id: id, amount, method: 'mpesa' });
-  const { balance_due } = await jobDetail({ id });
-  await press(line, 'Take deposit');
-  screen.getByText(/^The deposit for .* is paid already$/);
-  expect((await jobDetail({ id })).balance_due).toBe(balance_due);
 });
 
 it('holds what was paid for a cancelled job until it is given back or kept', async () => {

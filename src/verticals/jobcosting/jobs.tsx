@@ -153,7 +153,6 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                     title={`Deposit: ${money(deposit_amount)}`}
                     id={id}
                     amount={deposit_amount}
-                    deposit
                     button="Take deposit"
                     said="Deposit taken"
                     reload={reload}
@@ -220,7 +219,7 @@ function Moves({ id, name, state, deposit_paid, reload, mayCancel }: MovesProps)
             label={STATE_NAMES[next]}
             busyLabel={STATE_NAMES[next]}
             {...move.button(
-              { id, state: next, from: state },
+              { id, state: next },
               id,
               isFinal(next)
                 ? [

@@ -82,7 +82,6 @@ export const Payment = (props: {
   title: string;
   id: number;
   amount: number;
-  deposit?: true;
   button: string;
   said: string;
   reload: () => Promise<boolean>;
@@ -92,12 +91,7 @@ export const Payment = (props: {
     {...props}
     fields={{ method: PAYMENT }}
     call={jobSettle}
-    entry={typed => ({
-      ...typed,
-      job_id: props.id,
-      amount: props.amount,
-      deposit: props.deposit,
-    })}
+    entry={typed => ({ ...typed, job_id: props.id, amount: props.amount })}
     done={(_, { amount }) => [props.said, `Payment recorded: ${money(amount)}`]}
   />
 );

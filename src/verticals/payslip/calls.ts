@@ -70,6 +70,7 @@ export interface Pay {
 export interface PayslipLine {
   id: number;
   employee_name: string;
+  employee_phone?: string;
   month: string;
   gross: number;
   net_pay: number;
@@ -244,11 +245,10 @@ export const payslipRunDetail = call<{ run_id: number }, { run: Run; payslips: P
   '/payslip/run/detail',
   { for: 'owner' },
 );
-/** `total_net` is what the screen showed: somebody may have added a bonus since. */
-export const payslipRunFinalise = call<
-  { run_id: number; total_net?: number },
-  { filings_created: unknown[] }
->('/payslip/run/finalise', { for: 'owner', once: true });
+export const payslipRunFinalise = call<{ run_id: number }, { filings_created: unknown[] }>(
+  '/payslip/run/finalise',
+  { for: 'owner', once: true },
+);
 export const payslipRuns = call<void, { runs: RunLine[] }>('/payslip/runs', { for: 'owner' });
 
 export const payslipDetail = call<{ payslip_id: number }, { payslip: Payslip }>(

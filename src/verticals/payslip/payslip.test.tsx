@@ -126,6 +126,18 @@ it('pays what the preview shows, and files, reports and certifies the same', asy
   });
 });
 
+it('tells two employees of one name apart where their pay is looked at', async () => {
+  const { line } = await open('add-employee');
+  await type(line, 'Full name *', 'Grace Njeri');
+  await type(line, 'Phone', '0799 111 222');
+  await type(line, 'Gross salary (KSh) *', '62000');
+  await press(line, 'Save employee');
+  await open('run-payroll', { line });
+  await press(line, 'Run payroll');
+  await press(line, 'Review and finalise');
+  screen.getByText('0799 111 222');
+});
+
 it('locks a finalised payroll, and finalises only the figures that were seen', async () => {
   const { line } = await open('run-payroll');
   const last = (await payslipRuns()).runs[0];
@@ -148,19 +160,6 @@ it('locks a finalised payroll, and finalises only the figures that were seen', a
   await press(line, 'Finalise');
   screen.getByText('This draft was run again since. Review the new one first.');
   expect((await payslipRunDetail({ run_id: second.run_id })).run.state).toBe('draft');
-  await press(line, 'OK');
-
-  await open('payroll-review', { line, params: { runId: second.run_id } });
-  const payslip_id = second.payslips[2]?.id ?? 0;
-  await payslipExtra({ payslip_id, overtime: 0, bonus: 50000 });
-  await press(line, 'Finalise payroll');
-  await press(line, 'Finalise');
-  screen.getByText('This draft has changed since. Look at it again.');
-  await press(line, 'OK');
-  expect(shown()).toContain(money(second.totals.gross + 50000));
-  await press(line, 'Finalise payroll');
-  await press(line, 'Finalise');
-  screen.getByText('FINALISED');
 });
 
 it('shows an employee their own pay and nobody else’s', async () => {

@@ -138,7 +138,7 @@ export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { ru
             danger
             label="Finalise payroll"
             busyLabel="Finalising..."
-            {...finalise.button({ run_id: runId, total_net: run.total_net }, runId, [
+            {...finalise.button({ run_id: runId }, runId, [
               'Finalise payroll',
               'This will lock the payroll and create filing obligations. Continue?',
               'Finalise',

@@ -14,8 +14,6 @@ export interface Unit {
   tenant_phone?: string;
   /** What the tenant owes; below 0 what was paid ahead. */
   balance?: number | null;
-  /** What of it was billed for the months to come: who moves out does not owe that. */
-  billed_ahead?: number;
 }
 
 interface Month {

@@ -9,7 +9,6 @@ import {
   rentAging,
   rentArrears,
   rentDashboard,
-  rentInvoices,
   rentPayment,
   rentRules,
   rentRulesSave,
@@ -229,23 +228,6 @@ it('keeps a tenant who was refused in the form, and a debt in the books', async 
   await press(line, 'Vacate');
   expect(screen.queryByText('Peter Otieno')).toBeNull();
   expect(await owed()).toEqual(before);
-});
-
-it('bills nobody for the months after they left', async () => {
-  const line = await open('rent-units');
-  const before = await owed();
-  await rentInvoices({ period: spanFrom(today(), 'month', 1).slice(0, 7) });
-  for (const [name, question] of [
-    ['Grace Njeri', 'Grace Njeri moves out.'],
-    ['Lucy Chebet', 'Lucy Chebet moves out. There is KSh 3,250 paid ahead.'],
-  ] as const) {
-    await open('rent-units', line);
-    await type(line, 'Search by unit, name or phone', name);
-    await press(line, 'Vacate');
-    screen.getByText(question);
-    await press(line, 'Vacate');
-    expect((await owed())[name]).toBe(before[name]);
-  }
 });
 
 it('keeps a stored 0, and rules that nobody has saved yet', async () => {

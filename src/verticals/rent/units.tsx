@@ -1,10 +1,9 @@
-import { cents, EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
+import { EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
 import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
 import { aheadOf, balanceRow } from './looks';
 
 /** What becomes of the money when somebody moves out. */
-function leaving({ tenant_name, billed_ahead = 0, ...unit }: Unit) {
-  const balance = cents((unit.balance ?? 0) - billed_ahead);
+function leaving({ tenant_name, balance }: Unit) {
   const ahead = aheadOf(balance);
   if (ahead) return `${tenant_name} moves out. There is ${ahead}.`;
   if (!balance) return `${tenant_name} moves out.`;

@@ -12,14 +12,9 @@ interface Times {
   hours: number;
 }
 
-/** Two of one name are told apart by their phones. */
-interface Named {
+export interface Attendance extends Times {
   id: number;
   name: string;
-  phone?: string;
-}
-
-export interface Attendance extends Times, Named {
   status: 'not_in' | 'in' | 'out';
   late_minutes: number;
 }
@@ -162,7 +157,9 @@ export const attendanceMyHours = call<
 
 export type RateType = 'daily' | 'hourly' | 'monthly';
 
-interface Pay extends Named {
+interface Pay {
+  id: number;
+  name: string;
   days_worked: number;
   hours: number;
   rate_amount: number;
@@ -234,7 +231,9 @@ export interface RotaDay {
   is_off: boolean;
 }
 
-export interface Rota extends Named {
+export interface Rota {
+  id: number;
+  name: string;
   days: RotaDay[];
 }
 
@@ -253,10 +252,10 @@ export interface PayRate {
   overtime_multiplier: number;
 }
 
-export const attendancePayRates = call<void, { staff: (PayRate & Named & { role?: string })[] }>(
-  '/attendance/pay-rates',
-  { for: 'business' },
-);
+export const attendancePayRates = call<
+  void,
+  { staff: (PayRate & { id: number; name: string; role?: string })[] }
+>('/attendance/pay-rates', { for: 'business' });
 export const attendancePayRateSave = call<PayRate & { staff_id: number }>(
   '/attendance/pay-rates/save',
   { for: 'owner', read: done, once: true },

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { getStaff, removeStaff, saveStaff } from '../../core/staff';
+import { getStaff, removeStaff } from '../../core/staff';
 import { cents } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
@@ -270,13 +270,6 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   );
   await open('Advances', line, AMINA);
   expect(screen.queryByText('Record advance')).toBeNull();
-});
-
-it.each(['ClockInOut', 'PayRates'])('tells two people of one name apart: %s', async key => {
-  const line = await open('StaffList');
-  await saveStaff({ name: 'Brian Otieno', phone: '0799 111 222', role: 'attendant' });
-  await open(key, line);
-  expect(shown()).toContain('0799 111 222');
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {

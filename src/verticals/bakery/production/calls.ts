@@ -38,8 +38,7 @@ export interface OrderEntry {
   customer_name: string;
   description: string;
   due_date: string;
-  /** Left out where it stays as it is. */
-  total_price?: number;
+  total_price: number;
   /** What was paid ahead, and how. Left out, it stays as it is. */
   deposit_amount?: number;
   payment?: PaymentMethod;

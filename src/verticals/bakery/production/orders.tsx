@@ -217,22 +217,19 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
         deposit_amount: { label: 'Deposit paid (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
       }}
       call={bakeryOrderSave}
-      entry={typed => {
-        // Somebody else may have changed the price, or recorded a deposit since.
-        const total_price =
-          typed.total_price === order?.total_price ? undefined : typed.total_price;
-        const sent = { id: order?.id, ...typed, total_price };
-        return typed.deposit_amount > typed.total_price
+      entry={typed =>
+        typed.deposit_amount > typed.total_price
           ? TOO_MUCH
           : typed.deposit_amount === paid
-            ? { ...sent, deposit_amount: undefined }
+            ? // Somebody else may have recorded one since.
+              { id: order?.id, ...typed, deposit_amount: undefined }
             : payment
-              ? { ...sent, payment }
-              : 'How was the deposit paid?';
-      }}
+              ? { id: order?.id, ...typed, payment }
+              : 'How was the deposit paid?'
+      }
       button="Save order"
       done={(_, { customer_name, total_price }) => [
-        join(`Order for ${customer_name} saved`, total_price && money(total_price)),
+        join(`Order for ${customer_name} saved`, money(total_price)),
       ]}
     >
       {({ deposit_amount }) =>

@@ -31,8 +31,6 @@ interface RiderEntry {
   daily_target?: number;
   id_number?: string;
   deposit_held?: number;
-  /** As the person saw it before: what they left as it was stays as it is now. */
-  deposit_was?: number;
   guarantor_name?: string;
   guarantor_phone?: string;
   guarantor_id_number?: string;

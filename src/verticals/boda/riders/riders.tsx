@@ -77,7 +77,6 @@ function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
       entry={({ bike_plate, daily_target, ...typed }) => ({
         rider_id: rider.id ?? 0,
         ...typed,
-        deposit_was: rider.deposit_held,
         // He may have another bike or target since the list was read.
         ...(bike_plate !== (rider.bike_plate ?? '') && { bike_plate }),
         ...(daily_target !== rider.daily_target && { daily_target }),

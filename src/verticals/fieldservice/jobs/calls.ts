@@ -63,11 +63,10 @@ export const fieldJobPayment = call<{ id: number; method: Method | 'none' }>(
   '/fieldservice/job/:id/payment',
   { for: 'day', once: true },
 );
-/** `from` is where the person saw it: the work may have been finished since. */
-export const fieldJobVoid = call<{ id: number; reason: string; from?: JobState }>(
-  '/fieldservice/job/:id/void',
-  { for: 'day', once: true },
-);
+export const fieldJobVoid = call<{ id: number; reason: string }>('/fieldservice/job/:id/void', {
+  for: 'day',
+  once: true,
+});
 export const fieldJobPart = call<Omit<Part, 'id'> & { id: number }>('/fieldservice/job/:id/parts');
 export const fieldJobPartOff = call<{ id: number; part_id: number }>(
   '/fieldservice/job/:id/parts/remove',

@@ -156,7 +156,7 @@ function Work({ job, me, reload }: PartProps) {
             secondary
             danger
             label="Void"
-            {...drop.button({ id, reason: `Voided by ${by}`, from: job.state }, id, [
+            {...drop.button({ id, reason: `Voided by ${by}` }, id, [
               'Void Job',
               'Are you sure?',
               'Void',
