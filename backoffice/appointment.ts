@@ -230,7 +230,11 @@ function diaryAnswers(book: Book, staff: Person[]) {
       const slot = isMoved ? slotOf({ ...appointment, ...changed }) : appointment;
       const conflict = isMoved && conflictFor(slot, appointment_id);
       if (conflict) return { conflict };
-      return Object.assign(appointment, slot, { notes: notes ?? appointment.notes });
+      // Whoever has arrived and comes another day has to arrive again.
+      const isAgain = slot.date > day() && ['arrived', 'in_progress'].includes(appointment.status);
+      return Object.assign(appointment, slot, isAgain && { status: 'booked' }, {
+        notes: notes ?? appointment.notes,
+      });
     }),
   ];
 }

@@ -1,5 +1,5 @@
 import { type Person, roleIn } from '../src/core/staff';
-import { daysBetween, parseDay, spanFrom } from '../src/kit/format';
+import { addDays, daysBetween, parseDay, spanFrom } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import type {
   Frequency,
@@ -14,6 +14,7 @@ import {
   byId,
   cents,
   day,
+  dayInMonth,
   type Hire,
   isSame,
   nextId,
@@ -32,12 +33,15 @@ const NAMES =
 const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 const AMOUNTS = [500, 1000, 200, 2500, 300, 1500, 750.5];
 const WAYS: Method[] = ['cash', 'mpesa', 'cash', 'mpesa', 'bank_transfer', 'cash', 'other'];
-const DUE_DAYS: Record<Frequency, number> = {
-  weekly: 7,
-  monthly: 30,
-  quarterly: 91,
-  annually: 365,
-  one_time: Infinity,
+const monthsAfter = (start: string, months: number) =>
+  dayInMonth(spanFrom(start, 'month', months), Number(start.slice(8)));
+/** The day on which a gift falls due, after so many others. */
+const DUE_ON: Record<Frequency, (start: string, others: number) => string> = {
+  weekly: (start, others) => addDays(start, others * 7),
+  monthly: monthsAfter,
+  quarterly: (start, others) => monthsAfter(start, others * 3),
+  annually: (start, others) => monthsAfter(start, others * 12),
+  one_time: (start, others) => (others ? 'never' : start),
 };
 
 interface Pledge {
@@ -137,12 +141,16 @@ function openMembers() {
     const { first_name, last_name } = byId(members, id, 'member');
     return `${first_name} ${last_name}`;
   };
-  return { members, groups, nameOf };
+  const giverOf = (id: number) => ({
+    member_name: nameOf(id),
+    member_phone: byId(members, id).phone,
+  });
+  return { members, groups, nameOf, giverOf };
 }
 type Members = ReturnType<typeof openMembers>;
 
 /** Keeps what was given, and the funds and services that it was given for. */
-function openGiving({ members, nameOf }: Members, staff: Person[]) {
+function openGiving({ members, giverOf }: Members, staff: Person[]) {
   const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
     ...fund,
     code: fund.name.slice(0, 3).toUpperCase(),
@@ -210,7 +218,7 @@ function openGiving({ members, nameOf }: Members, staff: Person[]) {
   const since = ({ period }: { period: Period }) => counted(startOf(period));
   const show = ({ member_id, fund_id, voided, batch, ...gift }: Counted) => ({
     ...gift,
-    member_name: member_id ? nameOf(member_id) : 'Offering batch',
+    ...(member_id ? giverOf(member_id) : { member_name: 'Offering batch' }),
     fund_name: fundName(fund_id),
     state: voided ? 'voided' : 'confirmed',
   });
@@ -230,7 +238,7 @@ function openGiving({ members, nameOf }: Members, staff: Person[]) {
 type Giving = ReturnType<typeof openGiving>;
 
 /** Keeps what members promised. What came of it follows from their gifts. */
-function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
+function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
   const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
     id: i + 1,
     ...pledge,
@@ -238,9 +246,11 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
   }));
   /** What was due by now, and how much of it the member's gifts to that fund cover. */
   const showPledge = ({ member_id, fund_id, start_date, ...pledge }: Pledge) => {
-    const dueAfter = (days: number) =>
-      days < 0 ? 0 : (Math.floor(days / DUE_DAYS[pledge.frequency]) + 1) * pledge.amount;
-    const days = daysBetween(start_date, day());
+    const dueBy = (date: string) => {
+      let gifts = 0;
+      while (DUE_ON[pledge.frequency](start_date, gifts) <= date) gifts++;
+      return gifts * pledge.amount;
+    };
     const isOwn = isFor({ member_id, fund_id });
     const earlier = pledges.filter(one => one.id < pledge.id && isOwn(one));
     const [first] = [start_date, ...earlier.map(one => one.start_date)].sort();
@@ -249,12 +259,12 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
     const own = counted(start_date).filter(isOwn);
     const given = Math.min(totalOf(own), cents(free));
     // What falls due today is not late yet, but counts as soon as it is given.
-    const due = cents(Math.max(dueAfter(days - 1), Math.min(given, dueAfter(days))));
+    const due = cents(Math.max(dueBy(day(1)), Math.min(given, dueBy(day()))));
     const total_collected = Math.min(due, given);
     const last = own[0]?.date;
     return {
       ...{ ...pledge, member_id, due, total_collected },
-      member_name: nameOf(member_id),
+      ...giverOf(member_id),
       fund_name: fundName(fund_id),
       outstanding: cents(due - total_collected),
       last_contribution_date: last,

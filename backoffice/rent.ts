@@ -181,11 +181,13 @@ function openLedger({ tenants }: House) {
     const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
     const isBilled = (tenant: Tenant) => billsOf(tenant).some(one => one.period === period);
     const open = active.filter(tenant => !isBilled(tenant));
-    const due = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
+    const due_date = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
     const fresh = open.filter(({ agreed_rent }) => agreed_rent > 0);
     for (const tenant of fresh) {
-      const { id: tenant_id, agreed_rent: amount } = tenant;
+      const { id: tenant_id, agreed_rent: amount, moved_in } = tenant;
       const paid = Math.min(amount, aheadOf(tenant));
+      // Nobody is late for a day before they came.
+      const due = due_date < moved_in ? moved_in : due_date;
       invoices.push({ tenant_id, period, due, amount, paid });
     }
     return {
@@ -260,9 +262,13 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
         const unit = byId(units, entry.unit_id, 'unit');
         const there = tenantIn(unit);
         if (there) refuse(`${there.name} lives in ${unit.number}`);
-        // Whoever comes back still owes what was owed.
+        // Whoever comes back still owes what was owed, and nobody else who has the number.
         const known = tenants.find(
-          one => one.hasLeft && phone && digits(one.phone) === digits(phone),
+          one =>
+            one.hasLeft &&
+            phone &&
+            digits(one.phone) === digits(phone) &&
+            isSame(one.name, entry.name),
         );
         if (known) Object.assign(known, entry, { hasLeft: false, moved_in: day() });
         else moveIn({ ...entry, phone });

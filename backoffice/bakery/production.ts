@@ -120,8 +120,10 @@ export function baking(records: Records) {
         .map(recipe => {
           const its = batches.filter(batch => batch.recipe_id === recipe.id);
           const total_actual = sum(its, batch => batch.units);
-          // What was begun came in whole batches.
-          const total_batches = sum(its, batch => Math.ceil(batch.units / recipe.batch_yield));
+          // What was begun came in whole batches. A few more than planned are no batch of their own.
+          const total_batches = sum(its, ({ units }) =>
+            Math.max(1, Math.ceil(units / recipe.batch_yield - 0.1)),
+          );
           const total_expected = total_batches * recipe.batch_yield;
           return {
             recipe: recipe.name,

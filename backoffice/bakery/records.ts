@@ -216,9 +216,11 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
   const orders: Order[] = [];
   const closes: { day: string; counted: number }[] = [];
 
-  /** A customer is known by name, however it is typed. */
+  /** A customer is known by name, however it is typed, also one who only owes something. */
   const nameOf = (typed: string) =>
-    customers.find(({ name }) => isSame(name, typed))?.name ?? typed.trim();
+    [...customers.map(({ name }) => name), ...sales.map(({ customer }) => customer)].find(name =>
+      isSame(name, typed),
+    ) ?? typed.trim();
 
   const sell = (
     recipe: StoredRecipe,

@@ -66,15 +66,14 @@ export function sales(records: Records) {
         const name = entry.name.trim();
         const namesake = customers.find(one => isSame(one.name, name));
         if (namesake && namesake.id !== id) refuse(`There is a customer called ${name} already`);
-        if (!id) {
-          customers.push({ ...entry, id: nextId(customers) });
-          return {};
-        }
-        const old = byId(customers, id, 'customer');
-        for (const sale of records.sales) if (sale.customer === old.name) sale.customer = name;
+        const old = id ? byId(customers, id, 'customer') : undefined;
+        // What somebody bought before they were a customer is theirs, too.
+        const isTheirs = (typed: string) => typed === old?.name || isSame(typed, name);
+        for (const sale of records.sales) if (isTheirs(sale.customer)) sale.customer = name;
         for (const order of records.orders)
-          if (order.customer_name === old.name) order.customer_name = name;
-        Object.assign(old, entry);
+          if (isTheirs(order.customer_name)) order.customer_name = name;
+        if (old) Object.assign(old, entry);
+        else customers.push({ ...entry, id: nextId(customers) });
         return {};
       },
       'name',

@@ -58,9 +58,10 @@ export function collection(records: Records) {
       riders: riders
         .map(rider => ({ rider, ...standing(rider) }))
         .filter(({ rider, owed }) => rider.status === 'active' || owed)
-        .map(({ rider: { id, name }, target, paid_today, fuel_today, owed }) => ({
+        .map(({ rider: { id, name, phone }, target, paid_today, fuel_today, owed }) => ({
           id,
           name,
+          phone,
           bike_plate: plateOf(id),
           target,
           collected: paid_today,

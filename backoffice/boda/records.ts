@@ -494,7 +494,7 @@ function openAccounts(
 
 /** Who buys his bike day by day. */
 function openPurchases(
-  { riderOf, riderOn }: Fleet,
+  { rides, riderOf, riderOn }: Fleet,
   { settlements, standing }: ReturnType<typeof openPayments> & ReturnType<typeof openAccounts>,
 ) {
   const agreements = [
@@ -516,12 +516,26 @@ function openPurchases(
     const settled = exit ? exit.deposit_used + exit.written_off - exit.charged : 0;
     const owed = Math.max(0, settled - (ledger.at(-1)?.running_balance ?? 0));
     const isHis = rider.status === 'active' && (riderOn(agreement.bike_id) ?? rider) === rider;
-    const due = ledger.filter(
+    // Of two bikes that he is buying, a day pays for the one that he rode.
+    const isForOther = (date: string) => {
+      const rode = rides.findLast(({ rider_id, from }) => rider_id === rider.id && from <= date);
+      return agreements.some(
+        one =>
+          one !== agreement &&
+          one.rider_id === rider.id &&
+          one.bike_id === rode?.bike_id &&
+          one.start_date <= date,
+      );
+    };
+    const countOwn = (days: LedgerDay[]) => days.filter(one => !isForOther(one.date)).length;
+    const days = ledger.filter(
       one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
-    ).length;
+    );
     const { total_price, deposit, daily_instalment } = agreement;
-    const days_behind = Math.min(due, Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET)));
-    const paid = Math.min(total_price, deposit + (due - days_behind) * daily_instalment);
+    // What he owes is for the last days.
+    const late = Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET));
+    const days_behind = late && countOwn(days.slice(-late));
+    const paid = Math.min(total_price, deposit + (countOwn(days) - days_behind) * daily_instalment);
     const remaining = total_price - paid;
     return {
       paid,

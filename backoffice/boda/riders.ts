@@ -119,7 +119,9 @@ function ownDay({ riders, agreements, remittances, bikeWith, standing, progressO
       if (!rider) return refuse('no_rider');
       const { ledger, target, paid_today, short_today } = standing(rider);
       const bike = bikeWith(rider.id);
-      const agreement = agreements.find(one => one.rider_id === rider.id);
+      const agreement = agreements.findLast(
+        one => one.rider_id === rider.id && (!bike || one.bike_id === bike.id),
+      );
       const hp = agreement && progressOf(agreement);
       const last = remittances.findLast(one => one.rider_id === rider.id && one.date === today());
       return {
@@ -167,7 +169,7 @@ function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Reco
     on(bodaLeavers, () => ({
       riders: riders
         .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))
-        .map(({ id, name }) => ({ id, name, plate: bikeWith(id)?.plate })),
+        .map(({ id, name, phone }) => ({ id, name, phone, plate: bikeWith(id)?.plate })),
     })),
     on(bodaSettlement, ({ rider_id }) => settlementOf(rider_id)),
     on(

@@ -266,7 +266,12 @@ function fleet(records: Records, ask: Ask) {
           );
         } else if (change.rider_id)
           records.assign(bikeOf(change.bike_id), riderOf(change.rider_id));
-        else records.takeBack(bikeOf(change.bike_id));
+        else {
+          const rider = riderOn(change.bike_id);
+          if (rider && change.back_from && rider.id !== change.back_from)
+            refuse(`${plate} is with ${rider.name} now`);
+          records.takeBack(bikeOf(change.bike_id));
+        }
         return { plate };
       },
       'plate',

@@ -1,6 +1,6 @@
 import { formatDay, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, day, on, refuse, totalOf } from '../practice';
+import { byId, day, digits, on, refuse, totalOf } from '../practice';
 import { checkName, isOn, keep, labelOf, newest, type Records, takeBack } from './records';
 
 /** Who buys on credit, and what they owe. */
@@ -9,10 +9,10 @@ export function customerAnswers(records: Records) {
   return [
     on(calls.butcheryOwed, () => {
       const owing = customers
-        .map(({ id, name, business_name }) => {
+        .map(({ id, name, phone, business_name }) => {
           const last = newest(sales.filter(sale => sale.customer_id === id))[0];
           const last_purchase = last ? formatDay(last.at) : '';
-          return { id, name, business_name, owed: balanceOf(id), last_purchase };
+          return { id, name, phone, business_name, owed: balanceOf(id), last_purchase };
         })
         .filter(({ owed }) => owed > 0)
         .sort((a, b) => b.owed - a.owed);
@@ -39,7 +39,7 @@ export function customerAnswers(records: Records) {
     on(calls.butcheryCustomerSave, entry => {
       // Two people may have one name.
       checkName(
-        customers.filter(one => one.phone === entry.phone),
+        customers.filter(one => digits(one.phone) === digits(entry.phone)),
         entry.id,
         entry.name,
       );

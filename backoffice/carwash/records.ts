@@ -149,9 +149,11 @@ function openWashes(tables: ReturnType<typeof openTables>) {
   const inCash = (list: ReturnType<typeof paidFrom>) =>
     list.filter(payment => payment.method === 'cash');
 
-  /** Today's money since the drawer was last counted. */
-  const sinceCount = () =>
-    paidFrom(today()).filter(payment => payment.paid_at > (counts.at(-1)?.at ?? ''));
+  /** The money since the drawer was last counted, also on another day; before the first count, today's. */
+  const sinceCount = () => {
+    const last = counts.at(-1)?.at;
+    return last ? paidFrom('').filter(({ paid_at }) => paid_at > last) : paidFrom(today());
+  };
 
   /** Takes what is still to pay for a wash, or gives back what is too much. */
   const settle = (id: number, method: Payment['method']) => {

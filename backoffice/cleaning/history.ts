@@ -85,7 +85,7 @@ export function writeHistory({ contracts, visits, invoices, payments, plan, bill
       end_date: ends ? day(-ends) : undefined,
     };
     contracts.push(contract);
-    plan(contract, crew);
+    plan(contract, crew, day(30));
   });
   for (const steps of [-3, -2, -1, 0]) bill(startOf('month', steps), startOf('month', steps));
   // The newest client is still to be billed for this month.

@@ -30,7 +30,7 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
   const { clients, paymentsOf } = records;
   const open = openInvoices(records).filter(counts);
   return clients
-    .flatMap(({ id, name }) => {
+    .flatMap(({ id, name, phone }) => {
       const owed = open.filter(one => one.client_id === id);
       const [oldest] = owed;
       return oldest
@@ -38,6 +38,7 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
             {
               client_id: id,
               client_name: name,
+              client_phone: phone,
               amount: totalOf(owed, one => one.open),
               age: ageOf(oldest),
               last_payment_date: dated(newest(paymentsOf(id))[0]?.day) || undefined,

@@ -4,10 +4,11 @@ import {
   formatAmount,
   formatTime,
   plural,
+  spanFrom,
   today,
 } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/office/calls';
-import { byId, nextId, now, on, refuse, sum } from '../practice';
+import { byId, dayInMonth, nextId, now, on, refuse, sum } from '../practice';
 import { collection, debtors, isLate, openInvoices } from './money';
 import { type Contract, dated, monthName, newest, type Records, statusOf } from './records';
 import { attendance } from './visits';
@@ -120,7 +121,9 @@ function clients(records: Records) {
     ),
     on(calls.cleaningContractSave, ({ start_date = today(), ...entry }) => {
       const { name } = clientOf(entry);
-      const end = addDays(start_date, Math.round(config.default_contract_months * 30.4));
+      const month = spanFrom(start_date, 'month', config.default_contract_months);
+      // The day before it would begin anew: one more would be billed as another month.
+      const end = addDays(dayInMonth(month, Number(start_date.slice(8))), -1);
       const running = contractOf(entry.client_id, start_date, end);
       if (running)
         refuse(

@@ -127,10 +127,11 @@ function openVisits(staff: Person[], profile: Profile) {
   const plan = (
     { client_id, service_id, frequency, start_date, end_date }: Contract,
     crew_id?: number,
+    from = today(),
   ) => {
     const last = end_date && end_date < day(-AHEAD) ? end_date : day(-AHEAD);
     for (let on = start_date; on <= last; on = addDays(on, STEPS[frequency]))
-      if (on >= day(30))
+      if (on >= from)
         visits.push({
           id: nextId(visits),
           client_id,
@@ -163,11 +164,11 @@ function openVisits(staff: Person[], profile: Profile) {
       date: dated(visit.day),
       duration: minutesOf(visit) || undefined,
     }),
-    /** Whose visits these are: a crew's leader sees the crew's, everybody else all of them. */
+    /** Whose visits these are: a leader sees those of their crews, everybody else all of them. */
     visitsOf: (who: Person) => {
-      const crew = crews.find(one => one.leader_name === who.name);
-      if (!crew) return may('day', who) ? visits : [];
-      return visits.filter(one => one.crew_id === crew.id);
+      const led = crews.filter(one => one.leader_name === who.name).map(({ id }) => id);
+      if (!led.length) return may('day', who) ? visits : [];
+      return visits.filter(({ crew_id = 0 }) => led.includes(crew_id));
     },
   };
 }

@@ -1,6 +1,6 @@
 import { may } from '../../src/api/rights';
 import * as calls from '../../src/verticals/container/calls';
-import { nextId, on, type Profile, percent, refuse } from '../practice';
+import { isSame, nextId, on, type Profile, percent, refuse } from '../practice';
 import type { Records } from './records';
 
 /** The types of container, the rules and the business itself. */
@@ -11,6 +11,8 @@ export function setup(records: Records, profile: Profile) {
     on(
       calls.containerSaveType,
       ({ type_id, ...entry }) => {
+        if (types.some(one => one.id !== type_id && isSame(one.name, entry.name)))
+          refuse(`There is a ${entry.name} already`);
         if (!type_id) {
           types.push({ id: nextId(types), ...entry });
           return {};

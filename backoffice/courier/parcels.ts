@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/courier/calls';
-import { byId, nextId, now, on, percent, refuse, sum } from '../practice';
+import { byId, digits, isSame, nextId, now, on, percent, refuse, sum } from '../practice';
 import { isLate, isOpen, isToday, PAST, type Records, type Sent, worded } from './records';
 
 /** What the desk may make of a parcel, by how it stands. */
@@ -38,9 +38,8 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
         byId(senders, entry.sender_id, 'sender');
         if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
           refuse('The COD is a whole amount');
-        return {
-          tracking_number: look(add({ ...entry, received_by: who.id })).tracking_number,
-        };
+        const { tracking_number, delivery_fee } = look(add({ ...entry, received_by: who.id }));
+        return { tracking_number, delivery_fee };
       },
       'receiver_name',
       'receiver_phone',
@@ -49,6 +48,10 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
     on(
       calls.courierAddSender,
       ({ name, phone }) => {
+        const twin = senders.find(
+          one => isSame(one.name, name) && digits(one.phone) === digits(phone),
+        );
+        if (twin) refuse(`${twin.name} is among the senders already`);
         const sender = { id: nextId(senders), name, phone, account_type: 'cash' as const };
         senders.unshift(sender);
         return sender;

@@ -139,7 +139,7 @@ function openTables(staff: Person[]) {
     for (const person of staff) {
       const { id, name, phone = '' } = person;
       const known = riders.find(({ staff_id }) => staff_id === id);
-      if (known) known.name = name;
+      if (known) Object.assign(known, { name, phone: phone || known.phone });
       else if (roleIn(person, 'courier') === 'attendant')
         riders.push({ id: nextId(riders), name, phone, staff_id: id });
     }

@@ -12,7 +12,7 @@ import {
   dailyVariance,
   type Period,
 } from '../../src/verticals/dailytakings/calls';
-import { byId, type Hire, nextId, on, percent, refuse, sum } from '../practice';
+import { byId, type Hire, isSame, nextId, on, percent, refuse, sum } from '../practice';
 import { type Count, type Records, taken } from './records';
 
 /** The till counts of late; a report is about the calendar's own week and month. */
@@ -91,6 +91,11 @@ export function settings({ staff, sales, business, profile, categories }: Record
   return [
     on(dailyCategories, (params, who) => {
       if (params.action !== 'list') needsBusiness(who);
+      if ('name' in params) {
+        const id = 'category_id' in params ? params.category_id : undefined;
+        if (categories.some(one => one.active && one.id !== id && isSame(one.name, params.name)))
+          refuse(`There is a category ${params.name} already`);
+      }
       if (params.action === 'add')
         categories.push({ id: nextId(categories), name: params.name, active: true });
       else if (params.action === 'edit') byId(categories, params.category_id).name = params.name;

@@ -123,6 +123,11 @@ export function door(records: Records) {
       const visit = byId(visits, attendance_id, 'check-in');
       if (visitOf(visit.child_id) !== visit) refuse('The child has come back since');
       if (visit.out) note('Not collected after all', who.name, visit.child_id);
+      const override = overrides.find(
+        ({ child_id, date, time }) =>
+          child_id === visit.child_id && date === visit.date && time === visit.out,
+      );
+      if (override) override.collector += ' (not after all)';
       Object.assign(visit, { out: undefined, fetched_by: undefined });
       return {};
     }),

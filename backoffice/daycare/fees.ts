@@ -35,7 +35,6 @@ export function fees(records: Records) {
     name: child.name,
     parent_name: child.parent_name,
     parent_phone: child.parent_phone,
-    term: terms.find(({ id }) => id === child.term_id)?.name ?? '',
   });
 
   return [

@@ -18,7 +18,7 @@ import {
   type Enrolment,
   type Period,
 } from '../../src/verticals/daycare/office/calls';
-import { byId, cents, day, digits, nextId, on, refuse, sum, totalOf } from '../practice';
+import { byId, cents, day, digits, during, nextId, on, refuse, sum, totalOf } from '../practice';
 import { named } from './door';
 import { outstanding } from './fees';
 import { debtsOf, filled, type Records, roomsNow } from './records';
@@ -28,7 +28,7 @@ const DIRECT = ['Food', 'Supplies', 'Transport'];
 
 /** The money of a period: what came in, and what was spent on what. */
 export function moneyOf({ payments, expenses, since, startOf }: Records, period: Period) {
-  const spent = expenses.filter(({ date }) => date >= startOf(period));
+  const spent = during(expenses, startOf(period));
   return {
     came: since(payments, startOf(period)),
     spentOn: (...categories: string[]) =>

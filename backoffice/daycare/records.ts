@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, formatTime, parseDay, spanFrom } from '../../src/kit/format';
+import { dayOf, formatTime, parseDay, spanFrom } from '../../src/kit/format';
 import type { Attendance, AuthorisedPerson } from '../../src/verticals/daycare/calls';
 import type { Consent } from '../../src/verticals/daycare/care/calls';
 import type { PaymentMethod } from '../../src/verticals/daycare/fees/calls';
@@ -10,6 +10,7 @@ import {
   cents,
   day,
   dayAt,
+  dayInMonth,
   nextId,
   now,
   openOf,
@@ -259,7 +260,8 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     const own = payments.filter(payment => payment.child_id === child.id);
     const paid_amount = totalOf(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0));
     const balance = cents(totalOf(billed) - totalOf(own));
-    return { fee_amount: cents(balance + paid_amount), paid_amount, balance };
+    const { name: term } = byId(terms, last?.term_id ?? child.term_id);
+    return { term, fee_amount: cents(balance + paid_amount), paid_amount, balance };
   };
 
   /** Bills a child for a term, unless that was done. */
@@ -482,7 +484,7 @@ export function instalmentsOf(records: Records, plan: Records['plans'][number]) 
   const paid = cents(Math.max(since, plan.total - owed));
   const instalments = Array.from({ length: plan.count }, (_, i) => {
     const last = i === plan.count - 1;
-    const due_date = addDays(plan.first, i * 30);
+    const due_date = dayInMonth(spanFrom(plan.first, 'month', i), Number(plan.first.slice(8)));
     const amount = last ? cents(plan.total - part * i) : part;
     const open = cents(Math.min(amount, Math.max(0, part * i + amount - paid)));
     return {
@@ -510,10 +512,18 @@ export function arrearsOf(records: Records, child: ChildRecord) {
     .filter(plan => plan.child_id === child.id)
     .flatMap(plan => instalmentsOf(records, plan).instalments.filter(one => one.open));
   const later = sum(parts, one => (one.due_date > day() ? one.open : 0));
+  // A plan may also be for a term that is billed ahead: then its days count.
+  const owed = Math.max(
+    account.balance,
+    totalOf(parts, one => one.open),
+  );
   return {
     ...account,
-    balance: cents(account.balance - later),
-    since: parts[0]?.due_date ?? invoicesOf(child.id).find(({ open }) => open)?.due ?? day(),
+    balance: cents(owed - later),
+    since:
+      parts.find(one => one.due_date <= day())?.due_date ??
+      invoicesOf(child.id).find(({ open }) => open)?.due ??
+      day(),
   };
 }
 

@@ -9,6 +9,7 @@ import {
   byId,
   cents,
   day,
+  during,
   type Handler,
   on,
   percent,
@@ -59,7 +60,7 @@ function money(records: Records, ask: Ask) {
     })),
     on(calls.readProfit, ({ period }) => {
       const { came, spent, spentOn } = moneyOf(records, period);
-      const billed = records.since(records.invoices, startOf(period));
+      const billed = during(records.invoices, one => one.due, startOf(period));
       const ids = new Set(billed.map(({ id }) => id));
       const open = children.flatMap(({ id }) => records.invoicesOf(id));
       const [staff_costs, meals_costs, transport_costs] = ['Wages', 'Food', 'Transport'].map(one =>
@@ -79,7 +80,7 @@ function money(records: Records, ask: Ask) {
       };
     }),
     on(calls.listExpenses, ({ days }) => {
-      const recent = records.expenses.filter(({ date }) => date > day(days));
+      const recent = during(records.expenses, day(days - 1));
       return {
         total: totalOf(recent),
         expenses: recent.map(({ note: description, category, date, ...expense }) => ({

@@ -44,14 +44,20 @@ export function lessons(records: Records) {
         const starts = minutes(entry.time);
         const taken = held.find(
           one =>
-            (one.vehicle_id === entry.vehicle_id || one.instructor_id === entry.instructor_id) &&
+            (one.vehicle_id === entry.vehicle_id ||
+              one.instructor_id === entry.instructor_id ||
+              one.student_id === entry.student_id) &&
             starts < minutes(one.time) + one.hours * 60 &&
             minutes(one.time) < starts + duration * 60,
         );
         if (taken) {
           const { student_name, instructor_name, vehicle_plate, scheduled_time } = lessonRow(taken);
           const busy = taken.vehicle_id === entry.vehicle_id ? vehicle_plate : instructor_name;
-          refuse(`${busy} is with ${student_name} at ${scheduled_time}`);
+          refuse(
+            taken.student_id === entry.student_id
+              ? `${student_name} is with ${instructor_name} at ${scheduled_time}`
+              : `${busy} is with ${student_name} at ${scheduled_time}`,
+          );
         }
         const most = settings.max_lessons_per_vehicle_per_day ?? 6;
         if (held.filter(one => one.vehicle_id === entry.vehicle_id).length >= most)

@@ -72,10 +72,12 @@ function fees({ students, payments, shifts, ...records }: Records) {
     }),
     on(calls.drivingArrears, () => {
       const list = debtors();
+      const late = students.flatMap(instalmentsOf).filter(({ date }) => date <= day());
       const owed = (from: number, to: number) =>
-        sum(list, ({ days_enrolled: days, balance_owed }) =>
-          days > from && days <= to ? balance_owed : 0,
-        );
+        sum(late, ({ date, unpaid }) => {
+          const days = daysBetween(date, day());
+          return days > from && days <= to ? unpaid : 0;
+        });
       return {
         total: owed(-1, Number.POSITIVE_INFINITY),
         students: list,

@@ -223,6 +223,7 @@ function openCourses(tables: Tables) {
       id: student.id * 10 + i,
       student_id: student.id,
       student_name: student.name,
+      student_phone: student.phone,
       class_id: classOf(student).id,
       date: addDays(student.enrolled_date, i * INSTALMENT.days),
       amount,
@@ -241,6 +242,7 @@ function openCourses(tables: Tables) {
     scheduled_time: time,
     duration_hours: hours,
     student_name: byId(students, lesson.student_id).name,
+    student_phone: byId(students, lesson.student_id).phone,
     instructor_name: nameOf(lesson.instructor_id),
     vehicle_plate: byId(vehicles, lesson.vehicle_id).plate,
   });

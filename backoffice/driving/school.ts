@@ -50,7 +50,7 @@ export function school(records: Records) {
       calls.drivingAddVehicle,
       entry => {
         byId(classes, entry.class_id, 'class');
-        if (vehicles.some(({ plate }) => plate === entry.plate))
+        if (vehicles.some(({ plate }) => calls.isSamePlate(plate, entry.plate)))
           refuse(`${entry.plate} is already registered`);
         const id = nextId(vehicles);
         vehicles.push({ id, ...entry, dual_controls: false });

@@ -87,6 +87,8 @@ export function customers(records: Records) {
       const visit = byId(visits, id, 'visit');
       if (!records.isOpen(visit))
         refuse(`${records.referenceOf(visit.job_id ?? 0)} was made for this visit already`);
+      const { name, state } = byId(contracts, visit.contract_id);
+      if (state !== 'active') refuse(`${name} is ${state}`);
       const job = records.visit(visit);
       return { job_id: job.id, reference: records.referenceOf(job.id) };
     }),

@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/fieldservice/jobs/calls';
-import { byId, dayAt, nextId, now, on, refuse } from '../practice';
+import { byId, dayAt, digits, isSame, nextId, now, on, refuse } from '../practice';
 import { isToday, type JobRecord, type Records } from './records';
 
 const STEPS = { in_progress: ['new', 'dispatched'], done: ['in_progress'], invoiced: ['done'] };
@@ -30,7 +30,12 @@ export function jobs(records: Records) {
       calls.fieldJobRecord,
       ({ client_ref: _, customer_name: name = '', customer_phone: phone = '', ...entry }) => {
         byId(services, entry.service_id, 'service');
-        const { customer_id, site_address: address } = entry;
+        const { site_address: address } = entry;
+        // Somebody known may have been typed in full.
+        const known = customers.find(
+          one => isSame(one.name, name) && phone && digits(one.phone) === digits(phone),
+        );
+        const customer_id = entry.customer_id ?? known?.id;
         if (customer_id) records.customerOf(customer_id);
         else if (!name.trim()) refuse('Who is it for?');
         const id = customer_id ?? nextId(customers);

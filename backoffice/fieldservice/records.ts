@@ -415,6 +415,7 @@ function openReports(work: Work) {
     invoiceOf: (job: JobRecord): Invoice => ({
       id: job.id,
       customer_name: work.customerOf(job.customer_id).name,
+      customer_phone: work.customerOf(job.customer_id).phone,
       due_date: job.due ?? '',
       amount: amountOf(job),
       state: job.state === 'voided' ? 'void' : job.paid ? 'paid' : 'sent',

@@ -15,13 +15,17 @@ export function desk(records: Records) {
   /** The client on file with this phone and a name like this one, or a new one. */
   const clientFor = (name: string, phone: string) => {
     const isKnown = (one: (typeof clients)[number]) => {
-      const [there, here] = [plain(one.name), plain(name)];
+      // Sam may be Samuel, but Ian is not Brian.
+      const [there, here] = [` ${plain(one.name)}`, ` ${plain(name)}`];
       return phone && digits(phone) === digits(one.phone)
         ? there.includes(here) || here.includes(there)
         : there === here && (!phone || !one.phone || records.contractOf(one.id));
     };
     const known = clients.find(isKnown);
-    if (known) return known;
+    if (known) {
+      known.phone ||= phone;
+      return known;
+    }
     const client = { id: nextId(clients), name, phone };
     clients.push(client);
     return client;

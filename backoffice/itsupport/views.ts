@@ -54,11 +54,12 @@ export const viewsOf = (records: Records) => {
       .sort((a, b) => b.date.localeCompare(a.date) || b.id - a.id);
 
   const invoiceRow = (one: Records['invoices'][number]): Invoice => {
-    const client_name = client(one.client_id).name;
+    const { name: client_name, phone: client_phone } = client(one.client_id);
     return {
       id: one.id,
       name: join(numbered('INV', one.id), client_name, wholeMoney(one.total), formatDay(one.date)),
       client_name,
+      client_phone,
       total: one.total,
       due_date: one.due,
       payment_state: one.paid ? 'paid' : one.due < day() ? 'overdue' : 'sent',

@@ -151,7 +151,10 @@ function openPlaces() {
     sites.map(({ id, name, client_name, guard_count, cleaner_count }) => {
       const there = (
         date ? thereOn(date, id) : running().filter(({ site_id }) => site_id === id)
-      ).map(one => ({ ...one, worker_name: workerOf(one).name, worker_type: workerOf(one).type }));
+      ).map(one => {
+        const { name, phone, type } = workerOf(one);
+        return { ...one, worker_name: name, worker_phone: phone, worker_type: type };
+      });
       const guards = there.filter(({ worker_type }) => worker_type === 'security').length;
       const cleaners = there.length - guards;
       return {
@@ -292,6 +295,7 @@ function openPayroll({ workers, marks }: Places) {
         id: first + i,
         worker_id: worker.id,
         worker_name: worker.name,
+        worker_phone: worker.phone,
         worker_type: worker.type,
         days_worked: sum(own, ({ days }) => days),
         gross_pay,

@@ -180,7 +180,8 @@ export function homes(records: Records) {
         if (!rent) refuse(`Enter the rent of ${unit.number}`);
         if (move_in_date > day(-31)) refuse('That is more than a month ahead');
         const tenant = records.moveIn(unit, name, phone, move_in_date);
-        if (rent !== rentOf(unit)) records.setRent(unit, rent, move_in_date);
+        // Also in the place of a raise that was planned for the tenant before.
+        records.setRent(unit, rent, move_in_date);
         records.lease(tenant, move_in_date, rent);
         if (deposit)
           deposits.push({ tenant_id: tenant.id, date: day(), type: 'received', amount: deposit });

@@ -252,7 +252,11 @@ function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
       .flatMap(tenant => {
         const unit = unitOf(tenant);
         if (!unit) return [];
-        const rent = rentOf(unit, `${period}-01`) || rentOf(unit);
+        // A new tenant's rent begins with them.
+        const [, from] = [`${period}-01`, tenant.move_in].sort();
+        const rent = rentOf(unit, from) || rentOf(unit);
+        // Without a rent the month stays open, until somebody enters it.
+        if (!rent) return [];
         const amount = cents(rent + totalOf(unit.rates) + fine(tenant));
         return [{ tenant_id: tenant.id, unit_id: unit.id, period, date, due, amount }];
       });

@@ -112,7 +112,7 @@ export function counter(records: Records) {
       const bag = find(ticket_id);
       const stage = status === 'processing' ? 'washing' : (status as Stage);
       if (!STAGES.includes(stage)) refuse(`Unknown status: ${status}`);
-      if (STAGES.indexOf(stage) < STAGES.indexOf(bag.stage)) refuse(`It is ${bag.stage} already`);
+      if (STAGES.indexOf(stage) <= STAGES.indexOf(bag.stage)) refuse(`It is ${bag.stage} already`);
       records.moveTo(bag, stage);
       return {};
     }),

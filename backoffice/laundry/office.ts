@@ -71,7 +71,8 @@ function customers(records: Records) {
           ...pack,
           customer_name: byId(customers, pack.customer_id).name,
           service_name: services.find(({ id }) => id === pack.service_id)?.name ?? 'Any service',
-          status: pack.remaining_qty ? 'active' : 'depleted',
+          // Where no pieces were agreed on, none can run out.
+          status: pack.remaining_qty || !pack.total_qty ? 'active' : 'depleted',
         }))
         .filter(pack => !status || pack.status === status),
     ),

@@ -36,9 +36,10 @@ export const practice: Practice = {
 const byMonth = <T extends { month: string }>(list: readonly T[]) =>
   list.toSorted((a, b) => b.month.localeCompare(a.month));
 
-const lineOf = ({ id, employee_name, month, gross, net_pay }: StoredPayslip) => ({
+const lineOf = ({ id, employee_name, employee_phone, month, gross, net_pay }: StoredPayslip) => ({
   id,
   employee_name,
+  employee_phone,
   month,
   gross,
   net_pay,

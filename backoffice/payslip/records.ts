@@ -177,6 +177,7 @@ export function openRecords(staff: Person[], company_name: string) {
       id,
       employee_id: employee.id,
       employee_name: employee.name,
+      employee_phone: employee.phone,
       month,
       basic_salary,
       overtime,

@@ -1,5 +1,5 @@
 import { daysBetween } from '../../src/kit/format';
-import { cents, day, now, percent, sum, totalOf } from '../practice';
+import { at, cents, day, now, percent, sum, totalOf } from '../practice';
 import { type Books, type Flock, isOpen, isSince, newest } from './records';
 
 /** What the birds cost, and what they are worth. */
@@ -46,10 +46,13 @@ export function economics(records: Books) {
       cost,
     };
   };
-  /** How many eggs a hundred hens laid a day in the last week. */
+  /** How many eggs a hundred hens laid a day in the last week, or in that before they left. */
   const henDay = (flock: Flock) => {
-    const days = Math.min(7, ageOf(flock));
-    return percent(eggsOf(flock, day(days - 1)).total, aliveIn(flock) * days);
+    const last = flock.closed ? daysBetween(flock.closed, day()) : 0;
+    const days = Array.from({ length: Math.min(7, ageOf(flock)) }, (_, i) => last + i);
+    // Who was sold or died since has laid, too.
+    const hens = sum(days, ago => records.thereAt(flock, at(ago, '00:00')));
+    return percent(eggsOf(flock, day(days.at(-1))).total, hens);
   };
   /** What a bird weighed at the last weighing before a moment. */
   const kilosAt = (flock: Flock, moment = now()) => {

@@ -31,6 +31,9 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
     on(
       calls.poultryBirdTypeSave,
       entry => {
+        // A new flock is given its type by this name alone.
+        if (birdTypes.some(one => isSame(one.name, entry.name)))
+          refuse(`There is a bird type ${entry.name} already`);
         birdTypes.push({ ...entry, id: nextId(birdTypes) });
         return {};
       },

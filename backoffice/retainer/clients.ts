@@ -63,9 +63,9 @@ export function clientAnswers(records: Records) {
       const client = byId(clients, client_id, 'client');
       if (terms.cycle_start_day < 1 || terms.cycle_start_day > 28)
         refuse('The cycle starts on a day from 1 to 28');
-      const { retainer_amount, hours_included } = client;
+      const { retainer_amount, hours_included, overage_rate } = client;
       for (const past of openMonths(client))
-        if (past < month()) client.old[past] ??= { retainer_amount, hours_included };
+        if (past < month()) client.old[past] ??= { retainer_amount, hours_included, overage_rate };
       Object.assign(client, terms);
       return { done: true };
     }),

@@ -43,7 +43,7 @@ export function writeHistory({ work, clients, month, today, bill, pay }: Records
   MONTHS.forEach((ago, n) => {
     clients.forEach(({ id: client_id, name, retainer_amount }, i) => {
       // The last two have no invoice for this month yet.
-      if (ago || i < 3) bill(client_id, month(ago));
+      if (ago || i < 3) bill(client_id, month(ago), `${month(ago)}-01`);
       const amount = retainer_amount * (PAID[name]?.[n] ?? 0);
       const method = i % 2 ? 'bank_transfer' : 'mpesa';
       const reference = i % 2 ? '' : `TA${ago}K7X${i}P2`;

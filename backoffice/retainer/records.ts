@@ -45,7 +45,7 @@ interface Paid {
 interface KeptClient extends Omit<Client, 'status'> {
   since: string;
   /** The terms of past months that have no invoice yet, where they were changed since. */
-  old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included'>>;
+  old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included' | 'overage_rate'>>;
 }
 
 const CLIENTS = [
@@ -206,23 +206,29 @@ type Money = ReturnType<typeof openMoney>;
 
 /** Bills the months that no invoice has yet, and takes in the money. */
 function openBilling(
-  { settings, month, clients, nameOf }: Firm,
+  { settings, today, month, clients, nameOf }: Firm,
   { workOf, overageOf }: Time,
   { bills, payments, billsOf, openBills }: Money,
 ) {
   /** Overage that no invoice has yet. What came after the last one of a month stands on the next. */
-  const unbilled = ({ id, hours_included, old }: KeptClient, period: string) => {
+  const unbilled = (client: KeptClient, period: string) => {
+    const { id, hours_included, old } = client;
     const before = billsOf(id);
     const months = new Set(workOf(id, '').map(({ date }) => date.slice(0, 7)));
-    const over = [...months].map(past => {
-      const billed = before
-        .filter(one => one.from <= past && past <= one.period && past < period)
-        .at(-1);
-      const covered = (billed ?? old[past])?.hours_included ?? hours_included;
-      return past > period ? 0 : overageOf({ id, hours_included: covered }, past);
-    });
-    const billed = sum(before, ({ overage_hours }) => overage_hours);
-    return cents(Math.max(0, sum(over, hours => hours) - billed));
+    let billed = sum(before, ({ overage_hours }) => overage_hours);
+    return [...months]
+      .filter(past => past <= period)
+      .sort()
+      .map(past => {
+        const last = before
+          .filter(one => one.from <= past && past <= one.period && past < period)
+          .at(-1);
+        const covered = (last ?? old[past])?.hours_included ?? hours_included;
+        const over = overageOf({ id, hours_included: covered }, past);
+        const hours = cents(Math.max(0, over - billed));
+        billed = Math.max(0, billed - over);
+        return { hours, amount: cents(hours * (old[past] ?? client).overage_rate) };
+      });
   };
   /** The months up to this one whose fee no invoice has yet. */
   const openMonths = ({ id, since }: KeptClient, period = month()) => {
@@ -232,27 +238,28 @@ function openBilling(
       months.push(next);
     return months;
   };
-  const bill = (client_id: number, period: string) => {
+  const bill = (client_id: number, period: string, made = today()) => {
     const client = byId(clients, client_id, 'client');
     const months = openMonths(client, period);
-    const overage_hours = unbilled(client, period);
+    const overage = unbilled(client, period);
+    const overage_hours = hoursOf(overage);
     const last = billsOf(client_id).at(-1)?.number;
     if (!months.length && !overage_hours)
       refuse(`${last} bills all of ${monthOf(period)} for ${client.name}`);
     const id = nextId(bills);
-    const start =
+    const start: string =
       client.billing_cycle === 'quarterly'
         ? spanFrom(`${period}-01`, 'quarter', 1)
         : `${period}-${String(client.cycle_start_day).padStart(2, '0')}`;
     const retainer = sum(months, past => (client.old[past] ?? client).retainer_amount);
-    const overage_amount = cents(overage_hours * client.overage_rate);
+    const overage_amount = totalOf(overage);
     const fresh = {
       id,
       number: `${settings.invoice_prefix}-${String(id).padStart(4, '0')}`,
       client_id,
       period,
       from: months[0] ?? period,
-      due: addDays(start, client.grace_days),
+      due: addDays(made > start ? made : start, client.grace_days),
       retainer,
       hours_included: client.hours_included,
       overage_hours,

@@ -62,7 +62,10 @@ export function money(records: Records) {
       } else {
         if (amount > billedTo(child_id)) refuse(`Only ${shillings(billedTo(child_id))} was billed`);
         let left = amount;
-        for (const fee of fees.filter(one => one.child_id === child_id).reverse()) {
+        // What is billed ahead comes last: less of that leaves as much overdue.
+        const comesLater = (fee: { day: string }) => Number(fee.day > day());
+        const own = fees.filter(one => one.child_id === child_id).reverse();
+        for (const fee of own.sort((a, b) => comesLater(a) - comesLater(b))) {
           const less = Math.min(left, fee.amount);
           fee.amount -= less;
           left -= less;

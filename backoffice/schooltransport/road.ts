@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
-import { byId, day, nextId, on, percent, refuse } from '../practice';
+import { byId, day, during, nextId, on, percent, refuse } from '../practice';
 import { newest, type Records } from './records';
 
 /** Children, routes, buses and who boards them. */
@@ -161,7 +161,11 @@ export function road(records: Records) {
             name: child.name,
             route,
             stop: stopName(child.stop_id),
-            days_absent_this_term: marksOf(child.id).filter(one => one.am_boarded === false).length,
+            days_absent_this_term: during(
+              marksOf(child.id).filter(one => one.am_boarded === false),
+              one => one.day,
+              records.currentTerm()?.start_date ?? '',
+            ).length,
             parent_phone: child.parent_phone,
           })),
       ),

@@ -154,6 +154,7 @@ export function counter(records: Records) {
       pay(job, 'balance', amount, payment_method);
       job.status = 'collected';
       job.collected_on = day();
+      fittings = fittings.filter(one => one.order_id !== order_id);
       return { order_number: numberOf(job) };
     }),
     on(tailorPay, ({ order_id, amount, payment_method }) => {
@@ -226,13 +227,15 @@ export function counter(records: Records) {
 
     on(tailorFittings, () =>
       fittings
-        .filter(one => one.date >= day() && jobOf(one.order_id).status !== 'collected')
+        .filter(one => one.date >= day())
         .sort((a, b) => `${a.date} ${a.time}`.localeCompare(`${b.date} ${b.time}`))
         .map(fittingOf),
     ),
     on(
       tailorFittingBook,
       ({ order_id, date, time }) => {
+        const job = jobOf(order_id);
+        if (job.status === 'collected') refuse(`${numberOf(job)} has been collected`);
         const [opens, closes] = settings.open_hours.split('-').map(readTime);
         if (date < day()) refuse('That day has passed');
         if (formatDay(date, { weekday: 'long' }) === 'Sunday') refuse('Closed on Sundays');
@@ -241,7 +244,7 @@ export function counter(records: Records) {
         const taken = fittings.find(one => one.date === date && one.time === time);
         if (taken && taken.order_id !== order_id)
           refuse(`${fittingOf(taken).customer_name} comes at ${time}`);
-        const known = fittings.find(one => one.order_id === jobOf(order_id).id);
+        const known = fittings.find(one => one.order_id === order_id);
         if (known) Object.assign(known, { date, time });
         else fittings.push({ id: nextId(fittings), order_id, date, time });
         return { booked: daysBetween(day(), date) };

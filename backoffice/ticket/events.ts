@@ -1,4 +1,5 @@
 import { formatDay } from '../../src/kit/format';
+import { isValid, readDay, readTime } from '../../src/kit/read';
 import * as calls from '../../src/verticals/ticket/calls';
 import { day, now, on, refuse } from '../practice';
 import { ofType, type Records, scanned, type Ticket } from './records';
@@ -56,10 +57,11 @@ export function eventAnswers(records: Records) {
       calls.ticketEventCreate,
       ({ ticket_types, gates, ...event }) => {
         const isMoment = (text: string) =>
-          /^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
+          /^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(text) &&
+          isValid(readDay(text.slice(0, 10))) &&
+          isValid(readTime(text.slice(11)));
         for (const text of [event.date_start, event.date_end])
-          if (text && !isMoment(text))
-            refuse(`Write the date like 2026-08-20 15:00, not "${text}"`);
+          if (text && !isMoment(text)) refuse(`Write the date as YYYY-MM-DD HH:MM, not "${text}"`);
         if (event.date_end && event.date_end <= event.date_start)
           refuse('The event ends before it starts');
         if (!ticket_types.length) refuse('At least one ticket type is required');

@@ -117,8 +117,12 @@ function openAccounts({ invoices, payments, zoneOf, householdOf }: Tables) {
 function openRuns({ households, pickups, zoneOf, whose }: Tables) {
   const isRun = ({ collection_days }: { collection_days: string }, date: string) =>
     collection_days.toLowerCase().includes(WEEKDAYS[parseDay(date).getDay()] ?? '-');
-  const collect = (household_id: number, by: number, date: string) =>
-    pickups.push({ id: nextId(pickups), household_id, by, date });
+  /** One that was taken back leaves its id to no other. */
+  let lastId = 0;
+  const collect = (household_id: number, by: number, date: string) => {
+    lastId += 1;
+    pickups.push({ id: lastId, household_id, by, date });
+  };
 
   /** The first run since the last pickup that left this household out. */
   const missedSince = ({ id, joined, zone_id }: Household, until = day()) => {

@@ -56,7 +56,8 @@ const holders = ({ held, customers, nameOf }: Records) =>
       phone: customer?.phone,
       out_count: own.length,
       days_out: daysBetween(oldest, day()),
-      deposit_held: Math.min(own.length, customer?.deposits ?? 0) * DEPOSIT,
+      // Also for what a rider took back: he gives no deposit.
+      deposit_held: (customer?.deposits ?? 0) * DEPOSIT,
       oldest_issue_date: oldest,
     };
   });
@@ -208,7 +209,7 @@ export function containers(records: Records) {
       totals: {
         ...totals(),
         total_replacement_cost: sum(containers, one => one.lost * one.cost),
-        total_deposits_held: sum(holders(records), one => one.deposit_held),
+        total_deposits_held: sum(customers, one => one.deposits) * DEPOSIT,
       },
       per_type: perType(),
     })),

@@ -129,19 +129,22 @@ function openAccounts() {
 
   const soldFrom = (from: string, to?: string) => during(sales, sale => sale.sold_at, from, to);
 
-  /** The package that pays for this product, while something is left in it. */
-  const packageFor = (customer_id: number, product_id: number) =>
-    packages.find(
-      one => one.customer_id === customer_id && one.product_id === product_id && one.remaining > 0,
-    );
+  /** The packages that pay for this product, the oldest first. */
+  const packagesFor = (customer_id: number, product_id: number) =>
+    packages
+      .filter(one => one.customer_id === customer_id && one.product_id === product_id)
+      .toReversed();
 
   const sell = (entry: Omit<Sale, 'id' | 'amount' | 'litres' | 'sold_at'>, sold_at = now()) => {
     const { customer_id, product_id, quantity } = entry;
     const product = productOf(product_id);
-    const pack = packageFor(customer_id, product_id);
-    const prepaid = Math.min(pack?.remaining ?? 0, quantity);
-    if (pack) pack.remaining -= prepaid;
-    const amount = cents((product.price ?? 0) * (quantity - prepaid));
+    let unpaid = quantity;
+    for (const pack of packagesFor(customer_id, product_id)) {
+      const prepaid = Math.min(pack.remaining, unpaid);
+      pack.remaining -= prepaid;
+      unpaid -= prepaid;
+    }
+    const amount = cents((product.price ?? 0) * unpaid);
     const litres = litresIn(product) * quantity;
     const sale: Sale = { id: sales.length + 1, ...entry, amount, litres, sold_at };
     sales.push(sale);
@@ -181,7 +184,7 @@ function openAccounts() {
     balanceOf,
     owed,
     soldFrom,
-    packageFor,
+    packagesFor,
     sell,
     sellPackage,
     pay,

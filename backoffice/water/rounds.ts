@@ -51,7 +51,15 @@ export function sending(records: Records) {
         refuse('guard_unreconciled', { rider_name, round_date });
       }
       if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
-      for (const { product_id, quantity } of items) records.checkStation(product_id, quantity);
+      // Several products fill the same bottles.
+      for (const { product_id } of items) {
+        const type = records.typeFor(product_id);
+        const alike = items.filter(item => records.typeFor(item.product_id) === type);
+        records.checkStation(
+          product_id,
+          sum(alike, item => item.quantity),
+        );
+      }
       const { round, planned, left } = records.issue(rider_id, items);
       return {
         rider: round.rider_name,
@@ -144,7 +152,7 @@ export function riding(records: Records) {
       product_name: product.name,
       quantity_ordered: stop.quantity,
       price: product.price ?? 0,
-      prepaid: records.packageFor(stop.customer_id, stop.product_id)?.remaining ?? 0,
+      prepaid: sum(records.packagesFor(stop.customer_id, stop.product_id), pack => pack.remaining),
       // Before the visit: what should come back.
       empties_collected: stop.status === 'pending' ? records.holds(stop) : stop.empties,
       delivery_status: stop.status,

@@ -168,7 +168,8 @@ function openAccounts({ config, periodStart }: Offer, tables: Tables) {
     );
     const installation = isFirst && installations.find(one => one.subscriber_id === id);
     const amount = Math.round(priceOf(subscriber) * months) + (installation ? installation.fee : 0);
-    if (amount)
+    // Without one for 0, free days would be billed later at another package's price.
+    if (amount || months)
       invoices.push({ id: nextId(invoices), subscriber_id: id, day: made, start, end, amount });
     return amount;
   };
@@ -216,8 +217,8 @@ function openService({ suspensions, log }: Tables) {
     );
   };
   const resume = (subscriber: Subscriber, who?: string, payment_id?: number) => {
-    // Who comes back after having left is connected anew.
-    if (subscriber.service_status === 'terminated') subscriber.connected = day();
+    // Who comes back after having left is connected anew, or still waits for the installation.
+    if (subscriber.service_status === 'terminated') subscriber.connected &&= day();
     subscriber.service_status = 'active';
     const last = suspensions.findLast(one => one.subscriber_id === subscriber.id);
     if (last && !last.resumed) Object.assign(last, { resumed: day(), payment_id });

@@ -1,5 +1,5 @@
 const PERSON =
-  /^(name|(customer|client|member|farmer|tenant|guest|student|rider|staff|worker|buyer)(_name)?)$/;
+  /^(name|(customer|client|member|farmer|tenant|guest|student|rider|staff|worker|employee|buyer)(_name)?)$/;
 
 const read = (record: object = {}, key = '') => String(record[key as keyof typeof record] || '');
 

@@ -239,6 +239,18 @@ it('moves an appointment on once, and the day adds up', async () => {
   await expectSum();
 });
 
+it('waits again for a client who had arrived and comes another day', async () => {
+  const { line } = await open('dashboard');
+  const { id } = await appointmentBook({ ...slot, provider_id: 4, date: today(), notes: '' });
+  await open('appointment', { line, params: { appointmentId: id } });
+  await press(line, 'Arrived');
+  await press(line, 'Yes');
+  await press(line, 'Edit');
+  await type(line, 'Date', quiet);
+  await press(line, 'Save');
+  screen.getByText('Booked');
+});
+
 it('says everything that is wrong with the hours, and sends nothing', async () => {
   const { line } = await open('hours');
   await type(line, 'Open until', '8 AM');

@@ -94,6 +94,15 @@ describe('recipes', () => {
     expect(line.to('/bakery/recipe/save')).toEqual([]);
   });
 
+  it('costs by the kilo what its batch costs', async () => {
+    const line = await open('recipes');
+    await press(line, 'Sub-recipes');
+    const [, batch = '', kilo = ''] =
+      /makes 1\.5kg · KSh ([\d,]+) batch · KSh ([\d,]+) a kilo/.exec(shown()) ?? [];
+    const [cost, each] = [batch, kilo].map(text => Number(text.replace(',', '')));
+    expect(Math.abs((each ?? 0) * 1.5 - (cost ?? 0))).toBeLessThan(1.5);
+  });
+
   it('never goes into itself', async () => {
     const line = await open('recipe', undefined, { id: 10 });
     await type(line, 'Search an ingredient', 'choc');
@@ -229,6 +238,26 @@ describe('money', () => {
     expect(line.to('/bakery/batch')).toMatchObject([{ recipe_id: 12, units: 9 }]);
   });
 
+  it('reckons wasted grams the same before and after they are recorded', async () => {
+    const line = await open('waste');
+    await press(line, 'Buttercream');
+    await type(line, 'How many wasted', '1500');
+    const [lost = 'nothing'] = /KSh [\d,]+ lost/.exec(shown()) ?? [];
+    await press(line, 'Record waste');
+    expect(shown()).toContain(`wasted · ${lost}`);
+  });
+
+  it('takes a few loaves more than planned for a good batch', async () => {
+    const line = await open('deposits');
+    const [, expected] = /White bread Expected (\d+)/.exec(shown()) ?? [];
+    await open('record-batch', line);
+    await press(line, /^White bread/);
+    await type(line, 'How many came out', '62');
+    await press(line, 'Record the batch');
+    await open('deposits', line);
+    expect(shown()).toContain(`White bread Expected ${Number(expected) + 60} `);
+  });
+
   it('keeps a deposit by M-Pesa out of the drawer, and safe from an older screen', async () => {
     const line = await open('close-day');
     const [cash, mpesa] = [
@@ -264,6 +293,23 @@ describe('money', () => {
     await press(line, 'Not paid');
     await press(line, 'Record the sale · KSh 580');
     screen.getByText('White bread x 10 · KSh 580 · Not paid · Kwetu Hotel');
+  });
+
+  it('has one debt for one name, also from before they were a customer', async () => {
+    const line = await open('record-sale');
+    for (const name of ['mama ali', 'Mama Ali']) {
+      await press(line, 'White bread, KSh 65');
+      await press(line, 'Not paid');
+      await type(line, 'Customer', name);
+      await press(line, 'Record the sale · KSh 65');
+    }
+    await open('owed', line);
+    expect(shown()).toContain('mama ali 2 sales');
+    await open('customers', line);
+    await press(line, 'Add customer');
+    await type(line, 'Customer name', 'Mama Ali');
+    await press(line, 'Save');
+    expect(shown()).toContain('Mama Ali No phone · 0 orders · 2 sales KSh 130');
   });
 
   it.each([

@@ -252,6 +252,43 @@ it('counts for the bike only what its rider has paid', async () => {
   expect(after.map(one => one.status)).toEqual(['active', 'defaulted', 'active']);
 });
 
+it('counts a day for one bike, also when its rider is buying a second one', async () => {
+  const { line } = await open('-hp-terms');
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  const paid = async () => sum((await bodaAgreements()).agreements ?? [], one => one.total_paid);
+  const before = await paid();
+  await press(line, '+ New agreement');
+  await press(line, 'Kevin Mutua, KMFE 980L');
+  await type(line, 'Total price (KSh)', '100,000');
+  await type(line, 'Daily instalment (KSh)', '250');
+  await press(line, 'Save agreement');
+  screen.getByText('Kevin Mutua is buying KMFE 980L');
+  expect(await paid()).toBe(before);
+  const { remittances = [] } = await bodaRemittances();
+  const [, { id = 0 } = {}] = remittances.filter(one => one.rider_name === 'Kevin Mutua');
+  await bodaCorrect({ remittance_id: id, new_amount: 0, reason: 'Slip' });
+  expect(await paid()).toBe(before - 250);
+});
+
+it('tells a rider what he owns of the bike that he has', async () => {
+  const { line } = await open('-riders');
+  await open('-my-day', { line, person: 4 });
+  screen.getByText(/^You own \d/);
+  await open('-riders', { line });
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
+  await open('-my-day', { line, person: 4 });
+  expect(shown()).toMatch(/Your bike KMFE 980L/);
+  expect(shown()).not.toContain('You own');
+});
+
+it.each(['-remit', '-exit'])('tells two riders of one name apart: %s', async key => {
+  const { line } = await open('-riders');
+  await bodaSaveRider({ rider_id: 0, name: 'Brian Kimani', phone: '0799 888 777' });
+  await open(key, { line });
+  await type(line, 'Search a rider or plate', 'Brian');
+  expect(shown()).toContain('0799 888 777');
+});
+
 it('tells what is late for a bike, and not what it still costs', async () => {
   await open('-hp');
   screen.getByText('11 days behind schedule');

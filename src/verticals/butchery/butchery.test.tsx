@@ -7,6 +7,8 @@ import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
   butcheryCarcasses,
+  butcheryCustomerSave,
+  butcheryCustomers,
   butcheryCutSave,
   butcheryCuts,
   butcheryOwed,
@@ -121,6 +123,26 @@ describe('the counter', () => {
     screen.getByText(/^Samuel Kiprop owes only/);
     await press(line, 'Cancel');
     expect(line.to('/butchery/settle')).toHaveLength(1);
+  });
+
+  it('tells two of one name apart who owe the same', async () => {
+    const line = await open('owed');
+    const save = (phone: string) =>
+      butcheryCustomerSave({
+        name: 'Mary Atieno',
+        phone,
+        business_name: '',
+        customer_type: 'walk_in',
+      });
+    for (const phone of ['0722 111 111', '0733 222 222']) {
+      await save(phone);
+      const customer_id = (await butcheryCustomers()).customers.at(-1)?.id;
+      await butcherySaleRecord({ cut_id: 2, weight_kg: 1, payment: 'credit', customer_id });
+    }
+    await expect(save('+254722111111')).rejects.toThrow('There is a Mary Atieno already');
+    await open('owed', line);
+    screen.getByText(/0722 111 111/);
+    screen.getByText(/0733 222 222/);
   });
 
   it('takes a debt down once that two people have before them', async () => {

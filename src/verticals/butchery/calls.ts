@@ -156,6 +156,8 @@ export const butcheryYield = call<
 export interface Debtor {
   id: number;
   name: string;
+  /** Tells two of one name apart. */
+  phone?: string;
   business_name?: string;
   owed: number;
   last_purchase: string;

@@ -8,7 +8,7 @@ import { staffScreens } from '../../core/staffScreens';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { getDaySummary, getWeekSummary } from './calls';
+import { correctWash, getDaySummary, getWeekSummary } from './calls';
 import { screens } from './screens';
 import { app } from './standalone/app';
 import { carwashDashboard, carwashVariance } from './standalone/calls';
@@ -209,6 +209,21 @@ it('gives back what a corrected wash costs less, out of the drawer or by phone',
   await press(line, 'OK');
   await openScreen('carwash', screens, 'money', { line });
   expect(shown()).toMatch(/Collected 870 .*Cash 700 Mobile 170/);
+});
+
+it('asks how money goes back also where only a part is paid', async () => {
+  const { line } = await openScreen('carwash', screens, 'today');
+  // It cost 700 and was paid; now it costs 1,680.
+  await correctWash({ id: 3, service_id: 3, reason: 'The engine, too' });
+  await openScreen('carwash', screens, 'correct-wash', { line, params: { washId: 3 } });
+  await type(line, 'Why', 'Only the body');
+  await press(line, 'Full wash');
+  expect(screen.queryByText(/^It costs less/)).toBeNull();
+  await press(line, 'Exterior');
+  await press(line, 'M-Pesa');
+  await press(line, 'Append the correction');
+  screen.getByText(/Give the customer KSh 280 back/);
+  expect(line.to('/carwash/correct')).toMatchObject([{}, { back_by: 'mpesa' }]);
 });
 
 it('takes a settled wash off what is owed', async () => {

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  cents,
   Field,
   formatAmount,
   formatTime,
@@ -68,10 +69,11 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
   const reason = entry.reason.trim();
   const wash = day.data?.washes?.find(one => one.id === washId);
   const priceOf = (wanted: (one: Service) => boolean) => services.data?.find(wanted)?.price ?? 0;
-  const givesBack =
-    wash?.payment_status === 'paid' &&
-    service > 0 &&
-    priceOf(({ id }) => id === service) < priceOf(({ name }) => name === wash.service);
+  // After an earlier correction a part of it may be paid.
+  const { amount = 0, payment_status, owed = payment_status === 'paid' ? 0 : amount } = wash ?? {};
+  const change =
+    priceOf(({ id }) => id === service) / priceOf(({ name }) => name === wash?.service);
+  const givesBack = service > 0 && cents(amount * change) < cents(amount - owed);
   return (
     <Page
       title="Correct an entry"

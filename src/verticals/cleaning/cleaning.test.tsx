@@ -9,17 +9,21 @@ import {
   cleaningAging,
   cleaningArrears,
   cleaningCollectionRate,
+  cleaningInvoiceGenerate,
+  cleaningInvoicePreview,
   cleaningInvoices,
 } from './money/calls';
 import {
+  cleaningClientSave,
   cleaningClients,
+  cleaningContractSave,
   cleaningContracts,
   cleaningDashboard,
   cleaningMessageSend,
   cleaningMessages,
   type MessageEntry,
 } from './office/calls';
-import { cleaningToday, cleaningVisit } from './visits/calls';
+import { cleaningMyVisits, cleaningToday, cleaningUnassigned, cleaningVisit } from './visits/calls';
 
 const cleaning = { module: 'pelivox_cleaning', title: '', load: async () => ({ app }) };
 
@@ -161,6 +165,23 @@ describe('a visit', () => {
     screen.getByText('Crew assigned successfully.');
     expect(screen.queryAllByText('Grace Njeri')).toHaveLength(before - 1);
   });
+
+  it('is seen by its leader, who has another crew, too', async () => {
+    const line = await open('crews');
+    await press(line, '+ Add Crew');
+    await type(line, 'Crew Name *', 'Team Gamma');
+    await type(line, 'Leader Name', 'Amina Hassan');
+    await press(line, 'Save Crew');
+    await open('assign-crew', line);
+    const [waiting] = (await cleaningUnassigned()).visits;
+    await press(line, 'Grace Njeri');
+    await press(line, /^Team Gamma/);
+    await openScreen('cleaning', screens, 'my-visits', { line, person: 3 });
+    const day = new Date(waiting?.date ?? '');
+    const month = { month: day.getMonth() + 1, year: day.getFullYear() };
+    const clients = (await cleaningMyVisits(month)).visits.map(one => one.client_name);
+    expect(clients).toEqual(expect.arrayContaining(['Grace Njeri', 'Acacia Medical Centre']));
+  });
 });
 
 describe('billing', () => {
@@ -221,6 +242,42 @@ describe('billing', () => {
     const ages = Object.values((await cleaningAging()).aging);
     expect(ages.reduce((sum, age) => sum + (age.total ?? 0), 0)).toBe(outstanding);
   });
+});
+
+it('bills a contract of twelve months for twelve months', async () => {
+  await open('clients');
+  const entry = { name: 'Acacia Traders', contact_person: '', email: '', address: '' };
+  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
+  const start_date = spanFrom(today(), 'month');
+  await cleaningContractSave({ client_id, service_id: 1, frequency: 'weekly', start_date });
+  const billed = async (steps: number) => {
+    const [year = 0, month = 0] = spanFrom(today(), 'month', steps).split('-').map(Number);
+    const { items = [] } = await cleaningInvoicePreview({ year, month });
+    return items.some(one => one.client_id === client_id);
+  };
+  expect([await billed(11), await billed(12)]).toEqual([true, false]);
+});
+
+it('misses no visit from before the contract was written down', async () => {
+  const line = await open('missed-visits');
+  const entry = { name: 'Acacia Traders', contact_person: '', email: '', address: '' };
+  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
+  const start_date = addDays(today(), -10);
+  await cleaningContractSave({ client_id, service_id: 1, frequency: 'daily', start_date });
+  await open('missed-visits', line);
+  expect(screen.queryByText('Acacia Traders')).toBeNull();
+  expect((await cleaningToday()).visits.map(one => one.client_name)).toContain('Acacia Traders');
+});
+
+it('tells the debts of two clients of one name apart', async () => {
+  const line = await open('arrears');
+  const entry = { name: 'Grace Njeri', contact_person: '', email: '', address: '' };
+  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
+  await cleaningContractSave({ client_id, service_id: 1, frequency: 'weekly' });
+  const [year = 0, month = 0] = today().split('-').map(Number);
+  await cleaningInvoiceGenerate({ year, month });
+  await open('arrears', line);
+  screen.getByText(/0733 111 222/);
 });
 
 it("books nobody's payment for the month that was chosen for somebody else", async () => {

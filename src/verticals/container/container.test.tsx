@@ -210,6 +210,14 @@ it('settles what is held and no more, and the container then brings nothing', as
   await expectAgreement();
 });
 
+it('adds no second type of one name, which nobody could tell apart at the counter', async () => {
+  const { line } = await open('ct-types');
+  await press(line, '+ Add Type');
+  await type(line, 'Name *', '20l jerrycan');
+  await press(line, 'Save');
+  screen.getByText('There is a 20l jerrycan already');
+});
+
 it('sends only what was changed in the profile, and a rule of 0 as 0', async () => {
   const { line } = await open('ct-profile');
   await type(line, 'City / Location', 'Kibera, Nairobi');

@@ -92,10 +92,11 @@ interface ParcelEntry {
   client_ref?: string;
 }
 
-export const courierRecord = call<ParcelEntry, { tracking_number: string }>('/courier/parcel', {
-  reference: 'client_ref',
-  prefix: 'cl',
-});
+/** Answers the fee that counts: a price may have changed since the counter read it. */
+export const courierRecord = call<ParcelEntry, { tracking_number: string; delivery_fee?: number }>(
+  '/courier/parcel',
+  { reference: 'client_ref', prefix: 'cl' },
+);
 export const courierAddSender = call<{ name: string; phone: string }, Omit<Sender, 'account_type'>>(
   '/courier/sender/create',
 );

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { saveStaff } from '../../core/staff';
 import { readOpen } from '../../kit';
 import { signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
@@ -149,6 +150,27 @@ it('adds a sender at the counter and goes on with him', async () => {
   screen.getByText('Change');
 });
 
+it('tells the counter when a fee has changed since it was shown', async () => {
+  const { line } = await open('-record');
+  await press(line, /^Zuri Fashion/);
+  await press(line, 'CBD');
+  await press(line, /^Same day/);
+  await takenIn(line, 'Ruth Achieng');
+  screen.getByText('KSh 200');
+  await courierSaveZone({ id: 1, name: 'CBD', base_fee: 300 });
+  await press(line, 'Record parcel');
+  expect(shown()).toContain('the delivery fee is KSh 300 now');
+});
+
+it('has a sender once', async () => {
+  const { line } = await open('-record');
+  await press(line, '+ New sender');
+  await type(line, 'Sender name', 'Zuri fashion');
+  await type(line, 'Sender phone', '+254700500101');
+  await press(line, 'Save sender');
+  screen.getByText('Zuri Fashion is among the senders already');
+});
+
 it('leaves the fee that somebody else has changed meanwhile', async () => {
   const { line } = await open('-settings');
   await press(line, 'CBD');
@@ -158,6 +180,13 @@ it('leaves the fee that somebody else has changed meanwhile', async () => {
   await type(line, 'Zone name', 'City centre');
   await press(line, 'Save');
   expect(line.to('/courier/zone/save')[1]).toEqual({ id: 1, name: 'City centre', base_fee: 300 });
+});
+
+it('calls a rider on the number that the staff list has now', async () => {
+  const { line } = await open('-riders');
+  await saveStaff({ staff_id: AMINA.person, name: 'Amina Hassan', phone: '0799 111 222' });
+  await open('-riders', { line });
+  screen.getByText('0799 111 222');
 });
 
 it('ends a trip once, and only by the hand of its rider', async () => {

@@ -10,6 +10,7 @@ import {
   Lines,
   Link,
   Loaded,
+  money,
   Page,
   Picker,
   said,
@@ -18,7 +19,6 @@ import {
   useLoad,
   useOpenHere,
   useSave,
-  wholeMoney,
 } from '../../kit';
 import {
   courierAddSender,
@@ -57,9 +57,16 @@ export function CourierRecordScreen() {
   });
   const save = useSave(courierRecord, {
     refused: 'Could not save. Check your connection and try again.',
-    done: ({ tracking_number }, { receiver_name, cod_amount }) => {
+    done: ({ tracking_number, delivery_fee = fee }, { receiver_name, cod_amount }) => {
       receiver.clear();
-      said(`${tracking_number} recorded`, join(receiver_name, codLine(cod_amount)));
+      said(
+        `${tracking_number} recorded`,
+        join(
+          receiver_name,
+          codLine(cod_amount),
+          delivery_fee !== fee && `the delivery fee is ${money(delivery_fee)} now`,
+        ),
+      );
       // The next one pays what is asked by then.
       zones.reload();
       services.reload();
@@ -70,6 +77,7 @@ export function CourierRecordScreen() {
   const sender = senders.data?.senders?.find(({ id }) => id === entry.sender);
   const zone = zones.data?.zones?.find(({ id }) => id === entry.zone);
   const service = services.data?.services?.find(({ id }) => id === entry.service);
+  const fee = zone && service ? Math.round(zone.base_fee * service.price_multiplier) : 0;
   const readParcel = () => {
     if (!sender) return 'Choose the sender';
     if (receiver.missing) return receiver.missing;
@@ -129,7 +137,7 @@ export function CourierRecordScreen() {
           lines={[
             {
               label: 'Delivery fee',
-              value: wholeMoney(zone.base_fee * service.price_multiplier),
+              value: money(fee),
               tone: colors.deep,
               strong: true,
             },

@@ -9,7 +9,7 @@ import { Button } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { dailyLogin, dailyStaff } from './calls';
+import { dailyLogin, dailyProfile, dailyStaff } from './calls';
 import { screens } from './screens';
 
 walk('dailytakings', screens);
@@ -154,6 +154,23 @@ describe('a sale', () => {
     expect(line.to('/daily/sale')).toEqual([]);
   });
 
+  it('is never sent without the way it was paid', async () => {
+    const { line } = await open('today');
+    const profile = await dailyProfile({ action: 'get' });
+    await dailyProfile({ action: 'update', ...profile, allow_card: true });
+    await open('record', line);
+    await type(line, 'Amount (KSh)', '500');
+    await press(line, 'Card');
+    await press(line, 'Menu');
+    await press(line, 'My entries');
+    line.trouble = 'offline';
+    await press(line, '← Back');
+    line.trouble = undefined;
+    await press(line, 'Record Sale');
+    screen.getByText('How was it paid?');
+    expect(line.to('/daily/sale')).toEqual([]);
+  });
+
   it('counts once when its answer got lost, and not at all once it is void', async () => {
     const { line } = await open('today');
     const [total, cash] = [figure('Total'), figure('Cash')];
@@ -194,6 +211,14 @@ it('records nothing more for somebody who was removed', async () => {
   await press(line, 'Switch');
   await typePin(line, STAFF);
   screen.getByText('Invalid PIN');
+});
+
+it('has one category of a name', async () => {
+  const { line } = await open('categories');
+  await press(line, 'Add');
+  await type(line, 'New category name', 'drinks');
+  await press(line, 'Add');
+  screen.getByText('There is a category drinks already');
 });
 
 it("opens one person's sales from the money page", async () => {
@@ -257,6 +282,15 @@ it('gives a new person a PIN that opens the till', async () => {
   screen.getByText('Joseph Kariuki');
   await enter('0444', line);
   screen.getByText('My Entries');
+});
+
+it('changes a PIN without the name that another phone has changed', async () => {
+  const { line } = await open('staff');
+  await dailyStaff({ action: 'edit', user_id: AMINA, name: 'Amina Yusuf' });
+  await press(line, 'Edit, Amina Hassan');
+  await type(line, 'New PIN (optional)', '7777');
+  await press(line, 'Save');
+  screen.getByText('Amina Yusuf');
 });
 
 describe('the business day', () => {

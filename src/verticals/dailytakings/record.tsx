@@ -30,6 +30,8 @@ export function RecordScreen() {
       label: 'Payment method',
       options: METHODS.filter(({ value }) => value !== 'card' || profile.data?.allow_card),
       start: 'cash',
+      // "Card" can be chosen and not offered any more, or not yet.
+      need: 'How was it paid?',
       stays: true,
     },
     category: {

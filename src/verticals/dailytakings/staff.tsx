@@ -68,7 +68,13 @@ function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMemb
   const submit = () =>
     save.send(
       person
-        ? { action: 'edit', user_id: person.id, name: name || undefined, pin: pin || undefined }
+        ? {
+            action: 'edit',
+            user_id: person.id,
+            // Another phone may have changed it since.
+            name: name === person.name ? undefined : name || undefined,
+            pin: pin || undefined,
+          }
         : { action: 'add', name, pin },
     );
   return (

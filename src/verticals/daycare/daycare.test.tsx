@@ -144,6 +144,12 @@ describe('at the door', () => {
     await type(line, 'Why is this person collecting?', 'Mary called');
     await press(line, 'Request override');
     screen.getByText('Override approved by Brian Otieno');
+
+    await open('daycare-checkin', { line });
+    await press(line, MARYS_ROW);
+    await press(line, 'Not collected after all');
+    await open('daycare-overrides', { line });
+    screen.getByText('Collected by: Uncle Ben (not after all)');
   });
 
   it('has a child back that was not collected after all, or that comes back', async () => {
@@ -377,6 +383,17 @@ describe('fees', () => {
     expect(asked.map(({ owed }) => owed)).toEqual([10500]);
   });
 
+  it('are due in parts on the same date of each month', async () => {
+    const { line } = await open('daycare-instalments');
+    await press(line, '+ Create Plan');
+    await type(line, 'Search', 'Pendo');
+    await press(line, 'Pendo Kiptoo');
+    await type(line, 'Total Amount', '4500');
+    await type(line, 'First Due Date (YYYY-MM-DD)', '2031-01-31');
+    await press(line, 'Create Plan');
+    expect(shown()).toMatch(/31 Jan 2031 .* 28 Feb 2031 .* 31 Mar 2031/);
+  });
+
   it('are not overdue before their term begins', async () => {
     const { line } = await open('daycare-invoices');
     const overdue = async () => (await daycareOutstanding()).children.map(one => one.balance);
@@ -384,6 +401,15 @@ describe('fees', () => {
     await press(line, 'Term 3');
     await press(line, 'Generate invoices');
     expect(await overdue()).toEqual(before);
+    // Unless a plan says so.
+    await daycareInstalmentCreate({
+      child_id: 11,
+      total_amount: 25000,
+      instalment_count: 2,
+      first_due_date: today(),
+    });
+    await open('daycare-arrears', { line });
+    screen.getByText('KSh 12,500');
   });
 
   it('bills nobody twice', async () => {
@@ -410,6 +436,19 @@ describe('fees', () => {
     await open('daycare', { person: 3 });
     screen.getByText('This screen is not yours');
   });
+});
+
+it('counts no expense before its day', async () => {
+  const { line } = await open('daycare-profit');
+  const before = shown();
+  await open('daycare-expenses', { line });
+  await press(line, '+ Add Expense');
+  await press(line, 'Rent');
+  await type(line, 'Amount', '20000');
+  await type(line, 'Date (YYYY-MM-DD)', addDays(today(), 1));
+  await press(line, 'Save Expense');
+  await open('daycare-profit', { line });
+  expect(shown()).toBe(before);
 });
 
 describe('a dose', () => {

@@ -4,12 +4,14 @@ import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import { fieldCustomers, fieldPartsStock, type JobState } from './calls';
-import { fieldVisitJob, fieldVisitsDue } from './customers/calls';
+import { fieldContractState, fieldVisitJob, fieldVisitsDue } from './customers/calls';
 import {
   fieldDispatch,
   fieldJob,
   fieldJobPart,
   fieldJobPayment,
+  fieldJobRecord,
+  fieldJobState,
   fieldJobs,
   fieldJobsToday,
   fieldMyJobs,
@@ -233,6 +235,16 @@ describe('a job', () => {
     expect(line.to('/fieldservice/job')).toMatchObject([{ customer_id: 2 }]);
   });
 
+  it('for a customer who is typed in full makes no second one', async () => {
+    const line = await open('RecordJob');
+    await press(line, '+ New Customer');
+    await type(line, 'Name', 'Grace Njeri');
+    await type(line, 'Phone', '0722410101');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    expect((await fieldCustomers({ search: 'Grace' })).customers).toHaveLength(1);
+  });
+
   it('goes where the caller said, also when their own address is known', async () => {
     const line = await open('RecordJob');
     await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
@@ -289,7 +301,28 @@ describe('a job', () => {
   });
 });
 
+it('tells the invoices of two customers of one name apart', async () => {
+  const line = await open('Today');
+  const who = { customer_name: 'Fatuma Ali', customer_phone: '0799 888 777' };
+  const job = { service_id: 1, site_address: '', description: '', priority: 'normal' } as const;
+  await fieldJobRecord({ ...who, ...job });
+  const [{ id = 0 } = {}] = (await fieldJobs({})).jobs;
+  for (const state of ['in_progress', 'done', 'invoiced'] as const)
+    await fieldJobState({ id, state });
+  await open('Invoices', line);
+  expect(shown()).toContain('0799 888 777');
+});
+
 describe('a contract', () => {
+  it('that somebody has suspended sends nobody out', async () => {
+    const line = await open('DueVisits');
+    const { jobs } = await fieldJobs({});
+    await fieldContractState({ id: 2, state: 'suspended' });
+    await press(line, 'Make job');
+    screen.getByText('School generator is suspended');
+    expect((await fieldJobs({})).jobs).toHaveLength(jobs.length);
+  });
+
   it('has each visit that fell due made into one job', async () => {
     const line = await open('DueVisits');
     const due = (await fieldVisitsDue()).visits;

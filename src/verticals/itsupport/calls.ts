@@ -104,6 +104,7 @@ export interface Invoice {
   id: number;
   name?: string;
   client_name: string;
+  client_phone?: string;
   total: number;
   due_date?: string;
   payment_state: 'draft' | 'sent' | 'paid' | 'overdue';

@@ -15,9 +15,11 @@ import {
   itPnl,
   itRevenueClient,
   itRevenueService,
+  itTicket,
   itTicketDetail,
   itTicketState,
   itTicketsBoard,
+  itTicketsToday,
   itTimeAdd,
   itTimeRemove,
   itUtilization,
@@ -112,6 +114,28 @@ it('logs what comes over the counter, and knows the client by the phone', async 
   expect(screen.queryByLabelText('Device Name')).toBeNull();
   expect(await ticket(23)).toMatchObject({ client_name: 'Grace Njeri', total_cost: 1500 });
   expect(await itClients({})).toHaveLength(clients);
+});
+
+it('takes down the number of a client who gave none before', async () => {
+  const { line } = await open('log-ticket');
+  for (const phone of ['', '0722 111 222']) {
+    await type(line, 'Client Name *', 'Peter Mutua');
+    await type(line, 'Client Phone', phone);
+    await type(line, 'Description *', 'Cracked screen');
+    await press(line, 'Log Ticket');
+  }
+  expect(await itClients({ search: 'Mutua' })).toMatchObject([{ phone: '0722 111 222' }]);
+});
+
+it('does not take Ian for Brian, whose phone he uses', async () => {
+  const { line } = await open('log-ticket');
+  for (const name of ['Brian Otieno', 'Ian']) {
+    await type(line, 'Client Name *', name);
+    await type(line, 'Client Phone', '0722 111 222');
+    await type(line, 'Description *', 'Cracked screen');
+    await press(line, 'Log Ticket');
+  }
+  expect(await itClients({ search: '0722 111 222' })).toHaveLength(2);
 });
 
 it('moves a ticket one state, also when two people move it', async () => {
@@ -261,6 +285,18 @@ it('settles an invoice once, and every list knows', async () => {
   const { total: overdue } = await itArrears();
   expect(overdue).toBeCloseTo(late.total - total, 2);
   expect(sum(Object.values(buckets), amount => amount)).toBeCloseTo(overdue, 2);
+});
+
+it('tells the debts of two clients of one name apart', async () => {
+  const { line } = await open('owed');
+  for (const client_phone of ['0722 111 222', '0733 111 222']) {
+    const client = { client_name: 'Peter Mutua', client_phone, service_id: 1 };
+    await itTicket({ ...client, description: 'No sound', priority: 'low' });
+    await itInvoiceCreate({ ticket_id: (await itTicketsToday())[0]?.id ?? 0 });
+  }
+  await open('owed', { line });
+  screen.getByText(/0722 111 222/);
+  screen.getByText(/0733 111 222/);
 });
 
 it('sells hours by the month to a client of the register', async () => {

@@ -32,6 +32,21 @@ const marksToday = async () => {
     .sort();
 };
 
+it('tells two workers of one name apart where they are marked', async () => {
+  const { line } = await open('labour-add-guard');
+  await type(line, 'Full Name *', 'Simon Ekai');
+  await type(line, 'Phone', '0799 111 222');
+  await type(line, 'Monthly Gross (KSh) *', '24000');
+  await press(line, 'Save Worker');
+  await open('labour-deploy-guard', { line });
+  await press(line, /^Simon Ekai/);
+  await press(line, /^Kijani Apartments/);
+  await press(line, 'Deploy');
+  await open('labour-mark-attendance', { line });
+  await press(line, 'Kijani Apartments');
+  screen.getByText('security · full · 0799 111 222');
+});
+
 it("replaces a day's list that is sent again, and starts from what was sent", async () => {
   const { line } = await open('labour-mark-attendance');
   await press(line, 'Kijani Apartments');

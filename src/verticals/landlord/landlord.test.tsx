@@ -20,7 +20,9 @@ import {
   landlordProperties,
   landlordStatement,
   landlordSummary,
+  landlordTenantSave,
   landlordTenants,
+  landlordUnitSave,
 } from './calls';
 
 walk('landlord', { ...app.screens, ...app.together });
@@ -158,6 +160,49 @@ it('bills a new rent from its day on, and a fee to whoever is late', async () =>
     (await landlordInvoices()).find(({ tenant_name }) => tenant_name === name)?.amount;
   expect(await billed('Samuel Kimani')).toBe(35000 + 2500);
   expect(await billed('Mary Wambui')).toBe(18000 + 1200 + 500);
+});
+
+it('bills a new tenant the rent that was agreed, from the first month on', async () => {
+  const { line } = await open('movein', { params: { unit_id: 4 } });
+  await type(line, 'Full name', 'Ann Wairimu');
+  await type(line, 'Phone (07xx...)', '0712 000 555');
+  await type(line, 'Monthly rent (blank = as listed)', '20000');
+  await press(line, 'Move in');
+  await open('generate', { line });
+  await press(line, 'Generate invoices');
+  screen.getByText('21,200');
+});
+
+it('never raises the rent of a new tenant as it was planned for the one before', async () => {
+  const { line } = await open('reviews');
+  const next = spanFrom(today(), 'month', 1);
+  await press(line, 'Set new rent');
+  await type(line, 'New rent amount', '35,000');
+  await type(line, 'Effective date', next);
+  await press(line, 'Apply new rent');
+  await landlordMoveOut({ tenant_id: 8, move_out_date: today() });
+  await open('movein', { line });
+  await press(line, /^S1/);
+  await type(line, 'Full name', 'Ann Wairimu');
+  await type(line, 'Phone (07xx...)', '0712 000 555');
+  await press(line, 'Move in');
+  await landlordInvoiceGenerate({ period: NEXT_MONTH });
+  const bill = (await landlordInvoices()).find(one => one.tenant_name === 'Ann Wairimu');
+  expect(bill?.amount).toBe(33500 + 2500);
+});
+
+it('bills a month whose rent was entered after the invoices were made', async () => {
+  const { line } = await open('tenants');
+  await landlordUnitSave({ number: 'C1' });
+  await landlordTenantSave({ name: 'Ann Wairimu', phone: '0712 000 555', unit: 'C1' });
+  await landlordInvoiceGenerate({});
+  await open('manage-units', { line });
+  await press(line, 'C1');
+  await type(line, 'Rent', '12345');
+  await press(line, 'Save unit');
+  await open('generate', { line });
+  await press(line, 'Generate invoices');
+  screen.getByText(/^1 invoices · Total: 12,345/);
 });
 
 it('saves what was cleared', async () => {

@@ -70,6 +70,7 @@ export interface Pay {
 export interface PayslipLine {
   id: number;
   employee_name: string;
+  employee_phone?: string;
   month: string;
   gross: number;
   net_pay: number;

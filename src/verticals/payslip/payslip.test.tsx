@@ -126,6 +126,18 @@ it('pays what the preview shows, and files, reports and certifies the same', asy
   });
 });
 
+it('tells two employees of one name apart where their pay is looked at', async () => {
+  const { line } = await open('add-employee');
+  await type(line, 'Full name *', 'Grace Njeri');
+  await type(line, 'Phone', '0799 111 222');
+  await type(line, 'Gross salary (KSh) *', '62000');
+  await press(line, 'Save employee');
+  await open('run-payroll', { line });
+  await press(line, 'Run payroll');
+  await press(line, 'Review and finalise');
+  screen.getByText('0799 111 222');
+});
+
 it('locks a finalised payroll, and finalises only the figures that were seen', async () => {
   const { line } = await open('run-payroll');
   const last = (await payslipRuns()).runs[0];

@@ -71,6 +71,28 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   expect(line.to('/poultry/eggs').at(-1)).toMatchObject({ flock_id: 2, broken_eggs: 0 });
 });
 
+it('reckons what a hen lays by the hens that were there', async () => {
+  const line = await open('FlockDetail', undefined, { flockId: 1 });
+  const rate = () => /Hen-Day [\d.]+%/.exec(shown())?.[0];
+  const before = rate();
+  await open('RecordSale', line);
+  await press(line, 'spent hen');
+  await type(line, 'Quantity (birds)', '250');
+  await type(line, 'Price per bird', '300');
+  await press(line, 'Flock A');
+  await press(line, 'Save');
+  await open('FlockDetail', line, { flockId: 1 });
+  expect(rate()).toBe(before);
+
+  // A closed flock keeps its result.
+  await poultryFlockClose({ flock_id: 1, reason: 'sold', notes: '', close_date: today() });
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: Date.now() + 3 * 86_400_000, doNotFake: [...doNotFake] });
+  await open('FlockDetail', line, { flockId: 1 });
+  jest.useRealTimers();
+  expect(rate()).toBe(before);
+});
+
 it('never lets more birds die than there are', async () => {
   const line = await open('RecordMortality');
   const alive = await birds(1);

@@ -41,9 +41,14 @@ interface MemberRow {
   total_given: number;
 }
 
-export interface Gift {
-  id: number;
+/** The phone tells two of one name apart. */
+interface Giver {
   member_name: string;
+  member_phone?: string;
+}
+
+export interface Gift extends Giver {
+  id: number;
   fund_name: string;
   amount: number;
   method: Method;
@@ -52,9 +57,8 @@ export interface Gift {
   state: string;
 }
 
-export interface Pledge {
+export interface Pledge extends Giver {
   id: number;
-  member_name: string;
   fund_name: string;
   frequency: Frequency;
   /** What is promised each time. */

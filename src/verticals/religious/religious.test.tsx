@@ -16,6 +16,7 @@ import {
   religiousIncome,
   religiousMatch,
   religiousMember,
+  religiousMemberSave,
   religiousMyBatches,
   religiousPledge,
   religiousPledges,
@@ -183,6 +184,14 @@ it('follows a pledge until its gifts cover it', async () => {
   expect(await agreed()).toBe(before);
 });
 
+it('asks for a monthly pledge twelve times a year', async () => {
+  await open('active-pledges');
+  const before = (await religiousPledges()).summary.total_pledged;
+  const monthly = { member_id: 16, fund_id: 4, amount: 1000, frequency: 'monthly' as const };
+  await religiousPledge({ ...monthly, start_date: addDays(today(), -362) });
+  expect((await religiousPledges()).summary.total_pledged).toBe(before + 12_000);
+});
+
 it('takes another pledge from who has fulfilled one, and counts no gift for both', async () => {
   await open('active-pledges');
   const building = { member_id: 17, fund_id: 3, frequency: 'one_time' as const };
@@ -220,4 +229,24 @@ it('sends back the rules with the profile, and the profile with the rules', asyn
     day_rollover_hour: 0,
     pledge_reminder_days: 3,
   });
+});
+
+it('tells apart who promised and who gave, where two have one name', async () => {
+  const line = await open('active-pledges');
+  await religiousMemberSave({
+    first_name: 'Grace',
+    last_name: 'Wanjiku',
+    phone: '0733 000 111',
+    email: '',
+    status: 'active',
+    notes: '',
+    group_ids: [],
+  });
+  const twin = { member_id: 19, fund_id: 3, amount: 1000 };
+  await religiousPledge({ ...twin, frequency: 'monthly', start_date: today() });
+  for (const member_id of [1, 19]) await religiousGift({ ...twin, member_id, method: 'cash' });
+  for (const key of ['active-pledges', 'today']) {
+    await open(key, line);
+    expect(shown()).toContain('0733 000 111');
+  }
 });

@@ -115,6 +115,20 @@ it('bills a month once, also where somebody moves out and in again', async () =>
   ).toHaveLength(1);
 });
 
+it('leaves a debt with whoever made it, also when somebody else has the number', async () => {
+  const line = await open('rent-units');
+  const before = await owed();
+  await type(line, 'Search by unit, name or phone', 'B2');
+  await press(line, 'Vacate');
+  await press(line, 'Vacate');
+  await press(line, '+ Assign Tenant');
+  await type(line, 'Tenant name', 'Ruth Otieno');
+  await type(line, 'Phone (e.g. 0712000000)', '0712 000 504');
+  await press(line, 'Save');
+  screen.getByText('Ruth Otieno');
+  expect(await owed()).toEqual(before);
+});
+
 it.each([
   ['flat', 500, (days: number[]) => 500 * days.length],
   ['percentage', 10, (days: number[]) => 1600 * days.length],
@@ -151,7 +165,9 @@ it('takes money for what was billed then, and bills a month that was forgotten',
   jest.useFakeTimers({ now: new Date(2027, 0, 20, 12), doNotFake: [...doNotFake] });
   try {
     const line = await open('rent-invoices');
-    const { 'Esther Auma': amount = 0 } = await owed();
+    await press(line, 'Generate Invoices');
+    const { 'Esther Auma': amount = 0, 'Daniel Mwangi': cameToday } = await owed();
+    expect(cameToday).toBe(11500);
     const note = { method: 'cash', reference: '', notes: '' } as const;
     await rentPayment({ tenant_id: 2, amount, ...note });
     jest.setSystemTime(new Date(2027, 3, 12, 12));

@@ -144,6 +144,28 @@ describe('after midnight', () => {
     await press(line, 'Acacia Traders');
     expect(shown()).not.toContain('No invoice yet');
   });
+
+  it('leaves the days of grace for an invoice that is made late in its month', async () => {
+    at(1, 20, 9);
+    const line = await open('rt-arrears');
+    const { total } = await retainerArrears();
+    await billBaraka(line);
+    expect((await retainerArrears()).total).toBe(total);
+    at(1, 28, 9);
+    expect((await retainerArrears()).total).toBeGreaterThan(total);
+  });
+
+  it('bills the overage of a month at the rate of that month', async () => {
+    at(1, 31, 20);
+    const line = await open('rt-clients');
+    at(2, 2, 9);
+    await open('rt-edit-terms', line, BARAKA);
+    await type(line, 'Overage Rate (KSh/hr)', '5000');
+    await press(line, 'Save Terms');
+    const { overage_hours = 0, overage_amount } = (await billBaraka(line)) ?? {};
+    expect(overage_hours).toBeGreaterThan(0);
+    expect(overage_amount).toBe(overage_hours * 1000);
+  });
 });
 
 it('keeps what was typed for one client from another, and comes back to the one it opened from', async () => {

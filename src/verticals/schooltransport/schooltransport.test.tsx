@@ -165,6 +165,20 @@ describe('who boards', () => {
     }
   });
 
+  it('counts the days absent anew in a new term', async () => {
+    const line = await open('absentChildren');
+    expect(shown()).toMatch(/Pendo Mutiso.* \d\d days absent this term/);
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: Date.now() + 47 * 86_400_000, doNotFake: [...doNotFake] });
+    try {
+      await transportMark({ route_id: 2, children: [{ child_id: 10, am_boarded: false }] });
+      await open('absentChildren', line);
+      expect(shown()).toMatch(/Pendo Mutiso.* 1 days absent this term/);
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+
   it.each([
     ['withdrawn', () => transportWithdraw({ child_id: 4 })],
     ['moved to another route', () => transportChildSave({ ...LIAM, route_id: 2, stop_id: 11 })],
@@ -362,6 +376,12 @@ describe('fees', () => {
     screen.getByText('An adjustment is KSh 5,000 at most');
     const { fees = [] } = await transportChild({ id: 4 });
     expect(fees.map(({ amount, paid }) => [amount, paid])).toEqual([[10000, 2500]]);
+
+    // The next term is billed already, and it is this one that is overdue.
+    await transportGenerate({ term_id: 2 });
+    await adjust('discount', '1,000');
+    const { children } = await transportOwing();
+    expect(children.find(one => one.child_id === 4)?.amount).toBe(6500);
   });
 });
 

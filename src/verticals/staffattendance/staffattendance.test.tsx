@@ -153,6 +153,14 @@ describe('on a certain day', () => {
     });
   });
 
+  it("opens a statement of the week, also from the month's pay", async () => {
+    const line = await open('PaySummary');
+    await press(line, 'Month');
+    await press(line, 'Brian Otieno');
+    screen.getByText('This week');
+    expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
+  });
+
   it('pays the days before a change by the old rate and the old rota', async () => {
     clock(15, 23);
     signIn(connect(), 'staffattendance');
@@ -247,14 +255,6 @@ it('takes an advance off the pay once, and not at all when it was paid back', as
   await settle(line);
   await press(line, 'Repay');
   expect(await payOf(KEVIN)).toEqual(before);
-});
-
-it("opens a statement of the week, also from the month's pay", async () => {
-  const line = await open('PaySummary');
-  await press(line, 'Month');
-  await press(line, 'Brian Otieno');
-  screen.getByText('This week');
-  expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
 });
 
 it('shows staff their own pay, and refuses them the rest', async () => {

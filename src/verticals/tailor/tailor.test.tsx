@@ -4,7 +4,13 @@ import { connect } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
-import { tailorCollect, tailorPay } from './counter/calls';
+import {
+  tailorCallOff,
+  tailorCollect,
+  tailorFittingBook,
+  tailorFittings,
+  tailorPay,
+} from './counter/calls';
 import { costsOf } from './counter/quote';
 import { tailorDay, tailorProfit } from './money/calls';
 import { tailorOrders } from './orders';
@@ -235,6 +241,9 @@ it('moves an order one stage when two people press at once', async () => {
 });
 
 describe('a customer who thinks again', () => {
+  afterEach(() => {
+    jest.useRealTimers();
+  });
   const find = async (number: string, label: string) => {
     const { line } = await open('jobs');
     await type(line, 'Search by number, name or phone', number);
@@ -275,6 +284,17 @@ describe('a customer who thinks again', () => {
     await expect(tailorPay({ order_id: 11, amount: 100, payment_method: 'cash' })).rejects.toThrow(
       'T-111 has been called off',
     );
+  });
+
+  it('leaves money that the profit shows, also in a month without a finished job', async () => {
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: new Date(2027, 0, 20, 10), doNotFake: [...doNotFake] });
+    const { line } = await open('jobs');
+    jest.setSystemTime(new Date(2027, 1, 2, 10));
+    const terms = { reason: 'The wedding is off', payment_method: 'cash' } as const;
+    await tailorCallOff({ order_id: 11, paid: 6600, refund: 5000, ...terms });
+    await open('profit', { line });
+    expect(shown()).toContain('Total sales KSh 1,600');
   });
 });
 
@@ -360,6 +380,23 @@ it('takes a part of a debt, and never more than all of it', async () => {
   await press(line, 'Record payment');
   screen.getByText('KSh 0.50 still owed on this order');
   expect(await orderOf('T-103')).toMatchObject({ balance_paid: 22999.5 });
+});
+
+it('has room for a fitting once whoever had that time took the order home', async () => {
+  const days = [addDays(today(), 1), addDays(today(), 2)];
+  const date = days.find(day => new Date(day).getUTCDay()) ?? '';
+  const { line } = await open('fittings');
+  const fitting = { order_id: 16, date, time: '11:00' };
+  await tailorFittingBook(fitting);
+  await tailorCollect({ order_id: 16, amount: 0, payment_method: 'cash', balance_left: 0 });
+  await expect(tailorFittingBook(fitting)).rejects.toThrow('T-116 has been collected');
+  await open('fittings', { line, params: { order_id: 17 } });
+  await type(line, 'Day', date);
+  await type(line, 'Time', '11:00');
+  await press(line, 'Book');
+  expect(await tailorFittings()).toContainEqual(
+    expect.objectContaining({ order_number: 'T-117', date, time: '11:00' }),
+  );
 });
 
 it('counts the drawer to the cent, and again when money came in meanwhile', async () => {

@@ -27,7 +27,8 @@ const NO_CODE: Scan = { qr: '', sign: 'NO CODE', message: 'Enter or scan a QR co
 
 const isAnswered = ({ sign }: Scan) => sign !== 'CHECKING' && sign !== 'SCAN AGAIN';
 
-const numberIn = (text: string) => /^(?:[A-Z]+-)?(\d+)$/i.exec(text)?.[1];
+/** Before it stands what the rules say, such as "JAZ27". */
+const numberIn = (text: string) => /(?:^|\W)(\d+)$/.exec(text)?.[1];
 
 /** The scan without an answer that may have let this ticket in. Of a QR code nobody knows whose it was. */
 const lostScan = (log: Scan[], ticket: string) => {

@@ -111,6 +111,21 @@ describe('the scanner', () => {
     sign().getByText('SAME GUEST?');
   });
 
+  it('turns away a used ticket, however the one without an answer was typed', async () => {
+    const line = await open('GateScanner');
+    await ticketRulesSave({ ticket_number_prefix: 'NC27' });
+    const buyer = { buyer_name: 'Ann', buyer_phone: '0711', payment_ref: '' };
+    const sale = { ...buyer, event_id: FESTIVAL, type_id: 2, payment_method: 'mpesa' } as const;
+    const { ticket_number: used } = await ticketSellAdvance(sale);
+    const { ticket_number: other } = await ticketSellAdvance(sale);
+    await scan(line, used);
+    line.deaf = true;
+    await scan(line, other.replace('-', ' '));
+    line.deaf = false;
+    await scan(line, used);
+    sign().getByText('REJECTED');
+  });
+
   it('never shows a late answer to the next guest', async () => {
     const line = await open('GateScanner');
     const [first] = await unused();
@@ -240,6 +255,14 @@ it('does not take back with the rules what somebody else has changed since', asy
   await type(line, 'Comp Limit Per Event', '30');
   await press(line, 'Save Rules');
   expect((await ticketRules()).config).toMatchObject({ discount_cap_pct: 20, comp_limit: 30 });
+});
+
+it('creates no event on a day that there is not', async () => {
+  const line = await open('CreateEvent');
+  await type(line, 'Event Name *', 'Jazz Night');
+  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2031-02-30 19:00');
+  await press(line, 'Create Event');
+  screen.getByText(/^Write the date as YYYY-MM-DD HH:MM/);
 });
 
 it('takes an event from the first form to its last count', async () => {

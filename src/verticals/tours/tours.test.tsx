@@ -10,6 +10,7 @@ import {
   toursDashboard,
   toursDepositAging,
   toursDeposits,
+  toursItinerarySave,
   toursMoney,
   toursMonthlyProfit,
   toursOverdue,
@@ -228,6 +229,13 @@ describe('a trip', () => {
     expect(screen.getByLabelText('Park Fee')).toBeChecked();
   });
 
+  it('has its itinerary changed from what it says by now', async () => {
+    const line = await open('TripItinerary', { tripId: 1 });
+    await toursItinerarySave({ id: 1, itinerary: 'Day 1: by air' });
+    await press(line, 'Edit');
+    expect(screen.getByLabelText('Itinerary')).toHaveDisplayValue('Day 1: by air');
+  });
+
   it('stays in view when it is late, until it is back', async () => {
     const line = await open('OverdueReturns');
     await press(line, 'Christmas in the Mara');
@@ -266,6 +274,16 @@ describe('a vehicle and a guide', () => {
 
     await toursTripStatus({ id: first, status: 'cancelled' });
     await toursAssign({ ...both, driver_id: 3 });
+  });
+
+  it('keep what somebody else has assigned since the page was opened', async () => {
+    const line = await open('Dashboard');
+    const id = await book(line, 40, 42);
+    await toursAssign({ id, vehicle_id: 1, driver_id: 0 });
+    await press(line, 'Assign Vehicle and Driver');
+    await press(line, 'Amina Hassan');
+    await press(line, 'Assign');
+    expect(await toursTrip({ id })).toMatchObject({ vehicle_id: 1, driver_id: 3 });
   });
 
   it('do not leave while they are still out with a late trip', async () => {

@@ -228,20 +228,16 @@ function AssignSheet({ id, trip, onClose }: PartProps & Pick<FormProps, 'onClose
           return (
             <>
               <EntryForm
-                id={id}
+                record={{
+                  id,
+                  vehicle_id: held(vehicles, trip.vehicle_id),
+                  driver_id: held(drivers, trip.driver_id),
+                }}
                 reload={readOpen}
                 onClose={onClose}
                 fields={{
-                  vehicle_id: {
-                    label: 'Vehicle',
-                    options: free(vehicles),
-                    start: held(vehicles, trip.vehicle_id),
-                  },
-                  driver_id: {
-                    label: 'Driver-guide',
-                    options: free(drivers),
-                    start: held(drivers, trip.driver_id),
-                  },
+                  vehicle_id: { label: 'Vehicle', options: free(vehicles), start: 0 },
+                  driver_id: { label: 'Driver-guide', options: free(drivers), start: 0 },
                 }}
                 call={toursAssign}
                 entry={typed => ({ ...typed, id })}
@@ -322,8 +318,7 @@ export function TripItineraryScreen({ tripId }: OneTrip) {
           editing ? (
             <FormCard>
               <EntryForm
-                id={tripId}
-                record={{ itinerary }}
+                record={{ id: tripId, itinerary }}
                 fields={{ itinerary: { label: 'Itinerary', kind: 'note' } }}
                 call={toursItinerarySave}
                 entry={typed => ({ ...typed, id: tripId })}

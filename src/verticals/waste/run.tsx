@@ -1,4 +1,4 @@
-import { type ReactNode, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { getQueue, onQueueChange } from '../../core/offline/queue';
 import { useOutbox } from '../../core/offline/useOutbox';
 import {
@@ -68,28 +68,35 @@ CollectionRun.needs = [fetchRoutes];
 /** What is kept on this phone counts for one day. */
 function ZoneRun({ zone_id, chips }: { zone_id: number; chips: ReactNode }) {
   const route = useLoad(wasteRoute, { zone_id, date: today() }, { keep: true });
-  const [marked, setMarked] = useState<number[]>([]);
+  const { data } = route;
+  const shown = useRef(data);
+  useEffect(() => {
+    shown.current = data;
+  });
+  /** Each counts until the route is read again: the office may have taken it back. */
+  const [marked, setMarked] = useState<{ household_id: number; over: unknown }[]>([]);
   /** The newest mark, which can be taken back here. */
   const [last, setLast] = useState<{ household_id: number; id?: number }>();
   const waiting = useSyncExternalStore(onQueueChange, readWaiting).split(',');
-  const nameOf = (id: number) => route.data?.households?.find(stop => stop.id === id)?.name;
+  const nameOf = (id: number) => data?.households?.find(stop => stop.id === id)?.name;
   const save = useOutbox(wasteCollect, {
     title: ({ household_id }) => `Collected from ${nameOf(household_id) ?? household_id}`,
     refused: 'Not marked',
     done: (answer, { household_id }) => {
-      if (answer) setMarked(ids => [...ids, household_id]);
+      if (answer) setMarked(all => [...all, { household_id, over: shown.current }]);
       setLast({ household_id, id: answer?.id });
     },
   });
   const back = useSave(wasteCollectBack, {
     // The route says then whether it still counts, also when the answer was lost.
     reload: () => {
-      setMarked(ids => ids.filter(id => id !== last?.household_id));
+      setMarked(all => all.filter(one => one.household_id !== last?.household_id));
       return route.reload();
     },
     done: () => setLast(undefined),
   });
-  const isDone = ({ id, collected_today }: Stop) => collected_today || marked.includes(id);
+  const isDone = ({ id, collected_today }: Stop) =>
+    collected_today || marked.some(one => one.household_id === id && one.over === data);
   return (
     <RecordList
       title="Collection Run"

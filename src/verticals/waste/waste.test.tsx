@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../core/offline/queue';
-import { money, today } from '../../kit';
+import { money, readOpen, today } from '../../kit';
 import { brandTheme } from '../../kit/theme';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
@@ -9,6 +9,8 @@ import { screens } from './app';
 import {
   wasteAging,
   wasteArrears,
+  wasteCollect,
+  wasteCollectBack,
   wasteCrewPay,
   wasteDashboard,
   wasteHousehold,
@@ -62,6 +64,38 @@ describe('the run', () => {
     await press(line, 'Take back');
     await press(line, 'Take back');
     screen.getByText(`${total - 1} pickups today`);
+  });
+
+  it('takes back no other mark than the one that it shows', async () => {
+    const line = await open('run');
+    await press(line, 'Zimmerman');
+    await press(line, 'Mark');
+    const marked = Number(line.to('/waste/collect')[0]?.household_id);
+    const { id = 0 } = await wasteCollect({ household_id: marked, zone_id: 3 });
+    await wasteCollectBack({ id });
+    const other = await wasteCollect({ household_id: marked + 1, zone_id: 3 });
+    await press(line, 'Take back');
+    await press(line, 'Take back');
+    screen.getByText('No such pickup');
+    expect((await wasteToday()).collections.map(one => one.id)).toContain(other.id);
+  });
+
+  it('offers a household again whose mark the office took back', async () => {
+    const line = await open('run');
+    await press(line, 'Zimmerman');
+    const marks = screen.getAllByLabelText(/^Mark,/).length;
+    await press(line, 'Mark');
+    expect(screen.queryAllByLabelText(/^Mark,/)).toHaveLength(marks - 1);
+    line.trouble = 'offline';
+    await press(line, 'Githurai 44');
+    await press(line, 'Zimmerman');
+    expect(screen.queryAllByLabelText(/^Mark,/)).toHaveLength(marks - 1);
+    line.trouble = undefined;
+    const [{ id = 0 } = {}] = (await wasteToday()).collections;
+    await wasteCollectBack({ id });
+    await act(readOpen);
+    await settle(line);
+    expect(screen.queryAllByLabelText(/^Mark,/)).toHaveLength(marks);
   });
 
   it('marks without a network, and says that the mark waits', async () => {

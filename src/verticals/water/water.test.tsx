@@ -57,6 +57,20 @@ describe('a sale', () => {
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
 
+  it('is paid by all packages that the customer has left', async () => {
+    const { line } = await open('water-sell');
+    const [{ remaining = 0 } = {}] = await waterPrepaid();
+    await waterPrepaidSave({ customer_id: 5, product_id: 4, total_quantity: 5, price_paid: 800 });
+    await press(line, 'Change');
+    await press(line, 'Peter Ochieng');
+    await press(line, '20L delivered, 180');
+    await type(line, 'Quantity', String(remaining + 5));
+    screen.getByText(`${remaining + 5} from the prepaid package · KSh 0`);
+    await press(line, 'Record sale');
+    screen.getByText(`20L delivered x ${remaining + 5} · KSh 0 · Cash`);
+    expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
+  });
+
   it('names no price before it is known what is prepaid', async () => {
     const { line } = await open('water-sell');
     await press(line, 'Change');
@@ -271,6 +285,11 @@ describe('a round', () => {
     await press(line, 'Kevin Mutua');
     expect(screen.getByLabelText('20L delivered').props.value).toBe('');
     await type(line, '20L delivered', '12');
+    await type(line, '20L refill', '30');
+    await press(line, 'Issue stock');
+    screen.getByText(/^The station has only \d+ of the 20L bottles$/);
+    await press(line, 'OK');
+    await type(line, '20L refill', '');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');
     expect((await waterRounds()).map(({ status }) => status)).toEqual([
@@ -368,6 +387,20 @@ it('takes containers back, and says what deposit to give', async () => {
   const after = await containersAddUp();
   expect(after.out_customers).toBe(out_customers - 1);
   expect(after.total_deposits_held).toBe(total_deposits_held - 500);
+});
+
+it('still owes the deposit of an empty that the rider took', async () => {
+  const { line } = await open('water-my-round', { person: AMINA });
+  await press(line, 'Joseph Kiprop, Promised: 3pm');
+  await press(line, 'Cash');
+  await type(line, 'Empties collected', '9');
+  await press(line, 'Record delivery');
+  await press(line, 'Record delivery');
+  await again(line, 'water-containers-out');
+  await press(line, 'Joseph Kiprop');
+  await type(line, 'Brought back', '1');
+  await press(line, 'Record return');
+  screen.getByText('Joseph Kiprop · 0 still out · Deposit to give back: KSh 1,000');
 });
 
 it('asks before it believes that more water came out than went in', async () => {

@@ -16,8 +16,8 @@ import {
   wispSuspendList,
 } from './billing/calls';
 import { wispInstallations, wispInstalled } from './network/calls';
-import { wispPnl, wispUpstream } from './office/calls';
-import { wispDashboard, wispSubscriber, wispSubscribers } from './subscribers/calls';
+import { wispPackageSave, wispPnl, wispUpstream } from './office/calls';
+import { wispDashboard, wispPackages, wispSubscriber, wispSubscribers } from './subscribers/calls';
 
 walk('wisp', screens);
 
@@ -226,6 +226,33 @@ describe('billing', () => {
     const total = 3000 + Math.round(2500 / 31);
     const last = { period_start: '1 Jan 2027', period_end: '1 Jan 2027', total };
     expect((await wispSubscriber({ id })).invoices).toMatchObject([last]);
+  });
+
+  it('never charges later for what was free', async () => {
+    const line = await open('generate-invoices');
+    const before = (await wispSubscriber({ id: 4 })).total_billed ?? 0;
+    const [home] = await wispPackages();
+    if (!home) throw new Error('No package');
+    await wispPackageSave({ ...home, monthly_price: 0 });
+    at(2, 20);
+    await wispInvoicesGenerate({});
+    await press(line, "Generate this month's invoices");
+    screen.getByText('0 new invoices');
+    await wispPackageSave(home);
+    at(3, 20);
+    await press(line, "Generate this month's invoices");
+    expect((await wispSubscriber({ id: 4 })).total_billed).toBe(before + home.monthly_price);
+  });
+
+  it('waits for the connection, also of who left before it and came back', async () => {
+    const line = await open('subscribers');
+    const { id = 0 } = (await wispSubscribers({})).find(one => !one.connection_date) ?? {};
+    await open('subscriber', line, { id });
+    await press(line, 'Terminate service');
+    await press(line, 'Terminate');
+    await press(line, 'Resume service');
+    await wispInvoicesGenerate({});
+    expect((await wispSubscriber({ id })).total_billed).toBe(0);
   });
 
   it('begins with the connection and its installation, and has a new package from the next invoice on', async () => {

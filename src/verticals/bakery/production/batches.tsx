@@ -186,7 +186,7 @@ export function Waste() {
                       title={`${quantity} × ${product.name}`}
                       body={
                         product.cost_per_unit
-                          ? `${wholeMoney(quantity * product.cost_per_unit)} lost`
+                          ? `${wholeMoney((quantity * product.total_cost) / (product.batch_yield || 1))} lost`
                           : undefined
                       }
                     />

@@ -72,14 +72,14 @@ export function Recipes({ go }: ScreenProps) {
 function figuresOf(recipe: Recipe) {
   const batch = `${wholeMoney(recipe.total_cost)} batch`;
   const count = plural(recipe.ingredient_count, 'ingredient');
-  // A sub-recipe is made and used by weight.
+  // A sub-recipe is made and used by weight. What a gram costs is too small to come in whole cents.
   if (recipe.is_sub_recipe)
     return {
       lines: [
         join(
           `makes ${measure(recipe.batch_yield)}`,
           batch,
-          `${wholeMoney(recipe.cost_per_unit * 1000)} a kilo`,
+          `${wholeMoney((recipe.total_cost / (recipe.batch_yield || 1)) * 1000)} a kilo`,
           count,
         ),
       ],

@@ -21,6 +21,7 @@ interface Today {
 export interface Payer {
   id: number;
   name: string;
+  phone?: string;
   bike_plate?: string;
   /** Due today, and handed in today. */
   target: number;

@@ -97,10 +97,10 @@ export const bodaMyDay = call<void, Partial<MyDay>>('/boda/rider/my-day', {
 });
 
 /** Who can be settled with: everybody whose account is still open. */
-export const bodaLeavers = call<void, { riders: { id: number; name: string; plate?: string }[] }>(
-  '/boda/rider/exit/riders',
-  { for: 'business' },
-);
+export const bodaLeavers = call<
+  void,
+  { riders: { id: number; name: string; phone?: string; plate?: string }[] }
+>('/boda/rider/exit/riders', { for: 'business' });
 export const bodaSettlement = call<{ rider_id: number }, Settlement>('/boda/rider/exit/calculate', {
   for: 'business',
 });

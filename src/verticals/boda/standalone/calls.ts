@@ -114,9 +114,9 @@ interface NewBike {
   purchase_price: number;
 }
 
-/** A rider's id hands the bike over, 0 takes it back. */
+/** A rider's id hands the bike over, 0 takes it back from the one who is named. */
 type BikeChange = { bike_id: number; plate: string } & (
-  | { rider_id: number }
+  | { rider_id: number; back_from?: number }
   | { status: BikeStatus }
 );
 

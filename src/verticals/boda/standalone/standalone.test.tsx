@@ -58,6 +58,15 @@ it('hands a bike to one rider, and a rider one bike', async () => {
   expect(holders).toEqual([11, 2, 3, 4, 5, 6, 7, 8, 9, 1]);
 });
 
+it('takes a bike back from nobody but the rider whose name was pressed', async () => {
+  const { line } = await open('assignments');
+  await saveBike({ bike_id: 1, plate: 'KMFA 101B', rider_id: 0 });
+  await saveBike({ bike_id: 1, plate: 'KMFA 101B', rider_id: 11 });
+  await press(line, 'Kevin Mutua ×');
+  screen.getByText('KMFA 101B is with Brian Kimani now');
+  expect((await listBikes())[0]?.rider_id).toBe(11);
+});
+
 it('takes a repair off the profit, and keeps the bike for the next one', async () => {
   const { line } = await open('logrepair');
   const before = await readProfit();

@@ -146,6 +146,19 @@ it.each([
   screen.getByText('This shift is closed already');
 });
 
+it('counts in the morning what was paid after the evening count', async () => {
+  const { line } = await open('shift');
+  await type(line, 'Count the drawer', String(figure('Cash the app says')));
+  await press(line, 'Close the shift');
+  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+  jest.useFakeTimers({ now: Date.now() + 1000, doNotFake: [...doNotFake] });
+  await carwashSettle({ id: 1, method: 'cash' });
+  jest.setSystemTime(Date.now() + 86_400_000);
+  await open('shift', { line });
+  jest.useRealTimers();
+  expect(figure('Cash the app says')).toBe(500);
+});
+
 it('leaves the shift open when cash came in while it was counted', async () => {
   const { line } = await open('shift');
   await type(line, 'Count the drawer', '700');

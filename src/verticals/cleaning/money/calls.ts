@@ -50,6 +50,7 @@ export const cleaningCredits = call<
 export interface Debt {
   client_id: number;
   client_name: string;
+  client_phone?: string;
   amount: number;
 }
 

@@ -1,8 +1,10 @@
 import { screen } from '@testing-library/react-native';
+import { addDays, today } from '../../../kit';
 import { connect } from '../../../testing/line';
-import { openScreen, press, type } from '../../../testing/screen';
+import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { daycareAttendanceToday } from '../calls';
+import { daycareInstalmentCreate } from '../fees/calls';
 import { daycareChildSave } from '../office/calls';
 import { app } from './app';
 
@@ -60,4 +62,30 @@ it('bills the children of a room that is new', async () => {
   await press(line, 'Giraffe');
   await press(line, 'Generate invoices');
   expect(line.to('/daycare/app/invoices')).toEqual([{ term_id: 3, room: 'Giraffe' }]);
+});
+
+it('keeps a term that is billed ahead apart from this one', async () => {
+  const { line } = await open('profit');
+  const thisTerm = shown();
+  await open('generate', { line });
+  await press(line, 'Term 3');
+  await press(line, 'Generate invoices');
+  await open('arrears', { line });
+  expect(screen.getAllByText('Term 2')).toHaveLength(6);
+  await open('profit', { line });
+  expect(shown()).toBe(thisTerm);
+});
+
+it('finds a debt under its age, also where a plan is for a part of it', async () => {
+  const { line } = await open('arrears');
+  await daycareInstalmentCreate({
+    child_id: 11,
+    total_amount: 2000,
+    instalment_count: 2,
+    first_due_date: addDays(today(), 7),
+  });
+  await open('arrears', { line });
+  await press(line, '30-60 days');
+  screen.getByText('Pendo Kiptoo');
+  screen.getByText('KSh 3,000');
 });

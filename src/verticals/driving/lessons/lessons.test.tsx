@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { today } from '../../../kit';
-import { openScreen, press, type } from '../../../testing/screen';
+import { openScreen, press, shown, type } from '../../../testing/screen';
 import { drivingReconciliation } from '../money/calls';
 import { screens } from '../screens';
-import { drivingStudents } from '../students/calls';
+import { drivingEnrol, drivingStudents } from '../students/calls';
 import { drivingAttend, drivingSchedule, drivingToday } from './calls';
 
 const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
@@ -56,6 +56,11 @@ describe('a lesson', () => {
   it.each([
     ['the car at the same time', { instructor_id: KEVIN, time: '11:00' }, /^KDA 512B is with Ann/],
     ['the instructor at the same time', { vehicle_id: 2, time: '09:00' }, /^Amina Hassan is with/],
+    [
+      'the student at the same time',
+      { student_id: ANN, vehicle_id: 2, instructor_id: KEVIN, time: '11:00' },
+      /^Ann Wairimu is with Amina/,
+    ],
     ['the car right after', { time: '11:30' }, undefined],
     ['another car and instructor', { vehicle_id: 2, instructor_id: KEVIN }, undefined],
   ])('beside one with %s', async (_, other, refusal) => {
@@ -87,5 +92,18 @@ describe('a lesson', () => {
     const { lessons } = await drivingToday();
     await drivingAttend({ lesson_id: lessons.at(-1)?.id ?? 0, status: 'attended' });
     expect(await gaps()).toEqual({ ...before, [AMINA]: (before[AMINA] ?? 0) + 800 });
+  });
+
+  it('says whose it is, also where two have one name', async () => {
+    const { line } = await open('Dashboard');
+    const course = { class_id: 1, package_id: 1, id_number: '', email: '' };
+    const { id } = await drivingEnrol({ ...course, name: 'Ann Wairimu', phone: '0733 000 111' });
+    const tonight = { ...lesson, date: today(), time: '20:00' };
+    await drivingSchedule(tonight);
+    await drivingSchedule({ ...tonight, student_id: id, instructor_id: KEVIN, vehicle_id: 2 });
+    for (const key of ['Attendance', 'Instalments']) {
+      await open(key, { line });
+      expect(shown()).toContain('0733 000 111');
+    }
   });
 });

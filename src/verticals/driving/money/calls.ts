@@ -61,7 +61,14 @@ export const drivingTakings = call<void, Takings>('/driving/money/today', { for:
 export const drivingArrears = call<void, Arrears>('/driving/money/arrears', { for: 'day' });
 export const drivingInstalments = listCall<
   { unpaid_only: boolean },
-  { id: number; student_id: number; student_name: string; due_date: string; amount: number }
+  {
+    id: number;
+    student_id: number;
+    student_name: string;
+    student_phone?: string;
+    due_date: string;
+    amount: number;
+  }
 >('/driving/instalments', 'instalments', { for: 'day' });
 export const drivingCloseShift = call<{ counted_cash: number; notes: string }, ShiftResult>(
   '/driving/shift/close',

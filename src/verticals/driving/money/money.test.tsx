@@ -76,6 +76,12 @@ describe('taking a payment', () => {
     expect(shown()).not.toContain('Hassan Omar');
   });
 
+  it('is as old as the instalment, and not as the student', async () => {
+    await open('ArrearsAging');
+    // Joseph came three weeks ago, and his second part falls due today.
+    expect(shown()).toContain('0-7 days KSh 9,250');
+  });
+
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: PAUL } });
     screen.getByText(/^Owes KSh 1,500 /);

@@ -1,5 +1,6 @@
 import { call, done, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
+import { matches } from '../../../kit/matches';
 import type { Lesson } from '../lessons/calls';
 
 interface Dashboard {
@@ -56,6 +57,10 @@ interface FuelEntry {
   recorded_by?: string;
   cost: number;
 }
+
+/** "KDA512B" is the KDA 512B. */
+export const isSamePlate = (one: string, other: string) =>
+  matches(one, other) && matches(other, one);
 
 export const drivingVehicles = call<void, { vehicles: Vehicle[]; alerts: { message: string }[] }>(
   '/driving/vehicles',

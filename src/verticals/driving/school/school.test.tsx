@@ -59,3 +59,13 @@ it('keeps a fill-up that was closed before it was saved', async () => {
   expect(line.to('/driving/vehicles/fuel')).toMatchObject([{ vehicle_id: 1, litres: 30 }]);
   expect(screen.queryByLabelText('Litres')).toBeNull();
 });
+
+it('registers a vehicle once, however its plate is written', async () => {
+  const { line } = await open('AddVehicle');
+  await type(line, 'Registration Plate *', 'KDA512B');
+  screen.getByText('KDA512B is already registered.');
+  await type(line, 'Make & Model *', 'Hatchback');
+  await press(line, 'B');
+  await press(line, 'Register Vehicle');
+  screen.getByText('KDA512B is already registered');
+});

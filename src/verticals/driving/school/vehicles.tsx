@@ -15,7 +15,13 @@ import {
   useLoad,
   usePeriod,
 } from '../../../kit';
-import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
+import {
+  drivingAddVehicle,
+  drivingSchool,
+  drivingUtilisation,
+  drivingVehicles,
+  isSamePlate,
+} from './calls';
 
 /** The school's vehicles, and what is wrong with them. */
 export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
@@ -100,7 +106,7 @@ export function AddVehicleScreen({ goInstead }: ScreenProps) {
             }}
           >
             {({ plate }) =>
-              vehicles.data?.vehicles?.some(one => one.plate === plate) ? (
+              vehicles.data?.vehicles?.some(one => isSamePlate(one.plate, plate)) ? (
                 <Note>{`${plate} is already registered.`}</Note>
               ) : null
             }

@@ -24,6 +24,7 @@ export const fieldMoney = call<
 export interface Invoice {
   id: number;
   customer_name: string;
+  customer_phone?: string;
   due_date: string;
   amount: number;
   state: string;

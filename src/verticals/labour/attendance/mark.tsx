@@ -22,6 +22,7 @@ import {
   useLoad,
   useStep,
 } from '../../../kit';
+import { markAmong } from '../../../kit/namesakes';
 import { type BoardSite, labourBoard } from '../people/calls';
 import { labourHistory, labourMark, type Mark } from './calls';
 import { after, MARKS, waitingMarks } from './marks';
@@ -133,10 +134,14 @@ interface WorkersProps {
 /** Each row takes a tap as often as it comes. */
 const Workers = ({ deployments, statusOf, elsewhere, cycle }: WorkersProps) => (
   <Card>
-    {deployments.map(({ id, worker_id, worker_name, worker_type, shift }, i) => {
+    {deployments.map((one, i) => {
+      const { id, worker_id, worker_name, worker_type, shift } = one;
       const mark = MARKS[statusOf(worker_id)];
       const away = elsewhere(worker_id);
-      const lines = [join(worker_type, shift), away && `Marked at ${away}`];
+      const lines = [
+        join(worker_type, shift, markAmong(one, deployments, worker_name)),
+        away && `Marked at ${away}`,
+      ];
       return (
         <View key={id}>
           <Row

@@ -61,6 +61,7 @@ export const labourArrears = call<void, Arrears>('/labour/arrears', { for: 'busi
 export interface Payslip {
   id: number;
   worker_name: string;
+  worker_phone?: string;
   worker_type: string;
   days_worked: number;
   gross_pay: number;

@@ -153,6 +153,7 @@ export interface BoardSite {
     id: number;
     worker_id: number;
     worker_name: string;
+    worker_phone?: string;
     worker_type: string;
     shift: string;
     start_date?: string;

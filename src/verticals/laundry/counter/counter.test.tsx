@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { laundrySaveCustomer, laundrySaveService } from '../office/calls';
-import { laundryListCustomers } from './calls';
+import { laundryListCustomers, laundryRack, laundryUpdateTicket } from './calls';
 import { counterScreens } from './screens';
 
 walk('laundry', counterScreens);
@@ -57,6 +57,16 @@ it('brings a bag from the counter to its owner, paid', async () => {
   expect(screen.getAllByText('Collected')).toHaveLength(1);
 });
 
+it('hands a bag out once that two people have before them', async () => {
+  const { line } = await open('laundry-rack');
+  const [bag] = (await laundryRack()).ready?.tickets ?? [];
+  if (!bag) throw new Error('No bag is ready');
+  await press(line, `#${bag.ticket_number}`);
+  await laundryUpdateTicket({ ticket_id: bag.id, status: 'collected' });
+  await press(line, 'Mark collected');
+  screen.getByText('It is collected already');
+});
+
 it('makes one ticket when the answer got lost and the bag is saved again', async () => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'Mary Atieno');
@@ -97,10 +107,13 @@ it('takes the new number of a regular, whose package still pays', async () => {
   expect(anns.map(({ phone }) => phone)).toEqual(['0711 999 888']);
 });
 
-it('asks who it is when the number of a regular is another one', async () => {
+it.each([
+  ['another one', '0711 555 666'],
+  ['typed by half', '0700 100'],
+])('asks who it is when the number of a regular is %s', async (_, phone) => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'Mary Atieno');
-  await type(line, 'Phone', '0711 555 666');
+  await type(line, 'Phone', phone);
   await type(line, 'Customer', 'Joseph Kiprop');
   await press(line, 'Shirt');
   screen.getByText('Which Joseph Kiprop is it? Choose above.');

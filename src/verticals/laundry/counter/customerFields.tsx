@@ -17,7 +17,10 @@ const isCalled = (name: string) => (customer: Customer) =>
 /** True when it takes a tap to tell who it is: a regular customer of this name has no such number. */
 export const needsPick = ({ name, phone, customer_id }: Who, regulars: Customer[] = []) => {
   const named = customer_id === undefined ? regulars.filter(isCalled(name)) : [];
-  return named.length > 0 && !named.some(one => phone.trim() && matches(phone, one.phone));
+  // A part of the number is not theirs yet.
+  const isTheirs = ({ phone: known = '' }: Customer) =>
+    phone.trim() && matches(phone, known) && matches(known, phone);
+  return named.length > 0 && !named.some(isTheirs);
 };
 
 interface CustomerFieldsProps {

@@ -2,7 +2,12 @@ import { screen } from '@testing-library/react-native';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { laundryCreateTicket, laundryRack, laundryTakePayment } from '../counter/calls';
-import { laundryMachineService, laundryProfit, laundrySavePrepaid } from './calls';
+import {
+  laundryMachineService,
+  laundryProfit,
+  laundrySavePrepaid,
+  laundrySaveService,
+} from './calls';
 import { officeScreens } from './screens';
 
 walk('laundry', officeScreens);
@@ -175,4 +180,14 @@ it('keeps the money from staff', async () => {
   expect(shown()).not.toMatch(/KSh/);
   await open('laundry-money', { person: 3 });
   screen.getByText('This screen is not yours');
+});
+
+it('leaves the price as another phone has changed it', async () => {
+  const { line } = await open('laundry-services');
+  const duvets = { service_id: 4, name: 'Duvets and blankets', turnaround_days: 3 };
+  await laundrySaveService({ ...duvets, price: 650 });
+  await press(line, 'Duvets and blankets');
+  await type(line, 'Turnaround (days)', '2');
+  await press(line, 'Save');
+  screen.getByText('KSh 650');
 });

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import {
   EntryForm,
   Field,
@@ -42,6 +43,12 @@ export function LaundryServicesScreen() {
 }
 
 function ServiceForm({ service, reload, onClose }: FormProps & { service?: Service }) {
+  const isStored = service !== undefined;
+  // Another phone may have changed it since the list was read, and what nobody touches here goes back as it stands.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
+  useEffect(() => {
+    if (isStored) reload();
+  }, [isStored]);
   const { entry, bind } = useDraft(
     {
       name: service?.name ?? '',

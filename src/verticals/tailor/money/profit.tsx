@@ -54,7 +54,8 @@ export function ProfitScreen() {
       {period === 'year' ? years : null}
       <Loaded load={report}>
         {({ job_count, cost_overhead = 0, expenses = 0, periods: parts = [], ...sums }) =>
-          job_count ? (
+          // What stays of an order that was called off is a sale without a job.
+          job_count || sums.revenue ? (
             <>
               <Lines
                 lines={[

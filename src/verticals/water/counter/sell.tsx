@@ -20,6 +20,7 @@ import {
   readWhole,
   type ScreenProps,
   said,
+  sum,
   tw,
   useDraft,
   useLoad,
@@ -77,10 +78,11 @@ export function WaterSellScreen({ back }: ScreenProps) {
   const product = products.data?.find(({ id }) => id === entry.product);
   const quantity = readWhole(entry.quantity);
   const count = isValid(quantity) ? quantity : 0;
-  const left = packages.data?.find(
-    one => one.customer_id === customer && one.product_id === product?.id && one.remaining > 0,
-  )?.remaining;
-  const prepaid = Math.min(left ?? 0, count);
+  const left = sum(
+    packages.data?.filter(one => one.customer_id === customer && one.product_id === product?.id),
+    one => one.remaining,
+  );
+  const prepaid = Math.min(left, count);
   // What a package pays for is paid already.
   const hasPrice = !customer || packages.data !== undefined;
   const onAccount = payment === 'account';
