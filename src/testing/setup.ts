@@ -33,6 +33,16 @@ jest.doMock(PRINTER, () => ({
 for (const picker of ['DatePicker', 'TimePicker', 'MaterialDatePicker', 'MaterialTimePicker'])
   jest.doMock(`@react-native-community/datetimepicker/src/specs/NativeModule${picker}`, () => ({}));
 
+// It is always the same morning here: what somebody owes depends on the day of the month and of the week.
+const Clock = Date;
+const ahead = Clock.parse('2027-01-02T07:00:00Z') - Clock.now();
+global.Date = class extends Clock {
+  constructor(...parts: []) {
+    super(...((parts.length ? parts : [Clock.now() + ahead]) as []));
+  }
+  static now = () => Clock.now() + ahead;
+} as DateConstructor;
+
 // The preset's clock keeps a record of every call, and React asks it all the time.
 performance.now = Date.now;
 

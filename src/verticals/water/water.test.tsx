@@ -154,8 +154,8 @@ describe('a round', () => {
     const { line } = await open('water-rounds');
     await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 2, price_paid: 300 });
     await again(line, 'water-my-round', { person: AMINA });
-    await press(line, 'Joseph Kiprop, 20L delivered x 2');
-    await type(line, 'Empties collected', '2');
+    await press(line, 'Joseph Kiprop, Promised: 3pm');
+    await type(line, 'Empties collected', '0');
     await type(line, 'Quantity delivered', '4');
     await press(line, 'Record delivery');
     screen.getByText('How was it paid?');
