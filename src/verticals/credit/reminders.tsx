@@ -6,7 +6,7 @@ import { owing, PAID } from './looks';
 /** Asks for money, one customer at a time. The server writes the message. */
 export function CreditRemindersScreen() {
   const customers = useLoad(creditCustomers);
-  const { entry, bind } = useDraft({ channel: 'sms' as Channel });
+  const { entry, bind } = useDraft({ channel: 'sms' as Channel }, { stays: ['channel'] });
   const [sent, setSent] = useState<{ id: number; name: string; by: Channel; at: string }[]>([]);
   const remind = useSave(creditRemind, {
     refused: 'Could not send reminder',

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { formatDay, sum } from '../../../kit';
 import { connect, signIn, type TestLine } from '../../../testing/line';
-import { openScreen, press, settle, type } from '../../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../../testing/screen';
 import { dairyCollect } from '../milk/calls';
 import { lastCycle, thisCycle } from '../periods';
 import { screens } from '../screens';
@@ -30,6 +30,16 @@ async function calculate(line: TestLine, person?: number) {
 
 const runs = async () =>
   (await dairyPayroll()).runs.filter(run => run.period.startsWith(thisCycle().date_from));
+
+it('is found again as it was after a look elsewhere, and is no entry that somebody forgot', async () => {
+  const line = await withMilk();
+  await calculate(line);
+  await press(line, 'Menu');
+  await press(line, 'Payroll report');
+  await press(line, '← Back');
+  screen.getByLabelText(APPROVE);
+  expect(shown()).not.toMatch(/Not sent|Start over/);
+});
 
 describe('a payout pays once', () => {
   it('when it is pressed twice', async () => {

@@ -36,9 +36,8 @@ const INKS: Record<string, string> = {
 /** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
 export function DairyPayoutScreen({ go, me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
-  const { entry, edit } = useDraft({
-    asked: date_from && date_to ? { date_from, date_to } : undefined,
-  });
+  const first = date_from && date_to ? { date_from, date_to } : undefined;
+  const { entry, edit } = useDraft({ asked: first }, { stays: ['asked'] });
   const { asked } = entry;
   if (asked)
     return (
