@@ -1,4 +1,4 @@
-import { NoAnswer, rpc } from './client';
+import { rpc } from './client';
 import type { Purpose } from './rights';
 
 /** The server said no. `message` is its own text and may be empty; `answer` is all it said. */
@@ -45,6 +45,7 @@ interface CallOptions<P, A> {
    * lost answer the record tells whether it arrived, so nobody has to be asked before it goes again.
    */
   once?: boolean;
+  /** For an answer that is not simply a record or a list. It may be nothing at all. */
   read?: (answer: unknown) => A;
   /** Knows the refusal that only means "there is none", which answers an empty record. */
   none?: (refusal: Record<string, unknown>) => boolean;
@@ -55,7 +56,7 @@ interface CallOptions<P, A> {
  * A `:name` in the path is filled from the params. A refusal is thrown.
  */
 export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
-  const { read = something<A>, none, ...described } = options;
+  const { read = recordIn<A>, none, ...described } = options;
   const run = async (params: P, signal?: AbortSignal) => {
     const rest = { ...params } as Record<string, unknown>;
     const filled = path.replace(/:(\w+)/g, (_, name) => {
@@ -82,14 +83,8 @@ export const makeCall = <P, A>(
   return Object.assign(run, described);
 };
 
-/** An answer with nothing in it says neither yes nor "there are none". */
-function something<A>(answer: unknown): A {
-  if (answer === undefined) throw new NoAnswer('The server answered with nothing. Try again.');
-  return answer as A;
-}
-
-/** Reads the answer of a server that says yes with nothing in it. Without this, nothing is no yes. */
-export const done = () => ({ done: true });
+/** What is no refusal is a yes, also where it holds nothing. */
+const recordIn = <A>(answer: unknown) => (answer && typeof answer === 'object' ? answer : {}) as A;
 
 /** An operation that answers a list, bare or in a field of a record. */
 export const listCall = <P, Item>(
@@ -102,7 +97,7 @@ export const listCall = <P, Item>(
     read: answer => {
       const list = Array.isArray(answer)
         ? answer
-        : something<Record<string, unknown>>(answer)[field];
+        : recordIn<Record<string, unknown>>(answer)[field];
       return Array.isArray(list) ? list : [];
     },
   });

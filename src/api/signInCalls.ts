@@ -31,7 +31,7 @@ interface PinPerson {
 }
 
 /** Nothing in the answer means that nobody is signed in. */
-export const sessionCall = call<void, Me>('/session', { read: answer => (answer ?? {}) as Me });
+export const sessionCall = call<void, Me>('/session');
 /** Ends the session, also where no script can reach its cookie. */
 export const logoutCall = call('/auth/logout');
 export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(

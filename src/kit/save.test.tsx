@@ -285,6 +285,14 @@ describe('one press is one write', () => {
   });
 });
 
+it.each([null, true, {}])('takes the answer %p for a yes', async answer => {
+  const line = await openPurse(plainPay);
+  const business = line.office.businesses.find(({ slug }) => slug === 'carwash');
+  business?.answers.unshift({ path: plainPay.path, run: () => answer });
+  await payAnn(line, '300');
+  expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('');
+});
+
 it('asks before the same goes out twice, where nobody saw that it was sent', async () => {
   const line = await openPurse(plainPay);
   await press(line, 'Look around');

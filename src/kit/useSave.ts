@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
-import { NoAnswer, SessionExpired, session } from '../api/client';
+import { SessionExpired, session } from '../api/client';
 import { ask, notice, type Question } from './dialogs';
 import { sendDrafts, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
@@ -132,7 +132,6 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     let answer: A;
     try {
       answer = await within(SAVE_SECONDS, signal => call(sent, signal));
-      if (!isYes(answer)) throw new NoAnswer('The server did not say whether it was done.');
     } catch (error) {
       const lost = isLost(error);
       // What became of this one says nothing about the one before.
@@ -221,10 +220,6 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   return { send, sending, button };
 }
-
-/** An empty answer is no yes. */
-const isYes = (answer: unknown) =>
-  Array.isArray(answer) || (typeof answer === 'object' && Object.keys(answer ?? {}).length > 0);
 
 /** The action on a row that takes back what was entered wrong: "Take this payment back?" */
 export const takeBack = <P, A>(

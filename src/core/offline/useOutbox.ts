@@ -107,8 +107,7 @@ async function sendKept<A>(
   const run = async () => {
     try {
       const answer = await within(SEND_SECONDS, ask);
-      // An empty answer is no yes.
-      if (Object.keys(answer ?? {}).length) taken(entry);
+      taken(entry);
       if (late) readOpen();
       return answer;
     } catch (error) {

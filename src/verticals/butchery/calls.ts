@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call } from '../../api/call';
 import type { Span } from '../../kit/format';
 import { waysToPay } from '../../kit/pay';
 
@@ -36,7 +36,6 @@ export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/reco
 export const butcherySaleBack = call<{ id: number }>('/butchery/sale/back', {
   for: 'day',
   once: true,
-  read: done,
 });
 
 export interface DayTotals {
@@ -101,7 +100,6 @@ export type Cut = CutEntry & { id: number; animal_type: string };
 export const butcheryCuts = call<void, { cuts: Cut[] }>('/butchery/cuts');
 export const butcheryCutSave = call<CutEntry>('/butchery/cut/save', {
   for: 'business',
-  read: done,
 });
 
 export interface Intake {
@@ -173,12 +171,11 @@ export const butcherySettle = call<{
   payment_method: 'cash' | 'mpesa';
   /** What the screen showed: somebody else may have taken this money down. */
   owed: number;
-}>('/butchery/settle', { for: 'day', read: done });
+}>('/butchery/settle', { for: 'day' });
 /** Takes back a payment of today that was typed wrong. */
 export const butcherySettleBack = call<{ id: number }>('/butchery/settle/back', {
   for: 'day',
   once: true,
-  read: done,
 });
 
 export const CUSTOMER_TYPES = [
@@ -200,7 +197,7 @@ export interface CustomerEntry {
 export type Customer = CustomerEntry & { id: number; balance: number };
 
 export const butcheryCustomers = call<void, { customers: Customer[] }>('/butchery/customers');
-export const butcheryCustomerSave = call<CustomerEntry>('/butchery/customer/save', { read: done });
+export const butcheryCustomerSave = call<CustomerEntry>('/butchery/customer/save');
 export const butcheryCustomerStatement = call<
   { id: number },
   {
@@ -250,7 +247,6 @@ export const butcheryExpenses = call<
 >('/butchery/expenses', { for: 'business' });
 export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save', {
   for: 'business',
-  read: done,
 });
 
 export interface RuleEntry {
@@ -269,7 +265,6 @@ export const butcheryCommissionRules = call<void, { rules: Rule[] }>('/butchery/
 });
 export const butcheryCommissionSave = call<RuleEntry>('/butchery/commission/save', {
   for: 'business',
-  read: done,
 });
 
 export interface Earnings {
@@ -301,7 +296,6 @@ export const butcherySettings = call<void, { settings: Settings }>('/butchery/se
 });
 export const butcherySettingsSave = call<Settings>('/butchery/settings/save', {
   for: 'business',
-  read: done,
 });
 
 export const butcheryAudit = call<

@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call } from '../../api/call';
 
 /** What job costing asks of the server. Amounts are KSh. */
 
@@ -82,7 +82,6 @@ export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id', {
   },
 });
 export const jobUpdate = call<{ id: number; state: State }>('/jobcosting/job/update', {
-  read: done,
   once: true,
 });
 
@@ -110,7 +109,7 @@ export const jobSettle = call<{
   amount: number;
   method: 'cash' | 'mpesa';
   client_ref?: string;
-}>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle', read: done });
+}>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle' });
 export const jobDeposits = call<
   void,
   {
@@ -122,7 +121,7 @@ export const jobDeposits = call<
 /** What became of the money that was paid for a cancelled job. */
 export const jobDepositClose = call<{ job_id: number; by: 'cash' | 'mpesa' | 'kept' }>(
   '/jobcosting/deposit/close',
-  { for: 'business', once: true, read: done },
+  { for: 'business', once: true },
 );
 
 export interface DayClose {
@@ -158,7 +157,6 @@ export const jobExpense = call<ExpenseEntry>('/jobcosting/expense', {
   for: 'business',
   reference: 'client_ref',
   prefix: 'exp',
-  read: done,
 });
 
 interface Customer {
@@ -275,7 +273,6 @@ export const jobMaterialPrice = call<
   { affected_templates?: { name: string }[] }
 >('/jobcosting/material/:id', {
   for: 'business',
-  read: answer => (answer ?? {}) as { affected_templates?: { name: string }[] },
 });
 
 export interface Template {
@@ -318,5 +315,4 @@ export const jobSettings = call<void, Settings & { business_name?: string }>(
 );
 export const jobSettingsSave = call<Settings>('/jobcosting/settings/update', {
   for: 'business',
-  read: done,
 });

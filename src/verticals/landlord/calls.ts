@@ -1,4 +1,4 @@
-import { type Call, call, done, listCall, makeCall } from '../../api/call';
+import { type Call, call, listCall, makeCall } from '../../api/call';
 import { matches } from '../../kit/matches';
 
 /** What the landlord's screens ask of the server. Amounts are KSh; days and periods come as written. */
@@ -55,18 +55,16 @@ interface PaymentEntry {
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
 export const landlordPayment = call<PaymentEntry>('/landlord/payment', {
-  read: done,
   reference: 'client_ref',
 });
 /** Puts a mistake right. The payment stays in the books, with its counterpart. */
 export const landlordPaymentBack = call<{ payment_id: number }>('/landlord/payment/back', {
   for: 'business',
-  read: done,
   once: true,
 });
 export const landlordTenantSave = call<{ name: string; phone: string; unit?: string }>(
   '/landlord/tenant/save',
-  { for: 'day', read: done },
+  { for: 'day' },
 );
 
 interface Summary {
@@ -280,7 +278,6 @@ export interface LateFees {
 export const landlordLateFees = call<void, LateFees>('/landlord/late-fees', { for: 'business' });
 export const landlordLateFeeConfig = call<LateFees>('/landlord/late-fees/save', {
   for: 'business',
-  read: done,
   once: true,
 });
 
@@ -306,7 +303,7 @@ export const landlordDepositTransact = call<{
   amount: number;
   note?: string;
   client_ref?: string;
-}>('/landlord/deposit/transact', { for: 'business', read: done, reference: 'client_ref' });
+}>('/landlord/deposit/transact', { for: 'business', reference: 'client_ref' });
 
 interface Meter {
   id?: number;
@@ -326,7 +323,7 @@ export const landlordMeterReadings = named(listCall<void, Meter>('/landlord/mete
 });
 export const landlordMeterReadingSave = call<{ unit_id: number; reading: number }>(
   '/landlord/meter/save',
-  { read: done, once: true },
+  { once: true },
 );
 
 interface Review {
@@ -355,7 +352,7 @@ export const landlordRentReviewSave = call<{
   new_rent: number;
   effective_date?: string;
   notes?: string;
-}>('/landlord/review/save', { for: 'business', read: done, once: true });
+}>('/landlord/review/save', { for: 'business', once: true });
 
 interface Property {
   id: number;
@@ -372,13 +369,13 @@ export const landlordProperties = listCall<void, Property>('/landlord/properties
 });
 export const landlordPropertySave = call<{ name: string; location?: string }>(
   '/landlord/property/save',
-  { for: 'business', read: done },
+  { for: 'business' },
 );
 
 export const landlordUnits = named(listCall<void, Unit>('/landlord/units'), { number: ['name'] });
 export const landlordUnitSave = call<{ number: string; unit_type?: string; rent?: number }>(
   '/landlord/unit/save',
-  { for: 'business', read: done },
+  { for: 'business' },
 );
 /** Puts a unit right, with the charges that come on top of its rent. */
 export const landlordUnitChange = call<{
@@ -388,7 +385,7 @@ export const landlordUnitChange = call<{
   property_id?: number;
   rent: number;
   rates: Charge[];
-}>('/landlord/unit/change', { for: 'business', read: done, once: true });
+}>('/landlord/unit/change', { for: 'business', once: true });
 
 interface Lease {
   id: number;
@@ -411,7 +408,7 @@ export const landlordLeaseSave = call<{
   end_date?: string;
   rent: number;
   lease_type: 'monthly' | 'fixed';
-}>('/landlord/lease/save', { for: 'business', read: done });
+}>('/landlord/lease/save', { for: 'business' });
 
 /** Gives a vacant unit to a tenant: new, or on file without a unit. */
 export const landlordMoveIn = call<{
@@ -423,7 +420,7 @@ export const landlordMoveIn = call<{
   rent?: number;
   deposit: number;
   client_ref?: string;
-}>('/landlord/move-in', { for: 'day', read: done, reference: 'client_ref' });
+}>('/landlord/move-in', { for: 'day', reference: 'client_ref' });
 export const landlordMoveOut = call<
   { tenant_id: number; move_out_date: string },
   { arrears: number; deposit: number; ahead?: number }
@@ -451,10 +448,9 @@ export const landlordIssueSave = call<{
   client_ref?: string;
   /** When it was reported, for one that had to wait. */
   queued_at?: string;
-}>('/landlord/issue/save', { read: done, reference: 'client_ref' });
+}>('/landlord/issue/save', { reference: 'client_ref' });
 /** Ends a repair. What it cost is an expense of its property. */
 export const landlordIssueMended = call<{ id: number; cost: number }>('/landlord/issue/mended', {
-  read: done,
   once: true,
 });
 
@@ -475,7 +471,7 @@ export const landlordInspectionSave = call<{
   condition: Condition;
   notes?: string;
   client_ref?: string;
-}>('/landlord/inspection/save', { read: done, reference: 'client_ref' });
+}>('/landlord/inspection/save', { reference: 'client_ref' });
 
 interface Expense {
   id: number;
@@ -495,7 +491,7 @@ export const landlordExpenseSave = call<{
   property_id?: number;
   note?: string;
   client_ref?: string;
-}>('/landlord/expense/save', { for: 'business', read: done, reference: 'client_ref' });
+}>('/landlord/expense/save', { for: 'business', reference: 'client_ref' });
 
 /** Sends a text message to these tenants. */
 export const landlordMessage = call<

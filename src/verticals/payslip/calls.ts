@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call } from '../../api/call';
 
 /** Amounts are in shillings, months are "YYYY-MM". */
 
@@ -211,7 +211,6 @@ export const payslipSettings = call<void, { settings: CompanySettings }>('/paysl
 });
 export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update', {
   for: 'owner',
-  read: done,
 });
 
 /** Everybody for the owner, and nobody but themselves for an employee. */
@@ -222,11 +221,10 @@ export const payslipEmployee = call<{ employee_id: number }, { employee: Employe
 );
 export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/create', {
   for: 'owner',
-  read: done,
 });
 export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number }>(
   '/payslip/employee/update',
-  { for: 'owner', read: done },
+  { for: 'owner' },
 );
 
 /** Who has left is not paid in the next run. */

@@ -73,9 +73,10 @@ interface Economics {
   breakdown?: { feed: number; vaccine: number; total: number };
 }
 
-export const poultryFlockEconomics = call<{ flock_id: number }, Economics | null>(
+/** Nothing when there are no figures for the flock. */
+export const poultryFlockEconomics = call<{ flock_id: number }, Economics | undefined>(
   '/poultry/flock/economics',
-  { for: 'business' },
+  { for: 'business', read: answer => answer as Economics | undefined },
 );
 
 /** What each flock costs and brings. */
@@ -89,7 +90,7 @@ export const poultryEconomics = makeCall(
         return economics && { ...economics, flock };
       }),
     );
-    return answers.filter(one => one !== null);
+    return answers.filter(one => one !== undefined);
   },
 );
 

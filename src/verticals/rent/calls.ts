@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call } from '../../api/call';
 
 /** What rent collection asks of the server. Amounts are KSh. */
 
@@ -47,14 +47,12 @@ interface TenantEntry {
   agreed_rent: number;
 }
 
-export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { for: 'business', read: done });
+export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { for: 'business' });
 export const rentTenantSave = call<TenantEntry>('/rent/tenant/save', {
   for: 'business',
-  read: done,
 });
 export const rentVacate = call<{ tenant_id: number }>('/rent/tenant/vacate', {
   for: 'business',
-  read: done,
   once: true,
 });
 
@@ -106,7 +104,6 @@ export const rentArrears = call<
 >('/rent/arrears', { for: 'day', only: { business: ['totals'] } });
 export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send', {
   for: 'day',
-  read: done,
 });
 
 export interface Invoices {
@@ -158,5 +155,5 @@ export const rentRules = call<
   void,
   Rules & { staff: { id: number; name: string; role: string }[] }
 >('/rent/rules', { for: 'business', only: { owner: ['staff'] } });
-export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business', read: done });
-export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { for: 'owner', read: done });
+export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business' });
+export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { for: 'owner' });

@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call } from '../../api/call';
 
 /** What retainer billing asks of the server. Amounts are KSh, hours are decimal. */
 
@@ -102,7 +102,7 @@ export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/c
 });
 export const retainerClientCreate = call<
   Contact & Pick<Terms, 'retainer_amount' | 'hours_included' | 'overage_rate'>
->('/retainer/client/create', { for: 'business', read: done });
+>('/retainer/client/create', { for: 'business' });
 export const retainerClient = call<
   { client_id: number },
   {
@@ -125,7 +125,6 @@ export const retainerClient = call<
 });
 export const retainerTerms = call<Terms & { client_id: number }>('/retainer/client/terms', {
   for: 'business',
-  read: done,
 });
 
 export const retainerStatement = call<
@@ -183,7 +182,7 @@ export const retainerPayment = call<{
   amount: number;
   method: Method;
   reference: string;
-}>('/retainer/payment/record', { for: 'day', read: done });
+}>('/retainer/payment/record', { for: 'day' });
 export const retainerToday = call<
   void,
   { total: number; by_method: Partial<Record<Method, number>>; payments: Payment[] }
@@ -302,7 +301,7 @@ export const retainerExpenses = call<
 >('/retainer/expenses', { for: 'business' });
 export const retainerExpense = call<ExpenseEntry & { date_str: string }>(
   '/retainer/expense/record',
-  { for: 'business', read: done },
+  { for: 'business' },
 );
 
 export interface Settings {
@@ -321,7 +320,6 @@ export const retainerSettings = call<void, { settings: Partial<Settings> }>('/re
 });
 export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/update', {
   for: 'business',
-  read: done,
 });
 
 interface Colleague {
@@ -339,4 +337,4 @@ export const retainerStaff = call<void, { staff: Colleague[] }>('/retainer/staff
 });
 export const retainerStaffSave = call<
   Omit<Colleague, 'name' | 'available_hours'> & { available_hours_month: number }
->('/retainer/staff/save', { for: 'owner', read: done });
+>('/retainer/staff/save', { for: 'owner' });

@@ -1,4 +1,4 @@
-import { call, done } from '../../api/call';
+import { call } from '../../api/call';
 
 /** What staff attendance asks of the server. Times of day and lengths of time are hours: 7.5 is 7:30. */
 
@@ -49,7 +49,7 @@ export const attendanceDashboard = call<void, Dashboard>('/attendance/dashboard'
 });
 export const attendanceClock = call<{ staff_id: number; action: 'in' | 'out' }>(
   '/attendance/clock',
-  { read: done, once: true },
+  { once: true },
 );
 
 interface Shift extends Times {
@@ -215,11 +215,9 @@ export interface RepayEntry {
 export const attendanceAdvances = call<void, { advances: Advance[] }>('/attendance/advances');
 export const attendanceAdvance = call<AdvanceEntry>('/attendance/advance', {
   for: 'business',
-  read: done,
 });
 export const attendanceRepay = call<RepayEntry>('/attendance/advance', {
   for: 'business',
-  read: done,
   once: true,
 });
 
@@ -243,7 +241,7 @@ export const attendanceSchedule = call<void, { day_start: number; day_end: numbe
 );
 export const attendanceScheduleSave = call<{ staff_id: number; days: RotaDay[] }>(
   '/attendance/schedule/save',
-  { for: 'business', read: done, once: true },
+  { for: 'business', once: true },
 );
 
 export interface PayRate {
@@ -258,7 +256,7 @@ export const attendancePayRates = call<
 >('/attendance/pay-rates', { for: 'business' });
 export const attendancePayRateSave = call<PayRate & { staff_id: number }>(
   '/attendance/pay-rates/save',
-  { for: 'owner', read: done, once: true },
+  { for: 'owner', once: true },
 );
 
 export interface BusinessProfile {
@@ -286,12 +284,10 @@ export const attendanceProfile = call<void, BusinessProfile>('/attendance/profil
 });
 export const attendanceProfileSave = call<BusinessProfile>('/attendance/profile/save', {
   for: 'business',
-  read: done,
   once: true,
 });
 export const attendanceSettings = call<void, Settings>('/attendance/settings', { for: 'business' });
 export const attendanceSettingsSave = call<Settings>('/attendance/settings/save', {
   for: 'owner',
-  read: done,
   once: true,
 });

@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../api/call';
+import { call, listCall } from '../../api/call';
 import { cents, daysBetween, join, today, toNumber } from '../../kit/format';
 import { waysToPay } from '../../kit/pay';
 
@@ -38,7 +38,7 @@ export const tailorOrders = listCall<{ status?: string; mine?: boolean }, Order>
 /** Moves an order from the stage that the screen showed. Of two people who press at once, one is told so. */
 export const tailorMove = call<{ order_id: number; from: string; status: string }>(
   '/tailor/order/update',
-  { once: true, read: done },
+  { once: true },
 );
 
 /** Finished, and waiting for the customer. */

@@ -1,4 +1,4 @@
-import { call, done, makeCall } from '../../api/call';
+import { call, makeCall } from '../../api/call';
 import { waysToPay } from '../../kit/pay';
 
 /** What the tour operator's screens ask of the server. */
@@ -116,7 +116,6 @@ export const toursCosting = call<
 >('/tours/trip/:id/costing', { for: 'business' });
 export const toursTripStatus = call<{ id: number; status: Status }>('/tours/trip/:id/status', {
   once: true,
-  read: done,
 });
 
 interface Free {
@@ -134,11 +133,11 @@ export const toursCrew = call<{ id: number }, { vehicles: Free[]; drivers: Free[
 /** The last word on a trip's vehicle and guide stands; 0 takes them off it. */
 export const toursAssign = call<{ id: number; vehicle_id: number; driver_id: number }>(
   '/tours/trip/:id/assign',
-  { once: true, read: done },
+  { once: true },
 );
 export const toursItinerarySave = call<{ id: number; itinerary: string }>(
   '/tours/trip/:id/itinerary',
-  { once: true, read: done },
+  { once: true },
 );
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');

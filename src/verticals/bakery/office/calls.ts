@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import type { Span } from '../../../kit/format';
 import type { Ingredient } from '../recipes/calls';
 
@@ -79,7 +79,6 @@ export const bakeryExpenses = call<{ days: number }, { expenses: Expense[]; tota
 export const bakeryExpenseRecord = call<ExpenseEntry>('/bakery/expense', {
   for: 'business',
   reference: 'client_ref',
-  read: done,
 });
 
 export interface AuditEntry {
@@ -107,7 +106,7 @@ export interface Rates {
 }
 
 export const bakeryConfig = call<void, Rates>('/bakery/config', { for: 'business' });
-export const bakeryConfigSave = call<Rates>('/bakery/config/save', { for: 'business', read: done });
+export const bakeryConfigSave = call<Rates>('/bakery/config/save', { for: 'business' });
 
 interface MarginTarget {
   category: string;
@@ -120,5 +119,4 @@ export const bakeryMarginTargets = call<void, { targets: (MarginTarget & { id: n
 );
 export const bakeryMarginTargetSave = call<MarginTarget>('/bakery/margin-target/save', {
   for: 'business',
-  read: done,
 });

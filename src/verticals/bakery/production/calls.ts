@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import { humanize } from '../../../kit/format';
 import type { Payment, PaymentMethod } from '../sales/calls';
 
@@ -57,10 +57,10 @@ export const bakeryOrderStatus = call<{
   status: OrderStep;
   rest?: number;
   payment?: Payment;
-}>('/bakery/order/status', { once: true, read: done });
+}>('/bakery/order/status', { once: true });
 export const bakeryOrderDeposit = call<{ id: number; amount: number; payment: PaymentMethod }>(
   '/bakery/order/deposit',
-  { once: true, read: done },
+  { once: true },
 );
 
 export interface ProductionList {

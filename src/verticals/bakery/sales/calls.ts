@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import { waysToPay } from '../../../kit/pay';
 
 /** What was sold, to whom, and what came in for it. */
@@ -51,7 +51,6 @@ export interface CustomerEntry {
 export const bakeryCustomers = call<void, { customers: Customer[] }>('/bakery/customers');
 export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save', {
   for: 'day',
-  read: done,
 });
 
 export interface Takings {
@@ -112,5 +111,4 @@ export const bakeryDay = call<void, DaySummary>('/bakery/day', { for: 'day' });
 export const bakeryDayClose = call<{ counted: number }>('/bakery/day/close', {
   for: 'day',
   once: true,
-  read: done,
 });

@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import type { Child } from '../calls';
 
 export const CONSENTS = ['photo', 'outings', 'medication', 'emergency'] as const;
@@ -12,7 +12,7 @@ export interface ConsentingChild extends Child {
 export const daycareConsents = call<void, { children: ConsentingChild[] }>('/daycare/consents');
 export const daycareConsentUpdate = call<{ child_id: number; field: Consent; value: boolean }>(
   '/daycare/consent/update',
-  { for: 'day', once: true, read: done },
+  { for: 'day', once: true },
 );
 
 export interface DailyReport {
@@ -26,7 +26,7 @@ export interface DailyReport {
   toilet_notes: string;
 }
 
-export const daycareDailyReport = call<DailyReport>('/daycare/daily-report', { read: done });
+export const daycareDailyReport = call<DailyReport>('/daycare/daily-report');
 
 export interface Photo {
   child_id: number;
@@ -35,7 +35,7 @@ export interface Photo {
   caption: string;
 }
 
-export const daycarePhotoUpload = call<Photo>('/daycare/photo/upload', { read: done });
+export const daycarePhotoUpload = call<Photo>('/daycare/photo/upload');
 
 export interface Incident {
   child_id: number;
@@ -45,7 +45,7 @@ export interface Incident {
   first_aid: string;
 }
 
-export const daycareIncident = call<Incident>('/daycare/incident', { read: done });
+export const daycareIncident = call<Incident>('/daycare/incident');
 
 export interface Dose {
   child_id: number;
@@ -59,12 +59,10 @@ export interface Dose {
 export const daycareMedication = call<Dose>('/daycare/medication', {
   reference: 'client_ref',
   prefix: 'MED',
-  read: done,
 });
 
 export const daycareSupplyRequest = call<{ child_id: number; items: string[]; notes: string }>(
   '/daycare/supply-request',
-  { read: done },
 );
 
 /** By day ("mon") and meal ("snack am"). */
@@ -73,5 +71,4 @@ export type WeekMenu = Record<string, Record<string, string>>;
 export const daycareMenu = call<void, { menu: WeekMenu; children: Child[] }>('/daycare/meals/menu');
 export const daycareMealLog = call<{ child_id: number; meal_type: string; status: string }>(
   '/daycare/meals/log',
-  { read: done },
 );

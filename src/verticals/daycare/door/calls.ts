@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import { orAlready } from '../calls';
 
 interface Arrival {
@@ -37,7 +37,6 @@ export const daycareCheckout = orAlready(
 /** The wrong child was tapped, or it never left. */
 export const daycareNotCollected = call<{ attendance_id: number }>('/daycare/checkout/undo', {
   once: true,
-  read: done,
 });
 
 /** A child that went home with somebody who is not on its list. */
@@ -89,7 +88,6 @@ export const daycareOnsite = call<
 
 export const daycareAbsence = call<{ child_id: number; reason: string }>('/daycare/absence', {
   once: true,
-  read: done,
 });
 
 /** In percent. */

@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import type { Account, Child, Term } from '../calls';
 
 export const daycareSummary = call<void, { total_outstanding: number }>('/daycare/summary', {
@@ -51,7 +51,7 @@ export const daycareInstalmentCreate = call<{
   total_amount: number;
   instalment_count: number;
   first_due_date: string;
-}>('/daycare/instalment/create', { for: 'business', read: done });
+}>('/daycare/instalment/create', { for: 'business' });
 
 export interface Invoice {
   id: number;

@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import type { AuthorisedPerson, Child } from '../calls';
 import type { Consent } from '../care/calls';
 
@@ -28,7 +28,6 @@ export const daycareChild = call<{ id: number }, Enrolment>('/daycare/child', { 
 export const daycareChildChange = call<Partial<Enrolment>>('/daycare/child/change', {
   for: 'business',
   once: true,
-  read: done,
 });
 
 /** The few things that must be known of a new child. */
@@ -38,7 +37,7 @@ export const daycareChildAdd = call<{
   parent_phone: string;
   term_id?: number;
   fee_amount?: number;
-}>('/daycare/child/save', { read: done });
+}>('/daycare/child/save');
 
 export type Period = 'term' | 'month' | 'quarter' | 'year';
 
@@ -68,7 +67,7 @@ export interface Expense {
 export const daycareExpenses = call<void, { expenses: Expense[] }>('/daycare/expenses', {
   for: 'business',
 });
-export const daycareExpense = call<Expense>('/daycare/expense', { for: 'business', read: done });
+export const daycareExpense = call<Expense>('/daycare/expense', { for: 'business' });
 
 export interface Dashboard {
   attendance?: { present?: number; absent?: number; unexplained?: number };
@@ -117,7 +116,7 @@ export const daycareRoutes = call<
 /** The server refuses what has happened already: a child gets on once. */
 export const daycareBoard = call<{ child_id: number; direction: string; event: string }>(
   '/daycare/transport/board',
-  { once: true, read: done },
+  { once: true },
 );
 
 export const daycareTemplates = call<
@@ -134,4 +133,4 @@ export const daycareMessage = call<{
   recipient_id: number | null;
   body: string;
   urgent: boolean;
-}>('/daycare/message/send', { read: done });
+}>('/daycare/message/send');

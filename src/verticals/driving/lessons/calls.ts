@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 
 export interface Lesson {
   id: number;
@@ -34,12 +34,11 @@ export const drivingWeek = call<
   { week_start: string },
   { week_start: string; week_end: string; days: { date: string; lessons: Lesson[] }[] }
 >('/driving/lessons/week');
-export const drivingSchedule = call<LessonEntry>('/driving/lessons/schedule', { read: done });
+export const drivingSchedule = call<LessonEntry>('/driving/lessons/schedule');
 export const drivingAttend = call<{
   lesson_id: number;
   status: 'attended' | 'absent' | 'cancelled';
-}>('/driving/lessons/attend', { read: done, once: true });
+}>('/driving/lessons/attend', { once: true });
 export const drivingTheory = call<{ topic: string; student_ids: number[] }>(
   '/driving/theory/record',
-  { read: done },
 );

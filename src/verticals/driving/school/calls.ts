@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
 import { matches } from '../../../kit/matches';
 import type { Lesson } from '../lessons/calls';
@@ -67,7 +67,6 @@ export const drivingVehicles = call<void, { vehicles: Vehicle[]; alerts: { messa
 );
 export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create', {
   for: 'business',
-  read: done,
 });
 export const drivingUtilisation = listCall<{ period: Span }, VehicleUse>(
   '/driving/vehicles/utilisation',
@@ -80,7 +79,7 @@ export const drivingAddFuel = call<{
   litres: number;
   cost: number;
   mileage: number;
-}>('/driving/vehicles/fuel', { read: done });
+}>('/driving/vehicles/fuel');
 
 interface StaffMember {
   id: number;
@@ -136,7 +135,6 @@ interface School {
 export const drivingSchool = call<void, School>('/driving/settings');
 export const drivingSaveSettings = call<Settings>('/driving/settings/save', {
   for: 'business',
-  read: done,
   once: true,
 });
 export const drivingSetup = call<

@@ -1,4 +1,4 @@
-import { call, done, listCall, makeCall, Refusal } from '../../../api/call';
+import { call, listCall, makeCall, Refusal } from '../../../api/call';
 import { cents, humanize, join, money, sum } from '../../../kit/format';
 import type { Booking, Method } from '../hire/calls';
 
@@ -162,5 +162,4 @@ export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 
 });
 export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', {
   for: 'business',
-  read: done,
 });

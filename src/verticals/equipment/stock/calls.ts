@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Period } from '../money/calls';
 
 export const CATEGORIES = [
@@ -140,7 +140,6 @@ export const factorOn = (date: string, rates: readonly Rate[] = []) =>
     ?.multiplier ?? 1;
 export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/rate/save', {
   for: 'business',
-  read: done,
 });
 
 export const equipmentRepairs = call<void, { logs?: Repair[]; maintenance?: Repair[] }>(
@@ -154,7 +153,6 @@ export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 
 });
 export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
   for: 'day',
-  read: done,
 });
 
 export const equipmentUtilisation = call<{ period: Period }, Utilisation>(

@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Member } from '../calls';
 
 export const gymDue = call<void, { members: Member[] }>('/gym/member/due');
@@ -13,7 +13,6 @@ export const gymMemberList = listCall<void, Omit<Member, 'plan'> & { plan_name?:
   '/gym/members',
 );
 export const gymListRenew = call<{ member_id: number }>('/gym/member/renew', {
-  read: done,
   once: true,
 });
 export const gymPlanList = listCall<void, { id: number; name: string; price?: number }>(
@@ -26,7 +25,7 @@ export const gymMemberAdd = call<{
   phone: string;
   plan_id: number;
   start_date?: string;
-}>('/gym/member/save', { read: done });
+}>('/gym/member/save');
 
 /** Whose membership ends within 14 days. */
 export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders', {

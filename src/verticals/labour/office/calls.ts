@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import { getConfig } from '../../../core/staff';
 import type { Span } from '../attendance/calls';
 
@@ -88,6 +88,5 @@ export const labourConfig = call<void, Config>(getConfig.path, { for: 'business'
 /** Changes only what is sent. */
 export const labourSaveConfig = call<Partial<Profile & Rules>>('/config/save', {
   for: 'business',
-  read: done,
   once: true,
 });

@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 
 interface ShortOrderEntry {
   customer_name: string;
@@ -14,5 +14,4 @@ interface ShortOrderEntry {
 export const tailorShortOrder = call<ShortOrderEntry>('/tailor/order', {
   reference: 'client_ref',
   prefix: 'ORDER',
-  read: done,
 });

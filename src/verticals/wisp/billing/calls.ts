@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import { waysToPay } from '../../../kit/pay';
 
 /** What subscribers are billed, what they pay, and who is cut off for what they don't. */
@@ -55,7 +55,6 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
 /** For a payment that was typed wrong. */
 export const wispPaymentBack = call<{ payment_id: number }>('/wisp/payment/back', {
   for: 'business',
-  read: done,
   once: true,
 });
 
@@ -142,7 +141,6 @@ export const wispSuspendList = listCall<void, PastGrace>('/wisp/suspend/list', '
 export const wispSuspend = call<{ id: number; reason: 'non_payment' }>('/wisp/subscriber/suspend', {
   for: 'day',
   once: true,
-  read: done,
 });
 /** Whoever has paid meanwhile is left out. */
 export const wispSuspendBulk = call<{ subscriber_ids: number[] }, { suspended_count: number }>(

@@ -1,4 +1,4 @@
-import { call, done } from '../../../api/call';
+import { call } from '../../../api/call';
 import type { Period } from '../billing/calls';
 import type { PackageEntry } from '../subscribers/calls';
 
@@ -23,7 +23,7 @@ export interface ExpenseEntry {
   supplier: string;
 }
 
-export const wispExpense = call<ExpenseEntry>('/wisp/expense', { for: 'day', read: done });
+export const wispExpense = call<ExpenseEntry>('/wisp/expense', { for: 'day' });
 export const wispExpenses = call<
   void,
   { expenses: (ExpenseEntry & { id: number; date: string })[] }
@@ -183,11 +183,9 @@ export const wispConfig = call<void, Profile & Rules>('/wisp/config', { for: 'bu
 /** What is left out stays as it is. */
 export const wispConfigSave = call<Partial<Profile & Rules>>('/wisp/config/save', {
   for: 'business',
-  read: done,
 });
 export const wispPackageSave = call<PackageEntry>('/wisp/package/save', {
   for: 'business',
-  read: done,
 });
 
 export const wispAudit = call<

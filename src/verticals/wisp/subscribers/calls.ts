@@ -1,4 +1,4 @@
-import { call, done, listCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 
 /** Who is served, on which package, and what is written to them. */
 
@@ -93,7 +93,7 @@ export const wispPackages = listCall<void, Package>('/wisp/packages');
 /** Counts from the next invoice on. */
 export const wispPackageChange = call<{ subscriber_id: number; package_id: number }>(
   '/wisp/subscriber/package',
-  { for: 'day', once: true, read: done },
+  { for: 'day', once: true },
 );
 
 export const wispDashboard = call<
@@ -127,11 +127,10 @@ export const wispTemplates = call<void, { templates: (TemplateEntry & { id: numb
 );
 export const wispTemplateSave = call<TemplateEntry>('/wisp/template/save', {
   for: 'day',
-  read: done,
 });
 export const wispMessageSend = call<{ subscriber_id: number; channel: string; body: string }>(
   '/wisp/message/send',
-  { for: 'day', read: done },
+  { for: 'day' },
 );
 export const wispMessages = call<
   void,
