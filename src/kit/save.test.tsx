@@ -68,7 +68,8 @@ function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
 /** Another screen, with a form that leads away once it is sent. */
 function Around({ back, go }: ScreenProps) {
   const { entry, bind } = useDraft({ name: '' });
-  const save = useSave(plainPay, { done: back });
+  const { reload } = useLoad(wallet);
+  const save = useSave(plainPay, { done: back, reload });
   const remind = useSave(plainPay);
   const [, periods] = usePeriod();
   // The list that it is in takes its time.
@@ -304,6 +305,16 @@ it('asks before the same goes out twice, where nobody saw that it was sent', asy
   screen.getByText('Send it again?');
   await press(line, 'Not yet');
   expect(sent(line, plainPay)).toEqual([2]);
+});
+
+it('sends the next change of the same record at once, after a form that has led away', async () => {
+  const line = await openPurse(plainPay);
+  for (const name of ['Grace', 'Mary']) {
+    await press(line, 'Look around');
+    await type(line, 'Name', name);
+    await press(line, 'Send');
+  }
+  expect(line.to(plainPay.path).map(({ to }) => to)).toEqual(['Grace', 'Mary']);
 });
 
 it('keeps what is typed for the next one while a save is on its way', async () => {

@@ -162,8 +162,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
     if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
-    // It may still ask for what was just done.
-    if (reload && !(await reload())) notes.keep();
+    // It may still ask for what was just done. A form that is closed asks for nothing.
+    if (reload && !(await reload()) && onScreen.current) notes.keep();
     // A form that was begun yesterday is done with.
     leaveYesterday();
     return answer;
