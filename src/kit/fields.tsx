@@ -152,6 +152,8 @@ export function Field(props: FieldProps) {
   const { big, disabled, onSubmit } = props;
   const { input, read, write, wrong }: Kind = KINDS[kind];
   const own = useRef<TextInput>(null);
+  /** It will take the focus by itself, which is no press. */
+  const comesFocused = useRef(props.autoFocus);
   // On a phone a search would keep the focus while one is at work on what it found, and the next one would
   // be typed behind it.
   useEffect(() => {
@@ -186,7 +188,8 @@ export function Field(props: FieldProps) {
           editable={!disabled}
           selectTextOnFocus={!isWeb && isReplaced(kind, value)}
           onFocus={({ currentTarget }) => {
-            pressed();
+            if (!comesFocused.current) pressed();
+            comesFocused.current = false;
             setFocused(true);
             if (!isReplaced(kind, value)) return;
             // In a browser, a tap puts the cursor into the text after this.

@@ -9,10 +9,20 @@ import { makeListeners } from './listeners';
 
 /** For this long, another press at the same place is taken for the second half of a double one. */
 const DOUBLE_MS = 500;
+/** So long somebody may read what came of the last press. */
+const READING_MS = 60_000;
 /** Two fingertips this near to each other are at the same place. */
 const NEAR = 30;
 
 const last = { x: 0, y: 0, time: Number.NEGATIVE_INFINITY, thing: undefined as unknown };
+
+let usedAt = 0;
+const used = () => {
+  usedAt = Date.now();
+};
+
+/** Nobody has pressed, typed or been answered for a while. */
+export const isIdle = () => Date.now() - usedAt > READING_MS;
 
 /**
  * What a press did has only now come into view, and may lie under the finger: the press counts as just
@@ -20,11 +30,13 @@ const last = { x: 0, y: 0, time: Number.NEGATIVE_INFINITY, thing: undefined as u
  */
 export const pressLasts = () => {
   last.time = performance.now();
+  used();
 };
 
 /** Who types has taken the finger off what was pressed before. */
 export const typing = () => {
   last.x = Number.POSITIVE_INFINITY;
+  used();
 };
 
 /** What a finger or a mouse says of its press. A keyboard, a screen reader and a test press no place. */
@@ -53,6 +65,7 @@ function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
 
 /** What is done at each press, before anything else. A tap on a field is one, too. */
 export const atPress = makeListeners();
+atPress.listen(used);
 
 export const pressed = atPress.tellAll;
 

@@ -4,7 +4,6 @@ import { SessionExpired, session } from '../api/client';
 import { ask, notice, type Question } from './dialogs';
 import { sendDrafts, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
-import { leaveYesterday } from './frame/day';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
 import {
@@ -164,8 +163,6 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
     // It may still ask for what was just done. A form that is closed asks for nothing.
     if (reload && !(await reload()) && onScreen.current) notes.keep();
-    // A form that was begun yesterday is done with.
-    leaveYesterday();
     return answer;
   };
 

@@ -2,20 +2,21 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { isEntering, type Visit } from '../drafts';
 import { today } from '../format';
 import { makeListeners } from '../listeners';
+import { isIdle } from '../press';
 
 const { listen, tellAll } = makeListeners();
 
-/** For whenever somebody looks at the app again, or is done with an entry. */
+/** For whenever the day may be another one. */
 export const leaveYesterday = tellAll;
 
 /**
- * The day that a screen is drawn for. Looked at again on the next one, it opens afresh, unless somebody is
- * in the middle of an entry.
+ * The day that a screen is drawn for. On the next one it opens afresh, unless somebody is in the middle of an
+ * entry, or may still be reading what came of the last one.
  */
 export function useDay(visit: Visit) {
   const [day, setDay] = useState(today);
   const look = useEffectEvent(() => {
-    if (day !== today() && !isEntering(visit)) setDay(today());
+    if (day !== today() && isIdle() && !isEntering(visit)) setDay(today());
   });
   useEffect(() => listen(() => look()), []);
   return day;

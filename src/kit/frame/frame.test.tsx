@@ -1,4 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { makeCall } from '../../api/call';
 import type { Me } from '../../api/signInCalls';
 import { connect } from '../../testing/line';
@@ -69,33 +70,49 @@ it('says what a press did until the next one', async () => {
   expect(screen.queryByText('Milked')).toBeNull();
 });
 
-it('opens afresh for whoever looks again on another day, but not in the middle of an entry', async () => {
-  const write = makeCall({ path: '/note' }, async (_: { note: string }) => ({ id: 1 }));
-  const table: ScreenTable = {
-    day: {
-      title: 'Day',
-      for: 'work',
-      screen: () => (
-        <Plain title={`Milk of ${today()}`}>
-          <EntryForm
-            fields={{ note: { label: 'Note' } }}
-            call={write}
-            entry={typed => typed}
-            button="Save"
-          />
-        </Plain>
-      ),
-    },
-  };
-  const { line } = await openScreen('dairy', table, 'day');
+const write = makeCall({ path: '/note' }, async (_: { note: string }) => ({ id: 1 }));
+
+function Day() {
+  const [answer, setAnswer] = useState('');
+  return (
+    <Plain title={`Milk of ${today()}`} text={answer}>
+      <EntryForm
+        fields={{ note: { label: 'Note', autoFocus: true } }}
+        call={write}
+        done={() => {
+          setAnswer('Admitted');
+          return ['Written down'];
+        }}
+        button="Save"
+      />
+    </Plain>
+  );
+}
+
+it('opens afresh on another day, once nobody is busy with an entry or reads its answer', async () => {
+  const { line } = await openScreen(
+    'dairy',
+    { day: { title: 'Day', for: 'work', screen: Day } },
+    'day',
+  );
   const first = today();
   const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
   jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
+  const look = (minutes: number) => {
+    jest.setSystemTime(Date.now() + minutes * 60_000);
+    act(leaveYesterday);
+  };
   try {
     await type(line, 'Note', 'Half');
-    act(leaveYesterday);
+    look(2);
     screen.getByText(`Milk of ${first}`);
     await press(line, 'Save');
+    fireEvent(screen.getByLabelText('Note'), 'focus', { currentTarget: {} });
+    look(0.5);
+    screen.getByText('Written down');
+    screen.getByText('Admitted');
+    look(1);
+    expect(screen.queryByText('Admitted')).toBeNull();
     screen.getByText(`Milk of ${today()}`);
   } finally {
     jest.useRealTimers();
