@@ -86,14 +86,13 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   const setRole = (app: string) => (role: string) => edit({ roles: { ...roles, [app]: role } });
 
   const save = useSave(saveStaff, {
-    reload: staff.reload,
     done: () => {
       notice('Saved', `${name} has been updated.`);
       back();
     },
   });
   const reset = useSave(resetPin, { done: () => notice('Done', 'PIN has been reset.') });
-  const remove = useSave(removeStaff, { reload: staff.reload, done: back });
+  const remove = useSave(removeStaff, { done: back });
   const busy = save.sending() || reset.sending() || remove.sending();
 
   const handleReset = async () => {

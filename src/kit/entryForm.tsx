@@ -8,6 +8,7 @@ import { Field, type FieldKind, type Known, readerOf } from './fields';
 import { join } from './format';
 import { KindHere } from './kindHere';
 import { useDraft } from './useDraft';
+import { readOpen } from './useLoad';
 import { useSave } from './useSave';
 
 /** One field of a form: what it asks, and what is sent for it. */
@@ -217,8 +218,6 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   refused?: string;
   /** Said once it is done, where the screen does not show it. */
   done?: (answer: A, entry: P) => Words;
-  /** Reads again what the entry changes. */
-  reload?: () => Promise<boolean>;
   /** Closes the form. One that always stands on its page has none, and is empty again. */
   onClose?: () => void;
   /** Under the fields: what else it asks, or what follows from what was typed, such as a sum. */
@@ -252,26 +251,23 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   props: EntryFormProps<F, P, A> & Entry<F, P>,
 ) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
-  const { button: label, busyLabel, reload, onClose, children } = props;
+  const { button: label, busyLabel, onClose, children } = props;
   const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
   const isSaved = useRef(false);
   // Another person may have changed it since the list was read, and what nobody touches here goes back as it stands.
   const isStored = idOf(record) !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
   useEffect(() => {
-    if (isStored) reload?.();
+    if (isStored) readOpen();
   }, [isStored]);
   const save = useSave(call, {
     refused,
     // What is stored may not be read again for a while: until then the form shows what was saved.
-    reload:
-      reload &&
-      (async () => {
-        const isFresh = await reload();
-        if (isFresh && isSaved.current && record && !onClose) clear();
-        isSaved.current = false;
-        return isFresh;
-      }),
+    reload: async () => {
+      const isFresh = await readOpen();
+      if (isFresh && isSaved.current && record && !onClose) clear();
+      isSaved.current = false;
+      return isFresh;
+    },
     done: (answer, sent) => {
       isSaved.current = true;
       if (done) said(...done(answer, sent));

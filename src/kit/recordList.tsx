@@ -54,9 +54,8 @@ interface RecordListProps<A, Item> {
   openLabel?: string | ((item: Item) => string | undefined);
 }
 
-/** What a form in a list is given: how to read the list again, and how to close. */
+/** What a form in a list is given. */
 export interface FormProps {
-  reload: () => Promise<boolean>;
   onClose: () => void;
 }
 

@@ -31,7 +31,7 @@ const close = call<Payment, { balance: number }>('/test/close', { once: true });
 
 function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
   const { entry, bind, clear } = useDraft({ amount: '', pin: '' });
-  const save = useSave(props.call, { reload: props.reload, done: () => clear() });
+  const save = useSave(props.call, { done: () => clear() });
   return (
     <>
       <Field label={`Amount for ${props.to}`} {...bind('amount')} />
@@ -48,9 +48,7 @@ function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
 
 function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
   const purse = useLoad(wallet);
-  const form = (to: string, onClose: () => void) => (
-    <Form {...{ call, to, onClose }} reload={purse.reload} />
-  );
+  const form = (to: string, onClose: () => void) => <Form {...{ call, to, onClose }} />;
   return (
     <RecordList
       title="Purse"
@@ -68,8 +66,8 @@ function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
 /** Another screen, with a form that leads away once it is sent. */
 function Around({ back, go }: ScreenProps) {
   const { entry, bind } = useDraft({ name: '' });
-  const { reload } = useLoad(wallet);
-  const save = useSave(plainPay, { done: back, reload });
+  useLoad(wallet);
+  const save = useSave(plainPay, { done: back });
   const remind = useSave(plainPay);
   const [, periods] = usePeriod();
   // The list that it is in takes its time.

@@ -18,7 +18,7 @@ export interface Load<A> {
   waiting: boolean;
   /** Why the newest try failed, in words. What was loaded before stays in `data`. */
   failure?: string;
-  /** Asks again; never throws. True when a fresh answer came. */
+  /** Asks again; never throws. False when an older answer stays in view. */
   reload: () => Promise<boolean>;
 }
 
@@ -43,7 +43,7 @@ const open = new Set<() => Promise<boolean>>();
 /** Answers that outlive their screen. */
 export const kept = new Map<string, unknown>();
 
-/** Reads everything on the screen again. True when all of it came. */
+/** Reads everything on the screen again. False when something older stays in view. */
 export async function readOpen(): Promise<boolean> {
   const came = await Promise.all([...open].map(ask => ask()));
   return came.every(Boolean);
@@ -111,7 +111,7 @@ export function useLoad<P, A>(
         ...result,
         asking: false,
       }));
-      return !('error' in result);
+      return !('error' in result) || latest.current.waiting;
     };
     const run = async () => {
       try {

@@ -48,10 +48,7 @@ interface SaveOptions<P, A> {
   refused?: string;
   /** After the server's yes: clear what was sent, say so, move on. */
   done?: (answer: A, params: P) => unknown;
-  /**
-   * Reads again what the next press depends on. The buttons stay locked until then. After a lost
-   * answer, everything that the screen has loaded is read again where this is left out.
-   */
+  /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
   /**
    * Shows the failure in the page. Without it, where it gives false, or once the screen is left, a dialog
@@ -69,7 +66,7 @@ interface SaveOptions<P, A> {
  * it once. Where that can't be, the person sees a fresh screen and is asked before it is sent again.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
-  const { refused = 'Could not save', done, reload, failed } = options;
+  const { refused = 'Could not save', done, reload = readOpen, failed } = options;
   const [form] = useState(() => Symbol());
   const running = useRunning();
   const sender = useSender();
@@ -83,11 +80,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     };
   }, []);
 
-  const readAgain = reload ?? readOpen;
-
   /** Shows how things stand, for a press that may have come from an older screen. */
   const lookAgain = async (notes: Notes) => {
-    const isFresh = await readAgain();
+    const isFresh = await reload();
     notes.drop();
     notice(
       'Check first',
@@ -140,8 +135,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         arrive();
       } else if (lost && !call.once && row === undefined) maybeThere.current = entry;
       // It was turned down for what the screen does not show yet.
-      if (error instanceof Refusal) await reload?.();
-      if (lost && !reference && !signedOut() && (await readAgain())) notes.see(call.once);
+      if (error instanceof Refusal) await reload();
+      if (lost && !reference && !signedOut() && (await reload())) notes.see(call.once);
       return;
     }
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
@@ -153,16 +148,15 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         'It counts once',
         'The same was sent before, and no answer came. If this is another one, send it once more.',
       );
+    // The screen that stands there by now may have loaded before this was written.
+    const readAgain = onScreen.current ? reload : readOpen;
     if (onScreen.current) done?.(answer, sent);
-    else {
-      if (!call.once) notes.untold();
-      // The screen that stands there now may have loaded before this was written.
-      readOpen();
-    }
+    else if (!call.once) notes.untold();
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
     if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
-    // It may still ask for what was just done. A form that is closed asks for nothing.
-    if (reload && !(await reload()) && onScreen.current) notes.keep();
+    // The buttons stay locked until the screen shows what the next press depends on. Where it still asks for what
+    // was just done, that is not sent twice; a form that is closed asks for nothing.
+    if (!(await readAgain()) && onScreen.current) notes.keep();
     return answer;
   };
 

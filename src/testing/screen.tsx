@@ -1,4 +1,11 @@
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import {
+  act,
+  cleanupAsync,
+  fireEvent,
+  render,
+  screen,
+  within,
+} from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppInner } from '../app/appInner';
@@ -62,6 +69,8 @@ export async function startApp(line: TestLine) {
 
 /** Draws a part of the app with all that stands around it, and waits until it has loaded. */
 export async function draw(line: TestLine, element: ReactElement) {
+  // What was open before would go on loading.
+  await cleanupAsync();
   act(() => {
     closeDialogs();
     forgetPerson();

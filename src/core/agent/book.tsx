@@ -5,7 +5,6 @@ import {
   FormButtons,
   join,
   Link,
-  type Load,
   notice,
   RecordList,
   useDraft,
@@ -41,9 +40,7 @@ export function AgentBookScreen({ agent, onSwitch, onSetup }: AgentBookProps) {
         pill: client.handover_requested ? { text: 'Handover asked for' } : undefined,
       })}
       openLabel={client => (client.handover_requested ? undefined : 'Hand over')}
-      open={(client, close) => (
-        <HandoverForm agent={agent} client={client} clients={clients} onClose={close} />
-      )}
+      open={(client, close) => <HandoverForm agent={agent} client={client} onClose={close} />}
     />
   );
 }
@@ -51,14 +48,12 @@ export function AgentBookScreen({ agent, onSwitch, onSetup }: AgentBookProps) {
 interface HandoverFormProps {
   agent: Agent;
   client: Client;
-  clients: Load<Client[]>;
   onClose: () => void;
 }
 
-function HandoverForm({ agent, client, clients, onClose }: HandoverFormProps) {
+function HandoverForm({ agent, client, onClose }: HandoverFormProps) {
   const { entry: form, bind } = useDraft({ reason: '', note: '' });
   const reassign = useSave(agentReassign, {
-    reload: clients.reload,
     done: () => {
       onClose();
       notice('Requested', 'Handover request submitted. Another agent will be assigned.');

@@ -69,7 +69,6 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   const isClient = clients.data?.some(one => one.business_name === trimmed.business_name);
   const provision = useSave(agentProvision, {
     refused: 'Provisioning failed',
-    reload: clients.reload,
     done: setCreated,
     failed: ({ message }) => setError(message),
   });

@@ -72,6 +72,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   return useSave(send, {
     refused,
     done,
+    // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.
+    reload: async () => true,
     failed: ({ message, refusal, lost, left, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
       // Another tab has met the refusal, and has it on the list.

@@ -41,7 +41,6 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
   const [open, setOpen] = useOpenHere();
   const save = useSave(appointmentStatus, {
     refused: 'Failed to update',
-    reload: appointment.reload,
   });
   /** The button of a step: each asks before it is taken. */
   const step = (status: Step) => {
@@ -60,13 +59,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
           const { client_id, date = '', notes } = one;
           const next = nextOf(one);
           if (open)
-            return (
-              <EditForm
-                appointment={one as Appointment}
-                reload={appointment.reload}
-                onClose={() => setOpen(undefined)}
-              />
-            );
+            return <EditForm appointment={one as Appointment} onClose={() => setOpen(undefined)} />;
           return (
             <>
               {one.walk_in ? <Pill text="Walk-in" ink="warn" /> : null}
@@ -114,11 +107,11 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
 }
 
 /** Moves an appointment to another time, provider or service. Only what changed is sent. */
-function EditForm({ appointment, reload, onClose }: FormProps & { appointment: Appointment }) {
+function EditForm({ appointment, onClose }: FormProps & { appointment: Appointment }) {
   const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
   const stored = { provider_id, service_id, date, time_start, notes };
   const { entry, bind, edit } = useDraft(stored, id);
-  const { fields, summary, slot, failed, ...day } = useSlot(
+  const { fields, summary, slot, failed } = useSlot(
     entry,
     edit,
     appointment.client_name,
@@ -126,7 +119,6 @@ function EditForm({ appointment, reload, onClose }: FormProps & { appointment: A
   );
   const save = useSave(appointmentUpdate, {
     refused: 'Could not save',
-    reload: async () => (await Promise.all([reload(), day.reload()])).every(Boolean),
     failed,
     done: () => {
       said('Updated', 'Appointment updated successfully');

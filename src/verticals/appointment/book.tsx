@@ -49,10 +49,9 @@ export function AppointmentBookScreen(props: Booker & { date?: string }) {
   });
   const name = entry.name.trim();
   const who = client?.clientName || name || 'No client';
-  const { fields, summary, slot, failed, reload } = useSlot(entry, edit, who);
+  const { fields, summary, slot, failed } = useSlot(entry, edit, who);
   const save = useSave(appointmentBook, {
     refused: 'Could not book',
-    reload,
     failed,
     done: (_, sent) => {
       said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));

@@ -25,10 +25,8 @@ import { lengthOf } from './looks';
 /** What can be booked, how long it takes and what it costs. */
 export function AppointmentServicesScreen() {
   const services = useLoad(appointmentAllServices);
-  const { reload } = services;
   const toggle = useSave(appointmentServiceToggle, {
     refused: 'Toggle failed',
-    reload,
     done: ({ active }) => said(active ? 'Service activated' : 'Service deactivated'),
   });
   return (
@@ -41,11 +39,9 @@ export function AppointmentServicesScreen() {
       empty={['No services yet', 'Add your first service to start booking.']}
       add={{
         label: '+ Add service',
-        form: onClose => <ServiceForm reload={reload} onClose={onClose} />,
+        form: onClose => <ServiceForm onClose={onClose} />,
       }}
-      open={(service, onClose) => (
-        <ServiceForm service={service} reload={reload} onClose={onClose} />
-      )}
+      open={(service, onClose) => <ServiceForm service={service} onClose={onClose} />}
       row={({ id, name, duration, price, active }) => ({
         key: id,
         title: name,
@@ -114,7 +110,6 @@ export function AppointmentHoursScreen() {
         {record => (
           <EntryForm
             record={record}
-            reload={hours.reload}
             fields={{
               business_hours_start: time('Open from'),
               business_hours_end: time('Open until'),
@@ -145,7 +140,6 @@ export function AppointmentProfileScreen() {
         {record => (
           <EntryForm
             record={record}
-            reload={profile.reload}
             fields={{
               business_name: {
                 label: 'Business name *',

@@ -153,7 +153,7 @@ export function useSlot(
     </>
   );
   const failed = (failure: Failed) => setProblem({ ...failure, of: keyOf(wanted) });
-  return { fields, summary, slot, failed, reload: diary.reload };
+  return { fields, summary, slot, failed };
 }
 
 interface FreeTimesProps {

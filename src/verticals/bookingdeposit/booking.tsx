@@ -29,7 +29,7 @@ export function BookingScreen({ bookingId, go, me }: ScreenProps & { bookingId: 
   const load = useLoad(bdBooking, { booking_id: bookingId });
   const { booking } = load.data ?? {};
   const [opened, open] = useOpenHere();
-  const form = { reload: load.reload, onClose: () => open(undefined) };
+  const form = { onClose: () => open(undefined) };
   const isLive = booking?.status !== 'cancelled';
   return (
     <Page

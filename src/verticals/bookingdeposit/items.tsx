@@ -12,15 +12,14 @@ import {
 /** What the business owns and hires out. */
 export function ItemsList() {
   const items = useLoad(bdItems, {});
-  const { reload } = items;
   return (
     <RecordList
       title="Items"
       load={items}
       rows={answer => answer.items}
       empty="No items added yet"
-      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ reload, onClose }} /> }}
-      open={(item, onClose) => <ItemForm {...{ item, reload, onClose }} />}
+      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ onClose }} /> }}
+      open={(item, onClose) => <ItemForm {...{ item, onClose }} />}
       row={({ id, name, price, quantity_available, quantity_owned }) => ({
         key: id,
         title: name,
@@ -70,15 +69,14 @@ export function StockOnHand() {
 /** What a booking can be for. */
 export function ServicesList() {
   const services = useLoad(bdServices);
-  const { reload } = services;
   return (
     <RecordList
       title="Services & Prices"
       load={services}
       rows={answer => answer.services}
       empty="No services configured"
-      add={{ label: '+ Add service', form: onClose => <ServiceForm {...{ reload, onClose }} /> }}
-      open={(service, onClose) => <ServiceForm {...{ service, reload, onClose }} />}
+      add={{ label: '+ Add service', form: onClose => <ServiceForm {...{ onClose }} /> }}
+      open={(service, onClose) => <ServiceForm {...{ service, onClose }} />}
       row={({ id, name, price }) => ({ key: id, title: name, right: money(price) })}
     />
   );

@@ -91,7 +91,6 @@ export function Settings() {
         {record => (
           <EntryForm
             record={record}
-            reload={settings.reload}
             fields={{
               mode: {
                 label: 'Business Mode',

@@ -89,7 +89,6 @@ export function ReceiveCarcass() {
 export function CarcassStatus({ me }: ScreenProps) {
   const carcasses = useLoad(butcheryCarcasses);
   const finish = useSave(butcheryCarcassFinish, {
-    reload: carcasses.reload,
     done: ({ waste_kg }) => said('Carcass finished', `${waste_kg}kg of waste`),
   });
   const finishing = ({ id, animal_type, remaining_kg }: Carcass) => ({

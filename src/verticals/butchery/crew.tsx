@@ -25,9 +25,7 @@ import { kilos, saleRow } from './looks';
 /** What a seller earns on what they sell. */
 export function Commission() {
   const rules = useLoad(butcheryCommissionRules);
-  const form = (onClose: () => void, rule?: Rule) => (
-    <RuleForm rule={rule} reload={rules.reload} onClose={onClose} />
-  );
+  const form = (onClose: () => void, rule?: Rule) => <RuleForm rule={rule} onClose={onClose} />;
   return (
     <RecordList
       title="Commission Rules"

@@ -87,7 +87,6 @@ export function Owed() {
           button="Settle"
           busyLabel="Settling..."
           done={(_, { amount }) => [`${money(amount)} from ${one.name} recorded`]}
-          reload={owed.reload}
           onClose={close}
         />
       )}
@@ -111,7 +110,6 @@ export function Customers({ go }: ScreenProps) {
       call={butcheryCustomerSave}
       entry={typed => ({ id: customer?.id, ...typed })}
       button="Save"
-      reload={customers.reload}
       onClose={close}
     />
   );
@@ -152,7 +150,6 @@ export function CustomerStatement({ id: first, me }: ScreenProps & { id?: number
   const [id, choose] = useChosen(first);
   const statement = useLoad(butcheryCustomerStatement, id ? { id } : null);
   const back = useSave(butcherySettleBack, {
-    reload: statement.reload,
     done: () => said('Taken back'),
   });
   return (

@@ -47,7 +47,6 @@ const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
 export function Today() {
   const sales = useLoad(butcheryToday);
   const back = useSave(butcherySaleBack, {
-    reload: sales.reload,
     done: () => said('Taken back'),
   });
   return (
@@ -149,7 +148,6 @@ export function DayClose() {
           setVariance(answer.variance);
           return ['Day closed'];
         }}
-        reload={sales.reload}
       >
         {({ cash_counted, mpesa_confirmed }) => {
           if (!sales.data || cash_counted === undefined || mpesa_confirmed === undefined)

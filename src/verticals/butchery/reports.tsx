@@ -125,7 +125,6 @@ export function Expenses() {
             }}
             call={butcheryExpenseSave}
             button="Save"
-            reload={expenses.reload}
             onClose={close}
           />
         ),

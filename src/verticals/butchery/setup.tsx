@@ -25,9 +25,7 @@ import {
 /** What is sold, and for how much a kilo. */
 export function CutsAndPrices() {
   const cuts = useLoad(butcheryCuts);
-  const form = (onClose: () => void, cut?: Cut) => (
-    <CutForm cut={cut} reload={cuts.reload} onClose={onClose} />
-  );
+  const form = (onClose: () => void, cut?: Cut) => <CutForm cut={cut} onClose={onClose} />;
   return (
     <RecordList
       title="Cuts & Prices"
@@ -97,7 +95,6 @@ export function AnimalTypes() {
       }
       button="Save"
       refused="Failed to save"
-      reload={animals.reload}
       onClose={onClose}
     />
   );
@@ -140,7 +137,6 @@ export function Settings() {
               button="Save Settings"
               refused="Failed to save"
               done={() => ['Settings saved']}
-              reload={loaded.reload}
             />
           </FormCard>
         )}

@@ -20,7 +20,6 @@ export function CloseDayScreen() {
   const [handedOver, setHandedOver] = useState<number>();
   const day = useLoad(getDaySummary);
   const save = useSave(handOver, {
-    reload: day.reload,
     done: (_, sent) => {
       setHandedOver(sent.collected);
       notice(

@@ -52,7 +52,6 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
   );
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
-    reload: day.reload,
     done: ({ balance = 0 }) => {
       const text = 'The correction has been appended. The original stays in the log.';
       const left =

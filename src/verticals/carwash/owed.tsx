@@ -6,7 +6,7 @@ import { washRow } from './today';
 /** The washes that nobody has paid yet. */
 export function OwedScreen() {
   const unpaid = useLoad(getUnpaid);
-  const settle = useSave(settleWash, { reload: unpaid.reload });
+  const settle = useSave(settleWash);
   return (
     <RecordList
       title="Still owed"

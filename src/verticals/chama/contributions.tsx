@@ -19,7 +19,6 @@ import {
   RecordList,
   type RowItem,
   readAmount,
-  readOpen,
   type ScreenProps,
   StatGrid,
   said,
@@ -55,7 +54,7 @@ const contributionRow = ({ member, date, payment_method, amount }: Contribution)
 
 /** Takes back what a member paid, when it was entered wrong. */
 export function useTakeBack() {
-  const back = useSave(chamaPaymentBack, { reload: readOpen, done: () => said('Taken back') });
+  const back = useSave(chamaPaymentBack, { done: () => said('Taken back') });
   return ({ id, amount }: Payment, member = '') =>
     takeBack(back, { payment_id: id }, id, 'payment', `${money(amount)} from ${member}`);
 }
@@ -94,7 +93,6 @@ function ContributionForm({ members }: { members: Member[] }) {
   // Who has just paid a part isn't asked for the rest by a second press.
   const typed = entry.amount ?? (member?.id !== paid && owes ? String(owes) : '');
   const record = useSave(chamaContributionRecord, {
-    reload: readOpen,
     done: ({ penalty }, sent) => {
       clear('amount');
       setPaid(sent.member_id);

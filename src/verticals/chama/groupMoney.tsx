@@ -11,7 +11,6 @@ import {
   Page,
   plural,
   RecordList,
-  readOpen,
   type ScreenProps,
   StatGrid,
   said,
@@ -63,7 +62,6 @@ export function RotationSchedule({ me }: ScreenProps) {
 /** A turn takes all that the group has, so it shows how much that is first. */
 function PayTurn({ slot: { id, name }, onClose }: { slot: Slot } & Pick<FormProps, 'onClose'>) {
   const payout = useSave(chamaRotationRecord, {
-    reload: readOpen,
     done: (_, { amount }) => {
       onClose();
       said('Paid out', `${money(amount)} to ${name}`);
@@ -223,7 +221,6 @@ export function BankReconciliation() {
   }));
   const ids = tickedOf(options, entry.ticked);
   const confirm = useSave(chamaReconcileConfirm, {
-    reload: receipts.reload,
     done: (_, sent) => {
       clear();
       said(`${plural(sent.ids.length, 'transaction')} reconciled`);

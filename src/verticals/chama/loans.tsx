@@ -87,7 +87,6 @@ export function LoanApprove() {
   const loans = useLoad(chamaLoans, { status: 'pending' });
   const { approves } = useOffice();
   const approve = useSave(chamaLoanApprove, {
-    reload: loans.reload,
     done: (_, { loan_id }) => {
       const loan = loans.data?.find(({ id }) => id === loan_id);
       said('Loan approved', loan && `${money(loan.amount)} to ${loan.member}`);
@@ -181,7 +180,6 @@ export function LoanRepay() {
           entry={({ amount }) => ({ loan_id: id, amount })}
           button="Record repayment"
           busyLabel="Recording..."
-          reload={loans.reload}
           done={(_, { amount }) => ['Repayment recorded', `${money(amount)} from ${member}`]}
         >
           {({ amount = 0 }) =>

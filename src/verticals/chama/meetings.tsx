@@ -56,7 +56,6 @@ export function MeetingSchedule({ go }: ScreenProps) {
                   }}
                   call={chamaMeetingSchedule}
                   button="Schedule meeting"
-                  reload={meetings.reload}
                   onClose={close}
                 />
               ),

@@ -30,7 +30,6 @@ export function Members({ me }: ScreenProps) {
                   }}
                   call={chamaMemberAdd}
                   button="Add member"
-                  reload={members.reload}
                   onClose={close}
                 />
               ),

@@ -196,7 +196,6 @@ export function AnnualReport() {
   const year = Number(chosen);
   const report = useLoad(chamaAnnualReport, { year });
   const distribute = useSave(chamaDistributeDividends, {
-    reload: report.reload,
     done: (_, sent) => said(`Dividends distributed for ${sent.year}`),
   });
   return (

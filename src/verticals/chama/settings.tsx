@@ -59,7 +59,7 @@ function SettingsPage({ title, editors, edit, icon = 'cog', view, form }: Settin
       <Loaded load={settings}>
         {record =>
           isOpen ? (
-            <FormCard>{form({ record, reload: settings.reload, onClose })}</FormCard>
+            <FormCard>{form({ record, onClose })}</FormCard>
           ) : (
             <>
               {view(record)}

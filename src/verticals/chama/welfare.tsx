@@ -43,7 +43,6 @@ export function WelfareClaims() {
   const welfare = useLoad(chamaWelfare);
   const { role, approves } = useOffice();
   const approve = useSave(chamaWelfareApprove, {
-    reload: welfare.reload,
     done: () => said('Your approval is recorded'),
   });
   const pending = welfare.data?.pending_claims ?? [];
@@ -100,7 +99,6 @@ export function SubmitWelfareClaim() {
   });
   const submit = useSave(chamaWelfareSubmit, {
     refused: 'Failed to submit',
-    reload: welfare.reload,
     done: (_, sent) => {
       clear();
       said('Claim submitted', money(sent.amount));

@@ -88,7 +88,6 @@ export function CustomerDetailScreen({ customerId }: { customerId: number }) {
                     call={containerTakeDeposit}
                     entry={typed => ({ customer_id: customerId, ...typed })}
                     button="Take deposit"
-                    reload={load.reload}
                     done={({ new_balance }, { amount }) => [
                       `${money(amount)} deposit taken`,
                       `Still to pay: ${money(new_balance)}`,

@@ -179,11 +179,9 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
 
   const save = useSave(call, {
     refused,
-    reload: fresh.reload,
     done: answer => {
       said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? '', more));
       clear();
-      types.reload();
     },
   });
   return (

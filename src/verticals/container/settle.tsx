@@ -28,7 +28,6 @@ export function SettleScreen() {
           button="Settle"
           busyLabel="Settling..."
           refused="Settlement failed"
-          reload={owed.reload}
           onClose={close}
           done={({ new_balance }, { amount }) => [
             'Settled',

@@ -29,7 +29,6 @@ export function ContainerTypesScreen() {
       call={containerSaveType}
       entry={typed => ({ type_id: type?.id ?? 0, ...typed })}
       button="Save"
-      reload={types.reload}
       onClose={onClose}
     />
   );
@@ -100,7 +99,6 @@ export function BusinessProfileScreen() {
                 ),
               })}
               button="Save Profile"
-              reload={me.reload}
               done={() => ['Saved', 'Business profile updated']}
             />
           );
@@ -143,7 +141,6 @@ export function BusinessRulesScreen() {
             call={containerSettings}
             entry={typed => ({ save: true, ...typed })}
             button="Save Rules"
-            reload={rules.reload}
             done={() => ['Saved', 'Business rules updated']}
           />
         )}

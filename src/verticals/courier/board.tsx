@@ -73,7 +73,6 @@ export function CourierDispatchScreen() {
   const { entry, bind, edit, clear } = useDraft({ ticked: [] as number[], rider: 0 });
   const save = useSave(courierDispatch, {
     refused: 'Could not dispatch parcels.',
-    reload: board.reload,
     done: ({ dispatched_count, rider_name }) => {
       clear('ticked');
       said(`${dispatched_count} parcels dispatched to ${rider_name}. They will see them now.`);

@@ -14,7 +14,6 @@ import {
   plural,
   RecordList,
   Rows,
-  readOpen,
   readWhole,
   type ScreenProps,
   StatGrid,
@@ -55,7 +54,6 @@ export function CourierHandoverScreen() {
   const load = useLoad(courierExpected, rider ? { rider_id: rider.id } : null);
   const save = useSave(courierHandover, {
     refused: 'Could not record handover.',
-    reload: readOpen,
     done: ({ variance = 0 }, { amount }) => {
       clear();
       said(
@@ -109,7 +107,7 @@ export function CourierHandoverScreen() {
 
 function LastHandovers() {
   const last = useLoad(courierHandovers);
-  const back = useSave(courierHandoverBack, { reload: readOpen });
+  const back = useSave(courierHandoverBack);
   return (
     <Loaded load={last}>
       {({ handovers = [] }) =>
@@ -233,7 +231,6 @@ export function CourierOwedScreen() {
   const owed = useLoad(courierOwed);
   const save = useSave(courierSettle, {
     refused: 'Could not settle.',
-    reload: owed.reload,
     done: (_, { rider_id, amount }) =>
       said(
         `${owed.data?.riders?.find(({ id }) => id === rider_id)?.name} · ${money(amount)} settled`,

@@ -54,9 +54,8 @@ const MOVED = {
   void: 'is void',
 };
 
-function useMoves(reload: () => Promise<boolean>, parcels: readonly Parcel[] = []) {
+function useMoves(parcels: readonly Parcel[] = []) {
   const save = useSave(courierMove, {
-    reload,
     done: (_, { parcel_id, state }) =>
       said(`${parcels.find(({ id }) => id === parcel_id)?.tracking_number} ${MOVED[state]}`),
   });
@@ -75,7 +74,7 @@ function useMoves(reload: () => Promise<boolean>, parcels: readonly Parcel[] = [
 export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
   const load = useLoad(courierParcel, { parcel_id: parcelId });
   const { parcel } = load.data ?? {};
-  const moves = useMoves(load.reload, parcel && [parcel]);
+  const moves = useMoves(parcel && [parcel]);
   return (
     <Page
       title={parcel?.tracking_number ?? 'Parcel'}
@@ -151,7 +150,7 @@ export function CourierOverdueScreen({ go }: ScreenProps) {
 /** What could not be delivered, and why. It goes out again, or back to its sender. */
 export function CourierFailedScreen({ go }: ScreenProps) {
   const failed = useLoad(courierFailed);
-  const moves = useMoves(failed.reload, failed.data?.parcels);
+  const moves = useMoves(failed.data?.parcels);
   return (
     <RecordList
       title="Failed deliveries"

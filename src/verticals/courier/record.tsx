@@ -67,9 +67,6 @@ export function CourierRecordScreen() {
           delivery_fee !== fee && `the delivery fee is ${money(delivery_fee)} now`,
         ),
       );
-      // The next one pays what is asked by then.
-      zones.reload();
-      services.reload();
     },
   });
 
@@ -109,11 +106,7 @@ export function CourierRecordScreen() {
         )}
       </Loaded>
       {adding ? (
-        <NewSender
-          reload={senders.reload}
-          onAdded={id => edit({ sender: id })}
-          onClose={() => add(undefined)}
-        />
+        <NewSender onAdded={id => edit({ sender: id })} onClose={() => add(undefined)} />
       ) : sender ? null : (
         <Link label="+ New sender" onPress={() => add('sender')} />
       )}

@@ -33,7 +33,6 @@ export function CourierMyDeliveriesScreen() {
   const form = parcel && {
     id: parcel.id,
     title: `${parcel.tracking_number} - ${parcel.receiver_name}`,
-    reload: mine.reload,
     onClose: () => setEnding(undefined),
   };
   return (

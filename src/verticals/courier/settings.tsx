@@ -94,7 +94,6 @@ export function CourierSettingsScreen() {
             entry={typed => ({ id: zone.id, ...typed })}
             refused="Could not save zone."
             button="Save"
-            reload={zones.reload}
             onClose={onClose}
           />
         )}
@@ -128,7 +127,6 @@ export function CourierSettingsScreen() {
             entry={typed => ({ id: service.id, ...typed })}
             refused="Could not save service."
             button="Save"
-            reload={services.reload}
             onClose={onClose}
           />
         )}

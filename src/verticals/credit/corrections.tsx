@@ -48,7 +48,6 @@ function VoidList({ above }: { above: ReactNode }) {
           busyLabel="Voiding..."
           refused="Could not void"
           done={({ balance }) => ['Entry voided', `New balance: ${balanceText(balance)}`]}
-          reload={entries.reload}
           onClose={close}
         />
       )}
@@ -98,7 +97,6 @@ function WriteOffList({ above }: { above: ReactNode }) {
           busyLabel="Writing off..."
           refused="Could not write off"
           done={({ balance }) => ['Written off', `New balance: ${balanceText(balance)}`]}
-          reload={customers.reload}
           onClose={close}
         />
       )}

@@ -44,7 +44,6 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
   const typed = entry.amount ?? full;
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',
-    reload: customers.reload,
     done: ({ entry: payment, balance }) => {
       // Not `clear`: it would put the rest of the debt there, ready for a second press.
       edit({ amount: '', reference: '' });

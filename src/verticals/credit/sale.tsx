@@ -37,7 +37,6 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
       said(
         `Recorded ${money(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
       );
-      customers.reload();
     },
   });
 

@@ -179,7 +179,6 @@ export function CreditBusinessProfileScreen() {
             button="Save Changes"
             refused="Could not save. Try again."
             done={() => ['Business profile updated.']}
-            reload={business.reload}
           />
         )}
       </Loaded>

@@ -4,13 +4,13 @@ import { type Category, dailyCategories } from './calls';
 /** What sales are sorted by. */
 export function CategoriesScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
-  const removing = useSave(dailyCategories, { refused: 'Failed', reload: categories.reload });
+  const removing = useSave(dailyCategories, { refused: 'Failed' });
   return (
     <RecordList
       title="Categories"
       add={{
         label: 'Add',
-        form: close => <CategoryForm reload={categories.reload} onClose={close} />,
+        form: close => <CategoryForm onClose={close} />,
       }}
       load={categories}
       rows={answer => answer.categories}
@@ -31,9 +31,7 @@ export function CategoriesScreen() {
           : [],
       })}
       openLabel="Edit"
-      open={(category, close) => (
-        <CategoryForm category={category} reload={categories.reload} onClose={close} />
-      )}
+      open={(category, close) => <CategoryForm category={category} onClose={close} />}
     />
   );
 }

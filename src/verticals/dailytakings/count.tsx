@@ -26,7 +26,6 @@ export function CountScreen({ go }: ScreenProps) {
   const { entry: count, bind } = useDraft({ counted: '', note: '' });
   const save = useSave(dailyCount, {
     refused: 'Failed',
-    reload: takings.reload,
     done: setResult,
   });
   const submit = () => {

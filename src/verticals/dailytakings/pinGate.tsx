@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, Choices, may, PinPad, Plain, readOpen, useLoad, useSave } from '../../kit';
+import { Button, Choices, may, PinPad, Plain, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
@@ -23,8 +23,6 @@ function Till({ me, onSignOut, kinds, children }: GateProps) {
     setProblem(lost ? 'Connection error. Try again.' : message);
   const login = useSave(dailyLogin, {
     refused: 'Invalid PIN',
-    // What waits behind the pad was read for whoever stood there before.
-    reload: readOpen,
     failed,
   });
 
@@ -34,7 +32,7 @@ function Till({ me, onSignOut, kinds, children }: GateProps) {
   const staff = useLoad(dailyStaff, asks ? { action: 'list' } : null);
   const newcomer = staff.data?.staff?.find(one => one.role === 'owner' && !one.pin_set);
   const [chosen, choose] = useState<string>();
-  const newPin = useSave(dailyStaff, { reload: staff.reload, failed });
+  const newPin = useSave(dailyStaff, { failed });
 
   const enter = async (pin: string) => {
     setProblem(undefined);

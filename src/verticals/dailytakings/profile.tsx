@@ -39,7 +39,6 @@ export function ProfileScreen() {
             entry={typed => ({ action: 'update', ...typed })}
             button="Save Changes"
             done={() => ['Saved!']}
-            reload={profile.reload}
           />
         )}
       </Loaded>

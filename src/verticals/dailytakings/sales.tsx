@@ -39,7 +39,7 @@ const DayTotals = (day: Partial<DaySales>) => (
 /** The day's sales, of everybody or of one person, and the way to void a wrong one. */
 export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staffFilter?: number }) {
   const day = useLoad(dailyToday, { staff_id });
-  const voiding = useSave(dailyVoid, { refused: 'Could not void the sale', reload: day.reload });
+  const voiding = useSave(dailyVoid, { refused: 'Could not void the sale' });
   const reason = `Voided by ${me?.role || 'owner'}`;
   return (
     <RecordList

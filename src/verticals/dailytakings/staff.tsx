@@ -13,13 +13,13 @@ import { dailyStaff, type StaffMember } from './calls';
 /** Who may stand at the till, and the PINs that tell them apart. */
 export function StaffScreen() {
   const staff = useLoad(dailyStaff, { action: 'list' });
-  const removing = useSave(dailyStaff, { refused: 'Failed', reload: staff.reload });
+  const removing = useSave(dailyStaff, { refused: 'Failed' });
   return (
     <RecordList
       title="Staff"
       add={{
         label: '+ Add staff member',
-        form: close => <StaffForm reload={staff.reload} onClose={close} />,
+        form: close => <StaffForm onClose={close} />,
       }}
       load={staff}
       rows={answer => answer.staff}
@@ -45,15 +45,14 @@ export function StaffScreen() {
             : [],
       })}
       openLabel="Edit"
-      open={(person, close) => <StaffForm person={person} reload={staff.reload} onClose={close} />}
+      open={(person, close) => <StaffForm person={person} onClose={close} />}
     />
   );
 }
 
-function StaffForm({ person, reload, onClose }: FormProps & { person?: StaffMember }) {
+function StaffForm({ person, onClose }: FormProps & { person?: StaffMember }) {
   const { entry, bind, edit } = useDraft({ name: person?.name ?? '', pin: '' });
   const save = useSave(dailyStaff, {
-    reload,
     done: onClose,
     refused: 'Failed',
     failed: () => {

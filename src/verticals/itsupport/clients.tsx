@@ -35,7 +35,6 @@ export function ClientsScreen({ go }: ScreenProps) {
         label: '+ Add Client',
         form: onClose => (
           <EntryForm
-            reload={clients.reload}
             onClose={onClose}
             fields={{
               name: { label: 'Client name *', kind: 'name', need: 'Enter the name' },

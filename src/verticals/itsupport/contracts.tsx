@@ -27,7 +27,7 @@ export function ContractsScreen({ go }: ScreenProps) {
       search={CLIENT_SEARCH}
       add={{
         label: '+ New Contract',
-        form: onClose => <ContractForm reload={contracts.reload} onClose={onClose} />,
+        form: onClose => <ContractForm onClose={onClose} />,
       }}
       row={({ id, client_id, client_name, name, utilization_pct = 0, ...contract }) => ({
         key: id,
@@ -44,7 +44,7 @@ export function ContractsScreen({ go }: ScreenProps) {
   );
 }
 
-function ContractForm({ reload, onClose }: FormProps) {
+function ContractForm({ onClose }: FormProps) {
   const clients = useLoad(itClients, {});
   const { entry, bind } = useDraft({ client_id: undefined as number | undefined });
   const client = clients.data?.find(({ id }) => id === entry.client_id);
@@ -65,7 +65,6 @@ function ContractForm({ reload, onClose }: FormProps) {
       {client ? (
         <EntryForm
           id={client.id}
-          reload={reload}
           onClose={onClose}
           fields={{
             name: {

@@ -49,7 +49,6 @@ export function LogTicketScreen() {
     done: ({ ref }) => {
       said('Ticket Logged', `Ticket ${ref} logged successfully`);
       clear();
-      clients.reload();
     },
   });
   const { device_type, service_id, priority } = entry;

@@ -64,7 +64,7 @@ export function OwedInvoicesScreen({ go }: ScreenProps) {
         };
       }}
       openLabel="Settle"
-      open={({ id }, onClose) => <SettleForm id={id} reload={load.reload} onClose={onClose} />}
+      open={({ id }, onClose) => <SettleForm id={id} onClose={onClose} />}
     />
   );
 }

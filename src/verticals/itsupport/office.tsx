@@ -112,7 +112,6 @@ export function ServiceCatalogueScreen() {
         label: '+ Add',
         form: onClose => (
           <EntryForm
-            reload={load.reload}
             onClose={onClose}
             fields={{
               name: { label: 'Service name', need: 'Enter the name' },

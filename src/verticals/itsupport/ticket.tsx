@@ -100,7 +100,7 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
 const changeOf = (text: string, before: string) => text.trim() || (before ? '' : undefined);
 
 /** What was found and done, which is sent with the next state. */
-function Progress({ ticket, load }: PartProps) {
+function Progress({ ticket }: PartProps) {
   const { id, state: from, diagnosis = '', resolution = '' } = ticket;
   const { entry, bind, edit, clear } = useDraft(
     { diagnosis, resolution, state: undefined as TicketState | undefined },
@@ -108,7 +108,6 @@ function Progress({ ticket, load }: PartProps) {
   );
   const save = useSave(itTicketState, {
     refused: 'Could not update ticket',
-    reload: load.reload,
     done: (_, { state }) => {
       said('Updated', `Ticket updated to ${STATES[state].label}`);
       clear();
@@ -166,11 +165,10 @@ function Progress({ ticket, load }: PartProps) {
 }
 
 /** The hours that went into it. */
-function Time({ ticket, load, me }: PartProps) {
+function Time({ ticket, me }: PartProps) {
   const [open, setOpen] = useOpenHere();
   const remove = useSave(itTimeRemove, {
     refused: 'Could not remove the time',
-    reload: load.reload,
     done: () => said('Time removed'),
   });
   const entries = ticket.time_entries ?? [];
@@ -210,7 +208,7 @@ function Time({ ticket, load, me }: PartProps) {
       )}
       {open === 'time' ? (
         <Sheet title="Add time" onClose={() => setOpen(undefined)}>
-          <TimeForm ticket={ticket} reload={load.reload} onClose={() => setOpen(undefined)} />
+          <TimeForm ticket={ticket} onClose={() => setOpen(undefined)} />
         </Sheet>
       ) : null}
     </>
@@ -266,12 +264,11 @@ function TimeForm({ ticket, ...form }: FormProps & { ticket: TicketDetail }) {
   );
 }
 
-function Billing({ ticket, load }: PartProps) {
+function Billing({ ticket }: PartProps) {
   const [open, setOpen] = useOpenHere();
   const { id, total_cost = 0, payment_state, invoice_id } = ticket;
   const save = useSave(itInvoiceCreate, {
     refused: 'Could not raise invoice',
-    reload: load.reload,
     done: ({ invoice }) => said('Invoice Raised', `Invoice raised — ${wholeMoney(invoice.total)}`),
   });
   const isDraft = payment_state === 'draft';
@@ -294,7 +291,7 @@ function Billing({ ticket, load }: PartProps) {
       ) : null}
       {open === 'payment' && invoice_id ? (
         <Sheet title={`${wholeMoney(total_cost)} to pay`} onClose={() => setOpen(undefined)}>
-          <SettleForm id={invoice_id} reload={load.reload} onClose={() => setOpen(undefined)} />
+          <SettleForm id={invoice_id} onClose={() => setOpen(undefined)} />
         </Sheet>
       ) : null}
     </>

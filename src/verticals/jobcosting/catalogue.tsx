@@ -48,7 +48,6 @@ export function Materials() {
           ? `Affects ${all.length} template(s): ${all.map(one => one.name).join(', ')}`
           : undefined,
       ]}
-      reload={materials.reload}
       onClose={close}
     >
       {typed => <Note>{`Unit price: ${unitPrice(typed.pack_price, pack_size)}`}</Note>}
@@ -126,7 +125,6 @@ export function Settings() {
             }}
             call={jobSettingsSave}
             button="Save Settings"
-            reload={settings.reload}
             done={() => ['Saved', 'Settings updated']}
           />
         )}

@@ -99,7 +99,6 @@ const isFinal = (state: State) => ['completed', 'cancelled'].includes(state);
 /** One job: what was planned, what it took, and where it stands. */
 export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const loaded = useLoad(jobDetail, { id });
-  const { reload } = loaded;
   const [seesMoney, seesCosts] = [may('day', me), may('business', me)];
   const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);
   return (
@@ -155,7 +154,6 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                     amount={deposit_amount}
                     button="Take deposit"
                     said="Deposit taken"
-                    reload={reload}
                   />
                 </FormCard>
               ) : null}
@@ -188,7 +186,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                 </>
               ) : null}
               {isFinal(state) ? null : (
-                <Moves {...{ id, name, state, deposit_paid, reload }} mayCancel={seesMoney} />
+                <Moves {...{ id, name, state, deposit_paid }} mayCancel={seesMoney} />
               )}
             </>
           );
@@ -199,13 +197,12 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
 }
 
 interface MovesProps extends Pick<Job, 'id' | 'name' | 'state' | 'deposit_paid'> {
-  reload: () => Promise<boolean>;
   mayCancel: boolean;
 }
 
 /** Where a job can go from here. */
-function Moves({ id, name, state, deposit_paid, reload, mayCancel }: MovesProps) {
-  const move = useSave(jobUpdate, { reload, done: (_, sent) => said(STATE_NAMES[sent.state]) });
+function Moves({ id, name, state, deposit_paid, mayCancel }: MovesProps) {
+  const move = useSave(jobUpdate, { done: (_, sent) => said(STATE_NAMES[sent.state]) });
   const paid = deposit_paid ? ' What was paid for it stays under "Deposits Held".' : '';
   return (
     <>

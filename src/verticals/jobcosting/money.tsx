@@ -84,7 +84,6 @@ export const Payment = (props: {
   amount: number;
   button: string;
   said: string;
-  reload: () => Promise<boolean>;
   onClose?: () => void;
 }) => (
   <EntryForm
@@ -136,7 +135,6 @@ export function Owed({ go }: ScreenProps) {
           amount={balance_due}
           button="Settle"
           said="Settled"
-          reload={owed.reload}
           onClose={close}
         />
       )}
@@ -188,7 +186,6 @@ export function Deposits({ go, me }: ScreenProps) {
             call={jobDepositClose}
             entry={typed => ({ ...typed, job_id: id })}
             button="Save"
-            reload={held.reload}
             onClose={close}
           />
         ) : null
@@ -293,7 +290,6 @@ export function Expenses() {
             }}
             call={jobExpense}
             button="Save"
-            reload={expenses.reload}
             done={(_, { name, amount }) => ['Expense recorded', join(name, money(amount))]}
             onClose={close}
           />

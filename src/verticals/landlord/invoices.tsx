@@ -33,7 +33,6 @@ export function Generate() {
         <FormCard>
           <EntryForm
             title="Generate this cycle"
-            reload={invoices.reload}
             fields={{ period: { label: 'Period (e.g. 2026-08) — blank for current' } }}
             call={landlordInvoiceGenerate}
             entry={given}

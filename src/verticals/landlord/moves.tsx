@@ -30,7 +30,6 @@ export function Movein({ unit_id }: { unit_id?: number }) {
         {({ vacant_units = [] }) => (
           <EntryForm
             id={unit_id}
-            reload={vacancy.reload}
             fields={{
               unit_id: {
                 label: vacant_units.length ? 'Unit' : 'No unit is vacant',
@@ -88,7 +87,6 @@ export function Moveout() {
       <Loaded load={tenants}>
         {list => (
           <EntryForm
-            reload={tenants.reload}
             fields={{
               tenant_id: {
                 label: 'Tenant',
@@ -143,7 +141,6 @@ export function Inspections() {
           <Loaded load={units}>
             {list => (
               <EntryForm
-                reload={inspections.reload}
                 onClose={onClose}
                 fields={{
                   unit_id: {

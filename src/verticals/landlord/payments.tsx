@@ -5,7 +5,6 @@ import {
   formatAmount,
   Overpaid,
   RecordList,
-  readOpen,
   useLoad,
   waysToPay,
 } from '../../kit';
@@ -36,7 +35,6 @@ export const paymentForm =
   (tenant: Tenant, onClose: FormProps['onClose']) => (
     <EntryForm
       id={tenant.id}
-      reload={readOpen}
       onClose={onClose}
       fields={{
         amount: {

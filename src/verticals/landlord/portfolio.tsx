@@ -35,7 +35,6 @@ export function Tenants({ go }: ScreenProps) {
         label: '+ Add',
         form: onClose => (
           <EntryForm
-            reload={tenants.reload}
             onClose={onClose}
             fields={{
               name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
@@ -75,7 +74,6 @@ export function Units({ empty = 'No units yet', add = '+ Add' }) {
         label: add,
         form: onClose => (
           <EntryForm
-            reload={units.reload}
             onClose={onClose}
             fields={{
               number: {
@@ -119,7 +117,6 @@ export function Properties() {
         label: '+ Add',
         form: onClose => (
           <EntryForm
-            reload={properties.reload}
             onClose={onClose}
             fields={{
               name: { label: 'Property name', need: 'Enter the name' },
@@ -165,7 +162,7 @@ export function Leases() {
       title="Leases"
       add={{
         label: '+ New',
-        form: onClose => <LeaseForm reload={leases.reload} onClose={onClose} />,
+        form: onClose => <LeaseForm onClose={onClose} />,
       }}
       load={leases}
       empty="No leases yet"
@@ -231,7 +228,7 @@ export function ManageUnits() {
         lines: [unit_type, tenant_name || 'Vacant'],
         right: formatAmount(rent),
       })}
-      open={(unit, onClose) => <UnitForm unit={unit} reload={units.reload} onClose={onClose} />}
+      open={(unit, onClose) => <UnitForm unit={unit} onClose={onClose} />}
     />
   );
 }

@@ -176,7 +176,6 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
     Boolean(tenant_id),
   );
   const back = useSave(landlordPaymentBack, {
-    reload: report.reload,
     done: () => said('The payment was taken back'),
   });
   const statement = (

@@ -79,7 +79,6 @@ export function Latefees() {
         {record => (
           <EntryForm
             record={record}
-            reload={fees.reload}
             fields={{
               grace_days: { label: 'Days of grace', kind: 'whole', ifEmpty: 0 },
               fee_type: {
@@ -127,7 +126,6 @@ export function Deposits() {
       open={({ id, tenant_name }, onClose) => (
         <EntryForm
           id={id}
-          reload={deposits.reload}
           onClose={onClose}
           fields={{
             type: {
@@ -185,7 +183,6 @@ export function Meters() {
       open={({ unit_id = 0, current_reading = 0 }, onClose) => (
         <EntryForm
           id={unit_id}
-          reload={meters.reload}
           onClose={onClose}
           fields={{
             reading: {
@@ -231,7 +228,6 @@ export function Reviews() {
       open={({ id, tenant_id, unit_id, current_rent = 0 }, onClose) => (
         <EntryForm
           id={id}
-          reload={reviews.reload}
           onClose={onClose}
           fields={{
             new_rent: { label: 'New rent amount', kind: 'amount', need: 'Enter the new rent' },

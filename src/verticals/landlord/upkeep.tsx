@@ -94,7 +94,6 @@ export function Issues({ go }: ScreenProps) {
         mended ? undefined : (
           <EntryForm
             id={id}
-            reload={issues.reload}
             onClose={onClose}
             fields={{
               cost: {
@@ -174,7 +173,6 @@ export function Recordexp() {
           {unread}
           <EntryForm
             title="Record an expense"
-            reload={expenses.reload}
             fields={{
               category: { label: 'Category', options: CATEGORIES, start: 'Repairs' },
               amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },

@@ -61,7 +61,6 @@ export function ConsentScreen() {
   const { consent_granted: agreed = false, partners_live } = meter.data ?? {};
   const save = useSave(merchantConsent, {
     refused: 'That did not save.',
-    reload: meter.reload,
     done: (_, { granted }) => said(granted ? 'Saved. You can withdraw at any time.' : 'Withdrawn.'),
   });
   return (

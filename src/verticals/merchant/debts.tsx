@@ -75,7 +75,6 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const [hasPaid, setPaid] = useState(false);
   const { entry, bind, clear } = useDraft({ amount: hasPaid ? '' : String(balance) });
   const save = useSave(merchantPayDebt, {
-    reload: debts.reload,
     done: (answer, sent) => {
       clear();
       setPaid(true);

@@ -40,7 +40,7 @@ function standing(all: readonly Expense[] = []) {
 /** What the shop spent today. */
 export function ExpensesScreen({ me }: ScreenProps) {
   const expenses = useLoad(merchantExpenses);
-  const correction = useSave(merchantExpense, { reload: expenses.reload });
+  const correction = useSave(merchantExpense);
   const counting = standing(expenses.data?.expenses);
   const correct = (expense: Expense, row: number) => {
     const what = join(humanize(expense.category), expense.description, money(expense.amount));
@@ -53,7 +53,7 @@ export function ExpensesScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Expenses"
-      above={<ExpenseForm reload={expenses.reload} />}
+      above={<ExpenseForm />}
       load={expenses}
       head={({ total }) =>
         total === undefined ? null : (
@@ -79,13 +79,13 @@ export function ExpensesScreen({ me }: ScreenProps) {
   );
 }
 
-function ExpenseForm({ reload }: { reload: () => Promise<boolean> }) {
+function ExpenseForm() {
   const { fields, typed, isReadable, clear } = useFields({
     category: { label: 'Category', options: CATEGORIES },
     amount: { label: 'Amount', kind: 'amount', big: true, hint: '0', ifEmpty: 0 },
     description: { label: 'What for? (optional)', hint: 'e.g. matatu to the market' },
   });
-  const save = useSave(merchantExpense, { reload, done: () => clear() });
+  const save = useSave(merchantExpense, { done: () => clear() });
   const { category, amount } = typed;
   const expense = isReadable && category && amount > 0 && { ...typed, category };
   return (

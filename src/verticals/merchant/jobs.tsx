@@ -47,9 +47,7 @@ export function JobsScreen({ go, me }: ScreenProps) {
       failed="Could not load your job posts"
       add={{
         label: 'Post a job',
-        form: close => (
-          <JobForm reload={jobs.reload} onClose={close} onPosted={() => setStatus('open')} />
-        ),
+        form: close => <JobForm onClose={close} onPosted={() => setStatus('open')} />,
       }}
       above={
         <Choices
@@ -96,7 +94,7 @@ const shareJob = ({ description, pay, duration, starts_at }: Job, shop: string) 
       .join('\n'),
   );
 
-function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => void }) {
+function JobForm({ onClose, onPosted }: FormProps & { onPosted: () => void }) {
   const { fields, typed, isReadable } = useFields({
     description: {
       label: 'What do you need help with?',
@@ -109,7 +107,6 @@ function JobForm({ reload, onClose, onPosted }: FormProps & { onPosted: () => vo
   });
   const save = useSave(merchantPostJob, {
     refused: 'That did not post.',
-    reload,
     done: () => {
       onPosted();
       onClose();

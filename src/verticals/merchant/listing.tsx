@@ -20,7 +20,6 @@ export function ListingScreen() {
   const [editing, edit] = useOpenHere();
   const change = useSave(merchantListing, {
     refused: 'Could not change your listing right now.',
-    reload: listing.reload,
     done: (_, { active }) => said(active ? 'Listed on the map.' : 'Removed from the map.'),
   });
   return (
@@ -38,7 +37,6 @@ export function ListingScreen() {
                 call={merchantListing}
                 button="Save"
                 done={() => ['Listing saved.']}
-                reload={listing.reload}
                 onClose={() => edit(undefined)}
               />
             </FormCard>

@@ -24,7 +24,7 @@ export function OffersScreen() {
       failed="Could not load your offers"
       add={{
         label: 'Add offer',
-        form: close => <OfferForm reload={offers.reload} onClose={close} />,
+        form: close => <OfferForm onClose={close} />,
       }}
       above={
         <Note>
@@ -42,13 +42,13 @@ export function OffersScreen() {
 const priceOf = ({ normal_price, lusiva_price, diamond_part }: Offer) =>
   `Normal: KSh ${normal_price}${lusiva_price ? ` · Lusiva: KSh ${lusiva_price}` : ''}${diamond_part ? ` + ${diamond_part} diamonds` : ''}`;
 
-function OfferForm({ reload, onClose }: FormProps) {
+function OfferForm({ onClose }: FormProps) {
   const { entry, bind } = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
   const title = entry.title.trim();
   const normal = readAmount(entry.normal, 0);
   const lusiva = readAmount(entry.lusiva, undefined);
   const diamonds = readWhole(entry.diamonds, undefined);
-  const save = useSave(merchantOffers, { reload, done: onClose });
+  const save = useSave(merchantOffers, { done: onClose });
   const wrong = !title
     ? 'Say what you are offering.'
     : !isValid(normal) || normal === 0

@@ -9,7 +9,7 @@ interface ProductFormProps extends FormProps {
 }
 
 /** What something is called, what the shop pays for it and what it charges. */
-export function ProductForm({ product, reload, onClose, inSheet }: ProductFormProps) {
+export function ProductForm({ product, onClose, inSheet }: ProductFormProps) {
   const { fields, typed, isReadable } = useFields(
     {
       name: { label: 'What is it?', hint: 'Sugar (1kg)', autoFocus: !product },
@@ -24,10 +24,9 @@ export function ProductForm({ product, reload, onClose, inSheet }: ProductFormPr
     onClose();
   };
   const add = useSave(merchantAddProduct, {
-    reload,
     done: (_, { name }) => saved(`${name} added`),
   });
-  const update = useSave(merchantUpdateProduct, { reload, done: () => saved('Saved') });
+  const update = useSave(merchantUpdateProduct, { done: () => saved('Saved') });
   const entry = isReadable && typed.name && typed.sell_price > 0 && typed;
   const button = product
     ? update.button(entry && { ...entry, id: product.id, buy_price: entry.buy_price ?? 0 })

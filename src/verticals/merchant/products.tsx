@@ -1,6 +1,5 @@
 import {
   Button,
-  type FormProps,
   join,
   may,
   RecordList,
@@ -20,7 +19,7 @@ export function ProductsScreen({ me }: ScreenProps) {
   const form = (close: () => void, product?: Product) => (
     <>
       <SectionLabel>{product ? 'Edit product' : 'Add product'}</SectionLabel>
-      <ProductForm product={product} reload={products.reload} onClose={close} />
+      <ProductForm product={product} onClose={close} />
     </>
   );
   const toChange = {
@@ -30,7 +29,7 @@ export function ProductsScreen({ me }: ScreenProps) {
     open: (product: Product, close: () => void) => (
       <>
         {form(close, product)}
-        <RemoveButton product={product} reload={products.reload} />
+        <RemoveButton product={product} />
       </>
     ),
   };
@@ -55,9 +54,9 @@ export function ProductsScreen({ me }: ScreenProps) {
   );
 }
 
-function RemoveButton({ product, reload }: Pick<FormProps, 'reload'> & { product: Product }) {
+function RemoveButton({ product }: { product: Product }) {
   const { id, name } = product;
-  const remove = useSave(merchantUpdateProduct, { reload, done: () => said(`${name} removed`) });
+  const remove = useSave(merchantUpdateProduct, { done: () => said(`${name} removed`) });
   return (
     <Button
       small

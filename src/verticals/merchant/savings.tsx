@@ -31,7 +31,7 @@ export function SavingsScreen({ go }: ScreenProps) {
       failed="Could not load your savings groups"
       add={{
         label: 'Create group',
-        form: close => <GroupForm reload={groups.reload} onClose={close} />,
+        form: close => <GroupForm onClose={close} />,
       }}
       load={groups}
       empty="No savings groups yet."
@@ -45,7 +45,7 @@ export function SavingsScreen({ go }: ScreenProps) {
   );
 }
 
-function GroupForm({ reload, onClose }: FormProps) {
+function GroupForm({ onClose }: FormProps) {
   const { fields, typed, isReadable } = useFields({
     name: { label: 'Group name', hint: 'Soko Traders' },
     amount: { label: 'Contribution amount', kind: 'amount', hint: '0', ifEmpty: 0 },
@@ -58,7 +58,7 @@ function GroupForm({ reload, onClose }: FormProps) {
       start: 'weekly',
     },
   });
-  const save = useSave(merchantCreateGroup, { reload, done: onClose });
+  const save = useSave(merchantCreateGroup, { done: onClose });
   const group = isReadable && typed.name && typed.amount > 0 && typed;
   return (
     <>
@@ -76,7 +76,6 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
   const { amount = 0, members = [] } = group ?? {};
   const contribute = useSave(merchantContribute, {
     refused: 'That did not save.',
-    reload: groups.reload,
     done: ({ cycle_complete, cycle, current_cycle }, { unpay }) =>
       said(
         cycle_complete
@@ -104,7 +103,7 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
       title={group?.name ?? 'Savings group'}
       add={{
         label: 'Add member',
-        form: close => <MemberForm groupId={id} reload={groups.reload} onClose={close} />,
+        form: close => <MemberForm groupId={id} onClose={close} />,
       }}
       load={groups}
       head={() =>
@@ -147,14 +146,13 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
   );
 }
 
-function MemberForm({ groupId, reload, onClose }: FormProps & { groupId: number }) {
+function MemberForm({ groupId, onClose }: FormProps & { groupId: number }) {
   const { fields, typed } = useFields({
     name: { label: 'Member name', kind: 'name', hint: 'Grace Wambui' },
     phone: { label: 'Phone number', kind: 'phone', hint: '0722 000 000' },
   });
   const save = useSave(merchantAddMember, {
     refused: 'Could not add that member.',
-    reload,
     done: onClose,
   });
   const member = typed.phone && { group_id: groupId, ...typed };

@@ -39,7 +39,6 @@ export function SettingsScreen({ go }: ScreenProps) {
                 call={merchantConfig}
                 button="Save"
                 done={() => ['Settings saved.']}
-                reload={config.reload}
                 onClose={() => edit(undefined)}
               />
             </FormCard>

@@ -50,7 +50,6 @@ export function EmployeeDetailScreen({ employeeId, go }: ScreenProps & { employe
   const { name, active } = detail.data?.employee ?? {};
   const turn = useSave(payslipEmployeeActive, {
     refused: 'Failed to save employee',
-    reload: detail.reload,
     done: (_, entry) =>
       said('Saved', `${name} is ${entry.active ? '' : 'not '}in the next payroll`),
   });

@@ -88,7 +88,6 @@ export function PayslipDetailScreen({ payslipId }: { payslipId: number }) {
                     button="Update payslip"
                     refused="Failed to update payslip"
                     done={() => ['Saved', 'Net pay worked out again']}
-                    reload={detail.reload}
                   />
                 </FormCard>
               ) : null}

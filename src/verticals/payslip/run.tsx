@@ -77,7 +77,6 @@ export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { ru
   const detail = useLoad(payslipRunDetail, { run_id: runId });
   const finalise = useSave(payslipRunFinalise, {
     refused: 'Failed to finalise',
-    reload: detail.reload,
     done: ({ filings_created }) =>
       said(
         'Finalised',

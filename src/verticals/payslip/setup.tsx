@@ -41,7 +41,6 @@ export function CompanySettingsScreen() {
               button="Save"
               refused="Failed to save settings"
               done={() => ['Saved', 'Company settings updated']}
-              reload={stored.reload}
             />
           </FormCard>
         )}

@@ -12,7 +12,6 @@ import {
   Page,
   RecordList,
   type RowItem,
-  readOpen,
   type ScreenProps,
   said,
   Tip,
@@ -152,7 +151,6 @@ export function RecordFeed() {
                   : undefined;
               }}
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
-              reload={readOpen}
             >
               {({ flock_id, feed_type_id }) => {
                 const name = flockOf(flock_id)?.name;
@@ -271,7 +269,7 @@ export const logRow = (entry: LogEntry): RowItem => {
 
 export function TodayLog({ me }: ScreenProps) {
   const log = useLoad(poultryLog, {});
-  const back = useSave(poultryLogBack, { reload: log.reload, done: () => said('Taken back') });
+  const back = useSave(poultryLogBack, { done: () => said('Taken back') });
   return (
     <RecordList
       title="Today's Log"

@@ -16,7 +16,6 @@ import {
   RecordList,
   type RowItem,
   Rows,
-  readOpen,
   type ScreenProps,
   StatGrid,
   said,
@@ -118,7 +117,6 @@ export function RecordSale() {
           button="Save"
           refused="Failed"
           done={({ total }) => ['Sale Recorded', `Total: ${money(total)}`]}
-          reload={readOpen}
         >
           {({ quantity, unit_price }) =>
             quantity && unit_price ? (
@@ -172,7 +170,7 @@ export function RecordExpense() {
 
 export function TodaySales({ me }: ScreenProps) {
   const today = useLoad(poultrySalesToday);
-  const back = useSave(poultrySaleBack, { reload: today.reload, done: () => said('Taken back') });
+  const back = useSave(poultrySaleBack, { done: () => said('Taken back') });
   return (
     <RecordList
       title="Today's Sales"
@@ -268,7 +266,6 @@ export function Owed() {
           entry={typed => ({ ...typed, sale_id })}
           button="Settle"
           done={({ remaining }) => ['Settled', `Remaining: KSh ${remaining}`]}
-          reload={owed.reload}
           onClose={close}
         >
           {({ amount }) => <Overpaid amount={amount} owed={remaining} />}

@@ -53,7 +53,6 @@ export function Settings() {
               call={poultrySetupSave}
               button="Save Settings"
               done={() => ['Saved', 'Settings updated']}
-              reload={setup.reload}
             />
           </FormCard>
         )}
@@ -78,7 +77,6 @@ export function BirdTypes() {
               breed: { label: 'Breed' },
             }}
             call={poultryBirdTypeSave}
-            reload={setup.reload}
             onClose={close}
           />
         ),
@@ -106,7 +104,6 @@ export function SellingPrices() {
         price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price' },
       }}
       call={poultryPriceSave}
-      reload={setup.reload}
       onClose={onClose}
     />
   );
@@ -181,7 +178,6 @@ export function FeedInventory() {
       call={poultryFeedBought}
       entry={({ name = feed?.name ?? '', ...typed }) => ({ name, ...typed })}
       done={() => ['Saved', 'It stands among the expenses too']}
-      reload={feeds.reload}
       onClose={onClose}
     />
   );
@@ -209,7 +205,7 @@ export function FeedInventory() {
 export function Vaccines() {
   const setup = useLoad(poultrySetup);
   const flocks = useLoad(poultryFlocks, {});
-  const given = useSave(poultryVaccineDone, { reload: setup.reload });
+  const given = useSave(poultryVaccineDone);
   return (
     <RecordList
       title="Vaccination Schedule"
@@ -230,7 +226,6 @@ export function Vaccines() {
                   due: { label: 'Day', kind: 'day', need: 'When is it due?' },
                 }}
                 call={poultryVaccineSave}
-                reload={setup.reload}
                 onClose={close}
               />
             )}

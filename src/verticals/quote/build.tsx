@@ -117,7 +117,6 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
       {customer ? null : <Link label="+ New customer" onPress={() => setOpen('customer')} />}
       {open ? (
         <NewCustomer
-          reload={customers.reload}
           onClose={() => setOpen(undefined)}
           onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
         />

@@ -165,7 +165,6 @@ export function Settings({ go, me }: ScreenProps) {
               <Lines lines={[{ label: 'Business Name', value: record.business_name ?? '' }]} />
               <EntryForm
                 record={record}
-                reload={settings.reload}
                 fields={{
                   target_margin: { label: 'Target Margin %', kind: 'quantity', ifEmpty: 25 },
                   quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole', ifEmpty: 14 },

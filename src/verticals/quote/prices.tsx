@@ -32,7 +32,6 @@ const THIN = 25;
 /** What the business sells, what it costs and what it is sold for. */
 export function Items() {
   const items = useLoad(quoteItems);
-  const { reload } = items;
   return (
     <RecordList
       title="Items & Prices"
@@ -40,8 +39,8 @@ export function Items() {
       rows={answer => answer.items}
       empty={['No items yet', 'Add your first item to start building quotes.']}
       search={{ hint: 'Search an item', texts: ({ name }) => [name] }}
-      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ reload, onClose }} /> }}
-      open={(item, onClose) => <ItemForm {...{ item, reload, onClose }} />}
+      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ onClose }} /> }}
+      open={(item, onClose) => <ItemForm {...{ item, onClose }} />}
       row={({ id, name, item_type, unit, cost_price, sell_price }) => ({
         key: id,
         title: name,
@@ -111,15 +110,14 @@ export function Margins({ go }: ScreenProps) {
 /** Sets of lines for jobs that are quoted again and again. */
 export function Templates() {
   const templates = useLoad(quoteTemplates);
-  const { reload } = templates;
   return (
     <RecordList
       title="Templates"
       load={templates}
       rows={answer => answer.templates}
       empty="No templates"
-      add={{ label: '+ New', form: onClose => <TemplateForm {...{ reload, onClose }} /> }}
-      open={({ id }, onClose) => <OpenTemplate {...{ id, reload, onClose }} />}
+      add={{ label: '+ New', form: onClose => <TemplateForm {...{ onClose }} /> }}
+      open={({ id }, onClose) => <OpenTemplate {...{ id, onClose }} />}
       row={({ id, name, line_count, total_price, margin_pct }) => ({
         key: id,
         title: name,

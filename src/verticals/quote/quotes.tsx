@@ -67,7 +67,7 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
     <Page
       title={quote?.number ?? 'Quote'}
       action={quote && <Pill {...wordPill(quote.state)} />}
-      footer={quote && <Moves quote={quote} reload={load.reload} go={go} />}
+      footer={quote && <Moves quote={quote} go={go} />}
     >
       <Loaded load={load}>
         {() =>
@@ -98,15 +98,13 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
 
 interface MovesProps extends Pick<ScreenProps, 'go'> {
   quote: Quote;
-  reload: () => Promise<boolean>;
 }
 
-function Moves({ quote, reload, go }: MovesProps) {
+function Moves({ quote, go }: MovesProps) {
   const { id, state, invoice_id } = quote;
-  const move = useSave(quoteState, { refused: 'Failed', reload });
+  const move = useSave(quoteState, { refused: 'Failed' });
   const convert = useSave(quoteToInvoice, {
     refused: 'Failed',
-    reload,
     done: ({ invoice_id, invoice_number }) => {
       go('qi-invoice-detail', { invoiceId: invoice_id });
       said('Invoice Created', invoice_number);

@@ -152,7 +152,7 @@ export function MpesaMatching() {
         lines: [join(formatDay(date), `Ref: ${reference || 'None'}`)],
       })}
       openLabel="Match to member"
-      open={(receipt, onClose) => <Match {...{ receipt, onClose }} reload={receipts.reload} />}
+      open={(receipt, onClose) => <Match {...{ receipt, onClose }} />}
       empty="All M-Pesa transactions are matched"
     />
   );

@@ -49,7 +49,6 @@ export function Groups() {
             fields={{ name: { label: 'Group name', need: 'Enter the name' } }}
             call={religiousGroupAdd}
             button="Save"
-            reload={groups.reload}
             onClose={close}
           />
         ),
@@ -81,7 +80,6 @@ export function FundCategories() {
             }}
             call={religiousFundAdd}
             button="Save"
-            reload={funds.reload}
             onClose={close}
           />
         ),
@@ -116,7 +114,6 @@ export function Services() {
             call={religiousServiceAdd}
             entry={({ time = '', ...service }) => ({ ...service, time })}
             button="Save"
-            reload={services.reload}
             onClose={close}
           />
         ),
@@ -153,7 +150,6 @@ export function Profile() {
               call={religiousSettingsSave}
               entry={typed => ({ ...settings, ...typed })}
               button="Save"
-              reload={stored.reload}
               done={() => ['Saved']}
             />
           </FormCard>
@@ -200,7 +196,6 @@ export function Rules() {
                   : { ...settings, ...typed }
               }
               button="Save"
-              reload={stored.reload}
               done={() => ['Saved']}
             />
           </FormCard>
@@ -283,7 +278,6 @@ export function StaffRoles({ link }: ScreenProps) {
             call={religiousStaffAdd}
             entry={({ pin, ...person }) => ({ ...person, pin: pin || undefined })}
             button="Save"
-            reload={staff.reload}
             onClose={close}
           />
         ),

@@ -97,7 +97,7 @@ const RULES = {
   receipt_header: { label: 'Receipt header', hint: 'Business name for receipts' },
 } as const;
 
-function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Promise<boolean> }) {
+function RulesForm({ rules }: { rules: Partial<Rules> }) {
   const { fields, typed, isReadable, clear } = useFields(RULES, {
     due_day: 1,
     grace_days: 5,
@@ -106,7 +106,6 @@ function RulesForm({ rules, reload }: { rules: Partial<Rules>; reload: () => Pro
   });
   const [dueDay, graceDays, feeType, feeAmount, ...business] = fields;
   const save = useSave(rentRulesSave, {
-    reload,
     done: () => {
       clear();
       said('Rules saved');
@@ -144,7 +143,7 @@ export function RulesAndRates({ link }: ScreenProps) {
       <Loaded load={loaded}>
         {({ staff, ...rules }) => (
           <>
-            <RulesForm rules={rules} reload={loaded.reload} />
+            <RulesForm rules={rules} />
             {staff ? (
               <>
                 <Rows
@@ -180,7 +179,6 @@ export function RulesAndRates({ link }: ScreenProps) {
             }}
             call={rentStaffSave}
             button="Save"
-            reload={loaded.reload}
             onClose={() => setOpen(undefined)}
           />
         </Sheet>

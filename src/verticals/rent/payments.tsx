@@ -6,7 +6,6 @@ import {
   money,
   plural,
   RecordList,
-  readOpen,
   type ScreenProps,
   StatGrid,
   useLoad,
@@ -63,7 +62,6 @@ export const paymentForm =
         `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
         join(name, money(amount), aheadOf(new_balance)),
       ]}
-      reload={readOpen}
       onClose={onClose}
     />
   );

@@ -13,8 +13,7 @@ function leaving({ tenant_name, balance }: Unit) {
 /** Every unit, and who lives there. */
 export function Units() {
   const units = useLoad(rentUnits);
-  const { reload } = units;
-  const vacate = useSave(rentVacate, { reload });
+  const vacate = useSave(rentVacate);
   return (
     <RecordList
       title="Units & Tenants"
@@ -35,7 +34,6 @@ export function Units() {
             }}
             call={rentUnitSave}
             button="Save"
-            reload={reload}
             onClose={close}
           />
         ),
@@ -104,7 +102,6 @@ export function Units() {
                 : undefined
             }
             button="Save"
-            reload={reload}
             onClose={close}
           />
         )

@@ -279,7 +279,6 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
                 setBill(answer);
                 return ['Invoice Generated', answer.invoice_number];
               }}
-              reload={clients.reload}
             >
               {({ client_id }) => {
                 const client = clients.data?.clients?.find(({ id }) => id === client_id);

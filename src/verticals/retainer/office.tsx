@@ -257,7 +257,6 @@ export function Expenses() {
             entry={typed => ({ ...typed, date_str: today() })}
             button="Record Expense"
             done={(_, { amount }) => ['Expense recorded', money(amount)]}
-            reload={expenses.reload}
             onClose={onClose}
           />
         ),
@@ -290,7 +289,6 @@ export function BusinessProfile() {
               call={retainerSettingsSave}
               button="Save Profile"
               done={() => ['Saved', 'Business profile updated']}
-              reload={load.reload}
             />
           </FormCard>
         )}
@@ -328,7 +326,6 @@ export function RetainerRules() {
               call={retainerSettingsSave}
               button="Save Rules"
               done={() => ['Saved', 'Retainer rules updated']}
-              reload={load.reload}
             />
           </FormCard>
         )}
@@ -375,7 +372,6 @@ export function StaffRoles() {
           call={retainerStaffSave}
           entry={typed => ({ ...typed, id: person.id, user_id: person.user_id })}
           button="Save"
-          reload={staff.reload}
           onClose={onClose}
         />
       )}

@@ -47,7 +47,7 @@ const CUSTOM = 0;
 const QUICK = [0.25, 0.5, 1, 2, 4];
 
 export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
-  const { field, state, clients } = useClientField(clientId);
+  const { field, state } = useClientField(clientId);
   return (
     <Page title="Log Time">
       {state}
@@ -94,7 +94,6 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
             left === undefined ? undefined : `${tenth(left)} hrs remaining this month`,
             left !== undefined && left < 0 ? 'warn' : undefined,
           ]}
-          reload={clients.reload}
         />
       </FormCard>
     </Page>

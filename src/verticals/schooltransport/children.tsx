@@ -176,7 +176,7 @@ const AM: Record<string, string> = { true: 'Boarded', false: 'Absent' };
 /** One child: where it rides, what was paid for it, and how often it came. */
 export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
-  const withdraw = useSave(transportWithdraw, { reload: loaded.reload });
+  const withdraw = useSave(transportWithdraw);
   const corrects = may('business', me);
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
   return (
@@ -227,7 +227,7 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                 ]}
               />
               <Rows label="Fees" rows={fees.map(feeRow)} />
-              <Payments {...{ payments, name, corrects }} reload={loaded.reload} />
+              <Payments {...{ payments, name, corrects }} />
               <Rows
                 label="Recent Attendance"
                 rows={attendance.slice(0, 10).map(({ date, am_boarded, pm_alighted }) => ({
@@ -254,13 +254,11 @@ interface PaymentsProps {
   payments: readonly Payment[];
   name: string;
   corrects: boolean;
-  reload: () => Promise<boolean>;
 }
 
 /** What was paid for a child. The newest is where a slip is noticed, and can be taken back. */
-function Payments({ payments, name, corrects, reload }: PaymentsProps) {
+function Payments({ payments, name, corrects }: PaymentsProps) {
   const back = useSave(transportPaymentBack, {
-    reload,
     done: () => said('The payment was taken back'),
   });
   const { id = 0, amount, method } = payments[0] ?? {};

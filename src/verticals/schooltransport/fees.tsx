@@ -38,7 +38,6 @@ export function Terms() {
             }}
             call={transportTermSave}
             button="Save Term"
-            reload={terms.reload}
             onClose={close}
           />
         ),

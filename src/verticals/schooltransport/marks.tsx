@@ -52,11 +52,10 @@ function markOver(read: ReadRiders) {
  * What was pressed, on top of what is stored, and the button that saves it. It is gone with the screen: what
  * was pressed in the morning must not go out in the afternoon.
  */
-export function useMarks(read: ReadRiders, reload: () => Promise<boolean>) {
+export function useMarks(read: ReadRiders) {
   const [presses, setPresses] = useState<Record<string, Pressed>>({});
   const [call] = useState(() => markOver(read));
   const save = useSave(call, {
-    reload,
     done: ({ boarded, total }) => {
       // What was pressed meanwhile is still to be saved.
       setPresses(now =>

@@ -353,7 +353,6 @@ export function Expenses() {
             }}
             call={transportExpenseSave}
             button="Save"
-            reload={expenses.reload}
             onClose={close}
           />
         ),

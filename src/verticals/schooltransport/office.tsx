@@ -87,7 +87,7 @@ export function Dashboard({ go, me }: ScreenProps) {
 
 export function Settings() {
   const loaded = useLoad(transportSettings);
-  const save = useSave(transportSettingsSave, { reload: loaded.reload });
+  const save = useSave(transportSettingsSave);
   const toggle = (key: keyof Switches, label: string) => {
     const stored = Boolean(loaded.data?.[key]);
     return (

@@ -74,7 +74,6 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
         }}
         call={transportPayment}
         button="Record Payment"
-        reload={loaded.reload}
         done={({ fee_balance }) => [`Payment recorded. Balance: ${money(fee_balance)}`]}
       >
         {({ child_id, amount }) => {
@@ -101,7 +100,6 @@ export function Adjustments(opened: ScreenProps & ForChild) {
         }}
         call={transportAdjustment}
         button="Apply Adjustment"
-        reload={loaded.reload}
         done={({ fee_balance }) => [`Adjustment applied. New balance: ${money(fee_balance)}`]}
       />
     </Page>

@@ -88,7 +88,6 @@ function MarkRoute({ routeId }: { routeId: number }) {
   const route = useLoad(transportRoute, { id: routeId });
   const { bind, button } = useMarks(
     async (id, signal) => (await transportRoute({ id }, signal)).children ?? [],
-    route.reload,
   );
   return (
     <Page title="Mark Attendance" footer={button(routeId, route.data?.children)}>
@@ -165,9 +164,8 @@ const ridersAt = (stops: readonly { children?: Rider[] }[] = []) =>
 export function MyRoute() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
-  const { bind, button } = useMarks(
-    async (_, signal) => ridersAt((await transportMyRoute(undefined, signal)).stops),
-    mine.reload,
+  const { bind, button } = useMarks(async (_, signal) =>
+    ridersAt((await transportMyRoute(undefined, signal)).stops),
   );
   return (
     <Page

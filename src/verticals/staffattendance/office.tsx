@@ -56,25 +56,23 @@ const rolePill = (role = '') => {
 /** The people who work here. */
 export function StaffList() {
   const staff = useLoad(getStaff);
-  const { reload } = staff;
   const reset = useSave(resetPin, {
     refused: 'Could not reset PIN',
-    reload,
     done: (_, { staff_id }) => {
       const name = staff.data?.find(({ id }) => id === staff_id)?.name;
       said('Done', `PIN reset — ${name} will set a new one next login.`);
     },
   });
-  const remove = useSave(removeStaff, { refused: 'Could not remove', reload });
+  const remove = useSave(removeStaff, { refused: 'Could not remove' });
   return (
     <RecordList
       title="Staff"
       load={staff}
       empty="No staff added yet."
       search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
-      add={{ label: 'Add staff', form: onClose => <PersonForm {...{ reload, onClose }} /> }}
+      add={{ label: 'Add staff', form: onClose => <PersonForm {...{ onClose }} /> }}
       openLabel="Edit"
-      open={(person, onClose) => <PersonForm {...{ person, reload, onClose }} />}
+      open={(person, onClose) => <PersonForm {...{ person, onClose }} />}
       row={person => ({
         key: person.id,
         lead: initialsOf(person) || '?',
@@ -141,7 +139,6 @@ const DAYS: Record<string, string> = {
 /** Who works when. */
 export function WorkingHours() {
   const schedule = useLoad(attendanceSchedule);
-  const { reload } = schedule;
   return (
     <RecordList
       title="Working Hours"
@@ -149,7 +146,7 @@ export function WorkingHours() {
       load={schedule}
       rows={answer => answer.staff}
       empty="Add staff first to set working hours."
-      open={(person, onClose) => <RotaForm {...{ person, reload, onClose }} />}
+      open={(person, onClose) => <RotaForm {...{ person, onClose }} />}
       row={({ id, name, days }) => ({
         key: id,
         title: name,
@@ -248,7 +245,6 @@ export function PayRates({ me }: ScreenProps) {
                 : { staff_id: person.id, rate_type: rate_type as RateType, ...typed }
             }
             button="Save"
-            reload={rates.reload}
             onClose={onClose}
           />
         ) : null
@@ -273,7 +269,7 @@ function RecordPage<A>({ title, load, lines, form }: RecordPageProps<A>) {
       <Loaded load={load}>
         {record =>
           form && open ? (
-            form(record, { reload: load.reload, onClose: () => setOpen(undefined) })
+            form(record, { onClose: () => setOpen(undefined) })
           ) : (
             <>
               <Lines lines={lines(record)} />

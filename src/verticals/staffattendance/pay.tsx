@@ -159,8 +159,7 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
 export function Advances({ me }: ScreenProps) {
   const pays = may('business', me);
   const advances = useLoad(attendanceAdvances);
-  const { reload } = advances;
-  const repay = useSave(attendanceRepay, { reload });
+  const repay = useSave(attendanceRepay);
   return (
     <RecordList
       title="Advances & Deductions"
@@ -172,7 +171,7 @@ export function Advances({ me }: ScreenProps) {
         pays
           ? {
               label: 'Record advance',
-              form: onClose => <AdvanceForm {...{ reload, onClose }} />,
+              form: onClose => <AdvanceForm {...{ onClose }} />,
             }
           : undefined
       }

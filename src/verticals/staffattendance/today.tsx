@@ -49,7 +49,6 @@ const dayRow = (one: Attendance): RowItem => ({
 /** Where people come and go: a tap on the name, and one on the button. */
 export function ClockInOut() {
   const today = useLoad(attendanceToday);
-  const { reload } = today;
   const [cameAt] = useState<Record<number, number>>({});
   return (
     <RecordList
@@ -59,21 +58,20 @@ export function ClockInOut() {
       empty="Add staff first to start clocking."
       search={byName}
       row={dayRow}
-      open={person => <ClockCard {...{ person, reload, cameAt }} />}
+      open={person => <ClockCard {...{ person, cameAt }} />}
     />
   );
 }
 
 interface ClockCardProps {
   person: Attendance;
-  reload: () => Promise<boolean>;
   /** When each of them was clocked in here. */
   cameAt: Record<number, number>;
 }
 
-function ClockCard({ person, reload, cameAt }: ClockCardProps) {
+function ClockCard({ person, cameAt }: ClockCardProps) {
   const { id, name, status, late_minutes } = person;
-  const clock = useSave(attendanceClock, { refused: 'Could not clock', reload });
+  const clock = useSave(attendanceClock, { refused: 'Could not clock' });
   const action = status === 'not_in' ? 'in' : 'out';
   const press = async () => {
     if (action === 'in') cameAt[id] = Date.now();

@@ -113,21 +113,18 @@ export function EventDetail({ eventId, ...props }: EventProps) {
       line={event && [event.venue, startOf(event.date_start)].filter(Boolean).join(' | ')}
       action={event && <Pill {...statusPill(event.status)} />}
     >
-      <Loaded load={load}>
-        {({ event }) => event && <About {...props} event={event} reload={load.reload} />}
-      </Loaded>
+      <Loaded load={load}>{({ event }) => event && <About {...props} event={event} />}</Loaded>
     </Page>
   );
 }
 
 interface AboutProps extends ScreenProps {
   event: Detail;
-  reload: () => Promise<boolean>;
 }
 
-function About({ event, go, link, me, reload }: AboutProps) {
+function About({ event, go, link, me }: AboutProps) {
   const { id, status, types = [], gates = [], comps = [], notes } = event;
-  const save = useSave(ticketEventStatus, { reload });
+  const save = useSave(ticketEventStatus);
   const step = may('day', me) ? STEPS[status] : undefined;
   const date = event.date_start?.slice(0, 10) ?? today();
   const isAhead = step?.to === 'live' && date !== today();

@@ -126,7 +126,6 @@ function CountGate({ gate, reload, onClosed }: CountGateProps) {
   const [step, setStep] = useState<'reading' | 'counted'>();
   const close = useSave(ticketGateClose, {
     refused: 'Failed',
-    reload,
     done: count => {
       onClosed(count);
       said(`${name} closed`);
@@ -211,7 +210,6 @@ export function CompList({ eventId, me }: EventProps) {
               label: '+ Add guest',
               form: onClose => (
                 <EntryForm
-                  reload={comps.reload}
                   onClose={onClose}
                   fields={{
                     guest_name: { label: 'Guest name', kind: 'name', need: 'Enter the name' },

@@ -261,7 +261,6 @@ export function EventPnL({ eventId }: EventProps) {
         label: '+ Add expense',
         form: onClose => (
           <EntryForm
-            reload={profit.reload}
             onClose={onClose}
             fields={{
               description: { label: 'What for', need: 'Say what it was for' },

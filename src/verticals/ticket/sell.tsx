@@ -128,7 +128,6 @@ function SellPage<P>({ offer, call, sale, total, clear, ...words }: SellPageProp
   const [ticket, setTicket] = useState<Sold>();
   const save = useSave(call, {
     refused: 'Failed to sell ticket',
-    reload: event.reload,
     done: answer => {
       setTicket(answer);
       clear();

@@ -62,7 +62,6 @@ export function DefaultTypes() {
           return { name, ticket_types: types.map(type => ({ ...type, color_code: '#3B82F6' })) };
         }}
         button="Save Template"
-        reload={templates.reload}
         done={() => {
           clear();
           return ['Saved', 'Template created'];
@@ -94,7 +93,6 @@ export function Profile() {
             }}
             call={ticketProfileSave}
             button="Save Profile"
-            reload={profile.reload}
             done={() => ['Saved', 'Business profile updated']}
           />
         )}
@@ -126,7 +124,6 @@ export function Rules() {
             call={ticketRulesSave}
             entry={typed => ({ ...config, ...typed })}
             button="Save Rules"
-            reload={rules.reload}
             done={() => ['Saved', 'Rules updated']}
           />
         )}

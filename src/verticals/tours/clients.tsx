@@ -57,7 +57,7 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
       title="Client Register"
       add={{
         label: 'Add Client',
-        form: close => <ClientForm title="New client" reload={clients.reload} onClose={close} />,
+        form: close => <ClientForm title="New client" onClose={close} />,
       }}
       search={false}
       above={field}

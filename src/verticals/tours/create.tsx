@@ -127,11 +127,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
       {entry.client ? null : <Link label="+ New client" onPress={() => setOpen('client')} />}
       {open ? (
         <Sheet title="New client" onClose={() => setOpen(undefined)}>
-          <ClientForm
-            reload={clients.reload}
-            onClose={() => setOpen(undefined)}
-            onAdded={client => edit({ client })}
-          />
+          <ClientForm onClose={() => setOpen(undefined)} onAdded={client => edit({ client })} />
         </Sheet>
       ) : null}
       <Field label="Departure Date *" kind="day" hint="YYYY-MM-DD" {...bind('departure')} />

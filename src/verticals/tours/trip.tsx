@@ -16,7 +16,6 @@ import {
   Page,
   Pill,
   Rows,
-  readOpen,
   type ScreenProps,
   Sheet,
   StatGrid,
@@ -83,7 +82,7 @@ export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
             {one.overdue ? (
               <Tip tone="bad" title={`Overdue: expected back on ${one.return}`} />
             ) : null}
-            <Steps id={tripId} trip={one} me={me} reload={trip.reload} />
+            <Steps id={tripId} trip={one} me={me} />
             <Journey id={tripId} trip={one} />
             <Figures trip={one} />
             <ButtonRow>
@@ -132,13 +131,8 @@ interface PartProps {
 }
 
 /** The buttons for what can happen next. */
-function Steps({
-  id,
-  trip,
-  me,
-  reload,
-}: PartProps & Pick<OneTrip, 'me'> & Pick<FormProps, 'reload'>) {
-  const step = useSave(toursTripStatus, { reload });
+function Steps({ id, trip, me }: PartProps & Pick<OneTrip, 'me'>) {
+  const step = useSave(toursTripStatus);
   const steps = STEPS[trip.status ?? 'inquiry'] ?? [];
   /** What can't be taken back is asked first: the wrong trip would hold its vehicle for days. */
   const question = (status: Status, label: string): Parameters<typeof ask> | undefined => {
@@ -233,7 +227,6 @@ function AssignSheet({ id, trip, onClose }: PartProps & Pick<FormProps, 'onClose
                   vehicle_id: held(vehicles, trip.vehicle_id),
                   driver_id: held(drivers, trip.driver_id),
                 }}
-                reload={readOpen}
                 onClose={onClose}
                 fields={{
                   vehicle_id: { label: 'Vehicle', options: free(vehicles), start: 0 },
@@ -323,7 +316,6 @@ export function TripItineraryScreen({ tripId }: OneTrip) {
                 call={toursItinerarySave}
                 entry={typed => ({ ...typed, id: tripId })}
                 button="Save"
-                reload={trip.reload}
                 onClose={close}
               />
             </FormCard>

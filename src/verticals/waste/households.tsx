@@ -48,9 +48,7 @@ export function Households({ go, me }: ScreenProps) {
         may('business', me)
           ? {
               label: '+ Add Household',
-              form: close => (
-                <HouseholdForm title="New Household" reload={households.reload} onClose={close} />
-              ),
+              form: close => <HouseholdForm title="New Household" onClose={close} />,
             }
           : undefined
       }
@@ -138,7 +136,6 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
   const loaded = useLoad(wasteHousehold, { household_id }, { refused: 'Household not found' });
   const [open, setOpen] = useOpenHere();
   const back = useSave(wastePaymentBack, {
-    reload: loaded.reload,
     done: () => said('The payment was taken back'),
   });
   const { household } = loaded.data ?? {};
@@ -184,7 +181,6 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   <HouseholdForm
                     title="Change Household"
                     household={{ id: household_id, ...household }}
-                    reload={loaded.reload}
                     onClose={() => setOpen(undefined)}
                   />
                 </FormCard>

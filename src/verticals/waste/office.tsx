@@ -99,7 +99,7 @@ export function Zones({ go }: ScreenProps) {
         onPress: () => go('zone', { zone_id: zone.id }),
       })}
       openLabel="Change"
-      open={(zone, close) => <ZoneForm zone={zone} reload={zones.reload} onClose={close} />}
+      open={(zone, close) => <ZoneForm zone={zone} onClose={close} />}
     />
   );
 }

@@ -40,7 +40,6 @@ export function RecordPayment({ household_id }: { household_id?: number }) {
                   ) : null}
                   <EntryForm
                     id={household.id}
-                    reload={loaded.reload}
                     fields={{
                       amount: {
                         label: 'Amount (KSh) *',

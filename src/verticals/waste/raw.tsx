@@ -41,7 +41,7 @@ function Raw<P>({ title, line, call, params, Form }: RawProps<P>) {
     <Page title={title} line={line}>
       {Form ? (
         <FormCard>
-          <Form reload={load.reload} />
+          <Form />
         </FormCard>
       ) : null}
       <Loaded load={load}>{answer => <Whole answer={answer} />}</Loaded>

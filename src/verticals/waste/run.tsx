@@ -141,7 +141,6 @@ function ZoneRun({ zone_id, chips }: { zone_id: number; chips: ReactNode }) {
 export function TodaysCollections() {
   const collections = useLoad(wasteToday);
   const back = useSave(wasteCollectBack, {
-    reload: collections.reload,
     done: () => said('The mark was taken back'),
   });
   return (

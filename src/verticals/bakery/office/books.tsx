@@ -51,7 +51,6 @@ export function Expenses() {
             done={(_, { category, amount }) => [
               `${join(categoryLabel(category), wholeMoney(amount))} recorded`,
             ]}
-            reload={expenses.reload}
             onClose={close}
           />
         ),
@@ -164,7 +163,6 @@ export function Settings() {
               }}
               call={bakeryConfigSave}
               button="Save rates"
-              reload={rates.reload}
               done={() => ['Settings saved']}
             />
           </FormCard>
@@ -198,7 +196,6 @@ export function Settings() {
           }}
           call={bakeryMarginTargetSave}
           button="Add target"
-          reload={targets.reload}
           done={() => ['Target added']}
         />
       </FormCard>

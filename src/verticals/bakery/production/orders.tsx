@@ -51,19 +51,14 @@ const STEPS: Record<OrderStep, string> = {
 /** What was ordered: how far it is, and what was paid ahead. */
 export function Orders({ me }: ScreenProps) {
   const orders = useLoad(bakeryOrders);
-  const { reload } = orders;
-  const move = useSave(bakeryOrderStatus, { reload, refused: 'Could not update status' });
+  const move = useSave(bakeryOrderStatus, { refused: 'Could not update status' });
   const [open, setOpen] = useOpenHere();
   const opened = (what: string) => orders.data?.orders?.find(({ id }) => open === `${what} ${id}`);
   const leaving = opened('hand over');
   const paying = opened('deposit');
   const close = () => setOpen(undefined);
   const form = (close: () => void, order?: Order) => (
-    <OrderForm
-      order={order && { ...order, deposit_amount: depositOf(order) }}
-      reload={reload}
-      onClose={close}
-    />
+    <OrderForm order={order && { ...order, deposit_amount: depositOf(order) }} onClose={close} />
   );
   const actions = (order: Order): RowAction[] => {
     const { id, deposit_paid } = order;
@@ -133,8 +128,8 @@ export function Orders({ me }: ScreenProps) {
         })}
         open={may('day', me) ? (order, close) => form(close, order) : undefined}
       />
-      {leaving ? <HandOver order={leaving} reload={reload} onClose={close} /> : null}
-      {paying ? <Deposit order={paying} reload={reload} onClose={close} /> : null}
+      {leaving ? <HandOver order={leaving} onClose={close} /> : null}
+      {paying ? <Deposit order={paying} onClose={close} /> : null}
     </>
   );
 }

@@ -32,7 +32,7 @@ const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
 export function Ingredients() {
   const ingredients = useLoad(bakeryIngredients);
   const form = (close: () => void, ingredient?: Ingredient) => (
-    <IngredientForm ingredient={ingredient} reload={ingredients.reload} onClose={close} />
+    <IngredientForm ingredient={ingredient} onClose={close} />
   );
   return (
     <RecordList

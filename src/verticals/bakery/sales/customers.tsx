@@ -23,7 +23,7 @@ import {
 export function Customers() {
   const customers = useLoad(bakeryCustomers);
   const form = (close: () => void, customer?: Customer) => (
-    <CustomerForm customer={customer} reload={customers.reload} onClose={close} />
+    <CustomerForm customer={customer} onClose={close} />
   );
   return (
     <RecordList
@@ -144,7 +144,6 @@ export function Owed() {
             `${money(amount)} from ${customer} recorded`,
             balance > 0 ? `Still owed: ${money(balance)}` : 'All paid',
           ]}
-          reload={credit.reload}
           onClose={close}
         />
       )}

@@ -99,7 +99,6 @@ export function CloseDay() {
   const { entry, bind, clear } = useDraft({ counted: '' });
   const counted = readAmount(entry.counted);
   const close = useSave(bakeryDayClose, {
-    reload: day.reload,
     refused: 'Could not close the day',
     done: () => clear(),
   });

@@ -64,7 +64,6 @@ export function BnbCreateBookingScreen() {
 
   const save = useSave(bnbBook, {
     refused: 'Failed',
-    reload: rooms.reload,
     done: ({ id, total_amount }) => {
       said(`Booking #${id} created — ${money(total_amount || total)}`);
       clear('name', 'phone');

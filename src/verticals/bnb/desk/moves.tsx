@@ -51,12 +51,11 @@ interface MoveProps<P> {
   refused: string;
   /** What is said when it is done. */
   done: string;
-  reload: () => Promise<boolean>;
 }
 
 /** One guest at the desk. The amount typed here is theirs alone. */
 function MoveCard<P>(props: MoveProps<P>) {
-  const { booking, row, due, held = 0, hint, button, call, entry, refused, done, reload } = props;
+  const { booking, row, due, held = 0, hint, button, call, entry, refused, done } = props;
   const {
     entry: typed,
     bind,
@@ -67,7 +66,6 @@ function MoveCard<P>(props: MoveProps<P>) {
   const open = due > paid && `${money(due - paid)} stays open`;
   const save = useSave(call, {
     refused,
-    reload,
     done: () => {
       clear();
       const refund =
@@ -145,7 +143,6 @@ export function BnbCheckinScreen({ go }: ScreenProps) {
           })}
           refused="Check-in failed"
           done="Guest checked in successfully"
-          reload={arrivals.reload}
         />
       )}
     />
@@ -191,7 +188,6 @@ export function BnbCheckoutScreen() {
             })}
             refused="Checkout failed"
             done="Guest checked out"
-            reload={departures.reload}
           />
         );
       }}

@@ -28,7 +28,7 @@ import {
 /** The rooms to clean, and those that are ready. */
 export function BnbMarkCleanScreen() {
   const turnovers = useLoad(bnbTurnovers);
-  const save = useSave(bnbTurnoverDone, { reload: turnovers.reload });
+  const save = useSave(bnbTurnoverDone);
   return (
     <RecordList
       title="Housekeeping"
@@ -88,7 +88,7 @@ export function BnbMaintenanceScreen() {
       title="Maintenance"
       add={{
         label: '+ Report',
-        form: close => <IssueForm reload={issues.reload} onClose={close} />,
+        form: close => <IssueForm onClose={close} />,
       }}
       load={issues}
       rows={({ open = [], resolved = [] }) => [

@@ -34,7 +34,6 @@ export function BnbBusinessProfileScreen() {
             call={bnbSaveProperty}
             entry={typed => ({ id: property.id, ...typed })}
             button="Save Profile"
-            reload={profile.reload}
             done={() => ['Saved', 'Business profile updated']}
           />
         )}
@@ -73,7 +72,6 @@ export function BnbSettingsScreen() {
             call={bnbSaveSettings}
             entry={typed => ({ id: settings?.id, ...typed })}
             button="Save Settings"
-            reload={rules.reload}
             done={() => ['Saved', 'Settings updated']}
           />
         )}

@@ -38,7 +38,6 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
       call={save}
       entry={typed => ({ ...typed, id: record?.id ?? 0 }) as unknown as R}
       button="Save"
-      reload={load.reload}
       onClose={onClose}
     />
   );

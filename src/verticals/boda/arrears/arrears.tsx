@@ -69,7 +69,6 @@ export function BodaArrearsScreen({ go }: ScreenProps) {
       {rider ? (
         <EscalateSheet
           rider={rider}
-          reload={arrears.reload}
           onClose={() => escalate(undefined)}
           onGuarantors={() => go('boda-guarantors')}
         />

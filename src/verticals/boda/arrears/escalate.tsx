@@ -51,7 +51,7 @@ interface EscalateProps extends FormProps {
 }
 
 /** Takes the next step with a rider who is behind, and only that one. */
-export function EscalateSheet({ rider, reload, onClose, onGuarantors }: EscalateProps) {
+export function EscalateSheet({ rider, onClose, onGuarantors }: EscalateProps) {
   const { entry, bind } = useDraft({ notes: '', word: '' }, rider.id);
   const at = rider.escalation_stage ? STAGES.indexOf(rider.escalation_stage) : -1;
   const stage = STAGES[at + 1];
@@ -60,7 +60,6 @@ export function EscalateSheet({ rider, reload, onClose, onGuarantors }: Escalate
   const guarantor = riders.data?.riders?.find(({ id }) => id === rider.id);
   const save = useSave(bodaEscalate, {
     refused: 'Could not escalate',
-    reload,
     done: ({ message_sent }) => {
       said('Escalated', message_sent || `Advanced to ${step?.label}`);
       onClose();

@@ -49,9 +49,7 @@ export function BodaBikesScreen() {
   const load = useLoad(bodaBikes);
   const { bikes = [] } = load.data ?? {};
   const count = (status: BikeStatus) => bikes.filter(bike => bike.status === status).length;
-  const form = (bike: Partial<Bike>, close: () => void) => (
-    <BikeForm bike={bike} reload={load.reload} onClose={close} />
-  );
+  const form = (bike: Partial<Bike>, close: () => void) => <BikeForm bike={bike} onClose={close} />;
   return (
     <RecordList
       title="Bikes"

@@ -7,7 +7,6 @@ import {
   Note,
   Page,
   Rows,
-  readOpen,
   readWhole,
   said,
   useDraft,
@@ -56,7 +55,6 @@ export function BodaHandoverScreen() {
     assigning ? one.id === form.rider && isFree(one) : bike && one.bike_plate === bike.plate,
   );
   const save = useSave(bodaHandover, {
-    reload: readOpen,
     done: () => {
       said(
         `${bike?.plate} ${assigning ? 'assigned to' : 'returned from'} ${rider?.name} · Checklist recorded`,

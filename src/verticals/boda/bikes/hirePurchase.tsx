@@ -93,7 +93,7 @@ export function BodaHPTermsScreen() {
       line="A part of each day's remittance pays for the bike."
       add={{
         label: '+ New agreement',
-        form: close => <TermsForm known={list} reload={agreements.reload} onClose={close} />,
+        form: close => <TermsForm known={list} onClose={close} />,
       }}
       load={agreements}
       failed="Could not load agreements"
@@ -116,7 +116,7 @@ export function BodaHPTermsScreen() {
   );
 }
 
-function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agreement[] }) {
+function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[] }) {
   const riders = useLoad(bodaRiders);
   const { entry, bind } = useDraft(
     {
@@ -132,7 +132,6 @@ function TermsForm({ known, reload, onClose }: FormProps & { known: readonly Agr
     !known.some(deal => deal.bike_plate === bike_plate && deal.status !== 'defaulted');
   const rider = riders.data?.riders?.find(one => one.id === entry.rider && mayBuy(one));
   const save = useSave(bodaSaveAgreement, {
-    reload,
     done: () => {
       said(`${rider?.name} is buying ${rider?.bike_plate}`);
       onClose();

@@ -40,9 +40,7 @@ export function BodaCorrectionScreen() {
         right: money(amount),
         pill: corrected ? owedPill('Corrected') : undefined,
       })}
-      open={(remittance, close) => (
-        <CorrectionForm remittance={remittance} reload={remittances.reload} onClose={close} />
-      )}
+      open={(remittance, close) => <CorrectionForm remittance={remittance} onClose={close} />}
     />
   );
 }

@@ -55,15 +55,14 @@ export function BodaRemitScreen() {
         ],
         pill: stateOf(rider),
       })}
-      open={(rider, close) => <RemitForm rider={rider} reload={payers.reload} onClose={close} />}
+      open={(rider, close) => <RemitForm rider={rider} onClose={close} />}
     />
   );
 }
 
-function RemitForm({ rider, reload, onClose }: FormProps & { rider: Payer }) {
+function RemitForm({ rider, onClose }: FormProps & { rider: Payer }) {
   const { entry, bind, edit } = useDraft({ amount: '', method: 'cash' as Method, notes: '' });
   const save = useSave(bodaRemit, {
-    reload,
     done: ({ shortfall, is_short }, { amount, method }) => {
       const how = METHODS.find(({ value }) => value === method)?.label;
       said(

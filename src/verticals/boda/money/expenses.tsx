@@ -38,7 +38,6 @@ export function BodaExpenseScreen() {
   );
   const bike = load.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveExpense, {
-    reload: load.reload,
     done: (_, { category, amount, bike_id }) => {
       const what = bike_id ? bike?.plate : 'Fleet-wide';
       said(CATEGORIES[category], join(wholeMoney(amount), what, 'Recorded'));

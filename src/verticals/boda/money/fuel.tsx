@@ -38,7 +38,6 @@ export function BodaFuelScreen() {
   const rider = load.data?.riders?.find(one => one.id === entry.rider && isActive(one));
   const pending = rider?.fuel_balance ?? 0;
   const save = useSave(bodaSaveFuel, {
-    reload: load.reload,
     done: (_, { amount }) => {
       said(`${rider?.name}`, join(`${money(amount)} fuel`, 'Pending recovery'));
       clear();

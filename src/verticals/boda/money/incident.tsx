@@ -48,7 +48,6 @@ export function BodaIncidentScreen() {
   const { type } = entry;
   const bike = bikes.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveIncident, {
-    reload: bikes.reload,
     done: (_, { cost, police_ob, ...sent }) => {
       said(
         join(TYPES.find(({ value }) => value === sent.type)?.label, bike?.plate),

@@ -58,14 +58,7 @@ export function BodaExitSettlementScreen() {
   const { reason } = entry;
   const chosen = rider && reason && { ...rider, reason };
   if (chosen && chosen.id === reviewing)
-    return (
-      <Review
-        rider={chosen}
-        reload={leavers.reload}
-        onClose={() => review(undefined)}
-        onDone={clear}
-      />
-    );
+    return <Review rider={chosen} onClose={() => review(undefined)} onDone={clear} />;
   return (
     <Page
       title="Exit settlement"
@@ -110,12 +103,11 @@ function writeOff(owes: number, typed: string, why: string) {
 
 interface ReviewProps {
   rider: { id: number; name: string; plate?: string; reason: ExitReason };
-  reload: () => Promise<boolean>;
   onClose: () => void;
   onDone: () => void;
 }
 
-function Review({ rider, reload, onClose, onDone }: ReviewProps) {
+function Review({ rider, onClose, onDone }: ReviewProps) {
   const settlement = useLoad(
     bodaSettlement,
     { rider_id: rider.id },
@@ -137,11 +129,6 @@ function Review({ rider, reload, onClose, onDone }: ReviewProps) {
   const { amount, why, ...checklist } = entry;
   const save = useSave(bodaExit, {
     refused: 'Could not process exit',
-    reload: async () => {
-      // It can't be read any more once the account is closed.
-      await settlement.reload();
-      return reload();
-    },
     done: ({ settlement_id }) => {
       said(`${rider.name} has left the fleet`, join(rider.plate, `Settlement ${settlement_id}`));
       onDone();

@@ -28,9 +28,7 @@ export function BodaGuarantorsScreen() {
           pill: onFile ? goodPill('Guarantor') : latePill('No guarantor'),
         };
       }}
-      open={(rider, close) => (
-        <GuarantorForm rider={rider} reload={riders.reload} onClose={close} />
-      )}
+      open={(rider, close) => <GuarantorForm rider={rider} onClose={close} />}
     />
   );
 }

@@ -29,7 +29,7 @@ export function BodaRidersScreen({ me }: ScreenProps) {
   const riders = useLoad(bodaRiders);
   const setsTargets = may('business', me);
   const form = (rider: Partial<Rider>, close: () => void) => (
-    <RiderForm rider={rider} reload={riders.reload} onClose={close} />
+    <RiderForm rider={rider} onClose={close} />
   );
   return (
     <RecordList

@@ -10,7 +10,6 @@ import {
   Picker,
   plural,
   RecordList,
-  readOpen,
   type ScreenProps,
   StatGrid,
   said,
@@ -111,7 +110,7 @@ export function NewBike() {
 export function Assignments() {
   const bikes = useLoad(listBikes);
   const riders = useLoad(bodaRiders);
-  const save = useSave(saveBike, { reload: readOpen });
+  const save = useSave(saveBike);
   const taken = new Set(bikes.data?.map(({ rider_id }) => rider_id));
   const assigned = bikes.data?.filter(({ rider_id }) => rider_id).length ?? 0;
   return (
@@ -178,7 +177,7 @@ export function Assignments() {
 /** The bikes by what they do now, and a way to change it. */
 export function Status() {
   const bikes = useLoad(listBikes);
-  const save = useSave(saveBike, { reload: bikes.reload });
+  const save = useSave(saveBike);
   const withStatus = (status: BikeStatus) =>
     bikes.data?.filter(bike => bike.status === status) ?? [];
   return (

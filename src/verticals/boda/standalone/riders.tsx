@@ -34,7 +34,7 @@ export function Riders({ link, me }: ScreenProps) {
         may('business', me)
           ? {
               label: '+ Add rider',
-              form: close => <RiderForm reload={riders.reload} onClose={close} />,
+              form: close => <RiderForm onClose={close} />,
             }
           : undefined
       }

@@ -60,7 +60,6 @@ export function Queue() {
   const queue = useLoad(carwashQueue);
   const advance = useSave(carwashQueueAdvance, {
     refused: 'Failed to update',
-    reload: queue.reload,
   });
   return (
     <RecordList
@@ -104,7 +103,7 @@ const ARRIVALS: Record<string, PillLook> = {
 /** Who is expected today, and who turned up. */
 export function Bookings() {
   const bookings = useLoad(carwashBookings);
-  const mark = useSave(carwashBookingStatus, { reload: bookings.reload });
+  const mark = useSave(carwashBookingStatus);
   return (
     <RecordList
       title="Bookings"

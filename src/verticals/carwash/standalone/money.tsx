@@ -95,7 +95,6 @@ export function Money() {
 export function Owed() {
   const owed = useLoad(carwashOwed);
   const settle = useSave(carwashSettle, {
-    reload: owed.reload,
     // Its row is gone, and the next one stands in its place.
     done: (_, { id, method }) => {
       const wash = owed.data?.washes?.find(one => one.id === id);
@@ -154,7 +153,6 @@ export function Shift() {
   const { cash: taken = 0, drawer = taken, mpesa, shift_mpesa = mpesa } = day.data ?? {};
   const close = useSave(carwashShiftClose, {
     refused: 'Could not close the shift',
-    reload: day.reload,
     done: (_, { counted, expected }) => {
       setClosed({ counted, cash: expected });
       clear();

@@ -5,7 +5,6 @@ import { carwashClasses, carwashClassSave, carwashServiceSave, type VehicleClass
 /** The price list: what each service costs a car of class ×1. */
 export function Services() {
   const services = useLoad(getServices);
-  const { reload } = services;
   return (
     <RecordList
       title="Services & prices"
@@ -17,8 +16,8 @@ export function Services() {
         right: money(price),
         pill: { text: 'Edit', ink: 'good' },
       })}
-      open={(service, onClose) => <ServiceForm {...{ service, reload, onClose }} />}
-      add={{ label: 'Add a service', form: onClose => <ServiceForm {...{ reload, onClose }} /> }}
+      open={(service, onClose) => <ServiceForm {...{ service, onClose }} />}
+      add={{ label: 'Add a service', form: onClose => <ServiceForm {...{ onClose }} /> }}
     />
   );
 }
@@ -41,7 +40,6 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
 /** What a larger vehicle pays: the price of a service, times its class. */
 export function Classes() {
   const classes = useLoad(carwashClasses);
-  const { reload } = classes;
   return (
     <RecordList
       title="Vehicle classes"
@@ -52,10 +50,10 @@ export function Classes() {
         lines: [description],
         right: `×${multiplier}`,
       })}
-      open={(kind, onClose) => <ClassForm {...{ kind, reload, onClose }} />}
+      open={(kind, onClose) => <ClassForm {...{ kind, onClose }} />}
       add={{
         label: 'Add a vehicle class',
-        form: onClose => <ClassForm {...{ reload, onClose }} />,
+        form: onClose => <ClassForm {...{ onClose }} />,
       }}
     />
   );

@@ -57,7 +57,6 @@ export function Expenses() {
             }}
             call={carwashExpenseSave}
             button="Record expense"
-            reload={expenses.reload}
             done={(_, { category, amount }) => [`${category}: ${money(amount)} recorded`]}
           />
         </FormCard>

@@ -26,7 +26,6 @@ export function GenerateInvoices({ goInstead }: ScreenProps) {
   });
   const generate = useSave(cleaningInvoiceGenerate, {
     refused: 'Failed to generate',
-    reload: preview.reload,
     done: ({ count }) => {
       said('Generated', `${count} invoices generated.`);
       goInstead('invoices');

@@ -218,7 +218,6 @@ export function Expenses() {
             lacks="Required"
             refused="Failed to record expense"
             done={() => ['Recorded', 'Expense recorded.']}
-            reload={expenses.reload}
             onClose={close}
           />
         ),

@@ -65,12 +65,7 @@ export function Clients({ me }: ScreenProps) {
           ? {
               label: '+ Add Client',
               form: close => (
-                <ClientForm
-                  known={clients.data?.clients}
-                  reload={clients.reload}
-                  onClose={close}
-                  onUnsaved={keep}
-                />
+                <ClientForm known={clients.data?.clients} onClose={close} onUnsaved={keep} />
               ),
             }
           : undefined
@@ -99,7 +94,6 @@ export function Clients({ me }: ScreenProps) {
           <ContractForm
             client_id={id}
             terms={unsaved.client_id === id ? unsaved : {}}
-            reload={clients.reload}
             onClose={close}
           />
         )
@@ -113,7 +107,7 @@ interface ClientFormProps extends FormProps {
   onUnsaved: (terms: Terms & { client_id: number }) => void;
 }
 
-function ClientForm({ known, reload, onClose, onUnsaved }: ClientFormProps) {
+function ClientForm({ known, onClose, onUnsaved }: ClientFormProps) {
   const { load, fields } = useTermFields();
   return (
     <EntryForm
@@ -168,7 +162,6 @@ function ClientForm({ known, reload, onClose, onUnsaved }: ClientFormProps) {
           `${why} Press "Add Contract" at ${name} to try again.`,
         ];
       }}
-      reload={reload}
       onClose={onClose}
     >
       <LoadFailure load={load} />
@@ -183,7 +176,7 @@ interface ContractFormProps extends FormProps {
 }
 
 /** A contract for a client who has none, or whose contract ends. */
-function ContractForm({ client_id, terms, reload, onClose }: ContractFormProps) {
+function ContractForm({ client_id, terms, onClose }: ContractFormProps) {
   const { load, fields } = useTermFields();
   return (
     <Loaded load={load}>
@@ -198,7 +191,6 @@ function ContractForm({ client_id, terms, reload, onClose }: ContractFormProps) 
           lacks="Required"
           refused="Failed to save"
           done={() => ['Contract saved']}
-          reload={reload}
           onClose={onClose}
         />
       )}
@@ -261,12 +253,7 @@ export function ExpiringContracts({ me }: ScreenProps) {
       openLabel="Renew"
       open={(one, close) =>
         may('business', me) ? (
-          <ContractForm
-            client_id={one.client_id}
-            terms={renewed(one)}
-            reload={contracts.reload}
-            onClose={close}
-          />
+          <ContractForm client_id={one.client_id} terms={renewed(one)} onClose={close} />
         ) : undefined
       }
     />
@@ -302,7 +289,6 @@ export function Services() {
             button="Save Service"
             lacks="Required"
             refused="Failed to save"
-            reload={services.reload}
             onClose={close}
           />
         ),

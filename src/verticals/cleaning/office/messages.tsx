@@ -49,7 +49,7 @@ export function Messages() {
       title="Message History"
       add={{
         label: '+ New',
-        form: close => <MessageForm reload={messages.reload} onClose={close} />,
+        form: close => <MessageForm onClose={close} />,
       }}
       load={messages}
       rows={answer => answer.messages}
@@ -65,13 +65,12 @@ export function Messages() {
 }
 
 /** Writes to one client or to many. A template fills the message, which can then be changed. */
-function MessageForm({ reload, onClose }: FormProps) {
+function MessageForm({ onClose }: FormProps) {
   const clients = useLoad(cleaningClients);
   const start: MessageEntry = { scope: 'single', channel: 'sms', template: '', body: '' };
   const { entry, bind, edit } = useDraft(start, { about: 'client_id' });
   const send = useSave(cleaningMessageSend, {
     refused: 'Failed to send',
-    reload,
     done: ({ count }) => {
       said('Sent', `${count ?? 1} message(s) sent.`);
       onClose();

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { EntryForm, FormCard, type Load, Loaded, Note, Page, Rows, useLoad } from '../../../kit';
+import { EntryForm, FormCard, Loaded, Note, Page, Rows, useLoad } from '../../../kit';
 import { samplePage } from '../../../kit/samples';
 import { type Config, CYCLES, cleaningConfig, cleaningConfigSave } from './calls';
 
@@ -9,20 +9,18 @@ interface SetupProps {
     record: Partial<Config>;
     call: typeof cleaningConfigSave;
     refused: string;
-    reload: Load<unknown>['reload'];
   }) => ReactNode;
 }
 
 /** A part of the business's settings. */
 function Setup({ title, children }: SetupProps) {
   const load = useLoad(cleaningConfig);
-  const { reload } = load;
   return (
     <Page title={title}>
       <Loaded load={load}>
         {({ config: record = {} }) => (
           <FormCard>
-            {children({ record, reload, call: cleaningConfigSave, refused: 'Failed to save' })}
+            {children({ record, call: cleaningConfigSave, refused: 'Failed to save' })}
           </FormCard>
         )}
       </Loaded>

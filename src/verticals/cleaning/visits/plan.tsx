@@ -76,16 +76,15 @@ export function AssignCrew() {
         title: one.client_name,
         lines: [`${one.date} | ${one.service_name ?? '-'}`],
       })}
-      open={({ id }, close) => <CrewChoice id={id} reload={visits.reload} onClose={close} />}
+      open={({ id }, close) => <CrewChoice id={id} onClose={close} />}
     />
   );
 }
 
-function CrewChoice({ id, reload, onClose }: FormProps & { id: number }) {
+function CrewChoice({ id, onClose }: FormProps & { id: number }) {
   const crews = useLoad(cleaningCrews);
   const assign = useSave(cleaningAssign, {
     refused: 'Assignment failed',
-    reload,
     done: () => {
       said('Assigned', 'Crew assigned successfully.');
       onClose();
@@ -141,7 +140,6 @@ export function Crews({ me }: ScreenProps) {
                   button="Save Crew"
                   lacks="Required"
                   refused="Failed to save"
-                  reload={crews.reload}
                   onClose={close}
                 />
               ),

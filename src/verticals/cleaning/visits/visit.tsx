@@ -113,7 +113,6 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
                       goInstead('my-sites');
                       return ['Checked Out', 'Visit completed.'];
                     }}
-                    reload={load.reload}
                   />
                 </FormCard>
               )}

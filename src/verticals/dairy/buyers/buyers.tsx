@@ -37,7 +37,6 @@ export function DairyBuyersScreen({ me }: ScreenProps) {
       entry={typed => ({ buyer_id: buyer.id ?? 0, ...typed })}
       button={buyer.id ? 'Update Buyer' : 'Add Buyer'}
       lacks="Required"
-      reload={buyers.reload}
       onClose={onClose}
     />
   );

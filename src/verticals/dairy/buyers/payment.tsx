@@ -29,7 +29,6 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
     { about: 'buyer' },
   );
   const save = useSave(dairyBuyerPayment, {
-    reload: buyers.reload,
     done: ({ buyer, amount, method }, sent) => {
       clear();
       // The one that it was opened for. By now, another may be chosen.

@@ -41,7 +41,6 @@ export function DairyFarmersScreen({ me }: ScreenProps) {
       done={({ name, farmer_number }) => [
         join(`${name} ${farmer.id ? 'updated' : 'added'}`, farmer_number),
       ]}
-      reload={farmers.reload}
       onClose={close}
     />
   );

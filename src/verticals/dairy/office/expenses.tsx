@@ -52,7 +52,6 @@ export function DairyExpensesScreen() {
             done={(_, { category, amount }) => [
               `Expense saved - ${CATEGORIES.find(({ value }) => value === category)?.label} ${wholeMoney(amount)}`,
             ]}
-            reload={load.reload}
             onClose={close}
           />
         ),

@@ -54,7 +54,6 @@ export function DairyRoutesScreen() {
       entry={typed => ({ route_id: route.id ?? 0, ...typed })}
       button="Save route"
       done={({ name }) => [`Route '${name}' saved`]}
-      reload={routes.reload}
       onClose={onClose}
     />
   );
@@ -98,7 +97,7 @@ export function DairyTransportScreen() {
       line={({ trips: list = [] }) => plural(list.length, 'trip')}
       add={{
         label: '+ Add trip',
-        form: close => <TripForm reload={trips.reload} onClose={close} />,
+        form: close => <TripForm onClose={close} />,
       }}
       load={trips}
       rows={answer => answer.trips}
@@ -117,7 +116,7 @@ export function DairyTransportScreen() {
   );
 }
 
-function TripForm({ reload, onClose }: FormProps) {
+function TripForm({ onClose }: FormProps) {
   const load = useLoad(dairyRoutes);
   const lengthOf = (route?: number) =>
     load.data?.routes?.find(({ id }) => id === route)?.distance_km ?? 0;
@@ -161,7 +160,6 @@ function TripForm({ reload, onClose }: FormProps) {
           done={({ route, total_cost }, { litres_carried }) => [
             `Trip saved - ${route} - ${litres_carried}L - ${wholeMoney(total_cost)}`,
           ]}
-          reload={reload}
           onClose={onClose}
         >
           {({ route_id, cost_model, cost_rate, litres_carried = 0 }) => {

@@ -28,16 +28,13 @@ export function DairySettingsScreen() {
   const settings = useLoad(dairySettings);
   return (
     <Page title="Settings">
-      <Loaded load={settings}>
-        {stored => <SettingsForm stored={stored} reload={settings.reload} />}
-      </Loaded>
+      <Loaded load={settings}>{stored => <SettingsForm stored={stored} />}</Loaded>
     </Page>
   );
 }
 
 interface SettingsFormProps {
   stored: Partial<Settings>;
-  reload: () => Promise<boolean>;
 }
 
 const TIMES = [
@@ -47,7 +44,7 @@ const TIMES = [
   { field: 'evening_end', label: 'Evening end', usual: '19:00' },
 ] as const;
 
-function SettingsForm({ stored, reload }: SettingsFormProps) {
+function SettingsForm({ stored }: SettingsFormProps) {
   const { entry, bind, clear } = useDraft({
     business_name: stored.business_name || '',
     county: stored.county || '',
@@ -62,7 +59,6 @@ function SettingsForm({ stored, reload }: SettingsFormProps) {
     sms_on_payout: stored.sms_on_payout !== false,
   });
   const save = useSave(dairySettingsSave, {
-    reload,
     done: () => {
       clear();
       said('Settings saved');

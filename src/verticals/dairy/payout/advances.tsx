@@ -29,7 +29,7 @@ export function DairyAdvancesScreen() {
       title="Advances & Loans"
       add={{
         label: '+ Issue',
-        form: close => <AdvanceForm reload={advances.reload} onClose={close} />,
+        form: close => <AdvanceForm onClose={close} />,
       }}
       above={chips}
       load={advances}
@@ -79,7 +79,7 @@ const RECOVERY = [
 
 const CAP = 'The deduction cap is 0 to 100%';
 
-function AdvanceForm({ reload, onClose }: FormProps) {
+function AdvanceForm({ onClose }: FormProps) {
   const load = useLoad(dairyFarmers);
   const { entry, bind } = useDraft({ advance_type: 'advance' as AdvanceEntry['advance_type'] });
   const { advance_type } = entry;
@@ -126,7 +126,6 @@ function AdvanceForm({ reload, onClose }: FormProps) {
             done={(answer, { amount }) => [
               `${type} of ${money(answer.amount ?? amount)} issued to ${answer.farmer}`,
             ]}
-            reload={reload}
             onClose={onClose}
           />
         )}

@@ -57,7 +57,6 @@ export function DairyInputsScreen() {
   const credit = useLoad(dairyFarmerCredit, farmer_id ? { farmer_id } : null);
   const save = useSave(dairyInputIssue, {
     refused: 'Could not issue',
-    reload: products.reload,
     done: (answer, issue) => {
       said(
         join(
@@ -186,7 +185,6 @@ export function DairyStockScreen() {
           entry={typed => ({ product_id: product.id, ...typed })}
           button="Add"
           done={({ name, new_stock_qty }) => [`Restocked ${name}: ${new_stock_qty} units`]}
-          reload={stock.reload}
           onClose={close}
         />
       )}

@@ -79,11 +79,9 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
   const save = useSave(dairyPayoutApprove, {
     refused: 'Could not approve',
     done: () => setReleased(draft.data),
-    failed: ({ message, refusal, left }) => {
+    failed: ({ message, left }) => {
       if (left) return;
       notice('Error', message);
-      // Somebody else has paid it, or the milk has changed.
-      if (refusal) draft.reload();
     },
   });
   useBackStep(!save.sending(), onClose);

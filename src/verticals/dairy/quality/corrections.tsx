@@ -51,16 +51,15 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
         pill: { text: humanize(one.status), ink: INKS[one.status] ?? 'bad' },
       })}
       openLabel={one => (may('owner', me) && one.status === 'pending' ? 'Decide' : undefined)}
-      open={(one, close) => <Decision id={one.id} reload={corrections.reload} onClose={close} />}
+      open={(one, close) => <Decision id={one.id} onClose={close} />}
     />
   );
 }
 
-function Decision({ id, reload, onClose }: FormProps & { id: number }) {
+function Decision({ id, onClose }: FormProps & { id: number }) {
   const { entry, bind } = useDraft({ reason: '' });
   const save = useSave(dairyCorrectionApprove, {
     refused: 'Could not save the decision',
-    reload,
     done: ({ payout_adjustment }, { action }) => {
       said(
         action === 'approve'

@@ -34,7 +34,6 @@ export function DairyQualityScreen() {
   const [result, setResult] = useState<QualityResult & QualityEntry>();
   const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
-    reload: day.reload,
     done: (answer, test) => {
       setResult({ ...test, ...answer });
       // Not the next one, if that is chosen already.

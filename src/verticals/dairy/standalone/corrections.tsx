@@ -37,7 +37,6 @@ export function Corrections({ me }: ScreenProps) {
   });
   const approve = useSave(dairyCorrectionApprove, {
     refused: 'Approval failed',
-    reload: corrections.reload,
     done: ({ payout_adjustment }) =>
       said('Approved', `It changes the farmer's payout by ${kes(payout_adjustment)}.`),
   });
@@ -70,7 +69,7 @@ export function Corrections({ me }: ScreenProps) {
       })}
       add={{
         label: 'Request a correction',
-        form: close => <RequestForm reload={corrections.reload} onClose={close} />,
+        form: close => <RequestForm onClose={close} />,
       }}
     />
   );

@@ -56,7 +56,6 @@ export function Expenses() {
               'Recorded',
               `${kes(amount)} recorded under "${category}".`,
             ]}
-            reload={expenses.reload}
             onClose={close}
           />
         ),

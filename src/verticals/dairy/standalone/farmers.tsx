@@ -73,7 +73,6 @@ export function Farmers() {
             busyLabel="Saving…"
             refused="Failed to save farmer"
             done={(_, { name }) => ['Added', `${name} added as a farmer.`]}
-            reload={farmers.reload}
             onClose={close}
           />
         ),

@@ -48,7 +48,6 @@ export function Inputs() {
                   'Issued',
                   `${quantity} unit(s) of "${product_name}" issued to farmer ${farmerIn(farmers, farmer_id)?.name} on credit.`,
                 ]}
-                reload={load.reload}
               />
             )}
           </Loaded>

@@ -49,7 +49,6 @@ export function Message() {
               'Sent',
               `Message sent to "${sent.to}" via ${sent.channel.toUpperCase()}.`,
             ]}
-            reload={messages.reload}
           />
         </FormCard>
       }

@@ -47,7 +47,6 @@ export function Buyers() {
             busyLabel="Saving…"
             refused="Failed to save buyer"
             done={(_, { name }) => ['Added', `${name} added as a buyer.`]}
-            reload={buyers.reload}
             onClose={close}
           />
         ),
@@ -97,7 +96,6 @@ export function Routes() {
             busyLabel="Saving…"
             refused="Failed to save route"
             done={(_, { name }) => ['Saved', `Route "${name}" saved.`]}
-            reload={routes.reload}
             onClose={close}
           />
         ),

@@ -35,11 +35,9 @@ export function Payout({ go, me }: ScreenProps) {
   const isReleased = status === 'approved' || status === 'paid';
   const calculate = useSave(calculatePayout, {
     refused: 'Calculation failed',
-    reload: payout.reload,
   });
   const approve = useSave(dairyPayoutApprove, {
     refused: 'Approval failed',
-    reload: payout.reload,
     done: () => said('Approved', `Payout approved for ${period || 'this period'}.`),
   });
   return (
@@ -137,7 +135,7 @@ export function Advances() {
       })}
       add={{
         label: 'Issue advance',
-        form: close => <AdvanceForm reload={advances.reload} onClose={close} />,
+        form: close => <AdvanceForm onClose={close} />,
       }}
     />
   );

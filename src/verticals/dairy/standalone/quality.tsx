@@ -43,7 +43,7 @@ export function Quality() {
       })}
       add={{
         label: 'Record quality test',
-        form: close => <TestForm reload={quality.reload} onClose={close} />,
+        form: close => <TestForm onClose={close} />,
       }}
     />
   );

@@ -16,7 +16,7 @@ const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !cons
 /** What each parent allows. Who looks after the children reads it, and does not change it. */
 export function DaycareConsentsScreen({ me }: ScreenProps) {
   const children = useLoad(daycareConsents);
-  const save = useSave(daycareConsentUpdate, { reload: children.reload });
+  const save = useSave(daycareConsentUpdate);
   return (
     <RecordList
       title="Parental Consents"

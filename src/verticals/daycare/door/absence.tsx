@@ -24,16 +24,15 @@ export function DaycareAbsenceScreen() {
         lines: [classOf(child)],
         pill: { text: 'Not arrived', ink: 'warn' },
       })}
-      open={(child, close) => <AbsenceForm child={child} reload={today.reload} onClose={close} />}
+      open={(child, close) => <AbsenceForm child={child} onClose={close} />}
     />
   );
 }
 
-function AbsenceForm({ child, reload, onClose }: FormProps & { child: ExpectedChild }) {
+function AbsenceForm({ child, onClose }: FormProps & { child: ExpectedChild }) {
   const { entry, bind } = useDraft({ reason: '' }, child.id);
   const reason = entry.reason.trim();
   const save = useSave(daycareAbsence, {
-    reload,
     done: () => {
       said('Recorded', `${child.name} marked absent: ${reason}`);
       onClose();

@@ -88,16 +88,8 @@ export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
       open={(child, close) =>
         child.status === 'on_site' ? null : (
           <>
-            {child.status === 'collected' ? (
-              <NotCollected child={child} reload={today.reload} onClose={close} />
-            ) : null}
-            <CheckinForm
-              child={child}
-              onRecord={recordOf(child.id)}
-              told={told}
-              reload={today.reload}
-              onClose={close}
-            />
+            {child.status === 'collected' ? <NotCollected child={child} onClose={close} /> : null}
+            <CheckinForm child={child} onRecord={recordOf(child.id)} told={told} onClose={close} />
           </>
         )
       }
@@ -116,10 +108,9 @@ interface NotCollectedProps extends FormProps {
 }
 
 /** Nobody fetched it: the wrong child was checked out. One that comes back is checked in again. */
-function NotCollected({ child, reload, onClose }: NotCollectedProps) {
+function NotCollected({ child, onClose }: NotCollectedProps) {
   const { id, name, attendance_id } = child;
   const save = useSave(daycareNotCollected, {
-    reload,
     done: () => {
       said(`${name} is on site`, 'The log says that nobody has collected the child');
       onClose();
@@ -141,13 +132,12 @@ interface CheckinFormProps extends NotCollectedProps, Pick<CheckinProps, 'told'>
   onRecord?: () => void;
 }
 
-function CheckinForm({ child, onRecord, told, reload, onClose }: CheckinFormProps) {
+function CheckinForm({ child, onRecord, told, onClose }: CheckinFormProps) {
   const { id, name, authorised_persons = [] } = child;
   const { entry, bind } = useDraft({ who: '' }, id);
   const dropped_off_by = entry.who.trim();
   const save = useSave(daycareCheckin, {
     refused: 'Could not check in — tap to retry',
-    reload,
     done: ({ already_on_site, check_in_time }) => {
       if (already_on_site) notice('Already here', `${name} has been here since ${check_in_time}`);
       else said(told(child, dropped_off_by, check_in_time));

@@ -13,6 +13,7 @@ import {
   notice,
   RecordList,
   Rows,
+  readOpen,
   type ScreenProps,
   said,
   Tip,
@@ -46,9 +47,7 @@ export function DaycareCheckoutScreen({ me }: ScreenProps) {
         ],
         pill: HERE,
       })}
-      open={(child, close) => (
-        <CheckoutForm me={me} child={child} reload={today.reload} onClose={close} />
-      )}
+      open={(child, close) => <CheckoutForm me={me} child={child} onClose={close} />}
     />
   );
 }
@@ -63,7 +62,7 @@ interface CheckoutFormProps extends FormProps {
 const NOBODY = { who: '', reason: '', approver: 0, pin: '' };
 
 export function CheckoutForm(props: CheckoutFormProps) {
-  const { me, child, label = 'Check out', reload, onClose } = props;
+  const { me, child, label = 'Check out', onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
   // What was approved for one person says nothing about the next.
   const { entry, bind, edit } = useDraft(NOBODY, { of: id, about: 'who' });
@@ -80,7 +79,6 @@ export function CheckoutForm(props: CheckoutFormProps) {
   const approver = approvers.find(person => person.id === entry.approver);
   const save = useSave(daycareCheckout, {
     refused: 'Could not check out',
-    reload,
     done: answer => {
       const { already_collected, override_logged, check_out_time = '' } = answer;
       if (already_collected) notice('Already collected', `Already collected at ${check_out_time}`);
@@ -103,7 +101,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
     if (attendance_id) {
       if (!(await save.send({ attendance_id, collected_by, ...more }, id))) edit({ pin: '' });
     } else {
-      reload();
+      readOpen();
       notice('Error', `There is no check-in of ${name} to close. The list was read again.`);
     }
   };

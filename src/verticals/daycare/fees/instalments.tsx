@@ -27,7 +27,7 @@ export function DaycareInstalmentScreen() {
       title="Fee Instalment Plans"
       add={{
         label: '+ Create Plan',
-        form: close => <PlanForm options={children} reload={load.reload} onClose={close} />,
+        form: close => <PlanForm options={children} onClose={close} />,
       }}
       load={load}
       // Each plan is a card of its own.

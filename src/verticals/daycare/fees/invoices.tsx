@@ -29,7 +29,6 @@ export function DaycareInvoiceScreen() {
   const { room, term: term_id = terms[0]?.id } = entry;
   const run = useSave(daycareInvoices, {
     refused: 'Could not generate invoices',
-    reload: invoices.reload,
     done: ({ created = 0 }) => said('Done', `${created} invoices generated`),
   });
   return (

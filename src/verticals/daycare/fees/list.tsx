@@ -17,10 +17,6 @@ import { PaymentForm } from './payment';
 export function DaycareFeesScreen({ go }: ScreenProps) {
   const summary = useLoad(daycareSummary);
   const accounts = useLoad(daycareChildren);
-  const reload = async () => {
-    const came = await Promise.all([accounts.reload(), summary.reload()]);
-    return came.every(Boolean);
-  };
   return (
     <RecordList
       title="Daycare"
@@ -54,9 +50,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
         pill: balance > 0 ? { text: 'Owing', ink: 'bad' } : { text: 'Paid', ink: 'good' },
       })}
       openLabel="Record payment"
-      open={(child, close) => (
-        <PaymentForm child={child} label="Confirm payment" reload={reload} onClose={close} />
-      )}
+      open={(child, close) => <PaymentForm child={child} label="Confirm payment" onClose={close} />}
     />
   );
 }

@@ -92,7 +92,6 @@ export function DaycarePaymentScreen() {
           child={child}
           label="Record the payment"
           reference={{ label: 'M-Pesa reference', when: { method: 'mpesa' } }}
-          reload={accounts.reload}
           onClose={close}
         />
       )}

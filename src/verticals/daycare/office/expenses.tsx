@@ -21,7 +21,7 @@ export function DaycareExpenseScreen() {
       title="Expenses"
       add={{
         label: '+ Add Expense',
-        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+        form: close => <ExpenseForm onClose={close} />,
       }}
       load={expenses}
       rows={answer => answer.expenses}

@@ -54,7 +54,7 @@ const KINDS = {
 /** What each parent allows. A tap turns it round. */
 export function Consents({ me }: ScreenProps) {
   const children = useLoad(listConsents);
-  const save = useSave(saveConsent, { reload: children.reload });
+  const save = useSave(saveConsent);
   return (
     <RecordList
       title="Consents"

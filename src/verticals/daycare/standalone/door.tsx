@@ -24,7 +24,7 @@ export function Pickup({ me }: ScreenProps) {
       })}
       openLabel="Collect"
       open={(child, close) => (
-        <CheckoutForm label="Collect" me={me} child={child} reload={today.reload} onClose={close} />
+        <CheckoutForm label="Collect" me={me} child={child} onClose={close} />
       )}
     />
   );

@@ -68,7 +68,6 @@ export function RecordPayment() {
             child={child}
             label="Record payment"
             reference={{ label: 'Reference (optional)' }}
-            reload={accounts.reload}
             onClose={() => choose(undefined)}
           />
         </FormCard>
@@ -260,7 +259,6 @@ export function RecordExpense() {
               recurring: { label: 'Recurring expense', kind: 'toggle' },
             }}
             call={saveExpense}
-            reload={expenses.reload}
             button="Record expense"
             done={(_, { amount, category }) => [`${money(amount)} recorded under ${category}`]}
           />

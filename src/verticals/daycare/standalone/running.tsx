@@ -55,7 +55,6 @@ export function Menu() {
   );
   const { entry, bind, clear } = useDraft<Record<string, string>>(loaded, 'menu');
   const save = useSave(weekMenu, {
-    reload: menu.reload,
     done: () => {
       said('Menu saved');
       clear();

@@ -49,7 +49,7 @@ const MARKS = [
 /** Marks who came. An attended lesson is one less on the student's package. */
 export function AttendanceScreen() {
   const day = useLoad(drivingToday);
-  const save = useSave(drivingAttend, { reload: day.reload });
+  const save = useSave(drivingAttend);
   return (
     <RecordList
       title="Lesson Attendance"

@@ -26,7 +26,6 @@ export function ShiftCloseScreen() {
   const { entry, bind, clear } = useDraft({ counted: '', notes: '' });
   const [result, setResult] = useState<ShiftResult>();
   const save = useSave(drivingCloseShift, {
-    reload: shifts.reload,
     done: answer => {
       setResult(answer);
       clear();

@@ -32,8 +32,7 @@ export function FuelLogScreen() {
     cost: { label: 'Cost (KSh)', kind: 'amount', need: 'Enter the cost', zero: true },
     mileage: { label: 'Mileage', kind: 'quantity', ifEmpty: 0 },
   });
-  const reload = async () => (await Promise.all([fuel.reload(), vehicles.reload()])).every(Boolean);
-  const save = useSave(drivingAddFuel, { reload, done: () => clear() });
+  const save = useSave(drivingAddFuel, { done: () => clear() });
   const { vehicle_id, mileage } = typed;
   const { plate, current_km: last } = list.find(({ id }) => id === vehicle_id) ?? {};
   const isOdd = isReadable && last && mileage && (mileage < last || mileage > last + FAR_KM);

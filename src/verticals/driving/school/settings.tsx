@@ -32,7 +32,6 @@ export function BusinessSettingsScreen() {
               entry={typed => ({ ...settings, ...typed })}
               button="Save Settings"
               done={() => ['Saved', 'Settings updated']}
-              reload={school.reload}
             />
           </FormCard>
         )}

@@ -11,7 +11,7 @@ export function EquipmentCorporateScreen() {
       title="Corporate Accounts"
       add={{
         label: '+ Add Account',
-        form: close => <AccountForm reload={accounts.reload} onClose={close} />,
+        form: close => <AccountForm onClose={close} />,
       }}
       load={accounts}
       empty="No corporate accounts"

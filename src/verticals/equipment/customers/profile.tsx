@@ -31,7 +31,6 @@ export function EquipmentProfileScreen() {
             refused="Save failed"
             lacks="Error"
             done={() => ['Saved', 'Profile updated successfully']}
-            reload={profile.reload}
           />
         )}
       </Loaded>

@@ -35,7 +35,7 @@ export function EquipmentQuotesScreen() {
       title="Quotes"
       add={{
         label: '+ New Quote',
-        form: close => <QuoteForm reload={quotes.reload} onClose={close} />,
+        form: close => <QuoteForm onClose={close} />,
       }}
       load={quotes}
       search={{

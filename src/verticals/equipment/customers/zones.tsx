@@ -5,13 +5,13 @@ import { equipmentZoneSave, equipmentZones } from './calls';
 /** Where the yard delivers, and what that costs. */
 export function EquipmentZonesScreen() {
   const zones = useLoad(equipmentZones);
-  const toggle = useSave(equipmentZoneSave, { refused: 'Toggle failed', reload: zones.reload });
+  const toggle = useSave(equipmentZoneSave, { refused: 'Toggle failed' });
   return (
     <RecordList
       title="Delivery Zones"
       add={{
         label: '+ Add Zone',
-        form: close => <ZoneForm reload={zones.reload} onClose={close} />,
+        form: close => <ZoneForm onClose={close} />,
       }}
       load={zones}
       empty="No delivery zones"

@@ -79,7 +79,7 @@ export function EquipmentHoldScreen() {
       line="Free today, and what they cost"
       add={{
         label: '+ New Hold',
-        form: close => <HoldForm items={items} reload={items.reload} onClose={close} />,
+        form: close => <HoldForm items={items} onClose={close} />,
       }}
       load={items}
       head={list =>

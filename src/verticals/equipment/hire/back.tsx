@@ -12,7 +12,7 @@ export function EquipmentReturnScreen() {
       search={bookingSearch}
       empty="Nothing currently out"
       row={bookingRow}
-      open={(booking, close) => <CountForm booking={booking} reload={out.reload} onClose={close} />}
+      open={(booking, close) => <CountForm booking={booking} onClose={close} />}
     />
   );
 }

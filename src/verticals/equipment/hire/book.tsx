@@ -70,7 +70,6 @@ export function EquipmentBookScreen({ back }: ScreenProps) {
 
   const save = useSave(equipmentBook, {
     refused: 'Booking failed',
-    reload: items.reload,
     done: booking => {
       said(
         `Booked for ${booking.customer_name}`,

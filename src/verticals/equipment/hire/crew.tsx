@@ -41,9 +41,9 @@ export function EquipmentCrewScreen() {
 }
 
 function AssignCrew({ booking, crew }: { booking: Booking; crew: Load<Crew> }) {
-  const { reload, data: { staff = [], assignments = [] } = {} } = crew;
-  const add = useSave(equipmentAssign, { reload });
-  const remove = useSave(equipmentUnassign, { reload });
+  const { data: { staff = [], assignments = [] } = {} } = crew;
+  const add = useSave(equipmentAssign);
+  const remove = useSave(equipmentUnassign);
   const booking_id = booking.id;
   const assigned = assignments.filter(one => one.booking_id === booking_id);
   const free = staff.filter(({ id }) => !assigned.some(one => one.staff_id === id));

@@ -7,7 +7,6 @@ export function EquipmentDispatchScreen() {
   const ready = useLoad(equipmentReady);
   const send = useSave(equipmentDispatch, {
     refused: 'Dispatch failed',
-    reload: ready.reload,
     done: (_, { booking_id }) => {
       const sent = ready.data?.find(({ id }) => id === booking_id);
       said('Dispatched', sent && `${sent.item} dispatched to ${sent.customer_name}`);

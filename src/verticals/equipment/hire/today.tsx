@@ -16,7 +16,6 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
   const today = useLoad(equipmentToday);
   const back = useSave(equipmentReturn, {
     refused: 'Return failed',
-    reload: today.reload,
     done: ({ customer_name, quantity_returned, item }) =>
       said('Returned', `${quantity_returned} ${item} from ${customer_name}`),
   });

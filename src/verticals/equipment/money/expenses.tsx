@@ -31,7 +31,7 @@ export function EquipmentExpenseScreen() {
       title="Expenses"
       add={{
         label: '+ Record Expense',
-        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+        form: close => <ExpenseForm onClose={close} />,
       }}
       load={expenses}
       head={list =>

@@ -46,9 +46,7 @@ export function EquipmentDamageScreen() {
           ? `Current charge: ${money(booking.damage_charge)}`
           : undefined,
       })}
-      open={(booking, close) => (
-        <DamageForm booking={booking} reload={damaged.reload} onClose={close} />
-      )}
+      open={(booking, close) => <DamageForm booking={booking} onClose={close} />}
     />
   );
 }
@@ -106,9 +104,7 @@ export function EquipmentSettleScreen() {
         rightTone: 'good',
         under: 'Refund',
       })}
-      open={(booking, close) => (
-        <SettleForm booking={booking} reload={unsettled.reload} onClose={close} />
-      )}
+      open={(booking, close) => <SettleForm booking={booking} onClose={close} />}
     />
   );
 }

@@ -100,9 +100,7 @@ const TakeMoney = (props: TakeMoneyProps) => (
     search={bookingSearch}
     empty={props.empty}
     row={booking => ({ ...bookingRow(booking), ...props.row(booking) })}
-    open={(booking, close) => (
-      <MoneyForm {...props} booking={booking} reload={props.load.reload} onClose={close} />
-    )}
+    open={(booking, close) => <MoneyForm {...props} booking={booking} onClose={close} />}
   />
 );
 
@@ -114,7 +112,6 @@ function MoneyForm({ booking, ...props }: TakeMoneyProps & FormProps & { booking
     <>
       <Note>{props.note(booking)}</Note>
       <EntryForm
-        reload={props.reload}
         onClose={props.onClose}
         id={id}
         fields={{

@@ -90,7 +90,6 @@ export function NewBooking() {
       `${name} · ${made.map(unitsApart).join(', ')} · ${money(total)} · deposit ${money(deposit)} to take now.`,
     );
     clear();
-    items.reload();
   };
 
   return (

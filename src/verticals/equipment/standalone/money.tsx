@@ -70,9 +70,7 @@ export function Damage() {
         under: booking.damage_charge ? 'charged' : undefined,
       })}
       openLabel="Charge"
-      open={(booking, close) => (
-        <ChargeForm booking={booking} reload={damaged.reload} onClose={close} />
-      )}
+      open={(booking, close) => <ChargeForm booking={booking} onClose={close} />}
     />
   );
 }
@@ -122,9 +120,7 @@ export function DepositSettlement() {
         pill: booking.shortfall_qty ? { text: shortOf(booking) || '', ink: 'warn' } : undefined,
       })}
       openLabel="Settle"
-      open={(booking, close) => (
-        <SettleForm booking={booking} reload={unsettled.reload} onClose={close} />
-      )}
+      open={(booking, close) => <SettleForm booking={booking} onClose={close} />}
     />
   );
 }
@@ -193,7 +189,6 @@ export function TakePayment() {
   const amount = readAmount(entry.amount, due);
   const options = {
     refused: 'Payment failed',
-    reload: bookings.reload,
     done: (answer: { owing: number }, sent: { amount: number }) => {
       const label = METHODS.find(({ value }) => value === method)?.label ?? method;
       const left = answer.owing > 0 ? `${money(answer.owing)} still owing.` : 'Settled in full.';

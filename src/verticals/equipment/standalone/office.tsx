@@ -64,7 +64,7 @@ export function Expenses() {
       title="Expenses"
       add={{
         label: 'Record expense',
-        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+        form: close => <ExpenseForm onClose={close} />,
       }}
       load={expenses}
       head={list =>

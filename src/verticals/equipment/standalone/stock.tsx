@@ -26,7 +26,7 @@ import { type ItemUse, readUse, saveSubhire } from './calls';
 export function Items() {
   const items = useLoad(equipmentItems, {});
   const form = (item: Item | undefined, close: () => void) => (
-    <ItemForm item={item} reload={items.reload} onClose={close} />
+    <ItemForm item={item} onClose={close} />
   );
   return (
     <RecordList
@@ -134,12 +134,12 @@ export function WriteOffs() {
         title: item.name,
         right: `${item.quantity_available} available`,
       })}
-      open={(item, close) => <WriteOffForm item={item} reload={items.reload} onClose={close} />}
+      open={(item, close) => <WriteOffForm item={item} onClose={close} />}
     />
   );
 }
 
-function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
+function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
   const { id, name, quantity_available = 0, in_yard: most = quantity_available } = item;
   const { fields, typed, isReadable } = useFields({
     quantity: {
@@ -151,7 +151,6 @@ function WriteOffForm({ item, reload, onClose }: FormProps & { item: Item }) {
     reason: { label: 'Reason (required)', hint: 'Broken beyond repair' },
   });
   const save = useSave(equipmentWriteOff, {
-    reload,
     done: ({ quantity_available }, { quantity, reason }) => {
       said(`Written off ${quantity} ${name} — ${quantity_available} remaining. Reason: ${reason}`);
       onClose();
@@ -182,7 +181,7 @@ export function SubHire() {
       title="Sub-hire"
       add={{
         label: 'Log sub-hire',
-        form: close => <SubHireForm reload={subhires.reload} onClose={close} />,
+        form: close => <SubHireForm onClose={close} />,
       }}
       load={subhires}
       empty={[

@@ -59,9 +59,7 @@ export function Checkout() {
         ],
       })}
       openLabel="Dispatch"
-      open={(booking, close) => (
-        <DispatchForm booking={booking} reload={ready.reload} onClose={close} />
-      )}
+      open={(booking, close) => <DispatchForm booking={booking} onClose={close} />}
     />
   );
 }
@@ -99,18 +97,17 @@ export function CountIn() {
         pill: booking.is_overdue ? { text: 'OVERDUE', ink: 'warn' } : undefined,
       })}
       openLabel="Count in"
-      open={(booking, close) => <CountForm booking={booking} reload={out.reload} onClose={close} />}
+      open={(booking, close) => <CountForm booking={booking} onClose={close} />}
     />
   );
 }
 
-function CountForm({ booking, reload, onClose }: BookingFormProps) {
+function CountForm({ booking, onClose }: BookingFormProps) {
   const { id, item, quantity } = booking;
   const { entry, bind, edit } = useDraft({ count: quantity, notes: '', cleaning: false }, id);
   const damage_notes = entry.notes.trim();
   const save = useSave(equipmentReturn, {
     refused: 'Return failed',
-    reload,
     done: back => {
       const short = back.shortfall_qty ? ` — ${back.shortfall_qty} short` : '';
       said(

@@ -20,7 +20,7 @@ const search = { hint: 'Search an item', texts: ({ name, category }: Item) => [n
 export function EquipmentItemsScreen() {
   const items = useLoad(equipmentItems, {});
   const form = (item: Item | undefined, close: () => void) => (
-    <ItemForm item={item} reload={items.reload} onClose={close} />
+    <ItemForm item={item} onClose={close} />
   );
   return (
     <RecordList
@@ -95,7 +95,7 @@ export function EquipmentWriteOffScreen() {
         title: item.name,
         right: `Qty: ${item.quantity_total ?? '-'}`,
       })}
-      open={(item, close) => <WriteOffForm item={item} reload={items.reload} onClose={close} />}
+      open={(item, close) => <WriteOffForm item={item} onClose={close} />}
     />
   );
 }

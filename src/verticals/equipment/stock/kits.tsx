@@ -24,7 +24,7 @@ export function EquipmentKitsScreen() {
   const kits = useLoad(equipmentKits);
   const items = useLoad(equipmentItems, {});
   const form = (kit: Kit | undefined, close: () => void) => (
-    <KitForm kit={kit} items={items} reload={kits.reload} onClose={close} />
+    <KitForm kit={kit} items={items} onClose={close} />
   );
   return (
     <RecordList

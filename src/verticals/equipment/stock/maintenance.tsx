@@ -27,7 +27,7 @@ export function EquipmentMaintenanceScreen() {
       title="Maintenance"
       add={{
         label: '+ Log Repair',
-        form: close => <RepairForm reload={repairs.reload} onClose={close} />,
+        form: close => <RepairForm onClose={close} />,
       }}
       above={<Toggle label="In Repair Only" value={open} onChange={setOpen} />}
       load={repairs}

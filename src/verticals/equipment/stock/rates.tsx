@@ -18,7 +18,7 @@ export function EquipmentRatesScreen() {
       title="Seasonal Rates"
       add={{
         label: '+ Add Rate',
-        form: close => <RateForm reload={rates.reload} onClose={close} />,
+        form: close => <RateForm onClose={close} />,
       }}
       load={rates}
       empty="No seasonal rates"

@@ -21,7 +21,7 @@ export function EquipmentSubhireScreen() {
       title="Sub-hired Equipment"
       add={{
         label: '+ Record Sub-hire',
-        form: close => <SubhireForm reload={subhires.reload} onClose={close} />,
+        form: close => <SubhireForm onClose={close} />,
       }}
       load={subhires}
       empty="No sub-hired equipment"

@@ -47,7 +47,7 @@ export function ContractsScreen({ go }: ScreenProps) {
       title="Contracts"
       add={{
         label: 'New contract',
-        form: close => <ContractForm reload={contracts.reload} onClose={close} />,
+        form: close => <ContractForm onClose={close} />,
       }}
       load={contracts}
       rows={answer => answer.contracts}
@@ -128,7 +128,7 @@ export const ContractTemplatesScreen = () => (
 /** What a contract promises, and what came of it. */
 export function ContractDetailScreen({ contractId: id }: { contractId: number }) {
   const contract = useLoad(fieldContract, { id });
-  const change = useSave(fieldContractState, { reload: contract.reload });
+  const change = useSave(fieldContractState);
   return (
     <Page title={contract.data?.name ?? 'Contract'}>
       <Loaded load={contract}>
@@ -175,7 +175,6 @@ export function ContractDetailScreen({ contractId: id }: { contractId: number })
 export function DueVisitsScreen({ go }: ScreenProps) {
   const visits = useLoad(fieldVisitsDue);
   const make = useSave(fieldVisitJob, {
-    reload: visits.reload,
     done: ({ job_id }) => go('JobCard', { jobId: job_id }),
   });
   return (

@@ -38,7 +38,6 @@ const WAYS = { cash: 'in cash', mpesa: 'by M-Pesa' };
 
 interface PartProps extends Pick<ScreenProps, 'me'> {
   job: Partial<JobCard> & { id: number };
-  reload: () => Promise<boolean>;
 }
 
 const isOpen = ({ state = 'new' }: Partial<JobCard>) => !['paid', 'voided'].includes(state);
@@ -77,9 +76,9 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
 }
 
 /** What it is about, and who goes there. */
-function About({ job, me, reload }: PartProps) {
+function About({ job, me }: PartProps) {
   const [isChoosing, choose] = useState(false);
-  const { staff, choices } = useDispatch(reload, () => choose(false));
+  const { staff, choices } = useDispatch(() => choose(false));
   const { state = '', technician_name: technician } = job;
   const canSend = may('day', me) && ['new', 'dispatched', 'in_progress'].includes(state);
   const label = technician ? 'Send somebody else' : 'Send somebody';
@@ -120,11 +119,11 @@ function About({ job, me, reload }: PartProps) {
 }
 
 /** The next step, which ends with the payment. */
-function Work({ job, me, reload }: PartProps) {
+function Work({ job, me }: PartProps) {
   const { id, state = '', actual_amount: amount = 0 } = job;
-  const step = useSave(fieldJobState, { reload });
-  const pay = useSave(fieldJobPay, { reload });
-  const drop = useSave(fieldJobVoid, { reload });
+  const step = useSave(fieldJobState);
+  const pay = useSave(fieldJobPay);
+  const drop = useSave(fieldJobVoid);
   const busy = [step, pay, drop].some(save => save.sending(id));
   const move = (label: string, state: 'in_progress' | 'done' | 'invoiced') => (
     <Button
@@ -170,9 +169,9 @@ function Work({ job, me, reload }: PartProps) {
 }
 
 /** Puts right how it was paid. Yesterday's money is for whoever runs the business. */
-function Payment({ job, me, reload }: PartProps) {
+function Payment({ job, me }: PartProps) {
   const { id, paid_by, paid_on, actual_amount } = job;
-  const save = useSave(fieldJobPayment, { reload });
+  const save = useSave(fieldJobPayment);
   if (!paid_by || !may(paid_on === today() ? 'day' : 'business', me)) return null;
   const other = paid_by === 'cash' ? 'mpesa' : 'cash';
   return (
@@ -200,9 +199,9 @@ function Payment({ job, me, reload }: PartProps) {
 }
 
 /** What went into it, and what is earned on that. */
-function Parts({ job, me, reload }: PartProps) {
+function Parts({ job, me }: PartProps) {
   const { id, parts = [], parts_charged = 0, parts_cost = 0 } = job;
-  const takeOff = useSave(fieldJobPartOff, { reload });
+  const takeOff = useSave(fieldJobPartOff);
   const rows = parts.map(part => ({
     key: part.id,
     title: `${part.name} x${part.quantity}`,
@@ -227,13 +226,13 @@ function Parts({ job, me, reload }: PartProps) {
   return (
     <>
       <Rows label={`Parts (${parts.length})`} rows={[...rows, { key: 'margin', title: margin }]} />
-      {isOpen(job) ? <PartForm id={id} reload={reload} /> : null}
+      {isOpen(job) ? <PartForm id={id} /> : null}
     </>
   );
 }
 
 /** Puts a part on the job. One from the store has its prices already. */
-function PartForm({ id, reload }: { id: number; reload: () => Promise<boolean> }) {
+function PartForm({ id }: { id: number }) {
   const stock = useLoad(fieldPartsStock);
   const inStore = (name: string) =>
     stock.data?.items?.find(item => item.name.toLowerCase() === name.toLowerCase());
@@ -268,7 +267,6 @@ function PartForm({ id, reload }: { id: number; reload: () => Promise<boolean> }
             : undefined
         }
         button="Add part"
-        reload={reload}
       >
         {part => {
           const { cost_price, sell_price } = priced(part);

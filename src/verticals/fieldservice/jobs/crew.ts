@@ -3,13 +3,12 @@ import { fieldStaff, type Job } from '../calls';
 import { fieldDispatch } from './calls';
 
 /** Who can be sent to a job, as the buttons under it. */
-export function useDispatch(reload: () => Promise<boolean>, onSent?: () => void) {
+export function useDispatch(onSent?: () => void) {
   const staff = useLoad(fieldStaff);
   const people = staff.data?.staff?.filter(({ role = '' }) =>
     ['attendant', 'manager'].includes(role),
   );
   const dispatch = useSave(fieldDispatch, {
-    reload,
     done: (_, { technician_id }) => {
       said(`Dispatched to ${people?.find(({ id }) => id === technician_id)?.name}`);
       onSent?.();

@@ -167,7 +167,7 @@ export const OwedScreen = ({ go }: ScreenProps) => (
 /** Sends somebody to each new job. */
 export function DispatchScreen() {
   const jobs = useLoad(fieldJobs, { state: 'new' });
-  const { staff, choices } = useDispatch(jobs.reload);
+  const { staff, choices } = useDispatch();
   return (
     <RecordList
       title="Dispatch"

@@ -48,7 +48,6 @@ export function PartsStockScreen() {
       call={fieldPartsReceive}
       entry={({ name = '', ...typed }) => ({ name: item?.name ?? name, ...typed })}
       button="Receive"
-      reload={stock.reload}
       onClose={onClose}
     />
   );

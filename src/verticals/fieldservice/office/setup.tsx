@@ -35,7 +35,6 @@ export function ServicesAndPricesScreen() {
       call={fieldServiceSave}
       entry={typed => ({ ...service, ...typed })}
       button="Save Service"
-      reload={services.reload}
       onClose={onClose}
     />
   );
@@ -80,7 +79,6 @@ function Settings({ title, fields, button, saved }: SettingsProps) {
               entry={typed => ({ ...held, ...typed })}
               button={button}
               done={() => ['Saved', saved]}
-              reload={config.reload}
             />
           </FormCard>
         )}
@@ -153,7 +151,6 @@ export function CommissionRulesScreen() {
               })}
               button="Save Commission Rules"
               done={() => ['Saved', 'Commission rules updated']}
-              reload={config.reload}
             >
               {({ rate }) => <Note>{`Technicians earn ${rate}% of each completed job`}</Note>}
             </EntryForm>

@@ -97,7 +97,6 @@ export function Enroll({ go }: ScreenProps) {
               }}
               button="Enrol and take the payment"
               refused="Could not enroll member"
-              reload={plans.reload}
               done={({ id, member_number, receipt }, { name }) => {
                 if (!receipt) go('take', { member: id });
                 return [

@@ -49,8 +49,6 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const sums = member && workOut(entry, member, plan);
   const payment = sums?.payment;
 
-  const reload = async () =>
-    (await Promise.all([members, plans, today].map(load => load.reload()))).every(Boolean);
   const atDesk = useRef(entry.member);
   useEffect(() => {
     atDesk.current = entry.member;
@@ -64,7 +62,6 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   };
   const pay = useSave(gymPay, {
     refused: 'Payment failed',
-    reload,
     done: (answer, { member_id }) => (served(member_id) ? setReceipt(answer) : sayPaid(answer)),
   });
   const earlier = prompts.find(
@@ -73,7 +70,6 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const isAsked = Boolean(earlier && followed.includes(earlier.checkout_request_id));
   const prompt = useSave(askPayer(member?.name ?? '', earlier), {
     refused: 'M-Pesa did not take the request',
-    reload: today.reload,
     done: (_, { member_id }) => served(member_id),
   });
 

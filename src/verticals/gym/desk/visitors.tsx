@@ -42,7 +42,6 @@ export function Daypass() {
   });
   const save = useSave(gymDaypass, {
     refused: 'Could not issue the pass',
-    reload: passes.reload,
     done: ({ name, amount, payment_method }) => {
       said(join(name, money(amount), payment_method));
       clear();
@@ -85,10 +84,8 @@ export function Lockers() {
   const lockers = useLoad(gymLockers);
   const free = lockers.data?.lockers?.filter(({ status }) => status === 'available').length;
   const [giving, give] = useState<Locker>();
-  const { reload } = lockers;
   const release = useSave(gymLockerRelease, {
     refused: 'Could not release the locker',
-    reload,
     done: (_, { locker_id }) => {
       const one = lockers.data?.lockers?.find(({ id }) => id === locker_id);
       said(`Locker ${one?.number} is free`, one?.member_name && `${one.member_name} had it`);
@@ -96,7 +93,6 @@ export function Lockers() {
   });
   const assign = useSave(gymLockerAssign, {
     refused: 'Could not assign the locker',
-    reload,
     done: (_, { locker_id }) => give(now => (now?.id === locker_id ? undefined : now)),
   });
   return (

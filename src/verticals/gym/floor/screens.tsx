@@ -34,7 +34,7 @@ const STATES: Record<string, { text: string; ink: string }> = {
 /** The equipment, and what is wrong with it. */
 export function EquipmentFaults() {
   const equipment = useLoad(gymEquipment);
-  const fix = useSave(gymEquipmentFixed, { reload: equipment.reload });
+  const fix = useSave(gymEquipmentFixed);
   return (
     <RecordList
       title="Equipment faults"
@@ -76,7 +76,6 @@ export function EquipmentFaults() {
           button="Submit fault report"
           refused="Could not report the fault"
           done={() => [`Fault reported: ${name}`]}
-          reload={equipment.reload}
           onClose={close}
         />
       )}
@@ -136,7 +135,6 @@ export function Shop() {
               `Sold ${quantity} × ${name}`,
               money(cents(price * quantity)),
             ]}
-            reload={products.reload}
             onClose={close}
           >
             {({ quantity }) =>
@@ -155,7 +153,6 @@ export function Shop() {
             call={gymRetailRestock}
             entry={typed => ({ product_id: bought.id, ...typed })}
             button="Add to the stock"
-            reload={products.reload}
             onClose={() => setOpen(undefined)}
           />
         </Sheet>

@@ -29,7 +29,6 @@ export function Freeze() {
               button="Freeze the membership"
               refused="Could not freeze"
               done={({ new_expiry_date }) => [`It now runs to ${shortDay(new_expiry_date)}`]}
-              reload={members.reload}
             />
           </FormCard>
         )}

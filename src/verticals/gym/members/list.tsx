@@ -23,7 +23,7 @@ const PILLS: Record<string, { text: string; ink: string }> = {
 /** Everybody, and who has to renew. */
 export function Members({ go }: ScreenProps) {
   const members = useLoad(gymMemberList);
-  const renew = useSave(gymListRenew, { refused: 'Could not renew', reload: members.reload });
+  const renew = useSave(gymListRenew, { refused: 'Could not renew' });
   return (
     <RecordList
       title="Members"

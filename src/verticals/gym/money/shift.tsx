@@ -125,7 +125,6 @@ export function Shifts() {
               'Shift saved',
               gapOf(counted_cash, expected_cash).text,
             ]}
-            reload={shifts.reload}
             onClose={close}
           />
         ),

@@ -57,7 +57,6 @@ export function Expenses() {
             done={(_, { amount, category }) => [
               `${money(amount)} recorded under ${humanize(category)}`,
             ]}
-            reload={expenses.reload}
           />
         </FormCard>
       }

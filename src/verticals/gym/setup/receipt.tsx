@@ -45,9 +45,7 @@ export function ManageTemplate() {
   const template = useLoad(gymTemplate);
   return (
     <Page title="Receipt template">
-      <Loaded load={template}>
-        {({ template: record = {} }) => <Settings record={record} reload={template.reload} />}
-      </Loaded>
+      <Loaded load={template}>{({ template: record = {} }) => <Settings record={record} />}</Loaded>
       <Note>
         The date it runs to is the line that matters. A membership that ends on a day nobody agreed
         is the commonest argument at a gym counter.
@@ -58,10 +56,9 @@ export function ManageTemplate() {
 
 interface SettingsProps {
   record: ReceiptTemplate & Profile;
-  reload: () => Promise<boolean>;
 }
 
-function Settings({ record, reload }: SettingsProps) {
+function Settings({ record }: SettingsProps) {
   const { fields, typed, clear } = useFields(
     {
       show_logo: { label: 'Show logo on receipt', kind: 'toggle', start: true },
@@ -71,7 +68,6 @@ function Settings({ record, reload }: SettingsProps) {
   );
   const save = useSave(gymTemplateSave, {
     refused: 'Failed to save',
-    reload,
     done: () => {
       said('Saved');
       clear();

@@ -48,7 +48,6 @@ export function ManageProfile() {
               button="Save"
               refused={failed}
               done={saved}
-              reload={profile.reload}
             />
           </FormCard>
         )}
@@ -63,7 +62,6 @@ const NEEDS = 'Plan name and price are required';
 /** What a membership costs, and how long it lasts. */
 export function ManagePlans() {
   const plans = useLoad(gymPlans);
-  const { reload } = plans;
   return (
     <RecordList
       title="Membership plans"
@@ -87,7 +85,6 @@ export function ManagePlans() {
             button="Add plan"
             busyLabel="Adding..."
             refused="Failed to add"
-            reload={reload}
             onClose={close}
           />
         ),
@@ -112,7 +109,6 @@ export function ManagePlans() {
           button="Save"
           refused={failed}
           done={saved}
-          reload={reload}
           onClose={close}
         />
       )}
@@ -153,7 +149,6 @@ export function ManageRules() {
               button="Save rules"
               refused={failed}
               done={saved}
-              reload={rules.reload}
             />
           </FormCard>
         )}

@@ -15,16 +15,13 @@ const isFull = ({ booked, capacity }: GymClass) => booked >= capacity;
 export function Classes() {
   const classes = useLoad(gymClasses);
   const [booking, setBooking] = useState<GymClass>();
-  const { reload } = classes;
   const cancel = useSave(gymClassCancel, {
     refused: 'Could not cancel',
-    reload,
     done: ({ moved_up }) =>
       said('Cancelled', moved_up && `${moved_up} has the place now: send word.`),
   });
   const book = useSave(gymClassBook, {
     refused: 'Could not book',
-    reload,
     done: (_, { class_id }) => setBooking(now => (now?.id === class_id ? undefined : now)),
   });
   return (

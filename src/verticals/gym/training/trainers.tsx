@@ -6,7 +6,6 @@ export function MySessions() {
   const mine = useLoad(gymTrainerMyClients);
   const record = useSave(gymPtRecord, {
     refused: 'Could not record the session',
-    reload: mine.reload,
     done: (_, { package_id }) => {
       const given = mine.data?.packages?.find(({ id }) => id === package_id);
       said(`Session recorded for ${given?.member_name}`);
@@ -81,7 +80,6 @@ export function MyClients() {
 export function TrainerCommission() {
   const commission = useLoad(gymTrainerCommission);
   const pay = useSave(gymCommissionPay, {
-    reload: commission.reload,
     done: (_, { amount }) => said(`${money(amount)} settled`),
   });
   return (

@@ -20,7 +20,6 @@ export function BusinessProfileScreen() {
             refused="Failed"
             button="Save Profile"
             done={() => ['Saved', 'Business profile updated']}
-            reload={config.reload}
           />
         )}
       </Loaded>
@@ -61,7 +60,6 @@ export function RulesScreen() {
             refused="Failed"
             button="Save Rules"
             done={() => ['Saved', 'Rules updated']}
-            reload={config.reload}
           />
         )}
       </Loaded>

@@ -107,7 +107,6 @@ export function DeployWorkerScreen({ back }: ScreenProps) {
                   }}
                   call={labourDeploy}
                   entry={typed => ({ ...typed, start_date: today() })}
-                  reload={workers.reload}
                   button="Deploy"
                   onClose={back}
                 />

@@ -67,7 +67,7 @@ export function WorkerRegisterScreen({ go, link }: ScreenProps) {
 export function WorkerDetailScreen({ id, link, me }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   const worker = file.data?.worker;
-  const end = useSave(labourEndDeployment, { reload: file.reload });
+  const end = useSave(labourEndDeployment);
   return (
     <Page title={worker?.name ?? 'Worker'}>
       <Loaded load={file}>

@@ -19,7 +19,7 @@ export function LaundryDeliveryScreen() {
       line={list => plural(list.length, 'run')}
       add={{
         label: '+ Schedule',
-        form: close => <RunForm reload={runs.reload} onClose={close} />,
+        form: close => <RunForm onClose={close} />,
       }}
       load={runs}
       empty={['No delivery runs', 'Schedule a delivery run to get started']}

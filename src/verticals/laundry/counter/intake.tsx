@@ -99,9 +99,6 @@ export function LaundryIntakeScreen() {
     refused: 'Could not create ticket',
     done: answer => {
       clear();
-      regulars.reload();
-      // The next customer pays what the list says by then.
-      services.reload();
       setTaken({
         ...answer,
         total_items: answer.total_items || totals.total_items,

@@ -5,7 +5,7 @@ import { numberOf, statusPill } from './looks';
 /** The bags of the person who is signed in. The server says which step comes next. */
 export function LaundryMyWorkScreen() {
   const work = useLoad(laundryMyWork);
-  const move = useSave(laundryUpdateTicket, { reload: work.reload, refused: 'Could not update' });
+  const move = useSave(laundryUpdateTicket, { refused: 'Could not update' });
   return (
     <RecordList
       title="My work"

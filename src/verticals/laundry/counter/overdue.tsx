@@ -15,7 +15,6 @@ import { numberOf } from './looks';
 export function LaundryOverdueScreen() {
   const overdue = useLoad(laundryOverdue);
   const move = useSave(laundryUpdateTicket, {
-    reload: overdue.reload,
     refused: 'Could not update',
   });
   return (

@@ -7,7 +7,6 @@ import { PaymentForm } from './payment';
 export function LaundryOwedScreen() {
   const owed = useLoad(laundryOwed);
   const pay = useSave(laundryTakePayment, {
-    reload: owed.reload,
     refused: 'Could not record the payment',
   });
   return (

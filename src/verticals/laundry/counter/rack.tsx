@@ -46,9 +46,7 @@ export function LaundryRackScreen({ go }: ScreenProps) {
         under: ticket.balance > 0 ? 'to pay' : undefined,
         pill: ticket.is_overdue ? { text: 'OVERDUE', ink: 'bad' } : undefined,
       })}
-      open={(ticket, close) => (
-        <TicketWork key={ticket.id} reload={rack.reload} {...{ ticket, close }} />
-      )}
+      open={(ticket, close) => <TicketWork key={ticket.id} {...{ ticket, close }} />}
       below={
         <Rows
           rows={[{ title: 'View overdue', right: '›', onPress: () => go('laundry-overdue') }]}

@@ -19,12 +19,11 @@ const NEXT = {
 
 interface TicketWorkProps {
   ticket: Ticket & { stage: keyof typeof NEXT };
-  reload: () => Promise<boolean>;
   close: () => void;
 }
 
 /** What can be done with one ticket now. */
-export function TicketWork({ ticket, reload, close }: TicketWorkProps) {
+export function TicketWork({ ticket, close }: TicketWorkProps) {
   const { id, stage, balance, customer_phone } = ticket;
   const isReady = stage === 'ready';
   const toPay = balance > 0 ? `${money(balance)} is still to pay` : undefined;
@@ -32,7 +31,6 @@ export function TicketWork({ ticket, reload, close }: TicketWorkProps) {
   const { entry, bind, clear } = useDraft({ reason: '', damage: '' });
 
   const move = useSave(laundryUpdateTicket, {
-    reload,
     refused: 'Could not update',
     done: () => {
       close();
@@ -40,7 +38,7 @@ export function TicketWork({ ticket, reload, close }: TicketWorkProps) {
       if (isReady) said(`${numberOf(ticket)} collected`, toPay);
     },
   });
-  const pay = useSave(laundryTakePayment, { reload, refused: 'Could not record the payment' });
+  const pay = useSave(laundryTakePayment, { refused: 'Could not record the payment' });
   const tell = useSave(laundryNotifyCustomer, {
     refused: 'Could not send',
     done: () => void notice('Sent', 'Customer notified'),
@@ -51,12 +49,10 @@ export function TicketWork({ ticket, reload, close }: TicketWorkProps) {
     said(words);
   };
   const rewash = useSave(laundryFlagRewash, {
-    reload,
     refused: 'Could not flag rewash',
     done: written('reason', 'Flagged for rewash'),
   });
   const damage = useSave(laundryRecordDamage, {
-    reload,
     refused: 'Could not record damage',
     done: written('damage', 'Damage recorded'),
   });

@@ -33,7 +33,6 @@ export function LaundryConsumablesScreen() {
           lacks="Invalid quantity"
           refused="Could not restock"
           button="Add"
-          reload={stock.reload}
           onClose={close}
         />
       )}

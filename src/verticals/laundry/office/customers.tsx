@@ -16,12 +16,11 @@ import { laundrySaveCustomer } from './calls';
 export function LaundryCustomersScreen() {
   const [wanted, search] = useSearch('Search customers...');
   const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
-  const { reload } = customers;
   return (
     <RecordList
       title="Customers"
       line={list => plural(list.length, 'customer')}
-      add={{ label: '+ Add', form: onClose => <CustomerForm {...{ reload, onClose }} /> }}
+      add={{ label: '+ Add', form: onClose => <CustomerForm {...{ onClose }} /> }}
       search={false}
       above={search}
       load={customers}
@@ -38,7 +37,7 @@ export function LaundryCustomersScreen() {
         ],
         right: customer.lifetime_spend === undefined ? undefined : money(customer.lifetime_spend),
       })}
-      open={(customer, onClose) => <CustomerForm {...{ customer, reload, onClose }} />}
+      open={(customer, onClose) => <CustomerForm {...{ customer, onClose }} />}
     />
   );
 }

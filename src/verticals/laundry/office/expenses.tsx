@@ -37,7 +37,7 @@ export function LaundryExpensesScreen() {
       line={items => plural(items.length, 'expense')}
       add={{
         label: '+ Record',
-        form: onClose => <ExpenseForm reload={expenses.reload} onClose={onClose} />,
+        form: onClose => <ExpenseForm onClose={onClose} />,
       }}
       load={expenses}
       empty={['No expenses', 'Record an expense to get started']}
@@ -57,7 +57,7 @@ export function LaundryExpensesScreen() {
   );
 }
 
-function ExpenseForm({ reload, onClose }: FormProps) {
+function ExpenseForm({ onClose }: FormProps) {
   const { fields, typed, isReadable } = useFields({
     category: { label: 'Category', options: CATEGORIES },
     amount: { label: 'Amount (KSh)', kind: 'amount' },
@@ -65,7 +65,6 @@ function ExpenseForm({ reload, onClose }: FormProps) {
   });
   const save = useSave(laundrySaveExpense, {
     refused: 'Could not save expense',
-    reload,
     done: onClose,
   });
   const { category, amount, notes } = typed;

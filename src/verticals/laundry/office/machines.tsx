@@ -52,7 +52,6 @@ export function LaundryMachinesScreen() {
           lacks="Missing fields"
           refused="Could not log service"
           button="Save"
-          reload={machines.reload}
           onClose={close}
         />
       )}

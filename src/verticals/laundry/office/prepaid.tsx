@@ -41,7 +41,7 @@ export function LaundryPrepaidScreen() {
       line={list => plural(list.length, 'package')}
       add={{
         label: '+ Create',
-        form: onClose => <PackageForm reload={packages.reload} onClose={onClose} />,
+        form: onClose => <PackageForm onClose={onClose} />,
       }}
       above={chips}
       load={packages}

@@ -9,6 +9,7 @@ import {
   plural,
   RecordList,
   readAmount,
+  readOpen,
   readWhole,
   SectionLabel,
   useDraft,
@@ -23,12 +24,11 @@ const NO_DAYS = 'Enter a valid number of days';
 /** What the laundry does, at which price. */
 export function LaundryServicesScreen() {
   const services = useLoad(laundryServices);
-  const { reload } = services;
   return (
     <RecordList
       title="Services"
       line={list => plural(list.length, 'service')}
-      add={{ label: '+ Add service', form: onClose => <ServiceForm {...{ reload, onClose }} /> }}
+      add={{ label: '+ Add service', form: onClose => <ServiceForm {...{ onClose }} /> }}
       load={services}
       empty={['No services yet', 'Add your first laundry service']}
       row={service => ({
@@ -37,17 +37,16 @@ export function LaundryServicesScreen() {
         lines: [`${plural(service.turnaround_days, 'day')} turnaround`],
         right: money(service.price),
       })}
-      open={(service, onClose) => <ServiceForm {...{ service, reload, onClose }} />}
+      open={(service, onClose) => <ServiceForm {...{ service, onClose }} />}
     />
   );
 }
 
-function ServiceForm({ service, reload, onClose }: FormProps & { service?: Service }) {
+function ServiceForm({ service, onClose }: FormProps & { service?: Service }) {
   const isStored = service !== undefined;
   // Another phone may have changed it since the list was read, and what nobody touches here goes back as it stands.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens
   useEffect(() => {
-    if (isStored) reload();
+    if (isStored) readOpen();
   }, [isStored]);
   const { entry, bind } = useDraft(
     {
@@ -59,7 +58,6 @@ function ServiceForm({ service, reload, onClose }: FormProps & { service?: Servi
   );
   const save = useSave(laundrySaveService, {
     refused: 'Could not save service',
-    reload,
     done: onClose,
   });
   const name = entry.name.trim();
@@ -106,7 +104,6 @@ export function LaundryTurnaroundScreen() {
           entry={typed => ({ service_id: id, name, price, ...typed })}
           lacks="Invalid"
           button="Save"
-          reload={services.reload}
           onClose={close}
         />
       )}

@@ -24,7 +24,6 @@ export function LaundryShiftScreen() {
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(laundryShiftClose, {
     refused: 'Could not close shift',
-    reload: shift.reload,
     done: () => {
       clear();
       notice('Shift closed', 'Shift has been closed successfully');

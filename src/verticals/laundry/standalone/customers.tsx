@@ -48,7 +48,6 @@ export function Customers() {
             }}
             call={saveCustomer}
             button="Save customer"
-            reload={customers.reload}
             onClose={close}
           />
         ),

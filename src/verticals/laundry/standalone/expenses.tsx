@@ -35,7 +35,6 @@ export function RecordExpense() {
           call={saveExpense}
           button="Record it"
           done={(_, { category, amount }) => [`Recorded: ${category} — ${money(amount)}`]}
-          reload={expenses.reload}
         />
       }
       load={expenses}

@@ -30,8 +30,6 @@ export function Intake() {
     done: ({ ticket_number, id }) => {
       said(`Ticket #${ticket_number || id || '—'} created`);
       clear();
-      // The next customer pays what the list says by then.
-      services.reload();
     },
   });
   const { name, phone, service, notes } = entry;

@@ -39,7 +39,6 @@ export function Maintenance() {
           call={recordService}
           entry={typed => ({ machine_id: id, ...typed })}
           button="Record service"
-          reload={machines.reload}
           onClose={close}
         />
       )}

@@ -45,7 +45,6 @@ export function Prepaid() {
             }}
             call={savePrepaid}
             button="Save package"
-            reload={packages.reload}
             onClose={close}
           />
         ),

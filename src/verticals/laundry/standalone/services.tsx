@@ -35,7 +35,6 @@ export function Services() {
             }}
             call={saveService}
             button="Save service"
-            reload={services.reload}
             onClose={close}
           />
         ),

@@ -48,7 +48,6 @@ export function Stock() {
           call={restock}
           entry={typed => ({ consumable_id: id, ...typed })}
           button="Confirm restock"
-          reload={stock.reload}
           onClose={close}
         />
       )}

@@ -33,7 +33,7 @@ const NEXT: Record<string, string> = {
 /** The bags of the person who is signed in, and the step that each takes next. */
 export function MyJobs() {
   const jobs = useLoad(listMyWork);
-  const move = useSave(moveTicket, { reload: jobs.reload, refused: 'Could not update' });
+  const move = useSave(moveTicket, { refused: 'Could not update' });
   return (
     <RecordList
       title="My jobs"

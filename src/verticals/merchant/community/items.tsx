@@ -34,7 +34,7 @@ export function ItemsScreen() {
   const liveOffer = (item: Item) =>
     offers.data?.offers?.find(offer => offer.item_id === item.id && offer.state === 'live');
   const form = (close: () => void, item?: Item) => (
-    <ItemForm item={item} menu={active} reload={items.reload} onClose={close} />
+    <ItemForm item={item} menu={active} onClose={close} />
   );
   return (
     <RecordList
@@ -73,7 +73,7 @@ interface ItemFormProps extends FormProps {
   menu: Item[];
 }
 
-function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
+function ItemForm({ item, menu, onClose }: ItemFormProps) {
   const { fields, typed, missing } = useFields(
     {
       name: {
@@ -97,7 +97,6 @@ function ItemForm({ item, menu, reload, onClose }: ItemFormProps) {
   );
   const [wrong, setWrong] = useState('');
   const options = {
-    reload,
     done: onClose,
     failed: ({ message }: { message: string }) => setWrong(message),
   };

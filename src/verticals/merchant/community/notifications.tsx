@@ -13,7 +13,7 @@ const SCREENS: Record<string, string> = {
 /** What happened on the listing while nobody looked. */
 export function NotificationsScreen({ go }: ScreenProps) {
   const notifications = useLoad(communityNotifications);
-  const markRead = useSave(communityNotificationsRead, { reload: notifications.reload });
+  const markRead = useSave(communityNotificationsRead);
   const unread = notifications.data?.notifications?.some(one => !one.read);
   return (
     <RecordList

@@ -40,13 +40,7 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
   const offer = all.find(one => one.id === id);
   const isNew = id === undefined;
   const form = (list: Item[]) => (
-    <OfferForm
-      items={list.filter(isActive)}
-      offer={offer}
-      offers={all}
-      reload={offers.reload}
-      onClose={back}
-    />
+    <OfferForm items={list.filter(isActive)} offer={offer} offers={all} onClose={back} />
   );
   return (
     <Page title={isNew ? 'Create an offer' : 'Edit offer'}>
@@ -79,7 +73,7 @@ interface OfferFormProps extends FormProps {
   offers: Offer[];
 }
 
-function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
+function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
   const { entry, bind, edit } = useDraft(
     {
       item: offer?.item_id ?? items[0]?.id ?? 0,
@@ -90,7 +84,6 @@ function OfferForm({ items, offer, offers, reload, onClose }: OfferFormProps) {
   );
   const [wrong, setWrong] = useState('');
   const options = {
-    reload,
     done: onClose,
     failed: ({ message }: { message: string }) => setWrong(message),
   };

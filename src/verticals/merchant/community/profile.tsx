@@ -26,7 +26,7 @@ export function ProfileScreen({ go }: ScreenProps) {
       line="This is what members see when they browse merchants on Lusiva."
     >
       <Loaded load={profile}>
-        {({ profile: record = {} }) => <ProfileForm profile={record} reload={profile.reload} />}
+        {({ profile: record = {} }) => <ProfileForm profile={record} />}
       </Loaded>
       <Button secondary label="Verification and listing" onPress={() => go('v1m-verification')} />
     </Page>
@@ -35,10 +35,9 @@ export function ProfileScreen({ go }: ScreenProps) {
 
 interface ProfileFormProps {
   profile: Partial<Profile>;
-  reload: () => Promise<boolean>;
 }
 
-function ProfileForm({ profile, reload }: ProfileFormProps) {
+function ProfileForm({ profile }: ProfileFormProps) {
   const categories = useLoad(communityCategories);
   const stored = {
     name: profile.name ?? '',
@@ -52,7 +51,6 @@ function ProfileForm({ profile, reload }: ProfileFormProps) {
   const { entry, bind, clear } = useDraft(stored);
   const [result, setResult] = useState<{ saved?: boolean; wrong?: string }>({});
   const save = useSave(communityProfileSave, {
-    reload,
     done: () => setResult({ saved: true }),
     failed: ({ message }) => setResult({ wrong: message }),
   });

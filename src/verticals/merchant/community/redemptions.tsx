@@ -17,7 +17,7 @@ import { fmtDiamondWorth, ksh, moment } from './format';
 export function RedemptionsScreen({ go }: ScreenProps) {
   const redemptions = useLoad(communityRedemptions);
   const week = useLoad(communityWeek);
-  const honour = useSave(communityHonour, { reload: redemptions.reload });
+  const honour = useSave(communityHonour);
   const all = redemptions.data?.redemptions ?? [];
   const todo = all.filter(one => !one.honoured);
   const [tab, tabs] = useChoice(

@@ -13,7 +13,6 @@ import {
   type RowItem,
   Rows,
   readAmount,
-  readOpen,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -43,10 +42,6 @@ import {
 export function WalletScreen({ go }: ScreenProps) {
   const wallet = useLoad(communityWallet);
   const transactions = useLoad(communityTransactions);
-  const reload = () => {
-    readOpen();
-    return wallet.reload();
-  };
   return (
     <RecordList
       title="Campaign wallet"
@@ -74,7 +69,7 @@ export function WalletScreen({ go }: ScreenProps) {
                   Pelivox funds every discount you give and refunds it here. It is yours — withdraw
                   any amount, any time.
                 </Note>
-                <Withdraw wallet={answer} reload={reload} />
+                <Withdraw wallet={answer} />
               </>
             )}
           </Loaded>
@@ -96,10 +91,9 @@ const SMALL = 500;
 
 interface WithdrawProps {
   wallet: Partial<Wallet>;
-  reload: () => Promise<boolean>;
 }
 
-function Withdraw({ wallet, reload }: WithdrawProps) {
+function Withdraw({ wallet }: WithdrawProps) {
   const balance = toNumber(wallet.balance_usd);
   // The directory can't recognise a repeat. An amount is forgotten as soon as money has left the wallet,
   // so a withdrawal whose answer got lost is not there to be sent again. Refunds don't count.
@@ -109,7 +103,6 @@ function Withdraw({ wallet, reload }: WithdrawProps) {
   const sentText = (dollars: number, phone = 'your M-Pesa number') =>
     `${fmtLocalFromUSD(dollars)} is on its way to ${phone}.`;
   const save = useSave(communityWithdraw, {
-    reload,
     done: (_, { amount, phone }) => {
       clear();
       setLast({ sent: sentText(amount, phone) });

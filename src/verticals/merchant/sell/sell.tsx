@@ -84,9 +84,7 @@ export function SellScreen({ link, today }: TakingsProps) {
         ) : null}
         {low ? null : <View style={styles.pay}>{pay}</View>}
       </View>
-      {adding ? (
-        <ProductForm inSheet reload={products.reload} onClose={() => setAdding(false)} />
-      ) : null}
+      {adding ? <ProductForm inSheet onClose={() => setAdding(false)} /> : null}
     </View>
   );
 }

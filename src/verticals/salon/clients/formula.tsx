@@ -26,7 +26,7 @@ export function SalonFormulaScreen() {
       line="Colour formulas and client history"
       add={{
         label: '+ New formula',
-        form: close => <FormulaForm reload={cards.reload} onClose={close} />,
+        form: close => <FormulaForm onClose={close} />,
       }}
       search={false}
       above={search}

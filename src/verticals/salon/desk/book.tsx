@@ -71,7 +71,6 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
     };
   const save = useSave(salonBook, {
     refused: 'Could not book',
-    reload: diary.reload,
     done: (_, sent) => {
       said(
         `${sent.client_name} is booked`,

@@ -29,9 +29,8 @@ import {
 /** Who came in without an appointment, and waits. */
 export function SalonWalkInScreen() {
   const queue = useLoad(salonWalkins);
-  const { reload } = queue;
   const [seated, seat] = useState<WalkIn>();
-  const cancel = useSave(salonWalkinCancel, { reload });
+  const cancel = useSave(salonWalkinCancel);
   return (
     <>
       <RecordList
@@ -39,7 +38,7 @@ export function SalonWalkInScreen() {
         line="Manage walk-ins and wait times"
         add={{
           label: '+ Add walk-in',
-          form: close => <AddForm reload={reload} onClose={close} />,
+          form: close => <AddForm onClose={close} />,
         }}
         load={queue}
         head={list => <SectionLabel>{`Current queue (${list.length})`}</SectionLabel>}
@@ -66,15 +65,15 @@ export function SalonWalkInScreen() {
           ],
         })}
       />
-      {seated ? <SeatSheet entry={seated} reload={reload} onClose={() => seat(undefined)} /> : null}
+      {seated ? <SeatSheet entry={seated} onClose={() => seat(undefined)} /> : null}
     </>
   );
 }
 
-function AddForm({ reload, onClose }: FormProps) {
+function AddForm({ onClose }: FormProps) {
   const services = useLoad(salonServices);
   const { entry, bind, edit } = useDraft({ name: '', service: 0 });
-  const save = useSave(salonWalkinAdd, { reload, done: onClose });
+  const save = useSave(salonWalkinAdd, { done: onClose });
   const client_name = entry.name.trim();
   const client = client_name
     ? { client_name, service_id: entry.service || null }
@@ -99,9 +98,9 @@ function AddForm({ reload, onClose }: FormProps) {
   );
 }
 
-function SeatSheet({ entry, reload, onClose }: FormProps & { entry: WalkIn }) {
+function SeatSheet({ entry, onClose }: FormProps & { entry: WalkIn }) {
   const stylists = useLoad(getTeam, { kind: 'salon' });
-  const save = useSave(salonWalkinSeat, { reload, done: onClose });
+  const save = useSave(salonWalkinSeat, { done: onClose });
   return (
     <Sheet title="Select stylist" onClose={onClose}>
       <Loaded load={stylists}>

@@ -30,7 +30,7 @@ export function SalonExpenseScreen() {
       line="Record and review salon running costs."
       add={{
         label: '+ Add expense',
-        form: close => <ExpenseForm reload={expenses.reload} onClose={close} />,
+        form: close => <ExpenseForm onClose={close} />,
       }}
       load={expenses}
       rows={answer => answer.expenses}

@@ -31,25 +31,18 @@ export function SalonCommissionScreen() {
   return (
     <Page title="Commission Rules" line="Set the % each stylist earns per service.">
       <Loaded load={services}>
-        {list =>
-          list.length ? (
-            <Rates services={list} reload={services.reload} />
-          ) : (
-            <Note>No services found</Note>
-          )
-        }
+        {list => (list.length ? <Rates services={list} /> : <Note>No services found</Note>)}
       </Loaded>
     </Page>
   );
 }
 
-function Rates({ services, reload }: { services: Service[]; reload: () => Promise<boolean> }) {
+function Rates({ services }: { services: Service[] }) {
   const { entry, edit, clear } = useDraft<Record<number, string>>(
     Object.fromEntries(services.map(one => [one.id, String(one.commission_percent ?? '')])),
   );
   const save = useSave(salonCommissionSave, {
     refused: 'Save failed',
-    reload,
     done: () => {
       clear();
       said('Commission rates saved.');

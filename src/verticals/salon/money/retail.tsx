@@ -31,9 +31,7 @@ export function SalonRetailScreen() {
           ink: stock_qty < LOW ? 'bad' : 'good',
         },
       })}
-      open={(product, close) => (
-        <SellForm product={product} reload={products.reload} onClose={close} />
-      )}
+      open={(product, close) => <SellForm product={product} onClose={close} />}
     />
   );
 }

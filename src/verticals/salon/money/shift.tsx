@@ -26,7 +26,6 @@ export function SalonShiftScreen() {
   const shift = useLoad(salonShift);
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(salonShiftClose, {
-    reload: shift.reload,
     done: () => {
       clear();
       said('Shift Closed', 'Shift has been closed successfully');

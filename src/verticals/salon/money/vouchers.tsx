@@ -29,7 +29,6 @@ const METHODS = waysToPay('cash', 'mpesa', 'card');
 /** Sells gift vouchers, and takes them as payment. */
 export function SalonVoucherScreen() {
   const vouchers = useLoad(salonVouchers);
-  const { reload } = vouchers;
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
   // What the last one gave stays in view until the next is typed, also after a look at the other side.
   const [code, setCode] = useState<string>();
@@ -43,15 +42,13 @@ export function SalonVoucherScreen() {
           {sides}
           {side === 'sell' ? (
             <FormCard>
-              <Sell reload={reload} done={setCode}>
+              <Sell done={setCode}>
                 <Tip title={code} body="Voucher code" />
               </Sell>
             </FormCard>
           ) : (
             <FormCard>
-              <Redeem reload={reload} done={setRedeemed}>
-                {redeemed ? <Applied {...redeemed} /> : null}
-              </Redeem>
+              <Redeem done={setRedeemed}>{redeemed ? <Applied {...redeemed} /> : null}</Redeem>
             </FormCard>
           )}
         </>
@@ -71,7 +68,6 @@ export function SalonVoucherScreen() {
 }
 
 interface CounterProps<Result> {
-  reload: () => Promise<boolean>;
   done: (result: Result) => void;
   /** What the last one gave. */
   children: ReactNode;
@@ -79,7 +75,7 @@ interface CounterProps<Result> {
 
 const WORTH = { Amount: 'Enter an amount', Service: 'Select a service' };
 
-function Sell({ reload, done, children }: CounterProps<string>) {
+function Sell({ done, children }: CounterProps<string>) {
   const services = useLoad(salonServices);
   return (
     <>
@@ -110,7 +106,6 @@ function Sell({ reload, done, children }: CounterProps<string>) {
           done(code);
           return [code, 'Voucher code'];
         }}
-        reload={reload}
       >
         {typed => (typed.purchaser_name ? null : children)}
       </EntryForm>
@@ -120,7 +115,7 @@ function Sell({ reload, done, children }: CounterProps<string>) {
 
 const MISSING = 'Enter voucher code and bill amount';
 
-const Redeem = ({ reload, done, children }: CounterProps<Redeemed>) => (
+const Redeem = ({ done, children }: CounterProps<Redeemed>) => (
   <EntryForm
     title="Redeem voucher"
     fields={{
@@ -137,7 +132,6 @@ const Redeem = ({ reload, done, children }: CounterProps<Redeemed>) => (
       done({ ...answer, payment_method });
       return [`Customer pays ${formatAmount(answer.customer_pays)}`];
     }}
-    reload={reload}
   >
     {typed => (typed.code ? null : children)}
   </EntryForm>

@@ -6,12 +6,11 @@ const isLow = ({ qty, threshold }: BackBarItem) => qty < threshold;
 /** What the salon uses up in its own work, what runs low first. */
 export function SalonBackBarScreen() {
   const stock = useLoad(salonBackBar);
-  const { reload } = stock;
   return (
     <RecordList
       title="Back-bar stock"
       line="Consumables tracking"
-      add={{ label: '+ Add item', form: close => <ItemForm reload={reload} onClose={close} /> }}
+      add={{ label: '+ Add item', form: close => <ItemForm onClose={close} /> }}
       load={stock}
       head={list => <SectionLabel>{`Inventory (${list.length})`}</SectionLabel>}
       rows={list => [...list.filter(isLow), ...list.filter(item => !isLow(item))]}
@@ -23,7 +22,7 @@ export function SalonBackBarScreen() {
         pill: isLow(item) ? { text: 'Low stock', ink: 'bad' } : undefined,
       })}
       openLabel="Restock"
-      open={(item, close) => <RestockForm item={item} reload={reload} onClose={close} />}
+      open={(item, close) => <RestockForm item={item} onClose={close} />}
     />
   );
 }

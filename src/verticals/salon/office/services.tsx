@@ -7,7 +7,7 @@ import { salonServiceSave } from './calls';
 export function SalonServicesScreen() {
   const services = useLoad(salonServices);
   const form = (service: Partial<Service>, close: () => void) => (
-    <ServiceForm service={service} reload={services.reload} onClose={close} />
+    <ServiceForm service={service} onClose={close} />
   );
   return (
     <RecordList

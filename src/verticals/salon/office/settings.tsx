@@ -24,7 +24,6 @@ export function SalonSettingsScreen() {
     settings.data,
   );
   const save = useSave(salonSettingsSave, {
-    reload: settings.reload,
     done: () => said('Settings saved'),
   });
   return (

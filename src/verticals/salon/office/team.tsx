@@ -7,7 +7,7 @@ const DONE = { text: 'Done', ink: 'good' };
 /** Who came when today, and who is still here. */
 export function SalonAttendanceScreen() {
   const log = useLoad(salonAttendance);
-  const clock = useSave(salonClock, { reload: log.reload });
+  const clock = useSave(salonClock);
   const next = ({ id, clock_in, clock_out }: Attendance) => {
     if (clock_in && clock_out) return { pill: DONE };
     const action = clock_in ? 'out' : 'in';

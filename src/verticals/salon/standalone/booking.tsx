@@ -124,7 +124,6 @@ export function Rebooking() {
   );
   const save = useSave(rebookClient, {
     refused: 'Failed to rebook',
-    reload: figures.reload,
     done: () => {
       said('Rebooked');
       clear();

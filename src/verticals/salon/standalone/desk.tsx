@@ -83,8 +83,6 @@ export function Checkout() {
       clear();
       // That was this client's own.
       if (payment_method === 'voucher') clear('method');
-      // The next client pays what the list says by then.
-      services.reload();
     },
   });
   const service = services.data?.find(({ id }) => id === entry.service);

@@ -37,7 +37,6 @@ export function Shift() {
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(closeDrawer, {
     refused: 'Failed to close shift',
-    reload: drawer.reload,
     done: (_, { counted_cash }) => {
       const gap = cents(counted_cash - (drawer.data?.expected_cash ?? 0));
       said('Shift closed', gap ? `Variance ${signed(gap)}` : 'The drawer was right');

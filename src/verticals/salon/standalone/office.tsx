@@ -77,7 +77,6 @@ export function FormulaCards() {
             button="Save Formula"
             busyLabel="Saving…"
             done={() => ['Saved']}
-            reload={cards.reload}
           />
         </>
       ) : null}
@@ -99,9 +98,7 @@ export function Services() {
         lines: [duration_min ? `${duration_min} min` : undefined],
         right: kes(price),
       })}
-      open={(service, close) => (
-        <ServiceForm service={service} reload={services.reload} onClose={close} />
-      )}
+      open={(service, close) => <ServiceForm service={service} onClose={close} />}
     />
   );
 }
@@ -140,7 +137,6 @@ export function Expenses() {
               description: { label: 'Description (optional)' },
             }}
             call={saveExpense}
-            reload={expenses.reload}
             button="Record Expense"
             refused="Failed to save"
             done={() => ['Saved']}

@@ -43,9 +43,7 @@ export function Retail() {
         lines: [stock === undefined ? undefined : `${stock} in stock`],
         right: kes(price),
       })}
-      open={(product, close) => (
-        <SellForm product={product} reload={products.reload} onClose={close} />
-      )}
+      open={(product, close) => <SellForm product={product} onClose={close} />}
     />
   );
 }
@@ -109,9 +107,7 @@ export function BackBar() {
         rightTone: (product.stock ?? 0) <= 0 ? 'bad' : isLow(product) ? 'warn' : 'good',
       })}
       openLabel="Restock"
-      open={(product, close) => (
-        <RestockForm product={product} reload={products.reload} onClose={close} />
-      )}
+      open={(product, close) => <RestockForm product={product} onClose={close} />}
     />
   );
 }
@@ -146,8 +142,8 @@ export function Vouchers() {
       title="Gift vouchers"
       above={
         <>
-          <SellVoucher reload={vouchers.reload} />
-          <Redeem reload={vouchers.reload} />
+          <SellVoucher />
+          <Redeem />
         </>
       }
       load={vouchers}
@@ -163,12 +159,9 @@ export function Vouchers() {
   );
 }
 
-type ReloadProps = Pick<FormProps, 'reload'>;
-
-const SellVoucher = (form: ReloadProps) => (
+const SellVoucher = () => (
   <FormCard>
     <EntryForm
-      {...form}
       title="Sell a voucher"
       fields={{
         amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
@@ -184,7 +177,7 @@ const SellVoucher = (form: ReloadProps) => (
   </FormCard>
 );
 
-function Redeem({ reload }: ReloadProps) {
+function Redeem() {
   const [paid, setPaid] = useState<Redemption>();
   return (
     <FormCard>
@@ -203,7 +196,6 @@ function Redeem({ reload }: ReloadProps) {
           setPaid(answer);
           return ['Voucher redeemed', `Client pays ${kes(answer.customer_pays) ?? '—'}`];
         }}
-        reload={reload}
       >
         {({ code }) => (paid && !code ? <Paid {...paid} /> : null)}
       </EntryForm>

@@ -28,7 +28,6 @@ export function Attendance() {
   const staff = useLoad(listAttendance);
   const clock = useSave(salonClock, {
     refused: 'Failed',
-    reload: staff.reload,
     done: (_, { action }) => said(action === 'in' ? 'Clocked in' : 'Clocked out'),
   });
   return (
@@ -125,7 +124,7 @@ export function CommissionRules() {
         rightTone: 'primary',
       })}
       openLabel="Edit"
-      open={(rule, close) => <RateForm rule={rule} reload={rates.reload} onClose={close} />}
+      open={(rule, close) => <RateForm rule={rule} onClose={close} />}
     />
   );
 }

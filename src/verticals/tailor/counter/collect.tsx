@@ -46,7 +46,7 @@ export function CollectScreen() {
           underTone: owedTone(balanceOf(order)),
         };
       }}
-      open={(order, close) => <HandOver order={order} reload={ready.reload} onClose={close} />}
+      open={(order, close) => <HandOver order={order} onClose={close} />}
     />
   );
 }
@@ -145,7 +145,7 @@ export function ShelfScreen() {
         right: plural(ageOf(order), 'day'),
         rightTone: bandOf(order).tone,
       })}
-      open={(order, close) => <HandOver order={order} reload={ready.reload} onClose={close} />}
+      open={(order, close) => <HandOver order={order} onClose={close} />}
     />
   );
 }

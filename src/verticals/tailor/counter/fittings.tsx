@@ -15,7 +15,7 @@ import { type Fitting, tailorFittingBook, tailorFittings } from './calls';
 export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: number }) {
   const fittings = useLoad(tailorFittings);
   const form = (close: () => void, fitting?: Fitting) => (
-    <FittingForm fitting={fitting} reload={fittings.reload} onClose={close} />
+    <FittingForm fitting={fitting} onClose={close} />
   );
   return (
     <RecordList
@@ -25,7 +25,7 @@ export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: nu
       above={
         order_id ? (
           <FormCard>
-            <FittingForm order_id={order_id} reload={fittings.reload} onClose={back} />
+            <FittingForm order_id={order_id} onClose={back} />
           </FormCard>
         ) : null
       }

@@ -65,14 +65,7 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
             )}
           </Loaded>
           <Loaded load={materials}>
-            {list => (
-              <MaterialForm
-                key={order.id}
-                order_id={order.id}
-                materials={list}
-                reload={detail.reload}
-              />
-            )}
+            {list => <MaterialForm key={order.id} order_id={order.id} materials={list} />}
           </Loaded>
         </>
       ) : null}
@@ -83,14 +76,12 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
 interface MaterialFormProps {
   order_id: number;
   materials: Material[];
-  reload: () => Promise<boolean>;
 }
 
-function MaterialForm({ order_id, materials, reload }: MaterialFormProps) {
+function MaterialForm({ order_id, materials }: MaterialFormProps) {
   return (
     <EntryForm
       id={order_id}
-      reload={reload}
       title="One more"
       fields={{
         source: {

@@ -56,7 +56,6 @@ export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
                 phone={phone}
                 given={phone === given ? name : undefined}
                 history={list}
-                reload={history.reload}
               />
               <Rows
                 label={list.length ? 'Measurement history' : undefined}
@@ -83,10 +82,9 @@ interface MeasureFormProps {
   phone: string;
   given?: string;
   history: Measurement[];
-  reload: () => Promise<boolean>;
 }
 
-function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
+function MeasureForm({ phone, given, history }: MeasureFormProps) {
   const who = useDraft({ name: given ?? history[0]?.customer_name ?? '' }, phone);
   const name = who.entry.name.trim();
   const own = takenOf(name, history);
@@ -110,7 +108,6 @@ function MeasureForm({ phone, given, history, reload }: MeasureFormProps) {
     `${phone} ${own[0]?.customer_name ?? ''}`,
   );
   const save = useSave(tailorMeasurementSave, {
-    reload,
     done: () => said(`Measurements saved for ${name}`),
   });
   // 96.5 without its point: nobody is that wide, and what is saved stays.

@@ -67,7 +67,6 @@ export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { qu
   });
 
   const save = useSave(tailorOrder, {
-    reload: orders.reload,
     done: ({ order_number }, order) => {
       // "Back" would find the quote in the form of the next customer.
       if (quoted) goInstead('record');

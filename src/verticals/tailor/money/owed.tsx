@@ -3,7 +3,6 @@ import {
   digits,
   EntryForm,
   join,
-  type Load,
   money,
   plural,
   RecordList,
@@ -83,7 +82,7 @@ export function BalancesScreen() {
         right: wholeMoney(owedBy(debtor.orders)),
         rightTone: 'bad',
       })}
-      open={(debtor, close) => <PayForm debtor={debtor} orders={orders} onClose={close} />}
+      open={(debtor, close) => <PayForm debtor={debtor} onClose={close} />}
       openLabel="Record payment"
     />
   );
@@ -91,15 +90,13 @@ export function BalancesScreen() {
 
 interface PayFormProps {
   debtor: Debtor;
-  orders: Load<Order[]>;
   onClose: () => void;
 }
 
-function PayForm({ debtor, orders, onClose }: PayFormProps) {
+function PayForm({ debtor, onClose }: PayFormProps) {
   return (
     <EntryForm
       id={debtor.key}
-      reload={orders.reload}
       onClose={onClose}
       fields={{
         order_id: {

@@ -28,7 +28,6 @@ export function CloseDayScreen() {
   const { entry, bind, clear } = useDraft({ counted: '' });
   const counted = readAmount(entry.counted);
   const save = useSave(tailorCloseDay, {
-    reload: day.reload,
     done: (_, sent) => {
       clear();
       said('Closed', `Day closed. Signed for ${wholeMoney(sent.counted)}.`);

@@ -70,7 +70,7 @@ export function HistoryScreen({ me }: ScreenProps) {
 export function AccountsScreen() {
   const accounts = useLoad(tailorCorporates);
   const form = (close: () => void, account?: Corporate) => (
-    <AccountForm account={account} reload={accounts.reload} onClose={close} />
+    <AccountForm account={account} onClose={close} />
   );
   return (
     <RecordList

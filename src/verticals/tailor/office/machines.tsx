@@ -34,7 +34,6 @@ export function MachinesScreen() {
   const machines = useLoad(tailorMachines);
   const move = useSave(tailorMachineStatus, {
     refused: 'Could not update',
-    reload: machines.reload,
     done: (_, { machine_id, status }) => {
       const machine = machines.data?.find(({ id }) => id === machine_id);
       said(`${machine?.name}: ${STATUS[status].text}`);
@@ -67,9 +66,7 @@ export function MachinesScreen() {
           ],
         };
       }}
-      open={(machine, close) => (
-        <RepairForm machine={machine} reload={machines.reload} onClose={close} />
-      )}
+      open={(machine, close) => <RepairForm machine={machine} onClose={close} />}
       openLabel="Log repair"
     />
   );

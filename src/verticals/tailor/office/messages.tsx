@@ -84,7 +84,7 @@ export function MessagesScreen({ order_id }: { order_id?: number }) {
   return (
     <RecordList
       title="Messages"
-      above={<Compose order_id={order_id} reload={messages.reload} />}
+      above={<Compose order_id={order_id} />}
       load={messages}
       empty="No messages sent yet"
       row={message => ({
@@ -102,10 +102,9 @@ export function MessagesScreen({ order_id }: { order_id?: number }) {
 
 interface ComposeProps {
   order_id?: number;
-  reload: () => Promise<boolean>;
 }
 
-function Compose({ order_id, reload }: ComposeProps) {
+function Compose({ order_id }: ComposeProps) {
   const orders = useLoad(tailorOrders, {});
   const [first, setFirst] = useState(order_id);
   const { entry, bind, clear } = useDraft(
@@ -125,7 +124,6 @@ function Compose({ order_id, reload }: ComposeProps) {
 
   const save = useSave(tailorMessageSend, {
     refused: 'Could not send',
-    reload,
     done: () => {
       said(`Message sent to ${order?.customer_name}`);
       body.clear();

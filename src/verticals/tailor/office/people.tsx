@@ -30,16 +30,14 @@ export function StaffScreen() {
   const staff = useLoad(getStaff);
   const remove = useSave(removeStaff, {
     refused: 'Remove failed',
-    reload: staff.reload,
     done: (_, { staff_id }) =>
       said(`${staff.data?.find(({ id }) => id === staff_id)?.name} removed`),
   });
   const reset = useSave(resetPin, {
-    reload: staff.reload,
     done: () => said('PIN has been reset.'),
   });
   const form = (close: () => void, person?: Person) => (
-    <PersonForm person={person} reload={staff.reload} onClose={close} />
+    <PersonForm person={person} onClose={close} />
   );
   return (
     <RecordList
@@ -109,9 +107,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
 /** What the workshop makes, with the hours and the price that it usually takes. */
 export function JobTypesScreen() {
   const types = useLoad(tailorJobTypes);
-  const form = (close: () => void, type?: JobType) => (
-    <JobTypeForm type={type} reload={types.reload} onClose={close} />
-  );
+  const form = (close: () => void, type?: JobType) => <JobTypeForm type={type} onClose={close} />;
   return (
     <RecordList
       title="Job types"

@@ -66,7 +66,6 @@ export function SettingsScreen() {
             call={tailorSettingsSave}
             button="Save"
             refused="Save failed"
-            reload={settings.reload}
             done={() => ['Settings saved']}
           />
         )}

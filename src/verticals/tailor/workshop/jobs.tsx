@@ -49,7 +49,7 @@ export function JobsScreen({ go, me }: ScreenProps) {
           actions: movesFor(order),
         };
       }}
-      open={order => <OrderLinks order={order} go={go} me={me} reload={orders.reload} />}
+      open={order => <OrderLinks order={order} go={go} me={me} />}
     />
   );
 }
@@ -70,7 +70,7 @@ export function MyJobsScreen({ go, me }: ScreenProps) {
       empty={['No jobs assigned', 'You have no in-progress assignments']}
       search={findsOrder}
       row={order => ({ ...jobRow(order), actions: movesFor(order) })}
-      open={order => <OrderLinks order={order} go={go} me={me} reload={orders.reload} />}
+      open={order => <OrderLinks order={order} go={go} me={me} />}
     />
   );
 }
@@ -97,7 +97,7 @@ export function OverdueScreen({ go, me }: ScreenProps) {
           stagePill(order.status),
         ],
       })}
-      open={order => <OrderLinks order={order} go={go} me={me} reload={overdue.reload} />}
+      open={order => <OrderLinks order={order} go={go} me={me} />}
     />
   );
 }

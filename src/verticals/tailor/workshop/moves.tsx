@@ -1,7 +1,6 @@
 import {
   Button,
   ButtonRow,
-  type FormProps,
   type Load,
   may,
   Note,
@@ -18,7 +17,6 @@ import { MOVES, type Order, STAGES, stageLabel, tailorMove } from '../orders';
 export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
   const save = useSave(tailorMove, {
     refused: 'Could not update',
-    reload: orders.reload,
     done: (_, { order_id, status }) => {
       const order = orders.data?.find(({ id }) => id === order_id);
       said(`${order?.order_number ?? 'The order'} moved to ${stageLabel(status)}`);
@@ -33,16 +31,15 @@ export function useMoves(orders: Load<Order[]>, verb = 'Mark as', most = 2) {
     }));
 }
 
-type OrderLinksProps = Pick<ScreenProps, 'go' | 'me'> &
-  Pick<FormProps, 'reload'> & { order: Order };
+type OrderLinksProps = Pick<ScreenProps, 'go' | 'me'> & { order: Order };
 
 const FORMS = { 'Change the day': PromiseForm, 'Call off': CallOffForm };
 
 /** What else there is to do about an order: opens under its row. */
-export function OrderLinks({ order, go, me, reload }: OrderLinksProps) {
+export function OrderLinks({ order, go, me }: OrderLinksProps) {
   const [opened, open] = useChosen<keyof typeof FORMS>();
   const Form = opened && FORMS[opened];
-  if (Form) return <Form order={order} reload={reload} onClose={() => open(undefined)} />;
+  if (Form) return <Form order={order} onClose={() => open(undefined)} />;
   const { id: order_id, customer_name: name, customer_phone: phone } = order;
   const links = {
     Measurements: () => go('measure', { phone, name }),

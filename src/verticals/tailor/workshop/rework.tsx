@@ -49,7 +49,6 @@ export function ReworkScreen({ order_id }: { order_id?: number }) {
               button="Log rework"
               busyLabel="Logging..."
               refused="Could not log rework"
-              reload={orders.reload}
               done={({ order_number }, { rollback_to_status: back }) => [
                 `Rework logged on ${order_number}${back ? ` — rolled back to ${back}` : ''}`,
               ]}

@@ -113,7 +113,6 @@ export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?
     isReadable &&
     typed.amount && { ...typed, customer_id: account.id, amount: typed.amount };
   const save = useSave(waterPayment, {
-    reload: accounts.reload,
     done: ({ new_balance }, { amount, method }) => {
       said(
         'Payment recorded',

@@ -51,7 +51,6 @@ export function WaterCustomersScreen() {
       call={waterCustomerSave}
       entry={typed => ({ customer_id: customer?.id ?? 0, ...typed })}
       button="Save customer"
-      reload={customers.reload}
       onClose={onClose}
     />
   );

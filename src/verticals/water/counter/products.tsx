@@ -30,7 +30,6 @@ export function WaterProductsScreen() {
       call={waterProductSave}
       entry={typed => ({ product_id: product?.id ?? 0, ...typed })}
       button="Save product"
-      reload={products.reload}
       onClose={onClose}
     />
   );

@@ -61,7 +61,6 @@ export function WaterPrepaidScreen() {
                     call={waterPrepaidSave}
                     button="Create package"
                     busyLabel="Creating..."
-                    reload={packages.reload}
                     onClose={close}
                   />
                 )}
@@ -116,7 +115,6 @@ export function WaterLimitsScreen() {
           call={waterCustomerSave}
           entry={typed => ({ customer_id: customer.id, name: customer.name, ...typed })}
           button="Save"
-          reload={limits.reload}
           onClose={close}
         />
       )}

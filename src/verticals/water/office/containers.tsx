@@ -74,7 +74,6 @@ export function WaterContainersOutScreen() {
           call={waterContainersBack}
           entry={typed => ({ customer_id, ...typed })}
           button="Record return"
-          reload={out.reload}
           onClose={close}
           done={({ left, deposit }, { quantity }) => [
             `${plural(quantity, 'container')} back`,

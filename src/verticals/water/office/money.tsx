@@ -131,7 +131,6 @@ export function WaterExpensesScreen() {
             call={waterExpense}
             button="Record expense"
             busyLabel="Recording..."
-            reload={expenses.reload}
             done={(_, { amount }) => ['Expense recorded', money(amount)]}
           />
         </FormCard>

@@ -142,7 +142,6 @@ export function WaterQualityScreen() {
             call={waterQualityRecord}
             button="Record test"
             busyLabel="Recording..."
-            reload={quality.reload}
             onClose={close}
           >
             {({ tds_ppm = 0, ph = 7, microbiological }) => (

@@ -45,7 +45,6 @@ export function WaterVehiclesScreen() {
         licence_expiry,
       })}
       button="Save vehicle"
-      reload={vehicles.reload}
       onClose={onClose}
     />
   );

@@ -116,7 +116,7 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
     'What happened',
   );
   const stop = round.data?.stops?.find(one => one.id === id);
-  const form = { id, reload: round.reload, onClose: back };
+  const form = { id, onClose: back };
   return (
     <Page title={stop?.customer_name ?? 'Delivery'} action={stop?.is_adhoc && <Pill {...AD_HOC} />}>
       <Loaded load={round}>

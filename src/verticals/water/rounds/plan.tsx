@@ -66,7 +66,6 @@ export function WaterOrdersScreen() {
                 delivery_day: typed.delivery_day ?? '',
               })}
               button="Save standing order"
-              reload={orders.reload}
               onClose={onClose}
             />
           )}

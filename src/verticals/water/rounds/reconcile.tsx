@@ -102,7 +102,6 @@ export function WaterReconcileScreen() {
             }
             button="Confirm reconciliation"
             busyLabel="Reconciling..."
-            reload={rounds.reload}
             done={({ rider, cash_shortfall, empties_shortfall }) => [
               'Reconciled',
               join(

@@ -180,7 +180,6 @@ export function WaterAdHocScreen() {
                 entry={({ customer, ...order }) => order}
                 button="Add to round"
                 busyLabel="Adding..."
-                reload={rounds.reload}
                 done={({ customer, quantity, product, rider, promised_time }) => [
                   'Added to round',
                   join(

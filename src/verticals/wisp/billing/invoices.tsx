@@ -30,7 +30,6 @@ export function GenerateInvoices({ go }: ScreenProps) {
   const invoices = useLoad(wispInvoices);
   const generate = useSave(wispInvoicesGenerate, {
     refused: 'Failed',
-    reload: invoices.reload,
     done: ({ created }) =>
       said('Done.', created === undefined ? undefined : plural(created, 'new invoice')),
   });

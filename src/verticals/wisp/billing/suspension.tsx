@@ -23,10 +23,9 @@ import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from '
 const NOBODY = 'Nobody is past the grace period.';
 
 /** Asks how many, and cuts them off. */
-function useBulkSuspend(ids: number[], reload: () => Promise<boolean>, yes: string) {
+function useBulkSuspend(ids: number[], yes: string) {
   const suspend = useSave(wispSuspendBulk, {
     refused: 'Failed',
-    reload,
     done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
   });
   return {
@@ -43,10 +42,9 @@ function useBulkSuspend(ids: number[], reload: () => Promise<boolean>, yes: stri
 export function SuspendList({ go }: ScreenProps) {
   const late = useLoad(wispSuspendList);
   const ids = late.data?.map(({ id }) => id) ?? [];
-  const all = useBulkSuspend(ids, late.reload, 'Suspend All');
+  const all = useBulkSuspend(ids, 'Suspend All');
   const suspend = useSave(wispSuspend, {
     refused: 'Failed to suspend',
-    reload: late.reload,
     done: (_, { id }) => {
       const name = late.data?.find(one => one.id === id)?.name;
       said('Suspended', `${name} has been suspended`);
@@ -105,7 +103,7 @@ export function BulkSuspend() {
     one => `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
   );
   const ticked = tickedOf(options, entry.ticks);
-  const suspend = useBulkSuspend(ticked, late.reload, 'Suspend');
+  const suspend = useBulkSuspend(ticked, 'Suspend');
   return (
     <Page
       title="Bulk suspend"

@@ -23,8 +23,8 @@ import {
 } from './calls';
 
 /** The button that ends a job which is still open. It asks, as nothing opens the job again. */
-function useEnd(call: Call<{ id: number }, object>, label: string, reload: () => Promise<boolean>) {
-  const end = useSave(call, { reload });
+function useEnd(call: Call<{ id: number }, object>, label: string) {
+  const end = useSave(call);
   return ({ id, status }: { id: number; status: string }, name: string): RowAction[] =>
     ['done', 'resolved'].includes(status)
       ? []
@@ -36,8 +36,8 @@ const statusPill = (text: string) => ({ text, ink: 'primary' });
 /** What the person who is signed in has to go and do. */
 export function MyJobs({ go }: ScreenProps) {
   const jobs = useLoad(wispMyJobs);
-  const installed = useEnd(wispInstalled, 'Installed', jobs.reload);
-  const fixed = useEnd(wispFixed, 'Fixed', jobs.reload);
+  const installed = useEnd(wispInstalled, 'Installed');
+  const fixed = useEnd(wispFixed, 'Fixed');
   /** Where they live, and their number. */
   const openHome = (id?: number) => (id ? () => go('subscriber', { id }) : undefined);
   return (
@@ -91,7 +91,7 @@ interface InstallationListProps {
 
 function InstallationList({ title, status, tile, empty, row, go }: InstallationListProps) {
   const load = useLoad(wispInstallations, { status });
-  const installed = useEnd(wispInstalled, 'Installed', load.reload);
+  const installed = useEnd(wispInstalled, 'Installed');
   return (
     <RecordList
       title={title}
@@ -145,7 +145,7 @@ export const Installations = ({ go }: ScreenProps) => (
 
 export function Faults({ go }: ScreenProps) {
   const faults = useLoad(wispFaults);
-  const fixed = useEnd(wispFixed, 'Fixed', faults.reload);
+  const fixed = useEnd(wispFixed, 'Fixed');
   return (
     <RecordList
       title="Fault tickets"

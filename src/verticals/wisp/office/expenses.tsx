@@ -36,7 +36,6 @@ export function RecordExpense() {
             busyLabel="Saving…"
             refused="Failed"
             done={() => ['Done.']}
-            reload={expenses.reload}
           />
         </FormCard>
       }

@@ -54,7 +54,6 @@ export function Profile() {
               button="Save Profile"
               refused="Failed to save profile"
               done={() => ['Saved', 'Profile updated successfully']}
-              reload={config.reload}
             />
           </FormCard>
         )}
@@ -118,7 +117,6 @@ export function BillingRules() {
               button="Save Rules"
               refused="Failed to save"
               done={() => ['Saved', 'Billing rules updated']}
-              reload={config.reload}
             />
           </FormCard>
         )}
@@ -156,7 +154,6 @@ export function Packages() {
       entry={typed => ({ ...typed, id: one?.id, description: one?.description ?? '' })}
       button="Save"
       refused="Failed to save package"
-      reload={packages.reload}
       onClose={onClose}
     />
   );
@@ -212,7 +209,6 @@ export function Staff({ link }: ScreenProps) {
             button="Add"
             busyLabel="Adding..."
             refused="Failed to add staff"
-            reload={staff.reload}
             onClose={close}
           />
         ),

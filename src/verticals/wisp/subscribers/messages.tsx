@@ -72,7 +72,6 @@ export function Templates() {
         busyLabel="Saving…"
         refused="Failed"
         done={() => ['Done.']}
-        reload={templates.reload}
       />
     </TemplateList>
   );

@@ -169,10 +169,9 @@ const LEAVING =
 /** All about one subscriber, and what can be done for them. */
 export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
-  const { reload } = subscriber;
-  const resume = useSave(wispResume, { reload });
-  const terminate = useSave(wispTerminate, { reload });
-  const back = useSave(wispPaymentBack, { reload, done: () => said('The payment was taken back') });
+  const resume = useSave(wispResume);
+  const terminate = useSave(wispTerminate);
+  const back = useSave(wispPaymentBack, { done: () => said('The payment was taken back') });
   const { name = 'Subscriber', service_status, payments = [] } = subscriber.data ?? {};
   // What the server matched by itself is money that came. The newest of the others may be a slip.
   const typed = may('business', me) && payments.find(payment => !payment.auto_matched);
