@@ -150,17 +150,16 @@ export function openOffice() {
     on(syncBatch, ({ entries }) => ({ results: entries.map(entry => takeEntry(who, entry)) })),
   ];
 
-  /** One entry that waited on a device, written down for who recorded it. */
+  /** One wash that waited on a device, written down for who recorded it. */
   const takeEntry = (who: Session, entry: BatchEntry): BatchResult => {
-    const { path = recordWash.path, client_uuid, recorded_by = who.person.id } = entry;
+    const { path } = recordWash;
+    const { client_uuid, recorded_by = who.person.id } = entry;
     const { answers, staff } = who.business;
     if (done.has(markOf(who, path, client_uuid))) return { client_uuid, status: 'duplicate' };
     const { body } = attempt(() => {
       const person = byId(staff, recorded_by, 'person in this business');
-      // Only what is recognised when it comes twice may wait.
-      const waits = answers.filter(({ reference }) => reference);
       const asked = { path, params: { ...entry } };
-      return run(waits, asked, { ...who, person }) ?? refuse(`Unknown path: ${path}`);
+      return run(answers, asked, { ...who, person }) ?? refuse(`Unknown path: ${path}`);
     });
     const { result } = body as { result?: { success?: boolean; error?: string } };
     return result?.success

@@ -1,9 +1,7 @@
 import { call } from '../api/call';
 
-/** A write that waited on the device, with all that its own call takes beside this. */
+/** A wash that waited on the device, with all that its own call takes beside this. */
 export interface BatchEntry {
-  /** The call that it is for. Washes from before there were others have none. */
-  path?: string;
   client_uuid: string;
   /** When it happened. */
   queued_at: string;
@@ -19,11 +17,12 @@ export interface BatchResult {
   code?: unknown;
 }
 
-/** Brings what waited on the device to the server, many entries in one go. */
-export const syncBatch = call<
-  { entries: BatchEntry[] },
-  { success?: boolean; results?: BatchResult[] }
->('/sync/batch');
+/** The call that a batch stands for. All others go out one by one. */
+export const WASH = '/carwash/record';
+/** Brings the washes that waited on the device to the server, many in one go. Without `results` it took all. */
+export const syncBatch = call<{ entries: BatchEntry[] }, { results?: BatchResult[] }>(
+  '/sync/batch',
+);
 
 /** What came in on one day, in each kind of the business that can tell. */
 export const getTakings = call<

@@ -133,7 +133,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (fail(error, sent, tenant, signedOut())) {
         notes.drop();
         arrive();
-      } else if (lost && !call.once && row === undefined) maybeThere.current = entry;
+        return;
+      }
+      if (lost && !call.once && row === undefined) maybeThere.current = entry;
       // It was turned down for what the screen does not show yet.
       if (error instanceof Refusal) await reload();
       if (lost && !reference && !signedOut() && (await reload())) notes.see(call.once);

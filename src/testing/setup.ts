@@ -18,6 +18,11 @@ jest.mock('expo-sqlite/kv-store', () => ({
   },
 }));
 
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({}),
+  addNetworkStateListener: () => {},
+}));
+
 jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
 }));

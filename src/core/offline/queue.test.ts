@@ -8,12 +8,16 @@ import {
   getQueue,
   getRejected,
   keep,
+  MAY_BE_THERE,
   type Queued,
   requeueRejected,
   shouldNag,
 } from './queue';
 import { store } from './store';
 import { takeOver } from './takeOver';
+
+let mockOnline = true;
+jest.mock('./online', () => ({ isOnline: () => mockOnline }));
 
 let line: TestLine;
 beforeEach(() => {
@@ -61,13 +65,48 @@ it('sorts what the server says of each entry', async () => {
   expect(getLastSync()).toMatch(/^\d{4}-.*Z$/);
 });
 
-it('keeps everything when the call fails or answers something else', async () => {
+it('keeps everything when the call fails, and nothing when it says no more than yes', async () => {
   record();
-  for (const trouble of ['offline', 'page', 'error', 'refusal', 'empty'] as const) {
+  for (const trouble of ['offline', 'page', 'error', 'refusal'] as const) {
     line.trouble = trouble;
     await flushQueue();
     expect([trouble, getQueue().length]).toEqual([trouble, 1]);
   }
+  line.trouble = 'empty';
+  expect(await flushQueue()).toMatchObject({ synced: 1, remaining: 0 });
+});
+
+describe('what is no wash, and counts again when it is repeated', () => {
+  const path = '/carwash/note';
+  beforeEach(() => {
+    carwash()?.answers.push({ path, run: () => null });
+    record({}, { path, field: undefined });
+  });
+
+  it('goes out as its form would send it, once there is a network', async () => {
+    mockOnline = false;
+    expect(await flushQueue()).toMatchObject({ remaining: 1 });
+    mockOnline = true;
+    expect(await flushQueue()).toMatchObject({ synced: 1 });
+    expect(line.to(path)).toEqual([wash]);
+  });
+
+  it('waits for somebody to look when no answer comes, and goes again when they say so', async () => {
+    line.deaf = true;
+    await flushQueue();
+    line.deaf = false;
+    expect(await flushQueue()).toEqual({ synced: 0, rejected: 0, remaining: 0 });
+    const [entry] = getRejected();
+    expect(entry?.reason).toBe(MAY_BE_THERE);
+    requeueRejected(entry as Queued);
+    expect(await flushQueue()).toMatchObject({ synced: 1 });
+    expect(line.to(path)).toHaveLength(2);
+  });
+
+  it('waits on when the server itself has failed', async () => {
+    line.trouble = 'error';
+    expect(await flushQueue()).toMatchObject({ remaining: 1 });
+  });
 });
 
 it('sends many in batches, and goes on where the network broke off', async () => {
@@ -157,7 +196,7 @@ it('takes over what an older version left, each under its business', async () =>
   signIn(line, 'merchant');
   expect(getQueue()).toMatchObject([{ title: 'KSh 140', queued_at: at }]);
   expect(await flushQueue()).toMatchObject({ synced: 1 });
-  expect(line.to('/sync/batch')[1]?.entries).toMatchObject([{ ...sale, path: '/merchant/sale' }]);
+  expect(line.to('/merchant/sale')).toEqual([sale]);
 });
 
 it('warns from the 48th hour on', () => {

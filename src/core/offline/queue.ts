@@ -1,10 +1,12 @@
-import { session } from '../../api/client';
+import { call, Refusal } from '../../api/call';
+import { SessionExpired, session } from '../../api/client';
 import { isWeb } from '../../api/settings';
-import { unsaid } from '../../kit/dialogs';
-import { within } from '../../kit/failure';
+import { said, unsaid } from '../../kit/dialogs';
+import { isLost, within } from '../../kit/failure';
 import { makeListeners } from '../../kit/listeners';
 import { atPress } from '../../kit/press';
-import { type BatchEntry, syncBatch } from '../calls';
+import { type BatchEntry, syncBatch, WASH } from '../calls';
+import { isOnline } from './online';
 import { store } from './store';
 
 /**
@@ -18,12 +20,12 @@ export interface Queued extends BatchEntry {
   business: string;
   /** What people know it by. */
   title: string;
-  /** What its call takes, and the field in there for the reference. */
+  /** What its call takes, and the field in there for the reference. Without one, a repeat counts again. */
   params: object;
-  field: string;
+  field?: string;
   /** The screen that can open it again. */
   screen?: string;
-  /** Why the server turned it down. It stays until somebody puts it right. */
+  /** Why somebody has to look at it: the server turned it down, or may have it already. */
   reason?: string;
   reject_code?: unknown;
 }
@@ -31,7 +33,8 @@ export interface Queued extends BatchEntry {
 const PLACE = 'pelivox_waits';
 const LAST_SYNC = 'pelivox_last_sync';
 const OLD_HOURS = 48;
-export const SEND_SECONDS = 30;
+export const MAY_BE_THERE = "It may have arrived. Look at today's list first.";
+const SEND_SECONDS = 30;
 /** So many get through in a few seconds where the network is at its slowest. */
 const BATCH = 25;
 
@@ -127,14 +130,18 @@ export function formOpens(screen = '') {
   };
 }
 
+/** Those that are being sent. */
+const underway = new Set<string>();
+export const isUnderway = (reference: string) => underway.has(reference);
+
+const needsLook = ({ reason, client_uuid }: Queued) => reason && !isUnderway(client_uuid);
+
 /** What waits to be sent. */
 export const getQueue = () =>
-  entries().filter(entry => !entry.reason && !withForm.has(entry.client_uuid));
-/** What the server turned down. */
-export const getRejected = () => entries().filter(entry => entry.reason);
+  entries().filter(entry => !needsLook(entry) && !withForm.has(entry.client_uuid));
+/** What somebody has to look at. */
+export const getRejected = () => entries().filter(needsLook);
 export const getLastSync = (): string | undefined => store[`${LAST_SYNC}:${session.tenant}`];
-
-export const isOnline = () => !isWeb || navigator.onLine !== false;
 
 /** True once the oldest entry has waited for two days. */
 export const shouldNag = ([oldest] = getQueue()) =>
@@ -184,12 +191,42 @@ export const requeueRejected = (entry: Queued, changes: object = {}) =>
 
 /** All that the call takes: for the server, and for a form that opens the entry again. */
 export const paramsOf = <P extends object>({ params, field, client_uuid }: Queued) =>
-  ({ ...params, [field]: client_uuid }) as P;
+  (field ? { ...params, [field]: client_uuid } : params) as P;
 
 const forBatch = (entry: Queued): BatchEntry => {
-  const { path, client_uuid, queued_at, recorded_by } = entry;
-  return { ...paramsOf(entry), path, client_uuid, queued_at, recorded_by };
+  const { client_uuid, queued_at, recorded_by } = entry;
+  return { ...paramsOf(entry), client_uuid, queued_at, recorded_by };
 };
+
+/** What could count twice is not tried where it can't arrive. */
+export const mayGo = ({ field }: Queued) => Boolean(field) || isOnline();
+
+/** Sends one entry by its own call, as its form would. What its form has to say of the answer is left to that. */
+export async function deliver<A>(
+  entry: Queued,
+  ask: (signal?: AbortSignal) => Promise<A>,
+): Promise<A> {
+  const { client_uuid, field, title } = entry;
+  underway.add(client_uuid);
+  // So it stands there if no answer comes, also when the app is closed meanwhile.
+  if (!field) keep({ ...entry, reason: MAY_BE_THERE });
+  try {
+    const answer = await within(SEND_SECONDS, ask);
+    taken(entry);
+    return answer;
+  } catch (error) {
+    if (error instanceof Refusal) {
+      if (!withForm.has(client_uuid)) refuse(entry, error.message);
+    } else if (!field) {
+      if (!isLost(error)) keep(entry);
+      else if (saidToWait.has(client_uuid)) said(title, MAY_BE_THERE, 'warn');
+    }
+    throw error;
+  } finally {
+    underway.delete(client_uuid);
+    queueChanged();
+  }
+}
 
 let last = { business: session.tenant, synced: 0 };
 
@@ -208,28 +245,42 @@ export function flushQueue() {
 
 async function flush() {
   const business = session.tenant;
-  const waiting = getQueue();
+  const isHere = () => business === session.tenant;
+  const waiting = getQueue().filter(({ client_uuid }) => !isUnderway(client_uuid));
+  const washes = waiting.filter(({ path }) => path === WASH);
   let synced = 0;
   let rejected = 0;
   try {
-    while (waiting.length && business === session.tenant) {
-      const batch = waiting.splice(0, BATCH);
-      const { success, results } = await within(SEND_SECONDS, signal =>
+    while (washes.length && isHere()) {
+      const batch = washes.splice(0, BATCH);
+      const { results } = await within(SEND_SECONDS, signal =>
         syncBatch({ entries: batch.map(forBatch) }, signal),
       );
       for (const entry of batch) {
         const answer = results?.find(one => one.client_uuid === entry.client_uuid);
-        const status = results ? answer?.status : success && 'accepted';
+        const status = results ? answer?.status : 'accepted';
         if (status === 'accepted' || status === 'duplicate') {
           taken(entry);
           synced += 1;
         }
         if (status === 'rejected' && refuse(entry, answer?.reason, answer?.code)) rejected += 1;
       }
-      last = { business, synced };
+    }
+    for (const entry of waiting) {
+      // Another tab may have sent it meanwhile.
+      const now = isHere() && findEntry(entry.client_uuid);
+      if (entry.path === WASH || !now || now.reason || !mayGo(now)) continue;
+      try {
+        await deliver(entry, signal => call<object>(entry.path)(paramsOf(entry), signal));
+        synced += 1;
+      } catch (error) {
+        if (isLost(error) || error instanceof SessionExpired) break;
+        if (error instanceof Refusal) rejected += 1;
+      }
     }
   } catch {
     // The next time.
   }
+  if (synced || rejected) last = { business, synced };
   return { synced, rejected, remaining: getQueue().length };
 }

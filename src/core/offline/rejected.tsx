@@ -18,7 +18,14 @@ import {
   useLoad,
 } from '../../kit';
 import { getTeam, hasRole, initialsOf, type Person } from '../staff';
-import { flushQueue, getSentLast, type Queued, requeueRejected, takeBack } from './queue';
+import {
+  flushQueue,
+  getSentLast,
+  MAY_BE_THERE,
+  type Queued,
+  requeueRejected,
+  takeBack,
+} from './queue';
 import { useSyncStatus } from './useSync';
 
 /** Who did the work is what can be put right here, for a wash: no other entry names somebody. */
@@ -59,6 +66,7 @@ export function RejectedEntryScreen() {
 function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
   const [chosen, setChosen] = useState(0);
   const asksWho = namesWorker(entry);
+  const mayBeThere = entry.reason === MAY_BE_THERE;
   /** Who was there then is easier to remember. */
   const recorded = join(formatDay(entry.queued_at), formatTime(entry.queued_at));
   const sendAgain = () => {
@@ -70,13 +78,15 @@ function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
     });
   };
   const dismiss = async () => {
-    const text = `${entry.title} was never saved. It will be gone.`;
+    const text = mayBeThere
+      ? `Where ${entry.title} is not in the records, it will be gone.`
+      : `${entry.title} was never saved. It will be gone.`;
     if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) takeBack(entry.client_uuid);
   };
   return (
     <FormCard>
       <Rows
-        label="Could not be saved"
+        label={mayBeThere ? 'Needs a look' : 'Could not be saved'}
         rows={[{ title: entry.title, lines: [entry.reason, `Recorded ${recorded}`] }]}
       />
       {asksWho ? (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { formatTime, notice, Pressable, readOpen, type ScreenTable, useTheme } from '../../kit';
-import { flushQueue } from './queue';
+import { flushQueue, MAY_BE_THERE } from './queue';
 import { useSyncStatus } from './useSync';
 
 interface SyncBannerProps {
@@ -35,13 +35,14 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
   /** The open form shows it by itself. */
   const isHere = Boolean(screen) && forms.includes(screen);
 
+  const isRefused = rejected.some(({ reason }) => reason !== MAY_BE_THERE);
   const pending = queueLength > 0 || rejected.length > 0;
   const leads = pending && !isHere;
   if (!pending && !forms.length) return null;
   const waiting = sending ? 'Sending...' : `Waiting to sync · ${queueLength}`;
   const saved = `All saved${lastSync ? ` · as of ${formatTime(lastSync)}` : ''}`;
   const text = rejected.length
-    ? `${rejected.length} rejected${leads ? ' · tap to fix' : ''}`
+    ? `${rejected.length} ${isRefused ? 'rejected' : 'to look at'}${leads ? ' · tap to fix' : ''}`
     : pending
       ? waiting
       : saving

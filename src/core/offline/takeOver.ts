@@ -1,5 +1,6 @@
 import { session } from '../../api/client';
 import { money, sum } from '../../kit/format';
+import { WASH } from '../calls';
 import { following, keep, type Queued } from './queue';
 import { store } from './store';
 
@@ -46,7 +47,7 @@ function fromWash(wash: OldWash, client_uuid = wash.client_uuid): Queued {
     business,
     reason,
     reject_code,
-    path: '/carwash/record',
+    path: WASH,
     title: `${wash.plate} · service ${wash.service_id}`,
     params,
     field: 'client_uuid',

@@ -1,22 +1,24 @@
 import { useContext, useLayoutEffect, useRef } from 'react';
-import { type Call, makeCall, Refusal } from '../../api/call';
-import { session } from '../../api/client';
-import { join, notice, readOpen, useSave } from '../../kit';
+import { type Call, makeCall } from '../../api/call';
+import { offline, session } from '../../api/client';
+import { join, notice, readOpen, said, useSave } from '../../kit';
 import { within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
+import { uuid } from '../../kit/reference';
 import {
+  deliver,
   findEntry,
   following,
   formOpens,
   isFull,
+  isUnderway,
   keep,
+  mayGo,
   type Queued,
   queueChanged,
   refuse,
-  SEND_SECONDS,
   saidToWait,
   takeBack,
-  taken,
   withForm,
 } from './queue';
 
@@ -27,7 +29,7 @@ const NO_ROOM = 'This device has no room left to keep it: it is only in this for
 interface OutboxOptions<P, A> {
   /** What people know an entry by, on the list of those that the server turned down. */
   title: (entry: P) => string;
-  /** The entry is safe: the server has it and answers, or it waits here and there is no answer yet. */
+  /** The form is free: the server has the entry and answers, or there is no answer yet and it is kept here. */
   done: (answer: A | undefined, entry: P) => unknown;
   /** The screen's words for a refusal without words. */
   refused?: string;
@@ -36,8 +38,8 @@ interface OutboxOptions<P, A> {
 }
 
 /**
- * `useSave` for what may wait: what meets no network goes out by itself later, and counts once. The call
- * needs a `reference`.
+ * `useSave` for what may wait: what meets no network goes out by itself later. Without a `reference` it does so
+ * once: where no answer comes, somebody has to look whether it arrived.
  */
 export function useOutbox<P extends object, A>(call: Call<P, A>, options: OutboxOptions<P, A>) {
   const { done, refused, reopensAt: screen } = options;
@@ -53,22 +55,19 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       closes();
     };
   }, [screen]);
-  if (!field) throw new Error(`${path} has no reference, so it could count twice`);
-  const referenceOf = (params: P) => String(params[field as keyof P]);
-  const send = makeCall(call, (params: P, signal) =>
-    sendKept(
-      {
-        client_uuid: referenceOf(params),
-        path,
-        title: join(kind, options.title(params)),
-        params,
-        field,
-        screen,
-      },
+  /** The newest entry of a call that takes no reference. */
+  const own = useRef('');
+  const referenceOf = (params: P) => (field ? String(params[field as keyof P]) : own.current);
+  const send = makeCall(call, (params: P, signal) => {
+    own.current = uuid();
+    const client_uuid = referenceOf(params);
+    const title = join(kind, options.title(params));
+    return sendKept(
+      { client_uuid, path, title, params, field, screen },
       late => call(params, late),
       signal,
-    ),
-  );
+    );
+  });
   return useSave(send, {
     refused,
     done,
@@ -78,8 +77,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       const kept = findEntry(referenceOf(params), business);
       // Another tab has met the refusal, and has it on the list.
       if (screen && findEntry(following(referenceOf(params)), business)) return true;
+      // The form still has it, to be changed there.
       if (!kept || (!lost && isOpen.current && !screen)) {
-        // The form still has it, to be changed there.
         takeBack(referenceOf(params), business);
         const nowhereElse = lost && isFull() ? ` ${NO_ROOM}` : '';
         return left ? false : notice('Error', message + nowhereElse);
@@ -88,6 +87,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       else if (isOpen.current) {
         saidToWait.add(kept.client_uuid);
         done(undefined, params);
+        if (kept.reason && !isUnderway(kept.client_uuid)) said(kept.title, kept.reason, 'warn');
       }
       return true;
     },
@@ -105,24 +105,18 @@ async function sendKept<A>(
   // What is put right happened when it was recorded first.
   const queued_at = findEntry(client_uuid)?.queued_at ?? new Date().toISOString();
   const entry = { ...what, queued_at, recorded_by, business };
-  let late = false;
   const run = async () => {
-    try {
-      const answer = await within(SEND_SECONDS, ask);
-      taken(entry);
-      if (late) readOpen();
-      return answer;
-    } catch (error) {
-      if (late && error instanceof Refusal) refuse(entry, error.message);
-      throw error;
-    }
+    const answer = await deliver(entry, ask);
+    if (!withForm.has(client_uuid)) readOpen();
+    return answer;
   };
   withForm.add(client_uuid);
   try {
     // Where there is no room for it, the form keeps it until there is an answer.
-    return await (business && keep(entry) ? within(FREE_SECONDS, run) : ask(signal));
+    if (!business || !keep(entry)) return await ask(signal);
+    if (!mayGo(entry)) return offline();
+    return await within(FREE_SECONDS, run);
   } finally {
-    late = true;
     withForm.delete(client_uuid);
     queueChanged();
   }

@@ -1,12 +1,11 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { isWeb } from '../../api/settings';
 import { readOpen } from '../../kit/useLoad';
+import { atOnline, isOnline } from './online';
 import {
   flushQueue,
   getLastSync,
   getQueue,
   getRejected,
-  isOnline,
   onQueueChange,
   openForms,
   shouldNag,
@@ -28,10 +27,10 @@ export function useAutoSync() {
     };
     attempt();
     const timer = setInterval(attempt, SYNC_MS);
-    if (isWeb) window.addEventListener('online', attempt);
+    const stop = atOnline(attempt);
     return () => {
       clearInterval(timer);
-      if (isWeb) window.removeEventListener('online', attempt);
+      stop();
     };
   }, []);
 }
