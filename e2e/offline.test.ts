@@ -125,6 +125,29 @@ test('a sale without a network goes out by itself, and the day counts it', async
   assert.equal(await page.getByText('Waiting to sync').count(), 0);
 });
 
+test('milk waits without a network, and does not go again by itself when its answer got lost', async () => {
+  const page = await app.enter('dairy');
+  let sent = 0;
+  await page.route('**/dairy/collect', async route => {
+    sent += 1;
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByRole('tab', { name: 'Record' }).click();
+  await page.getByLabel('Search by name, number, or phone').fill('f003');
+  await page.getByText('Mary Muthoni').click();
+  await page.getByRole('textbox', { name: 'Litres' }).fill('12.5');
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: /^Record collection/ }).click();
+  await page.getByText('Waiting to sync · 1').waitFor();
+  assert.equal(sent, 0);
+  await page.context().setOffline(false);
+  await page.getByText('1 to look at · tap to fix').click();
+  await page.getByText("It may have arrived. Look at today's list first.").waitFor();
+  await sync(page);
+  assert.equal(sent, 1);
+});
+
 test('a page that closes in the middle of saving loses no wash', async () => {
   const page = await app.enter('carwash');
   const context = page.context();

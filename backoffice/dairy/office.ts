@@ -59,7 +59,7 @@ function costs(records: Records) {
     }),
     on(
       dairyExpenseSave,
-      ({ client_ref, ...entry }, who) => {
+      (entry, who) => {
         if (!(entry.amount > 0)) refuse('Enter amount');
         records.spend(entry, who);
         return { amount: entry.amount };
@@ -203,7 +203,7 @@ function roads({ routes, farmers, trips, drive }: Records) {
     })),
     on(
       dairyTripSave,
-      ({ client_ref, ...entry }, who) => {
+      (entry, who) => {
         const { total_cost } = drive(entry, who);
         return { route: byId(routes, entry.route_id).name, total_cost };
       },

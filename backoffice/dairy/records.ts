@@ -71,7 +71,7 @@ export interface Correction
   collection_id: number;
 }
 
-export interface Advance extends Omit<AdvanceEntry, 'advance_type' | 'client_ref'> {
+export interface Advance extends Omit<AdvanceEntry, 'advance_type'> {
   id: number;
   type: AdvanceEntry['advance_type'];
   /** Taken off payouts so far. */
@@ -132,12 +132,12 @@ interface BuyerPayment {
   reference: string;
 }
 
-export interface Expense extends Omit<ExpenseEntry, 'client_ref'> {
+export interface Expense extends ExpenseEntry {
   id: number;
   date: string;
 }
 
-export interface Trip extends Omit<TripEntry, 'client_ref'> {
+export interface Trip extends TripEntry {
   id: number;
   date: string;
   total_cost: number;

@@ -72,7 +72,7 @@ export function office(records: Records) {
     ),
 
     on(calls.itContracts, () => contracts.map(contractRow)),
-    on(calls.itContractCreate, ({ client_id, name, client_ref: _, ...terms }) => {
+    on(calls.itContractCreate, ({ client_id, name, ...terms }) => {
       const { name: client_name } = client(client_id);
       if (records.contractOf(client_id)) refuse(`${client_name} has a contract already`);
       if (!terms.hours_per_cycle) refuse('A contract needs hours');

@@ -10,7 +10,7 @@ export function sellingAnswers(records: Records) {
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
 
   return [
-    on(calls.ticketSell, ({ client_ref: _, discount, ...entry }, who) => {
+    on(calls.ticketSell, ({ discount, ...entry }, who) => {
       checkOnSale(entry.event_id, 'live');
       const price = byId(types, entry.type_id, 'ticket type').price;
       const most = cents((price * (rules.discount_cap_pct ?? 10)) / 100);
@@ -23,7 +23,7 @@ export function sellingAnswers(records: Records) {
     }),
     on(
       calls.ticketSellAdvance,
-      ({ client_ref: _, ...entry }, who) => {
+      (entry, who) => {
         checkOnSale(entry.event_id, 'open', 'live');
         const sold = { ...entry, sale_type: 'advance', seller: who.id } as const;
         return records.sell({ ...sold, at: now() });

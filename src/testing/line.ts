@@ -40,6 +40,11 @@ const TROUBLE: Record<Exclude<Trouble, 'offline'>, Answered> = {
   empty: { status: 200, body: { result: null } },
 };
 
+let newest: TestLine | undefined;
+
+/** A device that reaches nothing at all knows it. */
+export const isOnline = () => newest?.trouble !== 'offline' || newest.troubled !== undefined;
+
 /** Connects the app to a fresh practice back office. Nothing of an earlier one waits on the device. */
 export function connect(): TestLine {
   for (const place of Object.keys(store)) delete store[place];
@@ -49,6 +54,7 @@ export function connect(): TestLine {
     open: 0,
     to: path => line.sent.filter(sent => sent.path === path).map(sent => sent.params),
   };
+  newest = line;
   global.fetch = (async (url: string, init: RequestInit) => {
     const path = String(url).replace(/^https?:\/\/[^/]+/, '');
     const { params } = JSON.parse(String(init.body));

@@ -18,9 +18,9 @@ jest.mock('expo-sqlite/kv-store', () => ({
   },
 }));
 
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({}),
-  addNetworkStateListener: () => {},
+jest.mock('../core/offline/online', () => ({
+  isOnline: () => require('./line').isOnline(),
+  atOnline: () => () => {},
 }));
 
 jest.mock('expo-crypto', () => ({

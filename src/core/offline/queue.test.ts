@@ -16,9 +16,6 @@ import {
 import { store } from './store';
 import { takeOver } from './takeOver';
 
-let mockOnline = true;
-jest.mock('./online', () => ({ isOnline: () => mockOnline }));
-
 let line: TestLine;
 beforeEach(() => {
   line = connect();
@@ -84,9 +81,9 @@ describe('what is no wash, and counts again when it is repeated', () => {
   });
 
   it('goes out as its form would send it, once there is a network', async () => {
-    mockOnline = false;
+    line.trouble = 'offline';
     expect(await flushQueue()).toMatchObject({ remaining: 1 });
-    mockOnline = true;
+    line.trouble = undefined;
     expect(await flushQueue()).toMatchObject({ synced: 1 });
     expect(line.to(path)).toEqual([wash]);
   });

@@ -14,7 +14,6 @@ export interface SaleEntry {
   payment: Payment;
   /** Who buys on credit. */
   customer_id?: number;
-  uuid?: string;
   /** When it was recorded, for one that had to wait. */
   queued_at?: string;
 }
@@ -28,9 +27,7 @@ export interface SaleLine {
   butcher?: string;
 }
 
-export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/record', {
-  reference: 'uuid',
-});
+export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/record');
 
 /** Takes back a sale of today that was typed wrong. */
 export const butcherySaleBack = call<{ id: number }>('/butchery/sale/back', {

@@ -43,10 +43,9 @@ export interface Member {
 export const chamaMembers = listCall<void, Member>('/chama/members', 'members', {
   only: { business: ['total_contributed'] },
 });
-export const chamaMemberAdd = call<{ name: string; phone: string; client_ref?: string }>(
-  '/chama/member/add',
-  { for: 'day', reference: 'client_ref' },
-);
+export const chamaMemberAdd = call<{ name: string; phone: string }>('/chama/member/add', {
+  for: 'day',
+});
 
 /** What a member handed over at once: a contribution with its penalty, or a repayment. */
 export interface Payment {

@@ -159,9 +159,9 @@ export const creditVoid = call<{ entry_id: number; reason: string }, { balance: 
 );
 /** Writes off a part of what a customer owes, or all of it. */
 export const creditSettle = call<
-  { customer_id: number; amount: number; reason: string; client_ref?: string },
+  { customer_id: number; amount: number; reason: string },
   { balance: number }
->('/credit/write-off', { for: 'business', reference: 'client_ref', prefix: 'cw' });
+>('/credit/write-off', { for: 'business' });
 export const creditRemind = call<{ customer_id: number; channel: Channel }, { sent_at?: string }>(
   '/credit/remind',
   { for: 'day' },

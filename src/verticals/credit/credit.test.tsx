@@ -82,17 +82,14 @@ it('sells to a known customer by a part of the name, or from their ledger', asyn
 
 it('counts money once when the answer was lost and it is sent again', async () => {
   const line = await sell('Jane Achieng', '2000');
-  const sendTwice = async (button: string) => {
-    line.deaf = true;
-    await press(line, button);
-    line.deaf = false;
-    await press(line, 'OK');
-    await press(line, button);
-  };
   await open('record-payment', { line });
   await press(line, 'Jane Achieng');
   await type(line, 'Amount (KSh)', '500');
-  await sendTwice('Record payment');
+  line.deaf = true;
+  await press(line, 'Record payment');
+  line.deaf = false;
+  await press(line, 'OK');
+  await press(line, 'Record payment');
   screen.getByText('Payment of KSh 500 recorded\nRemaining balance: KSh 1,500');
 
   await open('void', { line });
@@ -100,7 +97,7 @@ it('counts money once when the answer was lost and it is sent again', async () =
   await press(line, 'Jane Achieng');
   await type(line, 'Amount to write off (KSh)', '400');
   await type(line, 'Reason', 'Broken bag');
-  await sendTwice('Write off');
+  await press(line, 'Write off');
   screen.getByText('New balance: KSh 1,100');
   await expectBalance(line, 'Jane Achieng', 'KSh 1,100');
 });

@@ -435,9 +435,8 @@ it('counts a first payment once when its answer was lost', async () => {
     get: () => line.sent.at(-1)?.path === gymPay.path && !lost++,
   });
   await press(line, 'Enrol and take the payment');
+  screen.getByText(/the payment may have arrived/);
   await press(line, 'OK');
-  await press(line, 'Enrol and take the payment');
-  screen.getByText(/^Wema Naliaka is enrolled/);
   expect((await gymShiftClose()).grand_total).toBe(grand_total + 3500);
 });
 

@@ -59,10 +59,9 @@ interface NewTicket {
   description: string;
   service_id?: number;
   priority: Priority;
-  client_ref?: string;
 }
 
-export const itTicket = call<NewTicket, { ref: string }>('/it/ticket', { reference: 'client_ref' });
+export const itTicket = call<NewTicket, { ref: string }>('/it/ticket');
 export const itTicketsToday = listCall<void, Ticket>('/it/tickets/today', 'tickets');
 export const itTicketsReady = listCall<void, Ticket>('/it/tickets/ready', 'tickets');
 export const itTicketsOverdue = listCall<void, Ticket>('/it/tickets/overdue', 'tickets');
@@ -161,7 +160,6 @@ interface NewContract {
   hours_per_cycle: number;
   monthly_fee: number;
   rate_per_hour: number;
-  client_ref?: string;
 }
 
 interface ContractUse {
@@ -179,7 +177,6 @@ export const itContracts = listCall<void, Contract>('/it/contracts', 'contracts'
 });
 export const itContractCreate = call<NewContract, { contract: Contract }>('/it/contract/create', {
   for: 'business',
-  reference: 'client_ref',
 });
 export const itUtilization = listCall<void, ContractUse>('/it/utilization', 'contracts', {
   for: 'business',
@@ -206,10 +203,9 @@ interface ClientDetail {
 }
 
 export const itClients = listCall<{ search?: string }, Client>('/it/clients', 'clients');
-export const itClientCreate = call<
-  { name: string; phone: string; client_ref?: string },
-  { name: string }
->('/it/client/create', { reference: 'client_ref' });
+export const itClientCreate = call<{ name: string; phone: string }, { name: string }>(
+  '/it/client/create',
+);
 export const itClientDetail = call<{ id: number }, { client: ClientDetail }>('/it/client/detail', {
   only: { business: ['monthly_fee'] },
 });
@@ -275,9 +271,9 @@ export const itServicesManage = call<void, { services: Service[] }>('/it/service
 });
 /** On the same path. */
 export const itServiceAdd = call<
-  { action: 'create'; name: string; default_price: number; client_ref?: string },
+  { action: 'create'; name: string; default_price: number },
   { services: Service[] }
->('/it/services/manage', { for: 'business', reference: 'client_ref' });
+>('/it/services/manage', { for: 'business' });
 
 interface Revenue {
   name: string;

@@ -107,7 +107,6 @@ it('logs what comes over the counter, and knows the client by the phone', async 
       description: 'Does not charge',
       service_id: 2,
       priority: 'high',
-      client_ref: expect.any(String),
     },
   ]);
   expect(screen.getByLabelText('Client Name *').props.value).toBe('');
@@ -318,7 +317,6 @@ it('sells hours by the month to a client of the register', async () => {
       hours_per_cycle: 10,
       monthly_fee: 18000,
       rate_per_hour: 0,
-      client_ref: expect.any(String),
     },
   ]);
   expect((await itContracts()).at(-1)).toMatchObject({ hours_used: 0, monthly_fee: 18000 });

@@ -50,13 +50,10 @@ interface PaymentEntry {
   method: Method;
   /** What the screen showed: somebody else may have taken this money down. */
   balance?: number;
-  client_ref?: string;
 }
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
-export const landlordPayment = call<PaymentEntry>('/landlord/payment', {
-  reference: 'client_ref',
-});
+export const landlordPayment = call<PaymentEntry>('/landlord/payment');
 /** Puts a mistake right. The payment stays in the books, with its counterpart. */
 export const landlordPaymentBack = call<{ payment_id: number }>('/landlord/payment/back', {
   for: 'business',
@@ -302,8 +299,7 @@ export const landlordDepositTransact = call<{
   type: DepositMove;
   amount: number;
   note?: string;
-  client_ref?: string;
-}>('/landlord/deposit/transact', { for: 'business', reference: 'client_ref' });
+}>('/landlord/deposit/transact', { for: 'business' });
 
 interface Meter {
   id?: number;
@@ -445,10 +441,9 @@ export const landlordIssueSave = call<{
   what: string;
   who: string;
   how_bad: string;
-  client_ref?: string;
   /** When it was reported, for one that had to wait. */
   queued_at?: string;
-}>('/landlord/issue/save', { reference: 'client_ref' });
+}>('/landlord/issue/save');
 /** Ends a repair. What it cost is an expense of its property. */
 export const landlordIssueMended = call<{ id: number; cost: number }>('/landlord/issue/mended', {
   once: true,
@@ -470,8 +465,7 @@ export const landlordInspectionSave = call<{
   unit_id: number;
   condition: Condition;
   notes?: string;
-  client_ref?: string;
-}>('/landlord/inspection/save', { reference: 'client_ref' });
+}>('/landlord/inspection/save');
 
 interface Expense {
   id: number;
@@ -490,11 +484,10 @@ export const landlordExpenseSave = call<{
   amount: number;
   property_id?: number;
   note?: string;
-  client_ref?: string;
-}>('/landlord/expense/save', { for: 'business', reference: 'client_ref' });
+}>('/landlord/expense/save', { for: 'business' });
 
 /** Sends a text message to these tenants. */
-export const landlordMessage = call<
-  { tenant_ids: number[]; text: string; client_ref?: string },
-  { sent: number }
->('/landlord/message', { for: 'day', reference: 'client_ref' });
+export const landlordMessage = call<{ tenant_ids: number[]; text: string }, { sent: number }>(
+  '/landlord/message',
+  { for: 'day' },
+);

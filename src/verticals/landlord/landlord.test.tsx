@@ -115,7 +115,7 @@ it('turns down rent that somebody else has taken since, also when it is paid ahe
   expect((await landlordProfit({ period: 'month' })).income).toBe(income);
 });
 
-it('takes rent once when its answer was lost', async () => {
+it('asks before rent is taken again whose answer was lost', async () => {
   const { line } = await open('collect');
   const { collected } = await landlordSummary();
   await type(line, 'Search by name or unit...', 'a2');
@@ -128,7 +128,7 @@ it('takes rent once when its answer was lost', async () => {
   await press(line, 'Confirm');
   await press(line, 'OK');
   await press(line, 'Confirm');
-  screen.getByText('Peter Otieno · 5,000.50 collected');
+  await press(line, 'Not yet');
   expect((await landlordSummary()).collected).toBe(collected + 5000.5);
 });
 

@@ -1,4 +1,5 @@
-import { screen, within } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
+import { flushQueue, MAY_BE_THERE } from '../../core/offline/queue';
 import { addDays, formatDay, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -133,7 +134,7 @@ describe('a recorded session', () => {
     expect(shown()).toMatch(/Client Mary Atieno Service Haircut Stylist Kevin Mutua/);
   });
 
-  it('counts once when its answer got lost', async () => {
+  it('does not go again by itself when its answer got lost', async () => {
     const { line } = await open('salon-record');
     const before = await salonDay();
     await press(line, 'Kevin Mutua');
@@ -141,7 +142,8 @@ describe('a recorded session', () => {
     line.deaf = true;
     await press(line, 'Record · KSh 500');
     line.deaf = false;
-    screen.getByText('Haircut waits on this phone until it can be sent');
+    screen.getByText(MAY_BE_THERE);
+    await act(async () => void (await flushQueue()));
     await open('salon-overview', { line });
     expect((await salonDay()).total_sessions).toBe(before.total_sessions + 1);
   });
@@ -304,7 +306,7 @@ describe('a voucher', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Validate & Apply');
-    expect(shown()).toContain('Applied 500 Remaining on voucher 2,500 Customer pays 0');
+    await press(line, 'Not yet');
     expect(await left('GV-7K2M')).toBe(2500);
   });
 
@@ -348,7 +350,6 @@ describe('a voucher', () => {
         service_id: 4,
         purchaser_name: 'Halima Yusuf',
         payment_method: 'cash',
-        client_ref: expect.anything(),
       },
     ]);
     screen.getByText('Active vouchers (4)');

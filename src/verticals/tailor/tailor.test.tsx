@@ -337,7 +337,7 @@ describe('handing an order over', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Hand over');
-    screen.getByText('T-116 handed to Mercy Chebet');
+    screen.getByText('No results for "T-116"');
     expect((await tailorDay()).collected_today).toBe(collected_today + 1);
     const again = { order_id: 16, amount: 0, payment_method: 'cash', balance_left: 0 } as const;
     await expect(tailorCollect(again)).rejects.toThrow('T-116 has been collected already');

@@ -104,10 +104,9 @@ export const ticketSell = call<
     buyer_name: string;
     buyer_phone: string;
     discount: number;
-    client_ref?: string;
   },
   Sold
->('/ticket/sell', { reference: 'client_ref' });
+>('/ticket/sell');
 export const ticketSellAdvance = call<
   {
     event_id: number;
@@ -116,10 +115,9 @@ export const ticketSellAdvance = call<
     buyer_phone: string;
     payment_method: 'mpesa';
     payment_ref: string;
-    client_ref?: string;
   },
   Sold
->('/ticket/sell-advance', { reference: 'client_ref' });
+>('/ticket/sell-advance');
 
 interface AdvanceTicket {
   id: number;
@@ -145,14 +143,10 @@ export interface Verdict {
   type_name?: string;
 }
 
-/**
- * Lets a ticket in, once. The server takes the gate of who is signed in. The same question asked again
- * after a lost answer gets the same answer.
- */
-export const ticketScan = call<{ qr_code: string; gate_id: null; client_ref?: string }, Verdict>(
-  '/ticket/scan',
-  { reference: 'client_ref', once: true },
-);
+/** Lets a ticket in, once. The server takes the gate of who is signed in. */
+export const ticketScan = call<{ qr_code: string; gate_id: null }, Verdict>('/ticket/scan', {
+  once: true,
+});
 
 interface Scan {
   id: number;

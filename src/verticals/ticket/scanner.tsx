@@ -21,6 +21,8 @@ interface Scan extends Verdict {
   qr: string;
   sign: keyof typeof SIGNS;
   time?: string;
+  /** The last time, no answer came. */
+  again?: boolean;
 }
 
 const NO_CODE: Scan = { qr: '', sign: 'NO CODE', message: 'Enter or scan a QR code' };
@@ -48,7 +50,12 @@ function useScans() {
       const sign = lost ? 'SAME GUEST?' : said;
       return old.map(one =>
         one.qr === qr && !isAnswered(one)
-          ? { ...verdict, qr, sign, time: formatTime(Date.now()) }
+          ? {
+              ...verdict,
+              qr,
+              sign: one.again && said === 'REJECTED' && ticket_number ? 'SAME GUEST?' : sign,
+              time: formatTime(Date.now()),
+            }
           : // It let in one guest at most: from now on it is this one's.
             one === lost
             ? { ...one, ticket_number }
@@ -63,7 +70,13 @@ function useScans() {
   });
   const scan = (qr: string) => {
     const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
-    setLog(old => [{ qr, sign: 'CHECKING' as const }, ...old.filter(isOther)].slice(0, LOG_LENGTH));
+    setLog(old => {
+      const again = old.some(one => one.qr === qr && one.sign === 'SCAN AGAIN');
+      return [{ qr, sign: 'CHECKING' as const, again }, ...old.filter(isOther)].slice(
+        0,
+        LOG_LENGTH,
+      );
+    });
     save.send({ qr_code: qr, gate_id: null }, qr);
   };
   return { log, scan, busy: save.sending() };

@@ -69,7 +69,6 @@ export interface ExpenseEntry {
   description: string;
   /** Every month. */
   recurring: boolean;
-  client_ref?: string;
 }
 
 export const bakeryExpenses = call<{ days: number }, { expenses: Expense[]; total?: number }>(
@@ -78,7 +77,6 @@ export const bakeryExpenses = call<{ days: number }, { expenses: Expense[]; tota
 );
 export const bakeryExpenseRecord = call<ExpenseEntry>('/bakery/expense', {
   for: 'business',
-  reference: 'client_ref',
 });
 
 export interface AuditEntry {

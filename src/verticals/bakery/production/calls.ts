@@ -42,15 +42,12 @@ export interface OrderEntry {
   /** What was paid ahead, and how. Left out, it stays as it is. */
   deposit_amount?: number;
   payment?: PaymentMethod;
-  client_ref?: string;
 }
 
 export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>('/bakery/orders', {
   only: { day: ['deposits', 'balance'] },
 });
-export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save', {
-  reference: 'client_ref',
-});
+export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save');
 /** Who hands an order over says which rest the screen showed, and how it was paid. */
 export const bakeryOrderStatus = call<{
   id: number;
@@ -111,7 +108,6 @@ export interface BatchEntry {
   recipe_id: number;
   /** How many came out. */
   units: number;
-  client_ref?: string;
   /** When it was recorded, for one that had to wait. */
   queued_at?: string;
 }
@@ -119,7 +115,6 @@ export interface BatchEntry {
 /** Answers what the ingredients cost. */
 export const bakeryBatch = call<BatchEntry, { cost?: number }>('/bakery/batch', {
   only: { business: ['cost'] },
-  reference: 'client_ref',
 });
 
 export interface Batch {
@@ -149,10 +144,9 @@ interface WasteEntry {
   quantity: number;
   reason: WasteReason;
   notes: string;
-  client_ref?: string;
 }
 
 export const bakeryWaste = call<
   WasteEntry,
   { quantity: number; recipe: string; cost_lost?: number }
->('/bakery/waste', { reference: 'client_ref', only: { business: ['cost_lost'] } });
+>('/bakery/waste', { only: { business: ['cost_lost'] } });

@@ -15,7 +15,6 @@ export interface SaleEntry {
   payment: Payment;
   /** As typed; empty for somebody at the counter. */
   customer: string;
-  client_ref?: string;
   /** When it was recorded, for one that had to wait. */
   queued_at?: string;
 }
@@ -27,7 +26,7 @@ export interface Sold {
   customer?: string;
 }
 
-export const bakerySell = call<SaleEntry, Sold>('/bakery/sell', { reference: 'client_ref' });
+export const bakerySell = call<SaleEntry, Sold>('/bakery/sell');
 
 export interface Customer {
   id: number;

@@ -31,18 +31,17 @@ interface DeliveryEntry {
   vehicle_reg: string;
   driver_name: string;
   notes: string;
-  client_ref?: string;
 }
 
 export const dairyDeliver = call<
   DeliveryEntry,
   { buyer_name: string; litres: number; invoice_amount?: number }
->('/dairy/buyer/deliver', { reference: 'client_ref', prefix: 'DELIVERY' });
+>('/dairy/buyer/deliver');
 
 export const dairyBuyerPayment = call<
-  { buyer_id: number; amount: number; method: string; reference: string; client_ref?: string },
+  { buyer_id: number; amount: number; method: string; reference: string },
   { buyer: string; amount: number; method: string }
->('/dairy/buyer/payment', { for: 'day', reference: 'client_ref', prefix: 'BUYER' });
+>('/dairy/buyer/payment', { for: 'day' });
 
 /** What a buyer owes, by how late it is. */
 interface AgedBuyer {

@@ -47,15 +47,12 @@ interface CollectionEntry {
   litres: number;
   shift: Shift;
   quality_band: Band;
-  client_ref?: string;
   /** When it was recorded, for one that had to wait. */
   queued_at?: string;
 }
 
 export const dairyRates = call<void, { rates: Rate[] }>('/dairy/rates');
-export const dairyCollect = call<CollectionEntry, { amount?: number }>('/dairy/collect', {
-  reference: 'client_ref',
-});
+export const dairyCollect = call<CollectionEntry, { amount?: number }>('/dairy/collect');
 
 export interface Collection {
   id: number;

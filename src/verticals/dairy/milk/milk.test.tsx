@@ -85,12 +85,12 @@ it('shows the milk in the shift, the clerk’s own day, the statement and the da
   expect((await dairyDashboard()).litres).toBe(total_litres + 12.5);
 });
 
-it('lets milk wait without a network, and counts it once when only the answer got lost', async () => {
+it('lets milk wait until there is a network', async () => {
   const line = await takeIn();
-  line.deaf = true;
+  line.trouble = 'offline';
   await press(line, 'Record collection · KSh 650');
   screen.getByText(/waits on this phone/);
-  line.deaf = false;
+  line.trouble = undefined;
   expect(await act(flushQueue)).toMatchObject({ synced: 1, remaining: 0 });
   await openScreen('dairy', screens, 'dairy-shift', { line });
   await press(line, 'Morning');

@@ -20,7 +20,6 @@ export interface ExpenseEntry {
   description: string;
   recurring: boolean;
   recurring_period: string;
-  client_ref?: string;
 }
 
 export const dairyExpenses = call<
@@ -29,8 +28,6 @@ export const dairyExpenses = call<
 >('/dairy/expenses', { for: 'business' });
 export const dairyExpenseSave = call<ExpenseEntry>('/dairy/expense/save', {
   for: 'business',
-  reference: 'client_ref',
-  prefix: 'EXP',
 });
 
 export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
@@ -135,7 +132,6 @@ export interface TripEntry {
   cost_model: CostModel;
   cost_rate: number;
   note: string;
-  client_ref?: string;
 }
 
 export interface Trip extends Omit<TripEntry, 'route_id' | 'client_ref'> {
@@ -148,7 +144,7 @@ export interface Trip extends Omit<TripEntry, 'route_id' | 'client_ref'> {
 export const dairyTrips = call<void, { trips: Trip[] }>('/dairy/transport/trips', { for: 'day' });
 export const dairyTripSave = call<TripEntry, { route: string; total_cost: number }>(
   '/dairy/transport/trip/save',
-  { for: 'day', reference: 'client_ref', prefix: 'TRIP' },
+  { for: 'day' },
 );
 
 export interface MessageEntry {
@@ -158,7 +154,6 @@ export interface MessageEntry {
   route_id: number;
   channel: 'sms' | 'whatsapp';
   custom_fields: Record<string, string>;
-  client_ref?: string;
 }
 
 export interface Message {
@@ -174,7 +169,7 @@ export interface Message {
 export const dairyMessages = call<void, { messages: Message[] }>('/dairy/messages', { for: 'day' });
 export const dairyMessageSend = call<MessageEntry, { sent: number; failed: number }>(
   '/dairy/message/send',
-  { for: 'day', reference: 'client_ref', prefix: 'MSG' },
+  { for: 'day' },
 );
 
 export interface Settings {

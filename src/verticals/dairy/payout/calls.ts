@@ -29,10 +29,10 @@ export interface Payout {
 export const dairyPayoutCalculate = call<Span, Payout>('/dairy/payout/calculate', {
   for: 'business',
 });
-export const dairyPayoutApprove = call<{ payout_id: number; client_ref?: string }>(
-  '/dairy/payout/approve',
-  { for: 'owner', reference: 'client_ref', prefix: 'PAYOUT' },
-);
+export const dairyPayoutApprove = call<{ payout_id: number }>('/dairy/payout/approve', {
+  for: 'owner',
+  once: true,
+});
 
 export interface Statement {
   farmer: string;
@@ -84,7 +84,6 @@ export interface AdvanceEntry {
   recovery_method: 'per_payout' | 'fixed';
   instalment_amount: number;
   deduction_cap_pct: number;
-  client_ref?: string;
 }
 
 export const dairyAdvances = call<{ status: AdvanceStatus }, { advances: Advance[] }>(
@@ -93,7 +92,7 @@ export const dairyAdvances = call<{ status: AdvanceStatus }, { advances: Advance
 );
 export const dairyAdvanceIssue = call<AdvanceEntry, { amount?: number; farmer: string }>(
   '/dairy/advance/issue',
-  { for: 'business', reference: 'client_ref', prefix: 'ADVANCE' },
+  { for: 'business' },
 );
 
 /** A released payout, and what each farmer got. */
@@ -144,9 +143,9 @@ export const dairyFarmerCredit = call<{ farmer_id: number }, { credit_balance: n
   '/dairy/inputs/farmer-credit',
 );
 export const dairyInputIssue = call<
-  { farmer_id: number; product_id: number; quantity: number; client_ref?: string },
+  { farmer_id: number; product_id: number; quantity: number },
   { product_name: string; quantity: number; total_amount: number; farmer_credit_balance: number }
->('/dairy/inputs/issue', { reference: 'client_ref', prefix: 'INPUT' });
+>('/dairy/inputs/issue');
 
 export const dairyStock = call<
   void,
@@ -157,6 +156,6 @@ export const dairyStock = call<
   }
 >('/dairy/inputs/stock', { for: 'business' });
 export const dairyRestock = call<
-  { product_id: number; quantity: number; client_ref?: string },
+  { product_id: number; quantity: number },
   { name: string; new_stock_qty: number }
->('/dairy/inputs/restock', { for: 'business', reference: 'client_ref', prefix: 'STOCK' });
+>('/dairy/inputs/restock', { for: 'business' });

@@ -64,7 +64,8 @@ describe('a payout pays once', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, APPROVE);
-    screen.getByText(/^Payout released/);
+    screen.getByText('Check first');
+    screen.getByText('No milk to pay for in this period');
     expect(await runs()).toHaveLength(1);
   });
 

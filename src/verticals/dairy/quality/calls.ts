@@ -37,12 +37,11 @@ interface RejectionEntry {
   /** Of the part that was accepted. */
   quality_band: Band;
   notes: string;
-  client_ref?: string;
   /** When it was recorded, for one that had to wait. */
   queued_at?: string;
 }
 
-export const dairyReject = call<RejectionEntry>('/dairy/reject', { reference: 'client_ref' });
+export const dairyReject = call<RejectionEntry>('/dairy/reject');
 
 type CorrectedField = 'litres' | 'quality_band' | 'shift';
 

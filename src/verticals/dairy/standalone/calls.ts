@@ -126,12 +126,10 @@ export const listAdvances = call<
   { advances: Advance[]; summary: { total_outstanding: number; farmer_count: number } }
 >('/dairy/standalone/advances', { for: 'business' });
 export const issueAdvance = call<
-  { farmer_id: number; amount: number; reason?: string; client_ref?: string },
+  { farmer_id: number; amount: number; reason?: string },
   { farmer: string }
 >('/dairy/standalone/advance/issue', {
   for: 'business',
-  reference: 'client_ref',
-  prefix: 'ADVANCE',
 });
 
 export interface Buyer {
@@ -199,8 +197,7 @@ export const sendMessage = call<{
   to: string;
   body: string;
   channel: string;
-  client_ref?: string;
-}>('/dairy/standalone/message/send', { for: 'day', reference: 'client_ref', prefix: 'MSG' });
+}>('/dairy/standalone/message/send', { for: 'day' });
 
 export interface Dashboard {
   today_litres: number;

@@ -121,10 +121,6 @@ describe('a payout', () => {
     await press(line, 'Issue advance');
     await press(line, 'Peter Njoroge');
     await type(line, 'Amount (KES)', '1,500');
-    line.deaf = true;
-    await press(line, 'Issue advance');
-    line.deaf = false;
-    await press(line, 'OK');
     await press(line, 'Issue advance');
     screen.getByText('KES 1,500 advance issued to farmer Peter Njoroge.');
     expect(figure('Total outstanding')).toBe(total + 1500);

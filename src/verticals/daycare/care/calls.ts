@@ -52,14 +52,10 @@ export interface Dose {
   medication_name: string;
   dose: string;
   time: string;
-  client_ref?: string;
 }
 
 /** Nobody can change a record of medication, so it must never be there twice. */
-export const daycareMedication = call<Dose>('/daycare/medication', {
-  reference: 'client_ref',
-  prefix: 'MED',
-});
+export const daycareMedication = call<Dose>('/daycare/medication');
 
 export const daycareSupplyRequest = call<{ child_id: number; items: string[]; notes: string }>(
   '/daycare/supply-request',

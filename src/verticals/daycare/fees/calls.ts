@@ -12,12 +12,11 @@ export interface PaymentEntry {
   amount: number;
   method: PaymentMethod;
   reference?: string;
-  client_ref?: string;
 }
 
 export const daycarePayment = call<PaymentEntry, { new_balance: number; child_name: string }>(
   '/daycare/payment',
-  { for: 'business', reference: 'client_ref', prefix: 'PAY' },
+  { for: 'business' },
 );
 
 export interface Debt extends Account {

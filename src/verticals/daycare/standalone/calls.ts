@@ -113,8 +113,7 @@ export const recordMedication = call<{
   medication_name: string;
   dose: string;
   notes: string;
-  client_ref?: string;
-}>('/daycare/app/medication', { reference: 'client_ref', prefix: 'MED' });
+}>('/daycare/app/medication');
 export const requestSupply = call<{ child_id: number; supply_type: string; notes: string }>(
   '/daycare/app/supply',
 );

@@ -54,7 +54,6 @@ export interface Payment extends Pick<Member, 'balance' | 'expiry_date'> {
   instalment?: number;
   /** The M-Pesa request that brought the money: it is recorded once. */
   mpesa_checkout_id?: string;
-  client_ref?: string;
 }
 
 export interface Receipt {
@@ -68,13 +67,13 @@ export interface Receipt {
   balance?: number;
 }
 
-export const gymPay = call<Payment, Receipt>('/gym/pay', { reference: 'client_ref' });
+export const gymPay = call<Payment, Receipt>('/gym/pay');
 
 /** Lets M-Pesa ask on the member's phone. The payment is what will be recorded at their yes. */
 export const gymMpesaStk = call<
-  { member_id: number; amount: number; payment: Payment; client_ref?: string },
+  { member_id: number; amount: number; payment: Payment },
   { checkout_request_id: string }
->('/gym/mpesa/ask', { reference: 'client_ref' });
+>('/gym/mpesa/ask');
 
 /**
  * What became of a request: the payer said yes or no, M-Pesa gave up, or it is "over", because the payment is
@@ -109,12 +108,10 @@ export interface NewMember {
   parq_passed: boolean;
   referral_source: string;
   plan_id: number;
-  client_ref?: string;
 }
 
 export const gymMemberSave = call<NewMember, { id: number; member_number: string }>(
   '/gym/member/enrol',
-  { reference: 'client_ref' },
 );
 
 interface DayPass {
@@ -127,9 +124,9 @@ interface DayPass {
 
 export const gymDaypasses = call<void, { passes: DayPass[] }>('/gym/daypass/list');
 export const gymDaypass = call<
-  { name: string; phone: string; amount: number; payment_method: Method; client_ref?: string },
+  { name: string; phone: string; amount: number; payment_method: Method },
   Omit<DayPass, 'id'>
->('/gym/daypass/sell', { reference: 'client_ref' });
+>('/gym/daypass/sell');
 
 export interface Locker {
   id: number;

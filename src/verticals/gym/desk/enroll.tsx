@@ -25,16 +25,17 @@ const enrol = makeCall<Enrolment, Enrolled>(
   gymMemberSave,
   async ({ amount, payment_method, instalment, ...member }, signal) => {
     const { id, member_number } = await gymMemberSave(member, signal);
-    const { plan_id, client_ref } = member;
-    const payment = { member_id: id, plan_id, amount, payment_method, instalment, client_ref };
+    const { plan_id } = member;
+    const payment = { member_id: id, plan_id, amount, payment_method, instalment };
     let receipt: Receipt | undefined;
     try {
       receipt = await gymPay(payment, signal);
     } catch (error) {
-      // Sent again, both count once.
-      if (isLost(error)) throw error;
+      // Whoever sends all of it again would enrol them twice.
       notice(
-        'Member enrolled but payment failed — record payment separately in Take Payment',
+        isLost(error)
+          ? 'Member enrolled, and the payment may have arrived — look before you record it in Take Payment'
+          : 'Member enrolled but payment failed — record payment separately in Take Payment',
         failureText(error),
       );
     }

@@ -86,7 +86,7 @@ export const sayPaid = ({ member_name, amount, new_expiry_date, receipt_number }
 async function record({ checkout_request_id: id, member_name: name, payment }: Prompt) {
   const { epoch } = session;
   try {
-    const paid = { ...payment, mpesa_checkout_id: id, client_ref: id };
+    const paid = { ...payment, mpesa_checkout_id: id };
     const receipt = await within(30, signal => gymPay(paid, signal));
     if (session.epoch !== epoch) return;
     sayPaid(receipt);
@@ -94,7 +94,7 @@ async function record({ checkout_request_id: id, member_name: name, payment }: P
     if (session.epoch === epoch)
       notice(
         `${name} has paid, but it is not recorded`,
-        `${failureText(error)} Press "Record payment" under Payment: it counts once.`,
+        `${failureText(error)} Look at what ${name} owes: if it is still missing there, press "Record payment" under Payment.`,
       );
   }
 }

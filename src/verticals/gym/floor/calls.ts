@@ -31,8 +31,7 @@ export const gymRetailSell = call<{
   product_id: number;
   quantity: number;
   payment_method: Method;
-  client_ref?: string;
-}>('/gym/retail/sell', { reference: 'client_ref' });
+}>('/gym/retail/sell');
 
 export const gymRetailRestock = call<{
   product_id: number;

@@ -71,6 +71,6 @@ export const gymCohorts = call<{ months: number }, { cohorts: Cohort[] }>('/gym/
 export type Template = 'renewal_due' | 'birthday' | 'expired_winback' | 'general';
 
 export const gymMessageSend = call<
-  { member_ids: number[]; template: Template; text: string; client_ref?: string },
+  { member_ids: number[]; template: Template; text: string },
   { sent_count?: number }
->('/gym/message/send', { for: 'day', reference: 'client_ref' });
+>('/gym/message/send', { for: 'day' });

@@ -55,10 +55,9 @@ export const gymRefund = call<
     reason: Reason;
     reason_notes: string;
     pro_rated: boolean;
-    client_ref?: string;
   },
   { new_expiry_date?: string }
->('/gym/refund', { for: 'business', reference: 'client_ref' });
+>('/gym/refund', { for: 'business' });
 
 export const gymMrr = call<
   void,
@@ -101,5 +100,5 @@ export const gymExpenses = call<{ days: number }, { expenses: Expense[] }>('/gym
   for: 'business',
 });
 export const gymExpenseSave = call<
-  Pick<Expense, 'category' | 'amount' | 'recurring'> & { description: string; client_ref?: string }
->('/gym/expense/save', { for: 'business', reference: 'client_ref' });
+  Pick<Expense, 'category' | 'amount' | 'recurring'> & { description: string }
+>('/gym/expense/save', { for: 'business' });

@@ -116,9 +116,9 @@ export const laundryRecordDamage = call<{ ticket_id: number; description: string
 );
 export const laundryNotifyCustomer = call<{ ticket_id: number }>('/laundry/counter/ticket/notify');
 export const laundryTakePayment = call<
-  { ticket_id: number; amount: number; method: PaymentMethod; client_ref?: string },
+  { ticket_id: number; amount: number; method: PaymentMethod },
   { balance: number }
->('/laundry/counter/ticket/pay', { reference: 'client_ref', prefix: 'PAY' });
+>('/laundry/counter/ticket/pay');
 
 /** Handed over and not paid in full. */
 export const laundryOwed = call<void, { tickets: Ticket[] }>('/laundry/counter/owed', {

@@ -36,7 +36,6 @@ export interface TicketEntry {
   service_id: number;
   quantity: number;
   notes: string;
-  client_uuid?: string;
 }
 
 export interface Customer {
@@ -176,7 +175,6 @@ export interface StaffOutput {
 
 export const createTicket = call<TicketEntry, Pick<Ticket, 'id' | 'ticket_number'>>(
   '/laundry/ticket',
-  { reference: 'client_uuid' },
 );
 export const listMyWork = listCall<void, Ticket>('/laundry/my-work');
 export const listToday = listCall<void, Ticket>('/laundry/tickets/today');
@@ -189,16 +187,14 @@ export const moveTicket = call<{ ticket_id: number; status: string }>('/laundry/
 export const notifyCustomer = call<{ ticket_id: number; channel: 'sms' }>('/laundry/ticket/notify');
 
 /** In these two, `ticket_id` is the number on the customer's paper: that is what people type. */
-export const recordDamage = call<{ ticket_id: number; description: string; client_ref?: string }>(
+export const recordDamage = call<{ ticket_id: number; description: string }>(
   '/laundry/ticket/damage',
-  { reference: 'client_ref', prefix: 'DMG' },
 );
 export const flagRewash = call<{
   ticket_id: number;
   reason: string;
   notes: string;
-  client_ref?: string;
-}>('/laundry/ticket/rewash', { reference: 'client_ref', prefix: 'RW' });
+}>('/laundry/ticket/rewash');
 
 export const listCustomers = listCall<{ search?: string }, Customer>(
   '/laundry/customers',

@@ -26,7 +26,6 @@ export interface SessionEntry {
   payment_method: Method;
   tip_amount: number;
   notes: string;
-  client_ref?: string;
   /** When it was recorded, for a session that had to wait on the device. */
   queued_at?: string;
 }
@@ -101,9 +100,7 @@ export const salonServices = listCall<void, Service>('/salon/services', 'service
   only: { business: ['commission_percent'] },
 });
 export const salonDay = call<void, DaySummary>('/salon/day', { for: 'day' });
-export const salonRecord = call<SessionEntry, Recorded>('/salon/record', {
-  reference: 'client_ref',
-});
+export const salonRecord = call<SessionEntry, Recorded>('/salon/record');
 
 export const salonDiary = call<{ target_date: string }, { stylists: Column[] }>('/salon/diary');
 export const salonBook = call<BookingEntry, Booking>('/salon/book', {

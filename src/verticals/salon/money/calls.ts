@@ -76,7 +76,6 @@ interface VoucherSale {
   service_id?: number;
   purchaser_name: string;
   payment_method: TillMethod;
-  client_ref?: string;
 }
 
 export interface Redemption {
@@ -122,19 +121,16 @@ export const salonCrewPay = call<
 export const salonMyEarnings = call<void, MyEarnings>('/salon/my-earnings');
 
 export const salonVouchers = listCall<void, Voucher>('/salon/voucher/list');
-export const salonVoucherSell = call<VoucherSale, { code: string }>('/salon/voucher/sell', {
-  reference: 'client_ref',
-});
+export const salonVoucherSell = call<VoucherSale, { code: string }>('/salon/voucher/sell');
 export const salonVoucherRedeem = call<
   {
     code: string;
     bill_amount: number;
     /** How the client pays what the voucher leaves. */
     payment_method: TillMethod;
-    client_ref?: string;
   },
   Redemption
->('/salon/voucher/redeem', { reference: 'client_ref' });
+>('/salon/voucher/redeem');
 
 export const salonProducts = listCall<void, Product>('/salon/retail/products');
 export const salonRetailSell = call<{

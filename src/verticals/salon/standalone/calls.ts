@@ -32,7 +32,6 @@ interface VisitEntry {
   amount?: number;
   payment_method: Method;
   tip: number;
-  client_ref?: string;
 }
 
 export interface Client {
@@ -187,7 +186,7 @@ export const listServices = listCall<void, Service>('/salon/app/services', 'serv
 export const bookVisit = call<{ client_name: string; service_id: number; date: string }>(
   '/salon/app/book',
 );
-export const recordVisit = call<VisitEntry>('/salon/app/record', { reference: 'client_ref' });
+export const recordVisit = call<VisitEntry>('/salon/app/record');
 export const readRebooking = call<void, { rate: number; rebooked: number; not_rebooked: number }>(
   '/salon/app/rebooking',
 );
@@ -221,20 +220,18 @@ export const sellVoucher = call<
     buyer_name: string;
     buyer_phone: string;
     payment_method: TillMethod;
-    client_ref?: string;
   },
   { code: string }
->('/salon/app/voucher/sell', { reference: 'client_ref' });
+>('/salon/app/voucher/sell');
 export const redeemVoucher = call<
   {
     code: string;
     redeemer_name: string;
     bill_amount: number;
     payment_method: TillMethod;
-    client_ref?: string;
   },
   Redemption
->('/salon/app/voucher/redeem', { reference: 'client_ref' });
+>('/salon/app/voucher/redeem');
 
 export const readDrawer = call<void, Drawer>('/salon/app/drawer', { for: 'day' });
 export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(

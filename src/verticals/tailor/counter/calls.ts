@@ -29,13 +29,9 @@ interface OrderEntry {
   below_cost_override: boolean;
   deposit_waiver: boolean;
   worker_id?: number;
-  client_ref?: string;
 }
 
-export const tailorOrder = call<OrderEntry, { order_number: string }>('/tailor/order/new', {
-  reference: 'client_ref',
-  prefix: 'ORDER',
-});
+export const tailorOrder = call<OrderEntry, { order_number: string }>('/tailor/order/new');
 
 export interface OrderDetail {
   order: {
@@ -63,7 +59,7 @@ interface Payment {
  */
 export const tailorCollect = call<Payment & { balance_left: number }, { order_number: string }>(
   '/tailor/order/collect',
-  { reference: 'client_ref', prefix: 'COLLECT' },
+  { once: true },
 );
 
 /** A payment between the deposit and the hand-over, or after it. */

@@ -8,10 +8,6 @@ interface ShortOrderEntry {
   labour_cost?: number;
   quoted_price?: number;
   collection_date?: string;
-  client_ref?: string;
 }
 
-export const tailorShortOrder = call<ShortOrderEntry>('/tailor/order', {
-  reference: 'client_ref',
-  prefix: 'ORDER',
-});
+export const tailorShortOrder = call<ShortOrderEntry>('/tailor/order');
