@@ -182,11 +182,8 @@ function close(visit: Visit, key: string) {
   if (drafts.delete(key)) hold(visit, drafts);
 }
 
-/**
- * The forms of this screen are being sent. Gives a way to say that they have arrived, so that nobody finds
- * them again; and that gives a way to take it back.
- */
-export function sendDrafts(visit = newVisit(), path = '') {
+/** The forms that stand here while something is sent, as they are now. */
+export function formsOf(visit = newVisit(), path = '') {
   // The form under a sheet is not sent with the one in it.
   const sent = new Map([...visit.drafts].filter(([key]) => key.startsWith(path)));
   const mark = (isSent: boolean) => {
@@ -196,11 +193,15 @@ export function sendDrafts(visit = newVisit(), path = '') {
   const isAgain = (left: Visit) =>
     left.name === visit.name &&
     [...left.drafts].every(([key, draft]) => textOf(draft) === textOf(sent.get(key) ?? EMPTY));
-  return () => {
-    mark(true);
-    if (visit.isLeft) dropSent(visit);
-    for (const left of visits) if (left.isLeft && isAgain(left)) hold(left, new Map());
-    return () => mark(false);
+  return {
+    /** The server has them, and nobody finds them again. */
+    arrived: () => {
+      mark(true);
+      if (visit.isLeft) dropSent(visit);
+      for (const left of visits) if (left.isLeft && isAgain(left)) hold(left, new Map());
+    },
+    /** It was something else that arrived. */
+    stay: () => mark(false),
   };
 }
 

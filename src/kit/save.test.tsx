@@ -305,6 +305,14 @@ it('asks before the same goes out twice, where nobody saw that it was sent', asy
   expect(sent(line, plainPay)).toEqual([2]);
 });
 
+it('takes a list that fails after a good save for no lost answer', async () => {
+  const line = await openPurse(plainPay);
+  Object.assign(line, { trouble: 'offline', troubled: wallet.path });
+  await payAnn(line, '300');
+  await payAnn(line, '50');
+  expect(sent(line, plainPay)).toEqual([300, 50]);
+});
+
 it('sends the next change of the same record at once, after a form that has led away', async () => {
   const line = await openPurse(plainPay);
   for (const name of ['Grace', 'Mary']) {

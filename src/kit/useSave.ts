@@ -2,16 +2,16 @@ import { useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { SessionExpired, session } from '../api/client';
 import { ask, notice, type Question } from './dialogs';
-import { sendDrafts, useSender } from './drafts';
+import { formsOf, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
 import {
+  type Followed,
+  follow,
   hold,
   isHeld,
-  type Notes,
   nameOf,
-  notesOn,
   type Row,
   twinOf,
   useRunning,
@@ -70,8 +70,6 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const [form] = useState(() => Symbol());
   const running = useRunning();
   const sender = useSender();
-  /** A new record that may have arrived: changed a little, it would be a second one. */
-  const maybeThere = useRef<string>(undefined);
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -81,13 +79,20 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   }, []);
 
   /** Shows how things stand, for a press that may have come from an older screen. */
-  const lookAgain = async (notes: Notes) => {
+  const lookAgain = async ({ settled }: Followed) => {
     const isFresh = await reload();
-    notes.drop();
+    settled();
     notice(
       'Check first',
       `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
     );
+  };
+
+  const isMeant = ({ hasArrived }: Followed) => {
+    const text = hasArrived
+      ? 'The same was sent today, while you looked at another screen.'
+      : `${MAY_BE_THERE} Look for it in the records first.`;
+    return ask('Send it again?', text, 'Send it', 'Not yet');
   };
 
   /** Says what went wrong. True when the entry is safe elsewhere. */
@@ -109,43 +114,36 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return told === true;
   };
 
-  const attempt = async (
-    params: P,
-    { row, entry }: Write,
-    notes: Notes,
-  ): Promise<A | undefined> => {
+  const attempt = async (params: P, { row }: Write, write: Followed): Promise<A | undefined> => {
     const { epoch, tenant } = session;
-    const signedOut = () => epoch !== session.epoch;
-    const { reference, prefix } = call;
+    const isSignedOut = () => epoch !== session.epoch;
+    const { reference, prefix, once } = call;
     const own = reference && (params as Record<string, string | undefined>)[reference];
-    const ref = reference && (own || notes.ref || clientRef(prefix));
+    const ref = reference && (own || write.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    const arrive = sendDrafts(...sender);
-    notes.keep(ref);
-    maybeThere.current = undefined;
+    const forms = formsOf(...sender);
+    write.sent(ref);
     let answer: A;
     try {
       answer = await within(SAVE_SECONDS, signal => call(sent, signal));
     } catch (error) {
       const lost = isLost(error);
-      // What became of this one says nothing about the one before.
-      if (!lost && !notes.isUnsure) notes.drop();
-      if (fail(error, sent, tenant, signedOut())) {
-        notes.drop();
-        arrive();
+      if (!lost) write.refused();
+      if (fail(error, sent, tenant, isSignedOut())) {
+        write.settled();
+        forms.arrived();
         return;
       }
-      if (lost && !call.once && row === undefined) maybeThere.current = entry;
-      // It was turned down for what the screen does not show yet.
-      if (error instanceof Refusal) await reload();
-      if (lost && !reference && !signedOut() && (await reload())) notes.see(call.once);
+      // It was turned down for what the screen does not show yet, or may be there.
+      const hasNews = error instanceof Refusal || (lost && !reference);
+      if (hasNews && !isSignedOut() && (await reload()) && lost) write.seen(once);
       return;
     }
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
-    if (signedOut()) return;
-    notes.drop();
-    const giveBack = arrive();
-    if (notes.isTypedAgain)
+    if (isSignedOut()) return;
+    write.settled();
+    forms.arrived();
+    if (write.isTypedAgain)
       notice(
         'It counts once',
         'The same was sent before, and no answer came. If this is another one, send it once more.',
@@ -153,12 +151,12 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
     if (onScreen.current) done?.(answer, sent);
-    else if (!call.once) notes.untold();
+    else if (!once) write.untold();
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
-    if (row !== undefined) setTimeout(() => onScreen.current && giveBack(), LEAVING_MS);
-    // The buttons stay locked until the screen shows what the next press depends on. Where it still asks for what
-    // was just done, that is not sent twice; a form that is closed asks for nothing.
-    if (!(await readAgain()) && onScreen.current) notes.keep();
+    if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
+    // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
+    // for nothing.
+    if (!(await readAgain()) && onScreen.current) write.unread();
     return answer;
   };
 
@@ -174,21 +172,15 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (twin) {
       const answer = (await hold(write, twin.job)) as A | undefined;
       if (answer && onScreen.current) {
-        notesOn(write).drop();
+        follow(write).settled();
         done?.(answer, params);
       }
       return answer;
     }
-    const notes = notesOn(write);
-    const isChanged = maybeThere.current !== undefined && maybeThere.current !== entry;
-    if (isChanged || (notes.isUnsure && !notes.ref)) {
-      if (!isChanged && !notes.isSeen) return void (await hold(write, lookAgain(notes)));
-      const text = notes.isDone
-        ? 'The same was sent today, while you looked at another screen.'
-        : `${MAY_BE_THERE} Look for it in the records first.`;
-      if (!(await ask('Send it again?', text, 'Send it', 'Not yet'))) return;
-    }
-    return hold(write, attempt(params, write, notes));
+    const followed = follow(write);
+    if (followed.needs === 'look') return void (await hold(write, lookAgain(followed)));
+    if (followed.needs && !(await isMeant(followed))) return;
+    return hold(write, attempt(params, write, followed));
   };
 
   const sending = (row?: Row) =>

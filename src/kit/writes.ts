@@ -61,52 +61,69 @@ export const isSaving = () => running.length > 0;
 /** Waits until every write that is on its way has its answer, or has failed. */
 export const savesDone = () => Promise.allSettled(running.map(({ job }) => job));
 
-/** A write that may have arrived. */
-interface Unsure {
+/** A write whose result the person has not seen. */
+interface Doubt {
+  /** It may have arrived; so it was, and the screen was read again since; it did arrive, when its form was gone. */
+  state: 'unsure' | 'seen' | 'arrived';
   entry: string;
-  /** Where it was pressed. */
-  form: symbol;
   /** Under this one it can go again, and counts once. */
   ref?: string;
-  /** What is typed again on another day is another entry. */
+  /** The form that would send another one if it were changed a little. */
+  form?: symbol;
+  isNew: boolean;
   day: string;
-  /** The screen was read again since. */
-  isSeen?: boolean;
-  /** It did arrive, when its form was gone: only who sends the very same again is asked. */
-  isDone?: boolean;
 }
 
-let unsure = new Map<string, Unsure>();
+let doubts = new Map<string, Doubt>();
 
 /** What one person has sent says nothing about the entries of the next. */
 export const forgetWrites = () => {
-  unsure = new Map();
+  doubts = new Map();
   setRunning([]);
 };
 
-/** What is noted of one write, among the notes of the person who sends it. */
-export function notesOn({ name, entry, form }: Write) {
-  const mine = unsure;
-  const note = mine.get(name);
-  const counts = note?.day === today() && (!note.isDone || note.entry === entry);
-  const known = counts ? note : undefined;
-  const drop = () => mine.delete(name);
+/** Follows a write from the press until the person knows its result. */
+export function follow({ name, entry, form, row }: Write) {
+  // Those of the person who sends it, whoever is here when the answer comes.
+  const mine = doubts;
+  const isNew = row === undefined;
+  const known = mine.get(name);
+  // What is typed again on another day is another entry, and what has arrived is no matter of any other.
+  const counts = known?.day === today() && (known.state !== 'arrived' || known.entry === entry);
+  const before = counts ? known : undefined;
+  const ref = before?.entry === entry ? before.ref : undefined;
+  /** The new record that this form sent before. This one may be the same, put right. */
+  const changed = [...mine.values()].find(
+    one => isNew && one.isNew && one.form === form && one.entry !== entry,
+  );
+  const doubt = (state: Doubt['state'], more: Partial<Doubt> = { form }) =>
+    mine.set(name, { state, entry, isNew, day: today(), ...more });
+  const settled = () => mine.delete(name);
+  const mayRepeat = before && !ref;
   return {
-    /** It may have arrived, or another one for the same record. */
-    isUnsure: Boolean(known),
-    isSeen: known?.isSeen,
-    isDone: known?.isDone,
-    ref: known?.entry === entry ? known.ref : undefined,
+    /** What comes before it goes: a look at the fresh screen, or the person's word. */
+    needs: changed ? 'word' : mayRepeat && (before.state === 'unsure' ? 'look' : 'word'),
+    hasArrived: before?.state === 'arrived',
+    ref,
     /** It was typed again, into another form: it may be another one. */
-    isTypedAgain: known?.entry === entry && Boolean(known.ref) && known.form !== form,
-    keep: (ref?: string) => mine.set(name, { entry, form, ref, day: today() }),
-    drop,
+    isTypedAgain: ref !== undefined && before?.form !== form,
+    /** From now on it may have arrived. */
+    sent: (ref?: string) => {
+      // Nobody is asked about that one again.
+      if (changed) changed.form = undefined;
+      doubt('unsure', { form, ref });
+    },
+    /** The person knows what became of it. */
+    settled,
+    /** That says nothing about the one before. */
+    refused: () => (before ? mine.set(name, before) : settled()),
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
-    see: (once?: boolean) =>
-      once ? drop() : mine.set(name, { entry, form, day: today(), isSeen: true }),
+    seen: (once?: boolean) => (once ? settled() : doubt('seen')),
+    /** It arrived, and the screen still asks for it. */
+    unread: () => doubt('unsure', {}),
     /** It arrived, and nobody was told. */
-    untold: () => mine.set(name, { entry, form, day: today(), isSeen: true, isDone: true }),
+    untold: () => doubt('arrived', {}),
   };
 }
 
-export type Notes = ReturnType<typeof notesOn>;
+export type Followed = ReturnType<typeof follow>;
