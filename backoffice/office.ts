@@ -16,7 +16,7 @@ import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
 import { type Business, modulesFor, openBusinesses } from './businesses';
 import { openCommunity } from './community';
-import { byId, digits, type Handler, on, Refused, refuse } from './practice';
+import { digits, type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
@@ -150,17 +150,14 @@ export function openOffice() {
     on(syncBatch, ({ entries }) => ({ results: entries.map(entry => takeEntry(who, entry)) })),
   ];
 
-  /** One wash that waited on a device, written down for who recorded it. */
-  const takeEntry = (who: Session, entry: BatchEntry): BatchResult => {
+  /** One wash that waited on a device. */
+  const takeEntry = (who: Session, { client_uuid, ...wash }: BatchEntry): BatchResult => {
     const { path } = recordWash;
-    const { client_uuid, recorded_by = who.person.id } = entry;
-    const { answers, staff } = who.business;
     if (done.has(markOf(who, path, client_uuid))) return { client_uuid, status: 'duplicate' };
-    const { body } = attempt(() => {
-      const person = byId(staff, recorded_by, 'person in this business');
-      const asked = { path, params: { ...entry } };
-      return run(answers, asked, { ...who, person }) ?? refuse(`Unknown path: ${path}`);
-    });
+    const asked = { path, params: { ...wash, client_uuid } };
+    const { body } = attempt(
+      () => run(who.business.answers, asked, who) ?? refuse(`Unknown path: ${path}`),
+    );
     const { result } = body as { result?: { success?: boolean; error?: string } };
     return result?.success
       ? { client_uuid, status: 'accepted' }

@@ -166,9 +166,9 @@ export function baking(records: Records) {
         },
       };
     }),
-    on(bakeryBatch, ({ recipe_id, units, queued_at }, who) => {
+    on(bakeryBatch, ({ recipe_id, units }, who) => {
       if (!(units >= 1)) refuse('How many came out?');
-      return { cost: records.bake(recipeOf(recipe_id), units, who.name, queued_at) };
+      return { cost: records.bake(recipeOf(recipe_id), units, who.name) };
     }),
     on(bakeryBatchLog, ({ days }) => ({
       batches: batches

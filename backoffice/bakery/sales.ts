@@ -43,11 +43,11 @@ export function sales(records: Records) {
   const expected = () => paidBy('cash', received().filter(isToday));
 
   return [
-    on(bakerySell, ({ recipe_id, quantity, payment, customer, queued_at }, who) => {
+    on(bakerySell, ({ recipe_id, quantity, payment, customer }, who) => {
       if (!(quantity >= 1)) refuse('How many were sold?');
       const recipe = byId(records.recipes, recipe_id, 'product');
       const name = nameOf(customer) || COUNTER;
-      return records.sell(recipe, { quantity, payment, customer: name }, who.name, queued_at);
+      return records.sell(recipe, { quantity, payment, customer: name }, who.name);
     }),
     on(bakeryCustomers, () => ({
       customers: customers.map(customer => {

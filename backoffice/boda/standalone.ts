@@ -95,8 +95,8 @@ function accounts(records: Records, ask: Ask) {
         total_shortfall: sum(short, one => one.shortfall),
       };
     }),
-    on(calls.recordRemittance, ({ rider_id, amount, method, queued_at: at }) => {
-      records.remit({ rider_id, amount, method, notes: '', at });
+    on(calls.recordRemittance, ({ rider_id, amount, method }) => {
+      records.remit({ rider_id, amount, method, notes: '' });
       return { shortfall: standing(riderOf(rider_id)).short_today };
     }),
 

@@ -9,10 +9,10 @@ export function counter(records: Records) {
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
 
   return [
-    on(calls.butcherySaleRecord, ({ queued_at, ...entry }, who) => {
+    on(calls.butcherySaleRecord, (entry, who) => {
       if (!(entry.weight_kg > 0)) refuse('How much was sold?');
       if (entry.payment === 'credit') byId(customers, entry.customer_id, 'customer');
-      return saleLine(records.sell({ ...entry, by: who.id }, queued_at));
+      return saleLine(records.sell({ ...entry, by: who.id }));
     }),
     on(calls.butcherySaleBack, ({ id }, who) => {
       const { cut, weight_kg, amount } = saleLine(takeBack(sales, id, 'sale'));

@@ -29,8 +29,8 @@ export function yard(records: Records, profile: Profile) {
   return [
     on(
       calls.carwashRecord,
-      ({ payment_status, queued_at, client_uuid, ...entry }, who) => {
-        const recorded_at = queued_at ?? now();
+      ({ payment_status, client_uuid, ...entry }, who) => {
+        const recorded_at = now();
         const wash = {
           ...entry,
           recorded_by: who.id,

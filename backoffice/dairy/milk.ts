@@ -68,10 +68,10 @@ function scale(records: Records) {
     on(dairyRates, () => ({ rates: records.rates })),
     on(
       dairyCollect,
-      ({ farmer_id, litres, shift, quality_band, queued_at }, who) => {
+      ({ farmer_id, litres, shift, quality_band }, who) => {
         if (!(litres > 0)) refuse('How many litres?');
         const entry = { farmer_id, litres, shift, quality_band };
-        return { amount: worthOf(records.collect(entry, who, queued_at)) };
+        return { amount: worthOf(records.collect(entry, who)) };
       },
       'farmer_id',
       'shift',

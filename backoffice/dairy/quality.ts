@@ -1,4 +1,4 @@
-import { addDays, dayOf, humanize, money, today } from '../../src/kit/format';
+import { addDays, humanize, money, today } from '../../src/kit/format';
 import type { Band } from '../../src/verticals/dairy/milk/calls';
 import {
   bandOf,
@@ -11,7 +11,7 @@ import {
   dairyReject,
   dairySpoilage,
 } from '../../src/verticals/dairy/quality/calls';
-import { byId, cents, nextId, now, on, refuse, sum } from '../practice';
+import { byId, cents, day, nextId, now, on, refuse, sum } from '../practice';
 import { inSpan, type QualityTest, type Records, worthOf } from './records';
 
 export const quality = (records: Records) =>
@@ -48,27 +48,17 @@ function testing(records: Records) {
 
     on(
       dairyReject,
-      ({ queued_at = now(), ...entry }, who) => {
+      (entry, who) => {
         const { farmer_id, litres_rejected, litres_accepted, shift, quality_band } = entry;
         const { name } = records.farmer(farmer_id);
         if (!(litres_rejected > 0)) refuse('How many litres were turned away?');
         const { test_type, reason, notes } = entry;
-        const what = { litres_rejected, test_type, reason, notes, recorded_at: queued_at };
+        const what = { litres_rejected, test_type, reason, notes, recorded_at: now() };
         const id = nextId(rejections);
-        rejections.push({ id, farmer_id, date: dayOf(new Date(queued_at)), shift, ...what });
-        records.log(
-          'rejection',
-          id,
-          `${name}, ${litres_rejected}L: ${reason}`,
-          who.name,
-          queued_at,
-        );
+        rejections.push({ id, farmer_id, date: day(), shift, ...what });
+        records.log('rejection', id, `${name}, ${litres_rejected}L: ${reason}`, who.name);
         if (litres_accepted > 0)
-          records.collect(
-            { farmer_id, litres: litres_accepted, shift, quality_band },
-            who,
-            queued_at,
-          );
+          records.collect({ farmer_id, litres: litres_accepted, shift, quality_band }, who);
         return { id };
       },
       'farmer_id',

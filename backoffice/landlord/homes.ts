@@ -1,4 +1,4 @@
-import { dayOf, daysBetween, spanFrom } from '../../src/kit/format';
+import { daysBetween, spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/landlord/calls';
 import { byId, cents, day, isSame, nextId, on, refuse, sum, totalOf } from '../practice';
 import { type Records, type Unit, written } from './records';
@@ -226,14 +226,14 @@ export function homes(records: Records) {
     ),
     on(
       calls.landlordIssueSave,
-      ({ unit, what, who, how_bad, queued_at }, person) => {
+      ({ unit, what, who, how_bad }, person) => {
         issues.push({
           id: nextId(issues),
           unit_id: records.unitCalled(unit).id,
           what: what.trim(),
           who: who.trim(),
           how_bad: how_bad.trim(),
-          date: queued_at ? dayOf(new Date(queued_at)) : day(),
+          date: day(),
           by: person.name,
         });
         return { done: true };

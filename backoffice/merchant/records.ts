@@ -11,7 +11,7 @@ import { at, day, dayAt, sum } from '../practice';
 
 /** The shop's books: every figure on its screens follows from these tables. */
 
-interface Sold extends Omit<Sale, 'client_ref' | 'queued_at'> {
+interface Sold extends Omit<Sale, 'client_ref'> {
   id: number;
   at: string;
   by?: number;

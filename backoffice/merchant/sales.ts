@@ -66,14 +66,14 @@ export function counter({ products, log, sales }: Records) {
       Object.assign(byId(products, id, 'product'), change),
     ),
 
-    on(merchantSale, ({ lines, payments, customer_name, customer_phone, queued_at }, who) => {
+    on(merchantSale, ({ lines, payments, customer_name, customer_phone }, who) => {
       const sale = { lines, payments, customer_name: spelled(customer_name), customer_phone };
       if (!lines.length) refuse('There is nothing in this sale.');
       if (cents(priceOf(sale) - sum(payments, payment => payment.amount)))
         refuse('The payments do not add up to the sale.');
       if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: queued_at ?? now(), by: who.id });
+      log.push({ ...sale, id, at: now(), by: who.id });
       return { id };
     }),
     on(merchantVoidSale, ({ sale_id }, who) => {

@@ -82,7 +82,6 @@ export function desk(records: Records) {
             is_paid: entry.payment_status === 'paid',
           },
           who.name,
-          entry.queued_at,
         );
         return {
           id: session.id,

@@ -1,6 +1,6 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import { formatDay, spanFrom } from '../../src/kit/format';
+import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/waste/calls';
 import { byId, day, on, refuse } from '../practice';
 import { isToday, newest, type Records } from './records';
@@ -27,9 +27,9 @@ export function collectionAnswers(records: Records) {
           missed_since: records.missedSince(one, day(1)),
         })),
     })),
-    on(calls.wasteCollect, ({ household_id, queued_at }, who) => {
+    on(calls.wasteCollect, ({ household_id }, who) => {
       const { id } = householdOf(household_id);
-      const date = queued_at ? spanFrom(queued_at, 'day') : day();
+      const date = day();
       // Two people on one truck may both mark it.
       if (!pickupOn(id, date)) records.collect(id, who.id, date);
       return { id: pickupOn(id, date)?.id };

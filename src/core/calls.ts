@@ -5,8 +5,6 @@ export interface BatchEntry {
   client_uuid: string;
   /** When it happened. */
   queued_at: string;
-  /** The `user_id` of who recorded it. The server takes only people of this business. */
-  recorded_by?: number | string;
 }
 
 export interface BatchResult {

@@ -31,7 +31,6 @@ function record(params: object = {}, more: object = {}) {
   keep({
     client_uuid: uuid(),
     queued_at: new Date(Date.now() + count).toISOString(),
-    recorded_by: session.userId,
     path: '/carwash/record',
     business: session.tenant ?? '',
     title: 'KDA 001A',
@@ -126,18 +125,13 @@ it('never brings a wash to another business', async () => {
   expect(await flushQueue()).toMatchObject({ synced: 1 });
 });
 
-it('says when it happened and who recorded it, and the server knows only its own people', async () => {
-  signIn(line, 'carwash', 3);
+it('says when it happened', async () => {
   const yesterday = new Date(Date.now() - 86_400_000).toISOString();
   record({ plate: 'KDY 1Y' }, { queued_at: yesterday });
-  record({ plate: 'KDX 1X' }, { recorded_by: 99 });
-  signIn(line, 'carwash');
-  expect(await flushQueue()).toMatchObject({ synced: 1, rejected: 1 });
+  expect(await flushQueue()).toMatchObject({ synced: 1 });
   expect(line.to('/sync/batch')[0]?.entries).toMatchObject([
-    { ...wash, plate: 'KDY 1Y', queued_at: yesterday, recorded_by: 3 },
-    { recorded_by: 99 },
+    { ...wash, plate: 'KDY 1Y', queued_at: yesterday },
   ]);
-  expect(getRejected()[0]?.reason).toBe('No such person in this business');
 });
 
 it('counts a refused entry once, in however many tabs it is put right', async () => {

@@ -179,12 +179,11 @@ export function refuse(entry: Queued, reason = '', reject_code?: unknown): boole
 export const takeBack = (reference: string, business = session.tenant) =>
   drop(business, reference, following(reference));
 
-/** Lets a refused entry go out again, in the name of who put it right. */
+/** Lets a refused entry go out again. */
 export const requeueRejected = (entry: Queued, changes: object = {}) =>
   keep({
     ...entry,
     params: { ...entry.params, ...changes },
-    recorded_by: session.userId,
     reason: undefined,
     reject_code: undefined,
   });
@@ -194,8 +193,8 @@ export const paramsOf = <P extends object>({ params, field, client_uuid }: Queue
   (field ? { ...params, [field]: client_uuid } : params) as P;
 
 const forBatch = (entry: Queued): BatchEntry => {
-  const { client_uuid, queued_at, recorded_by } = entry;
-  return { ...paramsOf(entry), client_uuid, queued_at, recorded_by };
+  const { client_uuid, queued_at } = entry;
+  return { ...paramsOf(entry), client_uuid, queued_at };
 };
 
 /** What could count twice is not tried where it can't arrive. */

@@ -96,15 +96,15 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
 
 /** Sends an entry that waits here until the server has it, also once the form has moved on. */
 async function sendKept<A>(
-  what: Omit<Queued, 'queued_at' | 'recorded_by' | 'business'>,
+  what: Omit<Queued, 'queued_at' | 'business'>,
   ask: (signal?: AbortSignal) => Promise<A>,
   signal?: AbortSignal,
 ): Promise<A> {
   const { client_uuid } = what;
-  const { tenant: business = '', userId: recorded_by } = session;
+  const { tenant: business = '' } = session;
   // What is put right happened when it was recorded first.
   const queued_at = findEntry(client_uuid)?.queued_at ?? new Date().toISOString();
-  const entry = { ...what, queued_at, recorded_by, business };
+  const entry = { ...what, queued_at, business };
   const run = async () => {
     const answer = await deliver(entry, ask);
     if (!withForm.has(client_uuid)) readOpen();

@@ -14,8 +14,6 @@ export interface SaleEntry {
   payment: Payment;
   /** Who buys on credit. */
   customer_id?: number;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 export interface SaleLine {

@@ -441,8 +441,6 @@ export const landlordIssueSave = call<{
   what: string;
   who: string;
   how_bad: string;
-  /** When it was reported, for one that had to wait. */
-  queued_at?: string;
 }>('/landlord/issue/save');
 /** Ends a repair. What it cost is an expense of its property. */
 export const landlordIssueMended = call<{ id: number; cost: number }>('/landlord/issue/mended', {

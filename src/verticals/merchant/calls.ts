@@ -48,8 +48,6 @@ export interface Sale {
   /** Needed when a part of it is on credit. */
   customer_name?: string;
   customer_phone?: string;
-  /** When it was sold, for a sale that had to wait on the device. */
-  queued_at?: string;
 }
 
 export const merchantSale = call<Sale, { id?: number }>('/merchant/sale', {

@@ -57,8 +57,6 @@ export const wasteCollect = call<
     household_id: number;
     zone_id: number;
     client_ref?: string;
-    /** When it was marked, for one that had to wait. */
-    queued_at?: string;
   },
   { id?: number }
 >('/waste/collect', { reference: 'client_ref' });

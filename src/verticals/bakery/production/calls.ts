@@ -108,8 +108,6 @@ export interface BatchEntry {
   recipe_id: number;
   /** How many came out. */
   units: number;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 /** Answers what the ingredients cost. */

@@ -15,8 +15,6 @@ export interface SaleEntry {
   payment: Payment;
   /** As typed; empty for somebody at the counter. */
   customer: string;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 export interface Sold {

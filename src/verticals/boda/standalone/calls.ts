@@ -34,8 +34,6 @@ interface RemittanceEntry {
   amount: number;
   method: Method;
   client_ref?: string;
-  /** When it was recorded, where it had to wait for a network. */
-  queued_at?: string;
 }
 
 interface Account {

@@ -45,8 +45,6 @@ export interface WashEntry {
   attendant_id: number;
   payment_status: PaymentStatus;
   client_uuid?: string;
-  /** When it was recorded, for a wash that had to wait on the device. */
-  queued_at?: string;
 }
 
 export type Stage = 'waiting' | 'in_progress' | 'ready';

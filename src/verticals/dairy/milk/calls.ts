@@ -47,8 +47,6 @@ interface CollectionEntry {
   litres: number;
   shift: Shift;
   quality_band: Band;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 export const dairyRates = call<void, { rates: Rate[] }>('/dairy/rates');

@@ -37,8 +37,6 @@ interface RejectionEntry {
   /** Of the part that was accepted. */
   quality_band: Band;
   notes: string;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 export const dairyReject = call<RejectionEntry>('/dairy/reject');

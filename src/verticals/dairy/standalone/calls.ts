@@ -21,8 +21,6 @@ interface MilkEntry {
   litres: number;
   litres_rejected: number;
   client_ref?: string;
-  /** When it was recorded, for one that had to wait. */
-  queued_at?: string;
 }
 
 /** Takes milk in at the rate of the farmer's band. */

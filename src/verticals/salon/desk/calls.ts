@@ -26,8 +26,6 @@ export interface SessionEntry {
   payment_method: Method;
   tip_amount: number;
   notes: string;
-  /** When it was recorded, for a session that had to wait on the device. */
-  queued_at?: string;
 }
 
 interface Recorded {
