@@ -20,7 +20,7 @@ export async function reply(office: Office, request: IncomingMessage, response: 
     return;
   }
   const { status, body, sessionId } = office.answer({
-    path: new URL(request.url ?? '/', 'http://localhost').pathname,
+    path: (request.url ?? '/').replace(/\?.*/, ''),
     params,
     tenant: request.headers['x-pelivox-db'] as string | undefined,
     token: /^Bearer (.+)/.exec(request.headers.authorization ?? '')?.[1],

@@ -3,7 +3,7 @@ import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import * as business from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
-import { type ChoicesProps, join, type ScreenTable } from '../kit';
+import { type ChoicesProps, join, may, type ScreenTable } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Stay } from '../kit/frame/navigation';
 import { firstFor, personIn } from '../kit/frame/screens';
@@ -69,7 +69,7 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
         screens={screens}
         start={open?.screen ?? firstFor(person, screens, [wanted, ...tabs]) ?? wanted}
         startParams={open?.params}
-        kinds={kinds}
+        kinds={switchPerson && !may('owner', person) ? undefined : kinds}
         // What one person looked at is not there for the next who comes through the gate.
         kept={switchPerson ? undefined : props.kept}
         me={person}

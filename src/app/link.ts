@@ -21,10 +21,38 @@ export function clearAddress() {
     window.history.replaceState(window.history.state, '', window.location.pathname);
 }
 
+const HANDED_OVER = 'pelivox_link';
+
+/**
+ * A browser's history can be searched for an address that was only replaced, not for one that led on. So a
+ * password leads on to the bare address. True while that is on its way.
+ */
+export function leadsOn(): boolean {
+  if (!isWeb || !/[?&]password=/.test(window.location?.search)) return false;
+  try {
+    sessionStorage.setItem(HANDED_OVER, window.location.search);
+  } catch {
+    return false;
+  }
+  window.location.replace(window.location.pathname);
+  return true;
+}
+
+function handedOver() {
+  try {
+    const search = sessionStorage.getItem(HANDED_OVER);
+    sessionStorage.removeItem(HANDED_OVER);
+    return search;
+  } catch {
+    return null;
+  }
+}
+
 /** Reads the address once and clears it at the same moment, so that no password stays in it. */
 export function takeLink(): Link | undefined {
-  if (!isWeb || !window.location?.search) return undefined;
-  const query = new URLSearchParams(window.location.search);
+  const search = isWeb && (handedOver() || window.location?.search);
+  if (!search) return undefined;
+  const query = new URLSearchParams(search);
   const text = (key: string) => query.get(key) || undefined;
   const id = (key: string) => Number.parseInt(text(key) ?? '', 10) || undefined;
   if (text('password') || (text('business') && text('demo') !== '1')) clearAddress();

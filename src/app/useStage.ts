@@ -21,7 +21,7 @@ import { failureText, isLost, within } from '../kit/failure';
 import { forgetPerson } from '../kit/forgetPerson';
 import { leaveYesterday } from '../kit/frame/day';
 import { leave } from './leave';
-import { clearAddress, type Link, takeLink, wantsCommunity } from './link';
+import { clearAddress, type Link, leadsOn, takeLink, wantsCommunity } from './link';
 
 /** What fills the window. */
 type Stage =
@@ -55,6 +55,7 @@ export function useStage() {
 
   const start = async () => {
     show({ shows: 'loading' });
+    if (leadsOn()) return;
     const link = takeLink();
     if (link) adoptTenant();
     if (link && !link.demo) return show({ shows: 'sign-in', link });

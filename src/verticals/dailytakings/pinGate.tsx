@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { Button, Choices, may, PinPad, Plain, useLoad, useSave } from '../../kit';
+import { Button, may, PinPad, Plain, useBackStep, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
@@ -19,6 +19,9 @@ export const PinGate = (props: GateProps) =>
 function Till({ me, onSignOut, kinds, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
+  // The other kinds are open to the owner's session: who has not typed the owner's PIN stays here.
+  const isOwner = entered && may('owner', entered.person);
+  useBackStep(Boolean(kinds) && !isOwner, () => {});
   const failed = ({ message, lost }: { message: string; lost: boolean }) =>
     setProblem(lost ? 'Connection error. Try again.' : message);
   const login = useSave(dailyLogin, {
@@ -69,7 +72,6 @@ function Till({ me, onSignOut, kinds, children }: GateProps) {
           onPin={typed}
         />
       </View>
-      {kinds ? <Choices {...kinds} /> : null}
       <Button small secondary label="Log out" onPress={onSignOut} />
     </Plain>
   );

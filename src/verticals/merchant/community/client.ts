@@ -45,7 +45,7 @@ export function onCodeRefused(then: typeof refused) {
 }
 
 /** Whose code counts now. */
-export const business = () => session.tenant ?? '';
+export const business = () => (session.userId && session.tenant) || '';
 
 interface Envelope {
   result?: Record<string, unknown> | null;
