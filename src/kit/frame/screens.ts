@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import type { ComponentProps, ComponentType } from 'react';
 import type { Call } from '../../api/call';
 import { may, type Purpose } from '../../api/rights';
 import type { Me } from '../../api/signInCalls';
@@ -48,14 +48,27 @@ export interface ScreenEntry {
 
 export type ScreenTable = Record<string, ScreenEntry>;
 
+type Own<C extends Screen> = Omit<ComponentProps<C>, keyof ScreenProps>;
+/** The props that a screen can't do without. */
+type Needed<C extends Screen> = {
+  [K in keyof Own<C>]-?: undefined extends Own<C>[K] ? never : K;
+}[keyof Own<C>];
+
+interface SectionEntry<C extends Screen> extends Omit<ScreenEntry, 'for' | 'screen'> {
+  for?: Purpose;
+  screen: C;
+  ids?: readonly (keyof Own<C> & string)[];
+  optional?: readonly Exclude<keyof Own<C> & string, Needed<C>>[];
+}
+
 /** The screens of one menu section, and what they are for. */
-export const section = (
+export const section = <T extends Record<string, Screen>>(
   menu: string,
   purpose: Purpose,
-  screens: Record<string, Omit<ScreenEntry, 'for'> & { for?: Purpose }>,
+  screens: { [K in keyof T]: SectionEntry<T[K]> },
 ): ScreenTable =>
   Object.fromEntries(
-    Object.entries(screens).map(([key, entry]) => [
+    Object.entries(screens as Record<string, Omit<ScreenEntry, 'for'>>).map(([key, entry]) => [
       key,
       // A screen about one record opens from it.
       { menu: !entry.ids && menu, for: purpose, ...entry },

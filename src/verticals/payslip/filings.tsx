@@ -158,7 +158,7 @@ function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: F
 export const filing = (type: FilingType) => ({
   title: RETURNS[type].name,
   parent: 'filing-dashboard',
-  ids: ['filingId'],
-  optional: ['month', 'amount'],
+  ids: ['filingId'] as const,
+  optional: ['month', 'amount'] as const,
   screen: (props: FilingProps) => <FilingScreen type={type} {...props} />,
 });

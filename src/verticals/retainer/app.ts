@@ -24,8 +24,8 @@ import {
 } from './office';
 import { AllTimesheets, LogTime, MyTimesheet, TimeByClient } from './time';
 
-const optional = ['clientId'];
-const ofClient = { parent: 'rt-client-detail', ids: ['clientId'] };
+const optional = ['clientId'] as const;
+const ofClient = { parent: 'rt-client-detail', ids: ['clientId'] } as const;
 
 export const screens: ScreenTable = {
   ...section('Time', 'work', {

@@ -18,11 +18,11 @@ import { GateScanner } from './scanner';
 import { SellAdvance, SellWalkin } from './sell';
 import { DefaultTypes, Profile, Rules, Templates } from './setup';
 
-const optional = ['eventId'];
+const optional = ['eventId'] as const;
 
 export const screens: ScreenTable = {
   ...section('At the gate', 'work', {
-    GateScanner: { title: 'Scan tickets', optional, screen: GateScanner },
+    GateScanner: { title: 'Scan tickets', screen: GateScanner },
     SellWalkin: {
       title: 'Sell at the gate',
       optional,

@@ -29,8 +29,8 @@ import {
 import { RecordPaymentScreen, TripExpensesScreen } from './take';
 import { TripCostingScreen, TripDetailScreen, TripItineraryScreen } from './trip';
 
-const ofTrip = { parent: 'TripBoard', ids: ['tripId'] };
-const ofClient = { parent: 'ClientRegister', ids: ['clientId'] };
+const ofTrip = { parent: 'TripBoard', ids: ['tripId'] } as const;
+const ofClient = { parent: 'ClientRegister', ids: ['clientId'] } as const;
 
 export const screens: ScreenTable = {
   ...section('Trips', 'work', {

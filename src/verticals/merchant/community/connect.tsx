@@ -7,7 +7,6 @@ import {
   Note,
   Page,
   Rows,
-  type ScreenProps,
   said,
   useDraft,
   useSave,
@@ -17,8 +16,8 @@ import { business, checkCode, NOT_CONNECTED } from './client';
 import { keepCode, useCode } from './code';
 
 /** A screen that lives on the directory. Until the business is connected, it asks for the code. */
-export const onListing = (Screen: ComponentType<ScreenProps>) =>
-  function OnListing(props: ScreenProps) {
+export const onListing = <P extends object>(Screen: ComponentType<P>) =>
+  function OnListing(props: P) {
     const code = useCode();
     if (code === undefined) return <Waiting />;
     return code ? <Screen {...props} /> : <ConnectScreen />;
