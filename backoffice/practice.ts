@@ -94,19 +94,33 @@ export const cameIn = (amount: (date: string) => number): Handler => ({
 });
 export const CAME_IN = 'came in';
 
+type Trim<T extends string> = T extends ` ${infer R}` | `\n${infer R}` | `${infer R} `
+  ? Trim<R>
+  : T;
+type TrimStart<T extends string> = T extends ` ${infer R}` | `\n${infer R}` ? TrimStart<R> : T;
+type Split<T extends string> = T extends `${infer One}|${infer More}`
+  ? Trim<One> | Split<More>
+  : Trim<T>;
+type Columns<T extends string> =
+  TrimStart<T> extends `${infer Head}\n${string}` ? Split<Head> : string;
+
 /** Records as a table: the first line names the fields, an empty cell is a missing field. */
-export function table<Row>(text: string) {
-  const [names = [], ...rows] = text
-    .trim()
-    .split('\n')
-    .map(line => line.split('|').map(cell => cell.trim()));
-  return rows.map(cells => {
-    const fields = names.map((name, i) => [name, cells[i]] as const).filter(([, cell]) => cell);
-    return Object.fromEntries(
-      fields.map(([name, cell]) => [name, Number.isNaN(Number(cell)) ? cell : Number(cell)]),
-    ) as Row;
-  });
-}
+export const table =
+  <Row>() =>
+  <const T extends string>(
+    text: Columns<T> extends keyof Row & string ? T : Exclude<Columns<T>, keyof Row>,
+  ): Row[] => {
+    const [names = [], ...rows] = text
+      .trim()
+      .split('\n')
+      .map(line => line.split('|').map(cell => cell.trim()));
+    return rows.map(cells => {
+      const fields = names.map((name, i) => [name, cells[i]] as const).filter(([, cell]) => cell);
+      return Object.fromEntries(
+        fields.map(([name, cell]) => [name, Number.isNaN(Number(cell)) ? cell : Number(cell)]),
+      ) as Row;
+    });
+  };
 
 /** Finds a record by its id, or refuses. */
 export const byId = <T extends { id: number }>(list: readonly T[], id: unknown, what = 'record') =>

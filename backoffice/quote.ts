@@ -32,7 +32,7 @@ const ITEMS = [
 ];
 
 /** Each with how many of which items it takes. */
-const TEMPLATES = table<{ name: string; target_margin: number; takes: string }>(`
+const TEMPLATES = table<{ name: string; target_margin: number; takes: string }>()(`
   name                    | target_margin | takes
   Bathroom fitting        | 30 | 1 Toilet set + 2 Mixer tap + 12.5 PPR pipe 20mm + 9 Plumber + 1.5 Helper
   Tank 1,000 L on a stand | 25 | 1 Water tank 1,000 L + 4 PVC pipe 3m + 3 Cement 50kg + 4 Plumber + 1 Transport
@@ -41,7 +41,7 @@ const TEMPLATES = table<{ name: string; target_margin: number; takes: string }>(
   Drain cleaning          | 40 | 1 Drain unblocking + 0.5 Transport
 `);
 
-const CUSTOMERS = table<{ name: string; phone: string; company?: string; email?: string }>(`
+const CUSTOMERS = table<{ name: string; phone: string; company?: string; email?: string }>()(`
   name           | phone        | company          | email
   Grace Wanjiku  | 0712 000 601
   Peter Kamau    | 0712 000 602 | Kamau Rentals    | peter@example.com

@@ -9,7 +9,7 @@ import { COUNTER, madeHere, type Records, type StoredRecipe } from './records';
 
 /** What the bakery's books begin with. */
 
-const INGREDIENTS = table<Omit<Ingredient, 'id'>>(`
+const INGREDIENTS = table<Omit<Ingredient, 'id'>>()(`
   name             | category  | buy_price | pack_size | pack_unit | supplier
   Wheat flour      | Dry goods |      1900 |     24000 | g         | Nakuru Millers
   Brown flour      | Dry goods |      2150 |     24000 | g         | Nakuru Millers
@@ -38,7 +38,7 @@ interface Baked extends Omit<StoredRecipe, 'id' | 'category' | 'formats' | 'ingr
   ingredients: string;
 }
 
-const RECIPES = table<Baked>(`
+const RECIPES = table<Baked>()(`
   name                 | category | batch_yield | labour_minutes | labour_cost | fuel_cost | selling_price | wholesale_price | sold_a_day | packs                          | ingredients
   White bread          | Bread    |          60 |            150 |         450 |       380 |            65 |              58 |         52 |                                | Wheat flour 15000, Sugar 900, Yeast 300, Salt 400, Margarine 700
   Brown bread          | Bread    |          30 |            150 |         300 |       250 |            75 |              68 |         24 |                                | Brown flour 7500, Sugar 300, Yeast 180, Salt 200, Margarine 300
@@ -59,7 +59,7 @@ interface Ordered extends Pick<Order, 'customer_name' | 'description' | 'total_p
   deposit: number;
 }
 
-const ORDERS = table<Ordered>(`
+const ORDERS = table<Ordered>()(`
   customer_name     | description                                | due_in | total_price | deposit | status
   Faith Chebet      | Chocolate cake, 1 kg: "Happy birthday Tom" |      0 |        1800 |     900 | production
   Sunrise Academy   | 60 × Queen cakes                           |      0 |        1650 |       0 | ready

@@ -14,7 +14,7 @@ interface HouseRoom {
   notes?: string;
 }
 
-export const ROOMS = table<HouseRoom>(`
+export const ROOMS = table<HouseRoom>()(`
   name   | type   | property_id | floor  | notes
   Baobab | Double |           1 | Ground | Faces the garden
   Coral  | Double |           1 | Ground |
@@ -37,7 +37,7 @@ interface Issue {
   cost?: number;
 }
 
-export const ISSUES = table<Issue>(`
+export const ISSUES = table<Issue>()(`
   room  | description                     | priority | ago | cost
   Tausi | Water comes through the ceiling | urgent   |   8 |
   Dhow  | Window does not close           | medium   |   3 |
@@ -60,7 +60,7 @@ interface Stay {
   owes?: number;
 }
 
-const STAYS = table<Stay>(`
+const STAYS = table<Stay>()(`
   room   | ago | nights | guest         | via         | people | what      | owes
   Baobab |  29 |      3 | Lena Vogt     | airbnb      |        |           |
   Coral  |  28 |      2 | Mercy Wambui  | direct      |      1 |           |
@@ -121,7 +121,7 @@ interface Guest {
   preferences?: string;
 }
 
-export const GUESTS = table<Guest>(`
+export const GUESTS = table<Guest>()(`
   name          | phone            | nationality | email             | preferences
   Grace Akinyi  | 0700 510 201     | Kenyan      | grace@example.com | Ground floor, please
   Peter Mwangi  | 0700 510 202     | Kenyan      |                   |

@@ -337,7 +337,7 @@ function openMoney(
   { turnovers }: ReturnType<typeof openRooms>,
 ) {
   const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
-  const expenses = table<Omit<Expense, 'id' | 'date'> & { ago: number }>(`
+  const expenses = table<Omit<Expense, 'id' | 'date'> & { ago: number }>()(`
     description         | amount | category    | ago
     Gas for the kitchen |   3200 | supplies    |   1
     Towels and soap     | 1850.5 | cleaning    |   4

@@ -17,7 +17,7 @@ interface Start {
   kept?: number;
 }
 
-const BOOKINGS = table<Start>(`
+const BOOKINGS = table<Start>()(`
   customer          | in_days | service         | items                                                       | deposit | rest | cancelled | kept
   Naomi Wambui      |     -27 | Wedding décor   | 2 × 100-seater tent                                         |      40 |   28 |           |
   Kiprotich Langat  |     -22 | Birthday set-up |                                                             |      30 |   22 |           |

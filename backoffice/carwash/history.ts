@@ -27,7 +27,7 @@ const CARS: { plate: string; kind: string; first?: number; last?: number }[] = [
   { plate: 'KCE 871R', kind: 'SUV / 4×4', first: 99, last: 45 },
 ];
 
-const BOOKED = table<Omit<Booking, 'id'> & { ago: number; plate: string; service: string }>(`
+const BOOKED = table<Omit<Booking, 'id'> & { ago: number; plate: string; service: string }>()(`
   ago | time_slot | plate    | service             | customer_name      | customer_phone | arrival_status
     0 | 8:00am    | KDH 702M | Full wash           | Peter Njoroge      | 0722 410 118   | arrived
     0 | 10:00am   | KCT 094P | Engine and interior | Faith Akinyi       | 0711 305 264   | booked

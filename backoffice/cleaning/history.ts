@@ -6,7 +6,7 @@ import { type Books, newest } from './records';
 
 /** What the cleaners' books begin with. */
 
-export const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?: string }>(`
+export const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?: string }>()(`
   name            | rate  | description
   Office Cleaning | 18000 | Floors, desks, kitchen and washrooms
   Home Cleaning   | 9500  |
@@ -14,7 +14,7 @@ export const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?
   Window Cleaning | 4500  | Inside and out, up to the fourth floor
 `);
 
-export const CLIENTS = table<{ name: string; address: string; contact_person?: string }>(`
+export const CLIENTS = table<{ name: string; address: string; contact_person?: string }>()(`
   name                    | address                  | contact_person
   Acacia Medical Centre   | Ngong Road, Nairobi      | Dr. Ruth Omondi
   Riverside Court         | Riverside Drive, Nairobi | Joseph Kariuki
@@ -38,7 +38,7 @@ interface Agreed {
   unpaid?: number;
 }
 
-const CONTRACTS = table<Agreed>(`
+const CONTRACTS = table<Agreed>()(`
   client_id | service_id | frequency | crew | ago | ends | unpaid
   1         | 1          | daily     | 1    | 210 |      |
   2         | 1          | weekly    | 1    | 140 | 5    | 1
@@ -59,7 +59,7 @@ export const CREWS = [
 /** What recurs came a month earlier, too. */
 export const EXPENSES = table<
   Omit<ExpenseEntry, 'recurring'> & { ago: number; recurring?: 'monthly' }
->(`
+>()(`
   category  | amount | description                | ago | recurring
   supplies  | 4350   | Detergent and disinfectant | 0   |
   transport | 1200   | Fuel for the van           | 1   |

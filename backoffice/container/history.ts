@@ -11,7 +11,7 @@ interface Past extends Pick<Movement, 'action' | 'quantity' | 'by'> {
   reason?: string;
 }
 
-const PAST = table<Past>(`
+const PAST = table<Past>()(`
   ago | customer        | type         | action   | quantity | by | credit | from | reason
    74 | Peter Mwangi    | 20L Jerrycan | issued   |        4 |  3 |        |      |
    66 | Samuel Kiprop   | Soda crate   | issued   |        2 |  4 |        |      |

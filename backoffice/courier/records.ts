@@ -87,7 +87,7 @@ const TODAY = table<{
   rider?: number;
   ended?: string;
   state?: State;
-}>(`
+}>()(`
   at    | sender            | zone             | service | cod  | rider | ended | state
   06:40 | Zuri Fashion      | CBD              |         | 1800 | 1     | 08:10 |
   06:45 | Gadget Point      | Westlands        | Express | 3200 | 1     | 08:40 |

@@ -514,14 +514,14 @@ const ROUTES = table<{
   vehicle_reg?: string;
   distance_km: number;
   clerk: number;
-}>(`
+}>()(`
   name     | driver_name    | vehicle_reg | distance_km | clerk
   Gatundu  | James Mwangi   | KDA 417M    | 8           | 3
   Ichaweri | Daniel Karanja | KCX 902T    | 14.5        | 4
   Kiganjo  | Hired pickup   |             | 21          | 4
 `);
 
-const FARMERS = table<Pick<Farmer, 'name' | 'payment_method'> & { location: string }>(`
+const FARMERS = table<Pick<Farmer, 'name' | 'payment_method'> & { location: string }>()(`
   name            | location | payment_method
   Grace Wambui    | Gatundu  | mpesa
   Peter Njoroge   | Ichaweri | bank
@@ -535,7 +535,7 @@ const FARMERS = table<Pick<Farmer, 'name' | 'payment_method'> & { location: stri
   John Kariuki    | Kiganjo  | mpesa
 `);
 
-const BUYERS = table<Omit<Buyer, 'id' | 'contact_phone'>>(`
+const BUYERS = table<Omit<Buyer, 'id' | 'contact_phone'>>()(`
   name                | price_per_litre | payment_terms | delivery_type
   Kilele Creamery     | 62              | 14_days       | bulk
   Bidii Milk Bar      | 65              | cash          | cans
@@ -543,7 +543,7 @@ const BUYERS = table<Omit<Buyer, 'id' | 'contact_phone'>>(`
   Thika Road Yoghurt  | 63.5            | 7_days        | bulk
 `);
 
-const PRODUCTS = table<Omit<Product, 'id'>>(`
+const PRODUCTS = table<Omit<Product, 'id'>>()(`
   name             | category   | unit_price | stock_qty
   Dairy meal 70kg  | feed       | 2600       | 34
   Maize germ 50kg  | feed       | 1450       | 5

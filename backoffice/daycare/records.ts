@@ -74,7 +74,7 @@ interface Known {
   joined?: number;
 }
 
-const KNOWN = table<Known>(`
+const KNOWN = table<Known>()(`
   name           | room      | months | parent                    | allows | paid               | others                    | allergies           | notes                         | joined
   Amani Otieno   | Butterfly | 16     | Grace Achieng, mother     | pome   | 88 24000           | Peter Otieno, father      |                     |
   Zawadi Mwende  | Butterfly | 20     | Ruth Mwende, mother       | pme    | 85 12000, 40 6000  | Agnes Nduku, nanny        | Milk                |

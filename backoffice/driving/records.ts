@@ -121,7 +121,7 @@ function openTables(staff: Person[], profile: Profile) {
       }
     return terms;
   };
-  const vehicles = table<Omit<Vehicle, 'dual_controls'>>(`
+  const vehicles = table<Omit<Vehicle, 'dual_controls'>>()(`
     id | plate     | make_model     | class_id | instructor_id | fuel_type | current_km | next_service_km
     1  | KDA 512B  | Hatchback 1300 | 1        | 3             | petrol    | 84200      | 84600
     2  | KCZ 208M  | Saloon 1500    | 1        | 4             | petrol    | 121900     | 124000

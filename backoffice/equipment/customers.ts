@@ -6,7 +6,7 @@ import { daysLate, type Hire, type Records } from './records';
 export function customers(records: Records) {
   const { staff, profile, hires, itemOf, billedFor, owingOf, priceOf } = records;
 
-  const accounts = table<Required<Omit<calls.Account, 'credit_used'>>>(`
+  const accounts = table<Required<Omit<calls.Account, 'credit_used'>>>()(`
     id | name           | contact_name    | contact_phone | credit_limit | payment_terms_days
     1  | Uzuri Events   | Halima Yusuf    | 0700 200 305  | 60000        | 30
     2  | Baraka Gardens | Samuel Njoroge  | 0700 200 307  | 50000        | 14

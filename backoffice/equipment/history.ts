@@ -43,7 +43,7 @@ interface Row {
   cleaning?: 'yes';
 }
 
-const HIRES = table<Row>(`
+const HIRES = table<Row>()(`
   now     | who    | item      | units | ago | days | late | short | charge | cleaning | notes
   settled | grace  | chair     | 200   | 33  | 1    |      |       |        |          |
   settled | grace  | tent      | 2     | 33  | 1    |      |       |        |          |

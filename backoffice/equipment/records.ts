@@ -362,7 +362,7 @@ function openCosts({ hires, payments }: Hires) {
     ago: number;
     note?: string;
     hire?: number;
-  }>(`
+  }>()(`
     category  | amount | ago | hire | note
     transport | 3200   | 1   | 26   | Lorry fuel, Juja
     wages     | 6000   | 4   |      | Crew, week
@@ -385,7 +385,7 @@ function openCosts({ hires, payments }: Hires) {
   /** Newest first. The cost is that of one unit for one day. */
   const subhires = table<
     Omit<SubhireEntry, 'out_date'> & { id: number; ago: number; days: number }
-  >(`
+  >()(`
     id | vendor_name  | vendor_phone | item_description | quantity | cost_per_day | ago | days
     2  | Kito Tents   | 0700 300 412 | Tent 10 by 20    | 1        | 4000         | 1   | 2
     1  | Sherehe Yard | 0700 300 411 | Plastic chairs   | 100      | 8            | 12  | 2

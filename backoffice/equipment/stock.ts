@@ -10,7 +10,7 @@ export function stock(records: Records) {
 
   const repairs = table<
     Omit<calls.RepairEntry, 'technician'> & { id: number; ago: number; technician?: string }
-  >(`
+  >()(`
     id | item_id | description              | cost | technician   | ago
     3  | 5       | Two lamps flicker        | 0    |              | 2
     2  | 6       | New carburettor          | 3500 | Musa Barasa  | 15

@@ -80,7 +80,7 @@ interface Visit {
   job_id?: number;
 }
 
-const CUSTOMERS = table<{ name: string; address?: string; site_notes?: string }>(`
+const CUSTOMERS = table<{ name: string; address?: string; site_notes?: string }>()(`
   name              | address                      | site_notes
   Grace Njeri       | Section 58, house 14         | The dog is loose until eight
   Kwetu Hotel       | Kenyatta Avenue, Nakuru      | Ask for the manager at the back gate
@@ -95,7 +95,7 @@ const CUSTOMERS = table<{ name: string; address?: string; site_notes?: string }>
   Lucy Wambui       |                              |
 `);
 
-const SERVICES = table<Omit<Service, 'id'>>(`
+const SERVICES = table<Omit<Service, 'id'>>()(`
   name                 | price | duration_hours | description
   Pipe repair          | 2500  | 2              | Leaks, taps and blocked drains
   Electrical fault     | 3000  | 1.5            | Finding and mending a fault
@@ -167,7 +167,7 @@ const JOBS: Seed[] = [
 const CONTRACTS = table<
   Pick<StoredContract, 'name' | 'customer_id' | 'amount'> &
     Partial<StoredContract> & { service: number; other?: number; inDays: number; before: number }
->(`
+>()(`
   name             | customer_id | service | other | amount | inDays | before | cycle     | state
   Hotel pumps      | 2           | 5       | 4     | 9000   | -1     | 2      |           |
   School generator | 4           | 6       |       | 6500   | 0      | 1      | quarterly |

@@ -63,7 +63,7 @@ const SOLD: { who: string; what: string; amount: number; method: Method; ago: nu
 ];
 
 /** What was spent, so many days ago. */
-const COSTS = table<{ category: string; amount: number; ago: number; description?: string }>(`
+const COSTS = table<{ category: string; amount: number; ago: number; description?: string }>()(`
   category    | amount | ago | description
   rent        | 32000  | 26  |
   wages       | 24000  | 2   | Desk and cleaning

@@ -4,7 +4,7 @@ import type { Client, Records } from './records';
 
 /** What the support desk's books begin with. */
 
-export const CLIENTS = table<Omit<Client, 'id'>>(`
+export const CLIENTS = table<Omit<Client, 'id'>>()(`
   name                   | phone        | email                   | address
   Tausi Dental Clinic    | 0712 300 101 | desk@tausi.example      | Moi Avenue, 2nd floor
   Upendo Primary School  | 0712 300 102 | office@upendo.example   | Section 58
@@ -27,7 +27,7 @@ interface Brought {
   notes?: string;
 }
 
-export const DEVICES = table<Brought>(`
+export const DEVICES = table<Brought>()(`
   client | type    | name                | serial    | os         | notes
   1      | desktop | Dell OptiPlex 3080  | DX3080-11 | Windows 11 | Reception, IP 192.168.1.20
   1      | printer | Epson L3250         | EP3250-07 |            |
@@ -71,7 +71,7 @@ interface Logged {
   fault: string;
 }
 
-const TICKETS = table<Logged>(`
+const TICKETS = table<Logged>()(`
   ago | time  | device | client_id | device_type | service | priority | fault
   118 | 10:00 | 8      |           |             | 5       |          | Server room lost power
   82  | 09:30 | 7      |           |             | 6       | low      | Very slow

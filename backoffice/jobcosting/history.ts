@@ -4,7 +4,7 @@ import { table } from '../practice';
 /** What the workshop's books begin with. */
 
 /** What a workshop buys, in packs. */
-export const MATERIALS = table<Omit<Material, 'id' | 'unit_price'> & { category: string }>(`
+export const MATERIALS = table<Omit<Material, 'id' | 'unit_price'> & { category: string }>()(`
   category | name             | pack_size | unit   | pack_price
   Steel    | Square tube 25mm | 6         | m      | 950
   Steel    | Square tube 40mm | 6         | m      | 1650
@@ -138,7 +138,7 @@ interface Past {
   hours?: number;
 }
 
-export const JOBS = table<Past>(`
+export const JOBS = table<Past>()(`
   job             | customer        | state       | ago | due | done | hours
   Steel door      | Grace Njeri     | completed   | 48  | 38  | 39   |
   Dining table    | Samuel Kimani   | completed   | 44  | 33  | 34   | 15
@@ -184,7 +184,7 @@ interface Spent {
   note?: string;
 }
 
-export const EXPENSES = table<Spent>(`
+export const EXPENSES = table<Spent>()(`
   ago | name               | amount | category    | note
   40  | Workshop rent      | 15000  | rent        |
   26  | Electricity tokens | 4500   | utilities   |

@@ -16,7 +16,7 @@ interface Place {
   supervisor_name?: string;
 }
 
-const SITES = table<Place>(`
+const SITES = table<Place>()(`
   name              | client_name       | address    | guard_count | cleaner_count | contact_person     | supervisor_name
   Baobab Mall       | Baobab Properties | Ngong Road | 4           | 2             | Esther Njeri       | Brian Otieno
   Kijani Apartments | Kijani Homes      | Kileleshwa | 3           | 1             | Paul Maina         | Brian Otieno

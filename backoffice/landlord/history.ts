@@ -15,7 +15,7 @@ interface Home {
   vacant?: number;
 }
 
-const HOMES = table<Home>(`
+const HOMES = table<Home>()(`
   property_id | number | unit_type  | rent  | charges | vacant
   1           | A1     | 2 bedroom  | 25000 | 1500    |
   1           | A2     | 2 bedroom  | 25000 | 1500    |
@@ -66,14 +66,14 @@ const EXPENSES = [
   { ago: 80, category: 'Land rates', amount: 21000, property_id: 3, note: 'County' },
 ];
 
-const ISSUES = table<{ ago: number; unit: string; what: string; who: string; how_bad: string }>(`
+const ISSUES = table<{ ago: number; unit: string; what: string; who: string; how_bad: string }>()(`
   ago | unit | what          | who            | how_bad
   1   | B2   | Blocked drain | Joseph Kariuki | Cannot use the bathroom
   5   | A1   | Socket sparks | Grace Njeri    | She has switched it off
   8   | B3   | Roof leaks    | Lucy Chebet    | Water on the bed
 `);
 
-const INSPECTIONS = table<{ ago: number; unit: string; condition: Condition; notes: string }>(`
+const INSPECTIONS = table<{ ago: number; unit: string; condition: Condition; notes: string }>()(`
   ago | unit | condition | notes
   46  | A4   | fair      | Kitchen tap drips, walls need paint
   6   | B5   | good      | Clean, all keys returned

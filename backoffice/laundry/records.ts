@@ -85,14 +85,14 @@ type Shop = ReturnType<typeof openShop>;
 
 /** What the laundry offers, who comes, and what stands in the back. */
 function openShop(staff: Person[]) {
-  const services = table<Service>(`
+  const services = table<Service>()(`
     id | name                | price | turnaround_days
     1  | Wash and iron       | 150   | 2
     2  | Dry cleaning        | 600   | 3
     3  | Ironing only        | 70    | 1
     4  | Duvets and blankets | 500   | 3
   `);
-  const customers = table<{ id: number; name: string; phone?: string }>(`
+  const customers = table<{ id: number; name: string; phone?: string }>()(`
     id | name              | phone
     1  | Ann Wairimu       | 0700 100 201
     2  | Joseph Kiprop     | 0700 100 202
@@ -130,7 +130,7 @@ function openShop(staff: Person[]) {
     },
   ];
   /** Newest first. */
-  const expenses = table<Omit<Expense, 'date'> & { ago: number }>(`
+  const expenses = table<Omit<Expense, 'date'> & { ago: number }>()(`
     id | category    | amount | ago | notes
     11 | electricity | 4200   | 2   | Tokens
     10 | wages       | 9000   | 5   |
@@ -144,14 +144,14 @@ function openShop(staff: Person[]) {
     2  | electricity | 3900   | 31  | Tokens
     1  | repairs     | 1800   | 33  | Washer 1
   `).map(({ ago, ...expense }): Expense => ({ ...expense, date: day(ago) }));
-  const consumables = table<Consumable>(`
+  const consumables = table<Consumable>()(`
     id | name           | unit   | quantity | low_threshold | cost
     1  | Detergent      | kg     | 14       | 10            | 210
     2  | Softener       | litres | 3        | 5             | 180
     3  | Hangers        |        | 160      | 50            | 8
     4  | Garment covers | rolls  | 2        | 2             | 950
   `);
-  const machines = table<{ id: number; name: string; type: string; status: string }>(`
+  const machines = table<{ id: number; name: string; type: string; status: string }>()(`
     id | name     | type            | status
     1  | Washer 1 | 15 kg washer    | operational
     2  | Washer 2 | 15 kg washer    | maintenance
@@ -159,7 +159,7 @@ function openShop(staff: Person[]) {
     4  | Press    | Steam press     | down
   `);
   /** What was done to the machines, oldest first. */
-  const machineServices = table<MachineService & { id: number; ago: number }>(`
+  const machineServices = table<MachineService & { id: number; ago: number }>()(`
     id | machine_id | service_type | description       | cost | technician   | ago
     1  | 1          | routine      | Filters and belts | 1800 | Musa Barasa  | 33
     2  | 3          | repair       | New igniter       | 3500 | Musa Barasa  | 11

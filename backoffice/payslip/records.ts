@@ -76,7 +76,7 @@ interface Start extends Partial<Employee> {
 }
 
 /** Those without a name are on the staff list. */
-const EMPLOYEES = table<Start>(`
+const EMPLOYEES = table<Start>()(`
   name          | phone        | gross_salary | months | bank_name    | insurance_premium | mortgage_interest
                 |              | 850000       | 60     | KCB          | 40000
                 |              | 95000        | 38     | Equity       | 4000              | 18000

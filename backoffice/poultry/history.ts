@@ -5,7 +5,7 @@ import { amountOf, type Records } from './records';
 
 /** What the farm's books begin with. */
 
-export const FEEDS = table<{ name: string; price_per_kg: number; left: number }>(`
+export const FEEDS = table<{ name: string; price_per_kg: number; left: number }>()(`
   name             | price_per_kg | left
   Layers mash      | 52           | 412
   Growers mash     | 46.5         | 41
@@ -19,7 +19,7 @@ export const TYPES = table<{
   breed?: string;
   feed: string;
   grams: number;
-}>(`
+}>()(`
   name           | category | feed             | grams | breed
   Brown layers   | layer    | Layers mash      | 118   | Brown hybrid
   Kienyeji       | layer    | Growers mash     | 90
@@ -41,7 +41,7 @@ interface Start {
   closed?: number;
 }
 
-export const FLOCKS = table<Start>(`
+export const FLOCKS = table<Start>()(`
   name       | type           | birds | days | house | by | lays | closed
   Flock A    | Brown layers   | 500   | 214  | 1     | 2  | 84
   Flock B    | Brown layers   | 300   | 522  | 2     | 2  | 43
@@ -50,7 +50,7 @@ export const FLOCKS = table<Start>(`
   Broilers 6 | White broilers | 350   | 45   | 3     | 3  |      | 10
 `);
 
-const DEATHS = table<{ ago: number; flock: string; count: number; cause: string }>(`
+const DEATHS = table<{ ago: number; flock: string; count: number; cause: string }>()(`
   ago | flock      | count | cause
   96  | Flock A    | 7     | disease
   210 | Flock B    | 9     | unknown
@@ -65,7 +65,7 @@ const DEATHS = table<{ ago: number; flock: string; count: number; cause: string 
   0   | Flock A    | 1     | unknown
 `);
 
-export const CUSTOMERS = table<{ name: string; type: string; phone: string }>(`
+export const CUSTOMERS = table<{ name: string; type: string; phone: string }>()(`
   name             | type      | phone
   Mama Njeri Kiosk | Shop      | 0712 000 601
   Hilltop Hotel    | Hotel     | 0712 000 602
@@ -73,7 +73,7 @@ export const CUSTOMERS = table<{ name: string; type: string; phone: string }>(`
   Soko Eggs        | Wholesale | 0712 000 604
 `);
 
-const EXPENSES = table<{ ago: number; category: string; amount: number; description: string }>(`
+const EXPENSES = table<{ ago: number; category: string; amount: number; description: string }>()(`
   ago | category   | description            | amount
   0   | transport  | Eggs to the market     | 600
   2   | feed       | 8 bags layers mash     | 20800
@@ -86,7 +86,7 @@ const EXPENSES = table<{ ago: number; category: string; amount: number; descript
   27  | labour     | Wages                  | 14000
 `);
 
-const VACCINES = table<{ flock: string; vaccine: string; ahead: number }>(`
+const VACCINES = table<{ flock: string; vaccine: string; ahead: number }>()(`
   flock      | vaccine   | ahead
   Flock C    | Fowl pox  | 1
   Flock A    | Newcastle | -4

@@ -11,7 +11,7 @@ const PAID: Record<string, number[]> = {
   'Baraka Hardware': [1, 1, 1, 1, 1, 0],
 };
 
-const WORK = table<Pick<Work, 'category' | 'description' | 'hours'> & { client: string }>(`
+const WORK = table<Pick<Work, 'category' | 'description' | 'hours'> & { client: string }>()(`
   client               | category | description                                    | hours
   Savanna Foods Ltd    | advisory | Supplier contract, advice on delivery terms    |   1.5
   Baraka Hardware      | meeting  | Dispute with the landlord, meeting at the shop |   4.5

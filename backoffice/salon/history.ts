@@ -7,7 +7,7 @@ import type { Appointment, Client, Records, Status } from './records';
 
 /** What the salon's books begin with. */
 
-export const SERVICES = table<Required<Omit<Service, 'active'>>>(`
+export const SERVICES = table<Required<Omit<Service, 'active'>>>()(`
   id | name              | price | duration | commission_percent
   1  | Haircut           | 500   | 30       | 40
   2  | Haircut and beard | 800   | 45       | 40
@@ -21,7 +21,7 @@ export const SERVICES = table<Required<Omit<Service, 'active'>>>(`
   10 | Perm              | 2800  | 120      | 30
 `);
 
-export const CLIENTS = table<Omit<Client, 'birth_month'>>(`
+export const CLIENTS = table<Omit<Client, 'birth_month'>>()(`
   id | name            | phone
   1  | Mary Atieno     | 0711 204 118
   2  | Grace Njeri     | 0722 310 552
@@ -41,7 +41,7 @@ export const CLIENTS = table<Omit<Client, 'birth_month'>>(`
 `);
 const REGULARS = 12;
 
-export const PRODUCTS = table<Required<Product>>(`
+export const PRODUCTS = table<Required<Product>>()(`
   id | name                 | price | stock_qty
   1  | Argan oil 100 ml     | 850   | 9
   2  | Edge control         | 450   | 2
@@ -50,7 +50,7 @@ export const PRODUCTS = table<Required<Product>>(`
   5  | Satin bonnet         | 350   | 0
 `);
 
-export const BACK_BAR = table<BackBarItem & { brand?: string }>(`
+export const BACK_BAR = table<BackBarItem & { brand?: string }>()(`
   id | name             | qty | unit   | threshold | brand
   1  | Relaxer, regular | 6   | tubs   | 3         | Nywele
   2  | Relaxer, mild    | 1   | tubs   | 2         | Nywele
@@ -62,7 +62,7 @@ export const BACK_BAR = table<BackBarItem & { brand?: string }>(`
 
 export const FORMULAS = table<
   Formula & { id: number; client: string; stylist_id: number; ago: number }
->(`
+>()(`
   id | client        | formula_text                      | relaxer_strength | products_used   | notes                      | stylist_id | ago
   1  | Fatuma Ali    | 6.35 + 7.3 (1:1), 20 vol, 35 min  | none             | Rangi 6.35, 7.3 | Sensitive at the temples   | 3          | 6
   2  | Grace Njeri   | Regrowth only, 15 min             | mild             | Nywele mild     |                            | 3          | 12
@@ -76,7 +76,7 @@ export const EXPENSES = table<{
   amount: number;
   ago: number;
   note?: string;
-}>(`
+}>()(`
   id | category  | amount | ago | note
   6  | products  | 4350.5 | 2   | Relaxer and gloves
   5  | utilities | 2800   | 4   | Electricity tokens
@@ -104,7 +104,7 @@ const DIARY = table<{
   service: string;
   start: number;
   status: Status;
-}>(`
+}>()(`
   ahead | client          | by | service           | start | status
   0     | Mary Atieno     | 3  | Cornrows          | 8     | done
   0     | Joseph Kiprop   | 4  | Haircut and beard | 8.5   | done

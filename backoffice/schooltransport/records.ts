@@ -43,7 +43,7 @@ const VEHICLES = table<
     inspectionIn: number;
     lacksFirstAid?: 1;
   }
->(`
+>()(`
   plate    | vehicle_type | capacity | insuranceIn | inspectionIn | lacksFirstAid
   KDA 312B | van          | 7        | 120         | 64           |
   KCX 845F | van          | 14       | 6           | 41           |
@@ -100,7 +100,7 @@ const CHILDREN = table<
     fee: number;
     joined?: number;
   }
->(`
+>()(`
   name    | parent          | grade   | route_id | stop | fee   | joined
   Zawadi  | Mercy Achieng   | Grade 3 | 1        | 1    | 12000 |
   Baraka  | Mercy Achieng   | PP2     | 1        | 1    | 10000 |
@@ -118,7 +118,7 @@ const CHILDREN = table<
   Jabali  | Ann Kariuki     | Grade 4 | 3        | 2    | 11000 | 4
 `);
 
-const PAYMENTS = table<Pick<Payment, 'child_id' | 'amount' | 'method'> & { ago: number }>(`
+const PAYMENTS = table<Pick<Payment, 'child_id' | 'amount' | 'method'> & { ago: number }>()(`
   child_id | amount | method | ago
   1        | 12000  | mpesa  | 66
   2        | 10000  | mpesa  | 66
@@ -139,7 +139,7 @@ const PAYMENTS = table<Pick<Payment, 'child_id' | 'amount' | 'method'> & { ago: 
   4        | 3000   | cash   | 1
 `);
 
-const EXPENSES = table<Omit<ExpenseEntry, 'is_owner_drawing'> & { ago: number; drawn?: 1 }>(`
+const EXPENSES = table<Omit<ExpenseEntry, 'is_owner_drawing'> & { ago: number; drawn?: 1 }>()(`
   name                        | category    | amount | ago | drawn
   Diesel, all vans            | fuel        | 9800   | 1   |
   New tyre, KCX 845F          | maintenance | 8500   | 6   |

@@ -6,7 +6,7 @@ import type { Entry } from './records';
 
 /** What the workshop's books begin with. Days count back from today. */
 
-export const MATERIALS = table<Material & { cost: number }>(`
+export const MATERIALS = table<Material & { cost: number }>()(`
   id | name               | cost | unit
    1 | Ankara wax print   |  450 | metre
    2 | Cotton poplin      |  280 | metre
@@ -17,7 +17,7 @@ export const MATERIALS = table<Material & { cost: number }>(`
    7 | Zip and buttons    |  120 | set
 `);
 
-export const JOB_TYPES = table<Omit<JobType, 'id'>>(`
+export const JOB_TYPES = table<Omit<JobType, 'id'>>()(`
   name           | default_labour_hours | default_price
   Dress          |                    7 |          5500
   Suit           |                   16 |         14500
@@ -57,7 +57,7 @@ interface Start {
   collected?: number;
 }
 
-export const ORDERS = table<Start>(`
+export const ORDERS = table<Start>()(`
   id | customer_name  | description                     | taken | promised | status    | price | deposit | hours | cloth         | worker_id | later | collected
    1 | Hassan Omar    | Suit — two-piece, navy          |    98 |       84 | ready     | 14500 |    7500 |    16 | 3:3.5 6:2 7:1 |         3 |       |
    2 | Lucy Njeri     | Dress — long, Ankara            |    66 |       56 | ready     |  5200 |    2600 |     7 | 1:4 7:1       |         4 |       |
@@ -85,7 +85,7 @@ export const ORDERS = table<Start>(`
 `);
 
 /** Cloth that customers brought. */
-export const OWN_CLOTH = table<ClothLine & { order_id: number }>(`
+export const OWN_CLOTH = table<ClothLine & { order_id: number }>()(`
   order_id | description              | quantity | condition
         11 | Black wool, her mother’s |        2 | minor_wear
         20 | Kitenge, green and gold  |        5 | good
@@ -94,7 +94,7 @@ export const OWN_CLOTH = table<ClothLine & { order_id: number }>(`
 
 export const MEASURED = table<
   Measures & { customer_name: string; customer_phone: string; ago: number }
->(`
+>()(`
   customer_name | customer_phone | ago | chest | waist | hips | shoulder | sleeve | inseam | outseam | neck | back_length
   Grace Wambui  | 0722 000 411   |  12 |    96 |    78 |  104 |       40 |     58 |        |         |      |          41
   Zawadi Wambui | 0722 000 411   |  60 |    64 |    58 |   68 |       29 |     42 |        |         |      |
@@ -110,7 +110,7 @@ export const EXPENSES = table<{
   ago: number;
   notes: string;
   lasts?: 'yes';
-}>(`
+}>()(`
   category    | amount | ago | notes                | lasts
   rent        |  12000 |  31 | December             |
   electricity |   2350 |  24 | Tokens               |
@@ -122,7 +122,7 @@ export const EXPENSES = table<{
   thread      |  420.5 |   0 | Gold thread          |
 `);
 
-export const MACHINES = table<Omit<Machine, 'id'>>(`
+export const MACHINES = table<Omit<Machine, 'id'>>()(`
   name               | machine_type | status  | total_repair_cost | total_downtime_hours
   Butterfly 1        | straight     | working |              1800 |                    6
   Butterfly 2        | straight     | working |                 0 |                    0
@@ -130,7 +130,7 @@ export const MACHINES = table<Omit<Machine, 'id'>>(`
   Embroidery machine | embroidery   | working |                 0 |                    0
 `);
 
-export const AUDIT = table<Entry & { ago: number; time: string; by: number }>(`
+export const AUDIT = table<Entry & { ago: number; time: string; by: number }>()(`
   ago | time  | entry_type            | order_number | description                               | old_value | new_value | by
    99 | 16:20 | material_price_change |              | Suiting wool blend went up                | KSh 880   | KSh 950   |  1
    40 | 11:05 | price_override        | T-105        | Price below cost for a bridesmaid         | KSh 5,560 | KSh 4,300 |  1

@@ -20,7 +20,7 @@ import type { Records } from './records';
 /** Accounts, messages, machines and how the workshop is set up. */
 export function office(records: Records, profile: Profile) {
   const { settings, jobTypes, machines, expenses, audit, jobOf, numberOf } = records;
-  const corporates = table<Corporate>(`
+  const corporates = table<Corporate>()(`
     id | name           | contact_name   | contact_phone | typical_order             | bulk_discount_pct
      1 | Baraka Academy | Mrs. Wanjala   | 0722 000 415  | 20 uniform sets each term |                10
      2 | Lakeview Hotel | James Odhiambo | 0722 000 430  | Waiters’ waistcoats       |                 0

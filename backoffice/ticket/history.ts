@@ -12,7 +12,7 @@ interface Plan extends Omit<EventRecord, 'id' | 'date_start' | 'venue' | 'notes'
   came: number;
 }
 
-const EVENTS = table<Plan>(`
+const EVENTS = table<Plan>()(`
   name                 | status   | venue                  | capacity_total | days_ago | start | came | notes
   Nyama Choma Festival | live     | Uhuru Gardens, Nairobi |            200 |        0 | 09:00 |   60 | Stage at 14:00. No glass inside.
   Gospel Sunday Live   | open     | Kasarani Hall          |            300 |       -9 | 14:00 |    0 |
@@ -31,7 +31,7 @@ interface Type {
   walk_ins: number;
 }
 
-const TYPES = table<Type>(`
+const TYPES = table<Type>()(`
   event                | name           | price  | capacity | advance | walk_ins
   Nyama Choma Festival | Early bird     |    350 |       20 |      20 |        0
   Nyama Choma Festival | Regular        |    500 |      120 |      24 |       18
@@ -45,7 +45,7 @@ const TYPES = table<Type>(`
 `);
 
 /** How far each gate's cash was off when it was closed. */
-const GATES = table<{ event: string; name: string; off?: number }>(`
+const GATES = table<{ event: string; name: string; off?: number }>()(`
   event                | name      | off
   Nyama Choma Festival | Gate A    |
   Nyama Choma Festival | Gate B    |
@@ -57,7 +57,7 @@ const GATES = table<{ event: string; name: string; off?: number }>(`
 `);
 
 type Guest = { event: string; buyer_name: string; buyer_phone?: string; reason?: string };
-const GUESTS = table<Guest>(`
+const GUESTS = table<Guest>()(`
   event                | buyer_name    | buyer_phone  | reason
   Nyama Choma Festival | Sheila Njeri  | 0722 000 711 | Press
   Nyama Choma Festival | DJ Kamau      | 0722 000 712 | Performer
@@ -66,7 +66,7 @@ const GUESTS = table<Guest>(`
   Friday Comedy Night  | Jane Wanjiru  | 0722 000 715 | Press
 `);
 
-const EXPENSES = table<Omit<Expense, 'id' | 'event_id'> & { event: string }>(`
+const EXPENSES = table<Omit<Expense, 'id' | 'event_id'> & { event: string }>()(`
   event                | description     | category   | amount
   Nyama Choma Festival | Ground hire     | venue      |  15000
   Nyama Choma Festival | Sound and stage | equipment  |   9500

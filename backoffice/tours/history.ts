@@ -10,7 +10,7 @@ export const VEHICLES = table<{
   type: string;
   seats: number;
   serviceIn?: number;
-}>(`
+}>()(`
   name          | registration | type | seats | serviceIn
   Land Cruiser  | KDA 412G     | 4x4  |     7 |        24
   Tour Van      | KCY 208M     | Van  |     8 |        12
@@ -25,7 +25,7 @@ export const MAINTENANCE = table<{
   ago: number;
   cost: number;
   done_by?: string;
-}>(`
+}>()(`
   vehicle_id | description        | ago | cost   | done_by
            1 | Service, 40,000 km |  27 |  18500 | Baraka Motors
            1 | Two tyres          |   5 |  46000 | Baraka Motors
@@ -33,7 +33,7 @@ export const MAINTENANCE = table<{
            3 | Roof hinge         |  12 |   2500 |
 `);
 
-export const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: string }>(`
+export const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: string }>()(`
   name          | phone            | type      | company            | nationality | email              | discount | referral
   Peter Njoroge | 0722 000 701     |           |                    |             |                    |          |
   Lucy Achieng  | 0722 000 702     | corporate | Lakeside Insurance |             |                    |       10 |
@@ -44,7 +44,7 @@ export const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: stri
   James Carter  | +44 7700 900707  |           |                    | British     | james@example.com  |          |
 `);
 
-export const SERVICES = table<Omit<Service, 'id'>>(`
+export const SERVICES = table<Omit<Service, 'id'>>()(`
   name             | category  | duration | price  | currency | description
   Mara Safari      | Safari    |        3 | 165000 |          | Two nights with full board and game drives
   Amboseli Safari  | Safari    |        4 |   2400 | USD      | Three nights below Kilimanjaro
@@ -66,7 +66,7 @@ interface Start extends Booked {
   balanceAgo?: number;
 }
 
-export const TRIPS = table<Start>(`
+export const TRIPS = table<Start>()(`
   name                     | client_id | service_id | pax | quoted | currency | inDays | days | status      | vehicle_id | driver_id | deposit | depositAgo | balance | balanceAgo
   Mara for Two Families    |         1 |          1 |   6 | 165000 |          |    -26 |    3 | closed      |          1 |         2 |   82500 |         33 |   82500 |         26
   Lakeside Team Day        |         2 |          4 |  22 |  61200 |          |    -22 |    1 | closed      |          4 |         3 |   30600 |         29 |   30600 |         20
@@ -86,7 +86,7 @@ export const TRIPS = table<Start>(`
 `);
 
 /** What each trip cost, by its place in the list above. */
-export const COSTS = table<{ trip_id: number } & Record<string, number>>(`
+export const COSTS = table<{ trip_id: number } & Record<string, number>>()(`
   trip_id | park_fee | lodge  | fuel   | meals | transfer | guide_fee | other
         1 |    36000 |  42000 |  14500 |  6000 |          |      9000 |  1200
         2 |    11000 |        |   8200 | 13200 |          |      3000 |

@@ -22,7 +22,7 @@ interface Past {
   fee_amount?: number;
 }
 
-const HOUSEHOLDS = table<Past>(`
+const HOUSEHOLDS = table<Past>()(`
   zone        | name             | gate_ref           | months | unpaid | fee_amount
   Kahawa West | Mary Wanjiku     | House 4            |      8 |        |
   Kahawa West | Peter Otieno     | House 9, blue gate |      5 |      1 |
@@ -44,7 +44,7 @@ const HOUSEHOLDS = table<Past>(`
 /** Households that the truck left out on the last run of their zone. */
 const LEFT_OUT = [3, 9];
 
-const EXPENSES = table<Omit<Records['expenses'][number], 'id' | 'date'> & { ago: number }>(`
+const EXPENSES = table<Omit<Records['expenses'][number], 'id' | 'date'> & { ago: number }>()(`
   ago | category    | amount | note
     0 | fuel        |   1500 | KCB 214X
     3 | fuel        |   2400 | KCB 214X

@@ -11,7 +11,7 @@ import type { Books, Subscriber } from './records';
 type PackageRow = Pick<Package, 'name' | 'speed_down' | 'speed_up' | 'monthly_price'> &
   Partial<Pick<Package, 'data_cap' | 'description'>> & { sold?: 'no' };
 
-export const PACKAGES = table<PackageRow>(`
+export const PACKAGES = table<PackageRow>()(`
   name        | speed_down | speed_up | monthly_price | data_cap | sold | description
   Home 5      |          5 |        2 |          1500 |          |      | Browsing and calls for a small home
   Home 10     |         10 |        3 |          2500 |          |      | Films on two screens
@@ -22,7 +22,7 @@ export const PACKAGES = table<PackageRow>(`
 `);
 
 /** Each with who sells the link to it. */
-export const NODES = table<Omit<Required<Node>, 'id' | 'subscriber_count'>>(`
+export const NODES = table<Omit<Required<Node>, 'id' | 'subscriber_count'>>()(`
   name             | type    | location     | upstream_provider | upstream_bandwidth | upstream_cost
   Kikuyu mast      | tower   | Kikuyu town  | Savanna Carrier   |                200 |          9000
   Regen rooftop    | rooftop | Regen centre | Savanna Carrier   |                100 |          5500
@@ -43,7 +43,7 @@ interface Past {
   last?: number;
 }
 
-const SUBSCRIBERS = table<Past>(`
+const SUBSCRIBERS = table<Past>()(`
   name                 | plan        | node             | type | location          | months | unpaid | last
   Grace Njeri          | Home 10     | Kikuyu mast      |      | Ondiri Estate, B4 |      4 |        |
   Peter Mwangi         | Family 20   | Kikuyu mast      |      | Thogoto, gate 12  |      4 |        |
@@ -70,7 +70,7 @@ interface Spent extends Omit<ExpenseEntry, 'supplier'> {
   recurs?: string;
 }
 
-export const EXPENSES = table<Spent>(`
+export const EXPENSES = table<Spent>()(`
   ago | category    | amount | recurs  | supplier            | description
     0 | electricity |   1850 |         | Kikuyu Petrol       | Diesel for the mast generator
     2 | transport   |    400 |         |                     | Boda to Gitaru
@@ -93,7 +93,7 @@ interface Fault {
   description: string;
 }
 
-export const FAULTS = table<Fault>(`
+export const FAULTS = table<Fault>()(`
   subscriber_id | staff_id | ago | took | status    | description
               2 |        1 |   0 |      | open      | No connection since the rain last night
               5 |        3 |   1 |      | assigned  | Slow every evening after eight
@@ -133,7 +133,7 @@ interface Message {
   body: string;
 }
 
-export const MESSAGES = table<Message>(`
+export const MESSAGES = table<Message>()(`
   subscriber_id | ago | channel  | lost | body
               4 |   1 | sms      |      | Your internet bill of KSh 1,500 is late. Paybill 522 900.
              10 |   2 | whatsapp |      | The fibre at the new road is cut. We are on it.
