@@ -97,7 +97,7 @@ export function openOffice() {
   };
 
   /** What a phone may ask before anybody is signed in on it. */
-  const doors = (business?: Business): Handler[] => [
+  const doors = (letIn: (...who: [Business, Person]) => object, business?: Business): Handler[] => [
     on(listBusinesses, ({ phone }) =>
       businesses.filter(one => personByPhone(one, phone)).map(choiceOf),
     ),
@@ -117,7 +117,7 @@ export function openOffice() {
       const door = `${business?.slug} ${phone}`;
       if (!person || codes.get(door) !== code) refuse('That code is not right.');
       codes.delete(door);
-      return { session_id: enter(business, person) };
+      return letIn(business, person);
     }),
     on(pinPeople, () =>
       (business?.staff ?? [])
@@ -130,7 +130,7 @@ export function openOffice() {
       if (person.has_pin && business.pins[person.id] !== pin) refuse('Wrong PIN');
       business.pins[person.id] = pin;
       person.has_pin = true;
-      return { session_id: enter(business, person) };
+      return letIn(business, person);
     }),
   ];
 
@@ -199,11 +199,13 @@ export function openOffice() {
     if (!path.startsWith('/api/v1/')) return fault(`Unknown path: ${path}`, 404);
 
     const inside = { ...asked, path: path.slice('/api/v1'.length) };
-    const door = run([...agents, ...doors(find(tenant))], inside);
-    if (door) {
-      const { session_id } = (door.body as { result: { session_id?: string } }).result;
-      return { ...door, sessionId: session_id };
-    }
+    let cookie: string | undefined;
+    const letIn = (...who: [Business, Person]) => {
+      cookie = enter(...who);
+      return {};
+    };
+    const door = run([...agents, ...doors(letIn, find(tenant))], inside);
+    if (door) return { ...door, sessionId: cookie };
     const who = sessions.get(sessionId ?? '');
     const valid =
       who?.business.staff.includes(who.person) && (!tenant || tenant === who.business.slug);

@@ -76,6 +76,10 @@ export function post(path: string, params: object = {}, options: PostOptions = {
   }).catch(offline);
 }
 
+/** The session that an answer opens. A browser keeps its cookies to itself. */
+export const sessionIn = ({ headers }: Response) =>
+  /session_id=([^;]+)/.exec(headers.get('Set-Cookie') ?? '')?.[1];
+
 interface Envelope {
   result?: unknown;
   error?: { message?: string; data?: { message?: string } };
@@ -100,7 +104,9 @@ export async function rpc(
   if (sessionId && !isWeb) headers.Cookie = `session_id=${sessionId}`;
   const response = await post(`/api/v1${path}`, params, { headers, signal });
   try {
-    return unwrap((await parseJson(response, path)) ?? {});
+    const answer = unwrap((await parseJson(response, path)) ?? {});
+    const session_id = sessionId ? undefined : sessionIn(response);
+    return session_id && !Array.isArray(answer) ? { ...Object(answer), session_id } : answer;
   } catch (error) {
     // Before anybody is signed in, it says what was wrong with the PIN.
     const turnedAway = error instanceof SessionExpired || (response.status === 401 && sessionId);

@@ -1,5 +1,5 @@
 import { makeCall } from './call';
-import { parseJson, post, session } from './client';
+import { parseJson, post, session, sessionIn } from './client';
 import { adoptTenant, keepSession, logout, owesLogout, payLogout, recognise } from './device';
 import { settings } from './settings';
 import {
@@ -157,11 +157,10 @@ export async function authenticateOnTenant(
   const params = { db: tenant, login: name, password };
   const authenticate = async () => {
     const response = await post(where, params, { id: 1, headers, signal });
-    const cookie = /session_id=([^;]+)/.exec(response.headers.get('Set-Cookie') ?? '')?.[1];
     const body = await parseJson(response, where);
     if (body?.error)
       throw new Error(body.error.data?.message || body.error.message || 'Sign-in failed');
-    return { session_id: cookie ?? body?.result?.session_id };
+    return { session_id: sessionIn(response) ?? body?.result?.session_id };
   };
   await enter(authenticate, signal, { guestApp });
 }

@@ -39,6 +39,7 @@ export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(
   'businesses',
 );
 export const sendOtp = call<{ phone: string }, { dev_code?: string }>('/auth/otp/send');
+/** The session comes in a cookie; `rpc` puts it into the answer. */
 export const verifyOtpCall = call<{ phone: string; code: string }, { session_id?: string }>(
   '/auth/otp/verify',
 );

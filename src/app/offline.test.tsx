@@ -126,3 +126,26 @@ it('opens in the pocket with what a counter has put together from several answer
   await recordWash(line, 'KDA 1A');
   expect(getQueue().at(-1)?.title).toBe('KDA 1A · Exterior');
 });
+
+it('offers what was typed when the phone closed the app, and asks before what got no answer goes again', async () => {
+  const line = connect();
+  signIn(line, 'dairy');
+  keepSession(session.sessionId);
+  await startApp(line);
+  await press(line, 'Farmers');
+  await press(line, '+ Add farmer');
+  await type(line, 'Name *', 'Jane Achieng');
+  line.deaf = true;
+  await press(line, 'Save farmer');
+  line.deaf = false;
+  jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('background');
+  await settle(line);
+  screen.unmount();
+  forgetPerson();
+  await startApp(line);
+  await press(line, 'Farmers');
+  await press(line, 'Go on with it');
+  await press(line, 'Save farmer');
+  screen.getByText(/may have arrived/);
+  expect(line.to('/dairy/farmer/save')).toHaveLength(1);
+});

@@ -12,7 +12,14 @@ import {
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
-import { forgetLeftOpen, isLeftOpen, leaveOpen, reopen } from '../core/offline/leftOpen';
+import {
+  forgetLeftOpen,
+  forgetTyped,
+  isLeftOpen,
+  leaveOpen,
+  reopen,
+  takeUpTyped,
+} from '../core/offline/leftOpen';
 import { flushQueue } from '../core/offline/queue';
 import type { SignInLink } from '../core/signIn/loginScreen';
 import { readOpen } from '../kit';
@@ -48,6 +55,11 @@ export function useStage() {
 
   const openApp = (person: Me) => show({ shows: 'app', me: person, business: session.tenant });
 
+  const goOn = (person: Me) => {
+    takeUpTyped(person);
+    openApp(person);
+  };
+
   const askWho = () => {
     forgetLeftOpen();
     show({ shows: 'sign-in', business: ownBusiness() });
@@ -67,11 +79,11 @@ export function useStage() {
       await restoreSession();
       const seconds = isLeftOpen() ? REOPEN_SECONDS : START_SECONDS;
       const person = await within(seconds, checkSession);
-      if (person) return openApp(person);
+      if (person) return goOn(person);
       if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {
       const left = isLost(error) && reopen();
-      if (left) return openApp(left);
+      if (left) return goOn(left);
       if (!(error instanceof SessionExpired))
         return show({ shows: 'failure', why: failureText(error) });
     }
@@ -153,8 +165,9 @@ export function useStage() {
     const waking = AppState.addEventListener('change', now => {
       if (now === 'active') leaveYesterday();
       if (!me || expired) return;
-      if (now === 'active') look().catch(() => {});
-      else leaveOpen(me);
+      if (now !== 'active') return leaveOpen(me);
+      forgetTyped();
+      look().catch(() => {});
     });
     return () => waking.remove();
   });

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Platform, TextInput } from 'react-native';
 import { connect } from '../testing/line';
-import { draw, press, type } from '../testing/screen';
+import { draw, press, type, wait } from '../testing/screen';
 import { Ticks, tickedOf } from './choices';
 import { Field } from './fields';
 import { Counter, Tally } from './tally';
@@ -9,10 +9,10 @@ import { useDraft } from './useDraft';
 
 const PEOPLE = ['Ann', 'Brian', 'Joyce'].map((label, value) => ({ value, label }));
 
-let held: { ticked: number[]; shirts: number; day: string };
+let held: { ticked: number[]; shirts: number; day: string; plate: string };
 
 function Form() {
-  const { entry, bind } = useDraft({ ticked: [7, 2], shirts: 0, day: '2027-01-31' });
+  const { entry, bind } = useDraft({ ticked: [7, 2], shirts: 0, day: '2027-01-31', plate: '' });
   held = { ...entry, ticked: tickedOf(PEOPLE, entry.ticked) };
   return (
     <>
@@ -21,6 +21,7 @@ function Form() {
         <Counter label="Shirt" {...bind('shirts')} />
       </Tally>
       <Field label="Day" kind="day" {...bind('day')} />
+      <Field label="Plate" kind="capitals" {...bind('plate')} />
     </>
   );
 }
@@ -69,4 +70,17 @@ it('leaves a search at a tap on what it found, so that the next one takes its pl
   expect(blur).not.toHaveBeenCalled();
   await press(line, 'a');
   expect(blur).toHaveBeenCalled();
+});
+
+it('leaves the letters alone that a keyboard is at work on, and sends capitals', async () => {
+  const line = connect();
+  await draw(line, <Form />);
+  const plate = screen.getByLabelText('Plate');
+  fireEvent(plate, 'focus', { currentTarget: {} });
+  await type(line, 'Plate', 'kda 1a');
+  expect(plate).toHaveDisplayValue('kda 1a');
+  expect(held.plate).toBe('KDA 1A');
+  fireEvent(plate, 'blur');
+  await wait(line, 300);
+  expect(plate).toHaveDisplayValue('KDA 1A');
 });

@@ -73,6 +73,29 @@ export function forgetDrafts() {
   visits = visits.filter(({ isLeft }) => !isLeft);
 }
 
+/** What is typed and not sent, for a phone that closes the app. */
+export const typedSoFar = () =>
+  JSON.stringify(
+    visits.filter(isEntering).map(({ name, open, drafts }) => ({
+      name,
+      open,
+      drafts: [...drafts].filter(([, { isSent }]) => !isSent),
+    })),
+    (field, value) => (isSecret(field) ? undefined : value),
+  );
+
+/** Offers it once more, each on its screen. */
+export function offerTyped(text: string) {
+  const left: (Pick<Visit, 'name' | 'open'> & { drafts: [string, Draft][] })[] = JSON.parse(text);
+  visits = left.map(({ drafts, ...visit }) => ({
+    ...newVisit(),
+    ...visit,
+    drafts: new Map(drafts),
+    canSend: true,
+    isLeft: true,
+  }));
+}
+
 const Here = createContext<{ visit: Visit; path: string; called?: string } | undefined>(undefined);
 
 interface FormPlaceProps {
@@ -168,6 +191,10 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
 const SECRET = /(^|_)(pin|password|secret)$|(Pin|Password)$/;
 /** It is the number that people pay tax under. */
 const isSecret = (field: string) => SECRET.test(field) && field !== 'kra_pin';
+
+/** The same for an entry that is written as JSON. */
+export const holdsSecret = (entry: string) =>
+  [...entry.matchAll(/"(\w+)":/g)].some(([, field = '']) => isSecret(field));
 
 function forgetSecrets({ drafts }: Visit) {
   for (const { shared, own } of drafts.values())

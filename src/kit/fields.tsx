@@ -151,6 +151,9 @@ export function Field(props: FieldProps) {
   const { label, value, onChange, kind = 'text', hint, after, note } = props;
   const { big, disabled, onSubmit } = props;
   const { input, read, write, wrong }: Kind = KINDS[kind];
+  /** Just as it was typed. A phone's keyboard writes its word twice if the letters change under it. */
+  const [typed, setTyped] = useState('');
+  const isTyping = kind === 'capitals' && focused && write?.(typed) === value;
   const own = useRef<TextInput>(null);
   /** It will take the focus by itself, which is no press. */
   const comesFocused = useRef(props.autoFocus);
@@ -175,9 +178,10 @@ export function Field(props: FieldProps) {
         <TextInput
           ref={own}
           aria-label={label}
-          value={value}
+          value={isTyping ? typed : value}
           onChangeText={text => {
             typing();
+            setTyped(text);
             // What is sent is what the field shows.
             onChange(write?.(text) ?? text);
           }}
@@ -214,7 +218,7 @@ export function Field(props: FieldProps) {
             focused && { borderColor: theme.p500 },
             unreadable && { borderColor: theme.bad },
             input.multiline && styles.multiline,
-            kind === 'capitals' && value !== '' && styles.capitals,
+            isWeb && kind === 'capitals' && value !== '' && styles.capitals,
             big && styles.big,
           ]}
         />

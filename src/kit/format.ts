@@ -119,6 +119,16 @@ export const daysBetween = (from: string, to: string) =>
 /** Further away than this, "1 Jan" could be that of another year. */
 const FAR = 300 * 86_400_000;
 
+/** A phone takes long to make one, and a list writes hundreds of days. */
+const writers = new Map<string, Intl.DateTimeFormat>();
+
+function writerOf(parts: Intl.DateTimeFormatOptions) {
+  const key = JSON.stringify(parts);
+  const writer = writers.get(key) ?? new Intl.DateTimeFormat('en-KE', parts);
+  writers.set(key, writer);
+  return writer;
+}
+
 /** "Fri 1 Jan", from far away with its year, or with the parts that are asked for; a dash for a missing day. */
 export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): string {
   if (!value) return '—';
@@ -127,7 +137,9 @@ export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): s
   if (Number.isNaN(date.getTime())) return text;
   const year = Math.abs(date.getTime() - Date.now()) > FAR ? 'numeric' : undefined;
   const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;
-  return new Intl.DateTimeFormat('en-KE', parts ?? usual).format(date).replace(/,/g, '');
+  return writerOf(parts ?? usual)
+    .format(date)
+    .replace(/,/g, '');
 }
 
 /** Writes the days in a text as people say them: "Due 2027-01-01" is "Due Fri 1 Jan". */

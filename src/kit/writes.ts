@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { holdsSecret } from './drafts';
 import { today } from './format';
 import { makeListeners } from './listeners';
 import { pressLasts } from './press';
@@ -81,6 +82,13 @@ export const forgetWrites = () => {
   doubts = new Map();
   setRunning([]);
 };
+
+/** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
+export const doubtsSoFar = () =>
+  JSON.stringify([...doubts].filter(([, { entry }]) => !holdsSecret(entry)));
+export function doubtAgain(text: string) {
+  doubts = new Map(JSON.parse(text));
+}
 
 /** Follows a write from the press until the person knows its result. */
 export function follow({ name, entry, form, row }: Write) {

@@ -83,11 +83,11 @@ export function connect(): TestLine {
         await line.held;
         line.open += 1;
       }
-      const { status, body } = answered;
+      const { status, body, sessionId } = answered;
       return {
         status,
         ok: status < 300,
-        headers: { get: () => null },
+        headers: { get: () => (sessionId ? `session_id=${sessionId}; Path=/` : null) },
         text: async () => {
           if (line.deaf) throw new Error(NO_NETWORK);
           return typeof body === 'string' ? body : JSON.stringify(body);

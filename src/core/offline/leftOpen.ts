@@ -1,8 +1,11 @@
+import { AppState } from 'react-native';
 import { session } from '../../api/client';
 import { recognise } from '../../api/device';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signIn';
+import { offerTyped, typedSoFar } from '../../kit/drafts';
 import { kept } from '../../kit/useLoad';
+import { doubtAgain, doubtsSoFar, savesDone } from '../../kit/writes';
 import { store } from './store';
 
 /**
@@ -10,20 +13,44 @@ import { store } from './store';
  * with the lists that recording needs.
  */
 const PLACE = 'pelivox_left_open';
+/** What they had typed and not sent. It is here only while the app is out of sight: later it would be old. */
+const TYPED = 'pelivox_typed';
+
+function write(place: string, what: unknown) {
+  try {
+    store[place] = JSON.stringify(what);
+  } catch {
+    // A full phone: then it opens with a network, and empty forms.
+  }
+}
 
 /** Writes down who works here, and with what. */
 export function leaveOpen(me: Me) {
   if (isWeb) return;
   // Not the parts of the app that are kept there, too.
   const loads = [...kept].filter(([of]) => !of.startsWith('["code/'));
-  try {
-    store[PLACE] = JSON.stringify({ me, loads });
-  } catch {
-    // A full phone: then it opens with a network.
-  }
+  write(PLACE, { me, loads });
+  const keepTyped = () => write(TYPED, [me.user_id, typedSoFar(), doubtsSoFar()]);
+  keepTyped();
+  // What is on its way may arrive meanwhile.
+  savesDone().then(() => AppState.currentState === 'active' || keepTyped());
 }
 
-export const forgetLeftOpen = () => delete store[PLACE];
+export const forgetTyped = () => delete store[TYPED];
+
+/** Gives somebody back what they had typed when the phone closed the app. */
+export function takeUpTyped({ user_id }: Me) {
+  const [by, typed, doubts] = JSON.parse(store[TYPED] ?? '[]');
+  forgetTyped();
+  if (!typed || by !== user_id) return;
+  offerTyped(typed);
+  doubtAgain(doubts);
+}
+
+export function forgetLeftOpen() {
+  forgetTyped();
+  delete store[PLACE];
+}
 export const isLeftOpen = () => Boolean(session.sessionId && store[PLACE]);
 
 /** Who worked here when the app was closed, unless they have signed out since. */
