@@ -34,14 +34,14 @@ export const MAINTENANCE = table<{
 `);
 
 export const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: string }>()(`
-  name          | phone            | type      | company            | nationality | email              | discount | referral
-  Peter Njoroge | 0722 000 701     |           |                    |             |                    |          |
-  Lucy Achieng  | 0722 000 702     | corporate | Lakeside Insurance |             |                    |       10 |
-  Hannah Weber  | +49 151 000 703  |           |                    | German      | hannah@example.com |          |
-  Samuel Kiprop | 0722 000 704     | school    | Hillview Academy   |             |                    |          |
-  Ingrid Olsen  | +47 400 00 705   | agent     | Fjord Travel       | Norwegian   | ingrid@example.com |          |
-  Fatuma Ali    | 0722 000 706     |           |                    |             |                    |          | Peter Njoroge
-  James Carter  | +44 7700 900707  |           |                    | British     | james@example.com  |          |
+  name          | phone            | type      | company            | nationality | email              | discount | referral      | notes
+  Peter Njoroge | 0722 000 701     |           |                    |             |                    |          |               |
+  Lucy Achieng  | 0722 000 702     | corporate | Lakeside Insurance |             |                    |       10 |               |
+  Hannah Weber  | +49 151 000 703  |           |                    | German      | hannah@example.com |          |               | Eats no meat
+  Samuel Kiprop | 0722 000 704     | school    | Hillview Academy   |             |                    |          |               |
+  Ingrid Olsen  | +47 400 00 705   | agent     | Fjord Travel       | Norwegian   | ingrid@example.com |          |               |
+  Fatuma Ali    | 0722 000 706     |           |                    |             |                    |          | Peter Njoroge |
+  James Carter  | +44 7700 900707  |           |                    | British     | james@example.com  |          |               |
 `);
 
 export const SERVICES = table<Omit<Service, 'id'>>()(`

@@ -13,5 +13,5 @@ export const practice: Practice = {
 
 function tours(staff: Person[], profile: Profile) {
   const records = openRecords(staff);
-  return [...trips(records, staff), ...money(records), ...office(records, staff, profile)];
+  return [...trips(records), ...money(records), ...office(records, staff, profile)];
 }

@@ -1,8 +1,8 @@
 import { may } from '../../src/api/rights';
-import { daysBetween, formatDay, money as shillings, today } from '../../src/kit/format';
+import { daysBetween, money as shillings, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/tours/calls';
 import { cents, dayAt, during, nextId, now, on, refuse, totalOf } from '../practice';
-import { byDeparture, dayText, isOver, newest, type Records } from './records';
+import { byDeparture, hasLeft, isOver, newest, only, type Records } from './records';
 
 const sumBy = <T>(list: T[], key: (item: T) => string, amount: (item: T) => number) => {
   const sums: Record<string, number> = {};
@@ -21,20 +21,21 @@ export function money(records: Records) {
       trip: trip.name,
       client: clientOf(trip),
       status: trip.status,
-      departure: dayText(trip.departure),
+      departure: trip.departure,
       deposit: depositOf(trip),
       balance: balanceOf(trip),
-      age_days: Math.max(
-        ...payments
-          .filter(one => one.trip_id === trip.id && one.payment_type === 'deposit')
-          .map(one => daysBetween(dayAt(one.at), today())),
-        0,
-      ),
     }));
+  const ageOf = (id: number) =>
+    Math.max(
+      ...payments
+        .filter(one => one.trip_id === id && one.payment_type === 'deposit')
+        .map(one => daysBetween(dayAt(one.at), today())),
+      0,
+    );
 
   /** Trips earn once they have left. What was spent on a cancelled one is a loss. */
   const earning = () =>
-    trips.filter(trip => trip.left || (trip.status === 'cancelled' && costsOf(trip) > 0));
+    trips.filter(trip => hasLeft(trip) || (trip.status === 'cancelled' && costsOf(trip) > 0));
 
   return [
     on(calls.toursPayment, (entry, who) => {
@@ -90,13 +91,16 @@ export function money(records: Records) {
         client: clientOf(tripOf(one.trip_id)),
         method: one.method,
         type: one.payment_type,
-        date: formatDay(one.at),
+        date: dayAt(one.at),
         mpesa_code: one.mpesa_code,
         amount: one.amount,
       })),
     })),
     on(calls.toursDepositAging, () => {
-      const deposits = held();
+      const deposits = held().map(one => ({
+        ...only(one, 'trip_id', 'trip', 'client', 'departure', 'deposit'),
+        age_days: ageOf(one.trip_id),
+      }));
       const age = (days: number) =>
         days <= 7 ? '0_7' : days <= 30 ? '8_30' : days <= 60 ? '31_60' : '60+';
       return {
@@ -153,7 +157,7 @@ export function money(records: Records) {
     }),
     on(calls.toursMonthlyProfit, () => {
       const isOfMonth = (date: string) => date.slice(0, 7) === today().slice(0, 7);
-      const list = earning().filter(trip => isOfMonth(records.startOf(trip)));
+      const list = earning().filter(trip => isOfMonth(trip.departure));
       const maintenance = totalOf(
         vehicles.flatMap(one => one.maintenance).filter(({ date }) => isOfMonth(date)),
         ({ cost }) => cost,
@@ -163,7 +167,6 @@ export function money(records: Records) {
         revenue: totalOf(list, priceOf),
         total_costs: totalOf(list, costsOf),
         gross,
-        maintenance,
         net: cents(gross - maintenance),
         trip_count: list.length,
         costs_by_type: sumBy(

@@ -2,29 +2,26 @@ import type { Person } from '../../src/core/staff';
 import { daysBetween, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/tours/calls';
-import { byId, nextId, on, type Profile, percent, refuse, totalOf } from '../practice';
-import { byDeparture, dayText, isOut, isOver, type Records, type Trip } from './records';
+import { byId, on, type Profile, percent, refuse, totalOf } from '../practice';
+import { byDeparture, hasLeft, isOut, isOver, only, type Records, type Trip } from './records';
 
 /** How far back the reports on vehicles and guides look. */
 const DAYS = 30;
 
 /** Clients, vehicles and guides, and how the business is set up. */
 export function office(records: Records, staff: Person[], profile: Profile) {
-  const { trips, clients, vehicles, services, expenses, row, priceOf, spentOn } = records;
+  const { trips, clients, vehicles, services, expenses, told, priceOf, spentOn } = records;
 
   const assigned = (what: 'vehicle_id' | 'driver_id', id: number) =>
     trips.filter(trip => trip[what] === id && trip.status !== 'cancelled');
+  const isAhead = (trip: Trip) => !hasLeft(trip);
   const busyDays = (list: Trip[]) => {
     const days = records.daysOut(list, DAYS);
     return { days, days_idle: DAYS - days, utilisation_pct: percent(days, DAYS, 0) };
   };
 
-  const vehicleRow = ({
-    maintenance: _,
-    next_service: __,
-    ...vehicle
-  }: (typeof vehicles)[number]) => ({
-    ...vehicle,
+  const vehicleRow = (vehicle: Omit<calls.Vehicle, 'status'>) => ({
+    ...only(vehicle, 'id', 'name', 'registration', 'type', 'seats'),
     status: assigned('vehicle_id', vehicle.id).some(isOut) ? 'on_trip' : 'available',
   });
 
@@ -33,36 +30,18 @@ export function office(records: Records, staff: Person[], profile: Profile) {
       clients: clients
         .filter(({ name, phone, company }) => matches(search, name, phone, company))
         .map(client => ({
-          ...client,
+          ...only(client, 'id', 'name', 'phone', 'type', 'company', 'nationality'),
           trips: trips.filter(trip => trip.client_id === client.id).length,
         })),
     })),
-    on(
-      calls.toursClientAdd,
-      entry => {
-        const id = nextId(clients);
-        clients.push({ ...entry, id });
-        return { id };
-      },
-      'name',
-    ),
     on(calls.toursClient, ({ id }) => {
-      const client = byId(clients, id, 'client');
-      const own = byDeparture(trips.filter(trip => trip.client_id === client.id)).reverse();
+      const { id: client_id, ...client } = byId(clients, id, 'client');
+      const own = byDeparture(trips.filter(trip => trip.client_id === client_id)).reverse();
       return {
         ...client,
-        stats: {
-          total_trips: own.length,
-          total_revenue: totalOf(
-            own.filter(one => one.left),
-            priceOf,
-          ),
-        },
+        stats: { total_trips: own.length, total_revenue: totalOf(own.filter(hasLeft), priceOf) },
         trips: own.map(trip => ({
-          id: trip.id,
-          name: trip.name,
-          departure: dayText(trip.departure),
-          status: trip.status,
+          ...only(trip, 'id', 'name', 'departure', 'status'),
           quoted: records.quoteOf(trip),
         })),
       };
@@ -76,29 +55,22 @@ export function office(records: Records, staff: Person[], profile: Profile) {
           name,
           registration,
           seats,
-          available: !records.bookedOn('vehicle_id', id, date_from, date_to),
+          available: !records.isBooked(id, date_from, date_to),
         })),
       };
     }),
     on(calls.toursVehicle, ({ id }) => {
-      const vehicle = byId(vehicles, id, 'vehicle');
+      const { next_service, maintenance, ...vehicle } = byId(vehicles, id, 'vehicle');
       return {
-        ...vehicleRow(vehicle),
-        next_service: dayText(vehicle.next_service),
-        maintenance: vehicle.maintenance.map(one => ({ ...one, date: dayText(one.date) })),
-        trips: byDeparture(assigned('vehicle_id', vehicle.id))
-          .reverse()
-          .map(({ id, name, departure, status }) => ({
-            id,
-            name,
-            departure: dayText(departure),
-            status,
-          })),
+        ...only(vehicleRow(vehicle), 'name', 'registration', 'type', 'seats', 'status'),
+        next_service,
+        maintenance,
+        trips: told(assigned('vehicle_id', vehicle.id), 'departure', 'status').reverse(),
       };
     }),
     on(calls.toursVehicleUse, () => ({
       vehicles: vehicles.map(({ id, name, registration }) => {
-        const own = assigned('vehicle_id', id).filter(trip => trip.left);
+        const own = assigned('vehicle_id', id).filter(hasLeft);
         const { days, ...use } = busyDays(own);
         const revenue = totalOf(own, priceOf);
         return { id, name, registration, trip_count: own.length, days_used: days, revenue, ...use };
@@ -113,7 +85,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
     })),
     on(calls.toursDriverStatement, ({ driver_id }) => {
       const driver = byId(staff, driver_id, 'driver-guide');
-      const done = byDeparture(assigned('driver_id', driver.id).filter(isOver)).reverse();
+      const done = assigned('driver_id', driver.id).filter(isOver);
       return {
         driver: driver.name,
         trip_count: done.length,
@@ -126,19 +98,19 @@ export function office(records: Records, staff: Person[], profile: Profile) {
           expenses.filter(one => one.by === driver.id),
           one => one.amount,
         ),
-        trips: done.map(row),
+        trips: told(done, 'departure', 'return', 'duration').reverse(),
       };
     }),
     on(calls.toursMyTrips, (_, who) => {
-      const own = byDeparture(assigned('driver_id', who.id));
+      const own = assigned('driver_id', who.id);
       return {
-        upcoming: own.filter(trip => !trip.left).map(row),
-        in_progress: own.filter(isOut).map(trip => ({
-          ...row(trip),
-          duration: daysBetween(records.startOf(trip), today()) + 1,
+        upcoming: told(own.filter(isAhead), 'client', 'departure', 'pax'),
+        in_progress: byDeparture(own.filter(isOut)).map(trip => ({
+          ...only(records.row(trip), 'id', 'name', 'client'),
+          duration: Math.max(0, daysBetween(trip.departure, today())) + 1,
         })),
-        completed: own.filter(isOver).reverse().map(row),
-        trips: own.map(row),
+        completed: told(own.filter(isOver), 'departure', 'return').reverse(),
+        trips: own.map(({ id }) => id),
       };
     }),
     on(calls.toursConfig, () => ({

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, formatDay, today } from '../../src/kit/format';
+import { addDays, daysBetween, today } from '../../src/kit/format';
 import type {
   Client,
   PaymentEntry,
@@ -7,7 +7,7 @@ import type {
   Status,
   Trip as TripRow,
 } from '../../src/verticals/tours/calls';
-import { at, byId, cents, day, nextId, percent, refuse, totalOf } from '../practice';
+import { at, byId, cents, day, percent, totalOf } from '../practice';
 import { CLIENTS, COSTS, MAINTENANCE, SERVICES, TRIPS, VEHICLES } from './history';
 
 /** The tour operator's books: every figure on its screens follows from these tables. */
@@ -20,15 +20,11 @@ export interface Trip {
   pax: number;
   departure: string;
   return: string;
-  /** The days on which it really left and came back. */
-  left?: string;
-  back?: string;
   quoted: number;
   currency: string;
   status: Status;
   vehicle_id: number;
   driver_id: number;
-  notes: string;
   itinerary: string;
   tip: number;
 }
@@ -37,6 +33,7 @@ export interface ClientRecord extends Omit<Client, 'trips'> {
   email?: string;
   discount?: number;
   referral?: string;
+  notes?: string;
 }
 
 interface Payment extends PaymentEntry {
@@ -63,39 +60,42 @@ const ITINERARY =
 
 export const isOut = ({ status }: Trip) => status === 'departed' || status === 'in_progress';
 export const isOver = ({ status }: Trip) => status === 'returned' || status === 'closed';
+export const hasLeft = (trip: Trip) => isOut(trip) || isOver(trip);
 
 export const byDeparture = (list: Trip[]) =>
   [...list].sort((a, b) => a.departure.localeCompare(b.departure));
 export const newest = <T extends { at: string }>(list: T[]) =>
   [...list].sort((a, b) => b.at.localeCompare(a.at));
-export const dayText = (date?: string) => (date ? formatDay(date) : '');
+
+/** What an answer tells of a record, and nothing else. */
+export const only = <T, Field extends keyof T>(record: T, ...fields: Field[]) =>
+  Object.fromEntries(fields.map(field => [field, record[field]])) as Pick<T, Field>;
 
 export function openRecords(staff: Person[]) {
   const tables = openTables();
   const books = { ...tables, ...openCalendar(staff, tables), ...openAccounts(tables) };
   const clientOf = (trip: Trip) => byId(books.clients, trip.client_id, 'client').name;
+  /** A trip as the board shows it. */
+  const row = (trip: Trip): TripRow => ({
+    ...only(trip, 'id', 'name', 'pax', 'departure', 'return', 'status', 'currency', 'quoted'),
+    client: clientOf(trip),
+    duration: daysBetween(trip.departure, trip.return) + 1,
+    driver: books.personName(trip.driver_id),
+    vehicle: books.vehicleName(trip.vehicle_id),
+    balance: books.balanceOf(trip),
+  });
   return {
     ...books,
     clientOf,
+    row,
+    /** These trips by their day, with what an answer tells of them. */
+    told: <Field extends keyof TripRow>(list: Trip[], ...fields: Field[]) =>
+      byDeparture(list).map(trip =>
+        only<TripRow, 'id' | 'name' | Field>(row(trip), 'id', 'name', ...fields),
+      ),
     tripOf: (id: number) => byId(books.trips, id, 'trip'),
     spentOn: (list: Trip[]) =>
       books.expenses.filter(({ trip_id }) => list.some(({ id }) => id === trip_id)),
-    /** A trip as the lists show it. */
-    row: (trip: Trip): TripRow => ({
-      id: trip.id,
-      name: trip.name,
-      client: clientOf(trip),
-      pax: trip.pax,
-      departure: dayText(trip.departure),
-      return: dayText(trip.return),
-      duration: books.daysOf(trip),
-      driver: books.personName(trip.driver_id),
-      vehicle: books.vehicleName(trip.vehicle_id),
-      status: trip.status,
-      currency: trip.currency,
-      quoted: trip.quoted,
-      balance: books.balanceOf(trip),
-    }),
   };
 }
 
@@ -130,18 +130,14 @@ function openTables() {
   for (const { inDays, days, deposit, depositAgo = 0, balance, balanceAgo = 0, ...trip } of TRIPS) {
     const id = trips.length + 1;
     const { status, pax, driver_id = 0 } = trip;
-    const [first, last] = [day(-inDays), day(-inDays - days + 1)];
     trips.push({
       currency: 'KSh',
       vehicle_id: 0,
       driver_id,
       ...trip,
       id,
-      departure: first,
-      return: last,
-      left: inDays <= 0 && status !== 'confirmed' ? first : undefined,
-      back: status === 'returned' || status === 'closed' ? last : undefined,
-      notes: pax > 20 ? 'Water for everybody on the bus.' : '',
+      departure: day(-inDays),
+      return: day(-inDays - days + 1),
       itinerary: days > 2 && status !== 'inquiry' ? ITINERARY : '',
       tip: status === 'closed' ? pax * 250 : 0,
     });
@@ -175,67 +171,26 @@ type Tables = ReturnType<typeof openTables>;
 
 /** Which trip is when, and with whom. */
 function openCalendar(staff: Person[], { trips, vehicles }: Tables) {
-  const later = (a: string, b: string) => (a > b ? a : b);
-  const startOf = (trip: Trip) => trip.left ?? trip.departure;
   /** One that is out has its vehicle until it is back, whatever was planned. */
-  const endOf = (trip: Trip) =>
-    trip.back ?? later(trip.return || trip.departure, isOut(trip) ? today() : trip.departure);
-
-  /** The other trip that has this vehicle or guide on one of these days. */
-  const bookedOn = (
-    what: 'vehicle_id' | 'driver_id',
-    id: number,
-    from: string,
-    to: string,
-    but?: Trip,
-  ) =>
-    trips.find(
-      trip =>
-        trip !== but &&
-        trip[what] === id &&
-        trip.status !== 'cancelled' &&
-        startOf(trip) <= to &&
-        endOf(trip) >= from,
-    );
-
-  const vehicleName = (id: number) => {
-    const vehicle = vehicles.find(one => one.id === id);
-    return vehicle ? `${vehicle.name} ${vehicle.registration}` : '';
-  };
-  const personName = (id: number) => staff.find(person => person.id === id)?.name ?? '';
-
-  /** Nothing and nobody goes on two trips on one day. */
-  const checkFree = (trip: Trip, vehicle_id: number, driver_id: number, from = startOf(trip)) => {
-    const check = (what: 'vehicle_id' | 'driver_id', id: number, name: string) => {
-      const other = id && bookedOn(what, id, from, later(endOf(trip), from), trip);
-      if (!other) return;
-      const days = `${formatDay(startOf(other))} to ${formatDay(endOf(other))}`;
-      refuse(`${name} is on "${other.name}", ${days}`);
-    };
-    check('vehicle_id', vehicle_id, vehicleName(vehicle_id));
-    check('driver_id', driver_id, personName(driver_id));
-  };
+  const isOn = (trip: Trip, from: string, to = from) =>
+    trip.departure <= to && (trip.return >= from || (isOut(trip) && today() >= from));
 
   return {
-    startOf,
-    endOf,
-    bookedOn,
-    checkFree,
-    vehicleName,
-    personName,
-    daysOf: (trip: Trip) => daysBetween(trip.departure, trip.return || trip.departure) + 1,
-    isLate: (trip: Trip) => isOut(trip) && Boolean(trip.return) && trip.return < today(),
-    addTrip: (trip: Omit<Trip, 'id'>) => {
-      const id = nextId(trips);
-      trips.push({ ...trip, id });
-      return { id };
+    isBooked: (vehicle_id: number, from: string, to: string) =>
+      trips.some(
+        trip =>
+          trip.vehicle_id === vehicle_id && trip.status !== 'cancelled' && isOn(trip, from, to),
+      ),
+    vehicleName: (id: number) => {
+      const vehicle = vehicles.find(one => one.id === id);
+      return vehicle ? `${vehicle.name} ${vehicle.registration}` : '';
     },
+    personName: (id: number) => staff.find(person => person.id === id)?.name ?? '',
+    isLate: (trip: Trip) => isOut(trip) && trip.return < today(),
     /** How many of the last so many days it or they were on a trip. */
     daysOut: (list: Trip[], days: number) => {
       const window = [...Array(days).keys()].map(ago => addDays(today(), -ago));
-      return window.filter(date =>
-        list.some(trip => trip.left && trip.left <= date && endOf(trip) >= date),
-      ).length;
+      return window.filter(date => list.some(trip => hasLeft(trip) && isOn(trip, date))).length;
     },
   };
 }

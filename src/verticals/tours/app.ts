@@ -78,7 +78,7 @@ export const screens: ScreenTable = {
       screen: VehicleDetailScreen,
     },
     VehicleAvailability: { title: 'Vehicle Availability', screen: VehicleAvailabilityScreen },
-    DriverList: { title: 'Driver-Guides', for: 'business', screen: DriverListScreen },
+    DriverList: { title: 'Driver-Guides', for: 'day', screen: DriverListScreen },
     DriverStatement: {
       title: 'Statement',
       for: 'business',

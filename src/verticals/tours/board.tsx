@@ -64,20 +64,20 @@ export function TripBoardScreen({ go }: ScreenProps) {
   );
 }
 
-interface DayListProps extends ScreenProps {
+interface DayListProps<T> extends ScreenProps {
   title: string;
-  call: Call<void, { trips?: Trip[] }>;
+  call: Call<void, { trips?: T[] }>;
   empty: string;
-  row: (trip: Trip) => Partial<RowItem>;
+  row: (trip: T) => Partial<RowItem>;
 }
 
-const DayList = ({ go, title, call, empty, row }: DayListProps) => (
+const DayList = <T extends Pick<Trip, 'id' | 'name'>>(props: DayListProps<T>) => (
   <RecordList
-    title={title}
-    load={useLoad(call)}
+    title={props.title}
+    load={useLoad(props.call)}
     rows={answer => answer.trips}
-    empty={empty}
-    row={trip => tripRow(go, trip, row(trip))}
+    empty={props.empty}
+    row={trip => tripRow(props.go, trip, props.row(trip))}
   />
 );
 

@@ -35,6 +35,9 @@ export interface Trip {
   balance: number;
 }
 
+/** What an answer tells of a trip. */
+type Some<Field extends keyof Trip> = Pick<Trip, 'id' | 'name' | Field>[];
+
 export interface Alert {
   type: string;
   message: string;
@@ -52,8 +55,8 @@ export const toursDashboard = call<
       total_deposits_held?: number;
     };
     alerts?: Alert[];
-    upcoming?: Trip[];
-    active_trips?: Trip[];
+    upcoming?: Some<'client' | 'departure' | 'pax' | 'status'>;
+    active_trips?: Some<'driver' | 'vehicle' | 'status'>;
     recent_payments?: { id: number; trip: string; method: string; type: string; amount: number }[];
   }
 >('/tours/dashboard', {
@@ -64,9 +67,14 @@ export const toursTrips = call<
   { status?: Status | '' },
   { trips?: Trip[]; counts_by_status?: Partial<Record<Status, number>> }
 >('/tours/trips');
-export const toursDepartures = call<void, { trips?: Trip[] }>('/tours/departures');
-export const toursReturns = call<void, { trips?: Trip[] }>('/tours/returns');
-export const toursOverdue = call<void, { trips?: Trip[] }>('/tours/overdue');
+export const toursDepartures = call<
+  void,
+  { trips?: Some<'client' | 'pax' | 'driver' | 'vehicle' | 'currency' | 'quoted'> }
+>('/tours/departures');
+export const toursReturns = call<void, { trips?: Some<'client' | 'driver' | 'vehicle'> }>(
+  '/tours/returns',
+);
+export const toursOverdue = call<void, { trips?: Some<'return' | 'driver'> }>('/tours/overdue');
 
 export interface TripEntry {
   name: string;
@@ -82,27 +90,10 @@ export interface TripEntry {
 
 export const toursTripCreate = call<TripEntry, { id: number }>('/tours/trip');
 
-/** All about one trip, for its own page. */
-export interface TripRecord extends Trip {
-  client_id: number;
-  vehicle_id?: number;
-  driver_id?: number;
-  service?: string;
-  itinerary?: string;
-  notes?: string;
-  /** Out, and past the day of its return. */
-  overdue?: boolean;
-  /** The quote in shillings. */
-  price: number;
-  paid: number;
-  total_costs: number;
-  payments: { id: number; type: string; method: string; date: string; amount: number }[];
-  expenses: { id: number; type: string; description: string; date: string; amount: number }[];
-}
-
-export const toursTrip = call<{ id: number }, TripRecord>('/tours/trip/:id', {
-  only: { business: ['total_costs'] },
-});
+/** What happens on which day. Where a trip stands, its row in the list tells. */
+export const toursTrip = call<{ id: number }, { name: string; itinerary?: string }>(
+  '/tours/trip/:id',
+);
 export const toursCosting = call<
   { id: number },
   {
@@ -118,25 +109,9 @@ export const toursTripStatus = call<{ id: number; status: Status }>('/tours/trip
   once: true,
 });
 
-interface Free {
-  id: number;
-  name: string;
-  seats?: number;
-  /** The trip that has it on one of the days. */
-  booked?: string;
-}
-
-/** Who and what could go on a trip. */
-export const toursCrew = call<{ id: number }, { vehicles: Free[]; drivers: Free[] }>(
-  '/tours/trip/:id/crew',
-);
-/** The last word on a trip's vehicle and guide stands; 0 takes them off it. */
-export const toursAssign = call<{ id: number; vehicle_id: number; driver_id: number }>(
+/** The last word on a trip's vehicle and guide stands. The one that is left out stays. */
+export const toursAssign = call<{ id: number; vehicle_id?: number; driver_id?: number }>(
   '/tours/trip/:id/assign',
-  { once: true },
-);
-export const toursItinerarySave = call<{ id: number; itinerary: string }>(
-  '/tours/trip/:id/itinerary',
   { once: true },
 );
 
@@ -207,23 +182,17 @@ export const toursPayments = call<
   }
 >('/tours/payments', { for: 'business' });
 
-export interface ClientEntry {
+export interface Client {
+  id: number;
   name: string;
   phone: string;
   type: string;
-}
-
-export interface Client extends ClientEntry {
-  id: number;
   company?: string;
   nationality?: string;
   trips: number;
 }
 
-export type TripLine = Pick<Trip, 'id' | 'name' | 'departure' | 'status' | 'quoted'>;
-
 export const toursClients = call<{ search?: string }, { clients?: Client[] }>('/tours/clients');
-export const toursClientAdd = call<ClientEntry, { id: number }>('/tours/client/add');
 export const toursClient = call<
   { id: number },
   Omit<Client, 'id' | 'trips'> & {
@@ -232,7 +201,7 @@ export const toursClient = call<
     referral?: string;
     notes?: string;
     stats?: { total_trips?: number; total_revenue?: number };
-    trips?: TripLine[];
+    trips?: Some<'departure' | 'status' | 'quoted'>;
   }
 >('/tours/client/:id', { only: { business: ['total_revenue'] } });
 
@@ -263,7 +232,7 @@ export const toursVehicle = call<
       cost?: number;
       done_by?: string;
     }[];
-    trips?: Omit<TripLine, 'quoted'>[];
+    trips?: Some<'departure' | 'status'>;
   }
 >('/tours/vehicle/:id', { only: { business: ['cost'] } });
 
@@ -275,16 +244,20 @@ export const toursDriverStatement = call<
     earnings?: number;
     tips?: number;
     expenses_submitted?: number;
-    trips?: { id: number; name: string; departure: string; return?: string; duration: number }[];
+    trips?: Some<'departure' | 'return' | 'duration'>;
   }
 >('/tours/driver/statement', { for: 'business' });
-
-type MyTrip = Pick<Trip, 'id' | 'name' | 'client' | 'departure' | 'return' | 'pax' | 'duration'>;
 
 /** The trips of whoever is signed in. The duration of one that is out is the day that it has come to. */
 export const toursMyTrips = call<
   void,
-  { upcoming?: MyTrip[]; in_progress?: MyTrip[]; completed?: MyTrip[]; trips?: MyTrip[] }
+  {
+    upcoming?: Some<'client' | 'departure' | 'pax'>;
+    in_progress?: Some<'client' | 'duration'>;
+    completed?: Some<'departure' | 'return'>;
+    /** All of them. */
+    trips?: unknown[];
+  }
 >('/tours/driver/trips');
 
 export const toursTripProfit = call<
@@ -308,8 +281,6 @@ export const toursMonthlyProfit = call<
     revenue?: number;
     total_costs?: number;
     gross?: number;
-    /** What the vehicles cost beside the trips: it is taken off the gross profit. */
-    maintenance?: number;
     net?: number;
     trip_count?: number;
     costs_by_type?: Record<string, number>;
@@ -343,7 +314,7 @@ export const toursDriverUse = call<
       utilisation_pct: number;
     }[];
   }
->('/tours/reports/driver-util', { for: 'business' });
+>('/tours/reports/driver-util', { for: 'day' });
 export const toursDepositAging = call<
   void,
   {

@@ -1,9 +1,7 @@
 import {
-  EntryForm,
-  type FormProps,
+  Button,
   Lines,
   Loaded,
-  matches,
   money,
   Page,
   RecordList,
@@ -12,42 +10,8 @@ import {
   useLoad,
   useSearch,
 } from '../../kit';
-import { type TripLine, toursClient, toursClientAdd, toursClients } from './calls';
+import { type Trip, toursClient, toursClients } from './calls';
 import { bar, tripRow } from './looks';
-
-interface ClientFormProps extends FormProps {
-  title?: string;
-  onAdded?: (id: number) => void;
-}
-
-/** Puts a client on the register, and hands on who it is. */
-export function ClientForm({ onAdded, ...form }: ClientFormProps) {
-  const known = useLoad(toursClients, {});
-  return (
-    <EntryForm
-      {...form}
-      fields={{
-        name: { label: 'Name', kind: 'name', need: 'Enter the name', autoFocus: true },
-        phone: { label: 'Phone', kind: 'phone' },
-        type: {
-          label: 'Type',
-          options: ['individual', 'corporate', 'school', 'agent'],
-          start: 'individual',
-        },
-      }}
-      call={toursClientAdd}
-      question={({ name, phone }) => {
-        const twin = phone && known.data?.clients?.find(one => matches(phone, one.phone));
-        return twin ? [`Add ${name}?`, `${twin.name} has this number already.`, 'Add'] : undefined;
-      }}
-      button="Save"
-      done={({ id }, { name }) => {
-        onAdded?.(id);
-        return [`${name} is on the register`];
-      }}
-    />
-  );
-}
 
 export function ClientRegisterScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search clients...');
@@ -55,10 +19,6 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Client Register"
-      add={{
-        label: 'Add Client',
-        form: close => <ClientForm title="New client" onClose={close} />,
-      }}
       search={false}
       above={field}
       load={clients}
@@ -76,13 +36,25 @@ export function ClientRegisterScreen({ go }: ScreenProps) {
 
 type OneClient = ScreenProps & { clientId: number };
 
+type TripLine = Pick<Trip, 'id' | 'name' | 'departure' | 'status' | 'quoted'>;
+
 const tripLine = (go: ScreenProps['go']) => (trip: TripLine) =>
   tripRow(go, trip, { lines: [bar(trip.departure, trip.status, money(trip.quoted))] });
 
 export function ClientDetailScreen({ go, clientId }: OneClient) {
   const client = useLoad(toursClient, { id: clientId });
   return (
-    <Page title={client.data?.name ?? 'Client'}>
+    <Page
+      title={client.data?.name ?? 'Client'}
+      action={
+        <Button
+          small
+          secondary
+          label="Trip History"
+          onPress={() => go('ClientTripHistory', { clientId })}
+        />
+      }
+    >
       <Loaded load={client}>
         {({
           phone,

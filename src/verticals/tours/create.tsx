@@ -4,7 +4,6 @@ import {
   choicesOf,
   Field,
   isValid,
-  Link,
   Loaded,
   notice,
   Page,
@@ -13,21 +12,17 @@ import {
   readDay,
   readWhole,
   type ScreenProps,
-  Sheet,
   useDraft,
   useLoad,
-  useOpenHere,
   useSave,
 } from '../../kit';
 import { toursClients, toursServices, toursTripCreate } from './calls';
-import { ClientForm } from './clients';
 import { bar } from './looks';
 
 /** Writes down a new trip: who, when, how many, for how much. */
 export function CreateTripScreen({ goInstead }: ScreenProps) {
   const services = useLoad(toursServices);
   const clients = useLoad(toursClients, {});
-  const [open, setOpen] = useOpenHere();
   const { entry, bind, edit, clear } = useDraft(
     {
       service: undefined as number | undefined,
@@ -124,12 +119,6 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
-      {entry.client ? null : <Link label="+ New client" onPress={() => setOpen('client')} />}
-      {open ? (
-        <Sheet title="New client" onClose={() => setOpen(undefined)}>
-          <ClientForm onClose={() => setOpen(undefined)} onAdded={client => edit({ client })} />
-        </Sheet>
-      ) : null}
       <Field label="Departure Date *" kind="day" hint="YYYY-MM-DD" {...bind('departure')} />
       <Field label="Return Date" kind="day" hint="YYYY-MM-DD" {...bind('back')} />
       <Field label="Passengers" kind="count" {...bind('pax')} />

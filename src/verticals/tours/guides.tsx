@@ -12,7 +12,7 @@ import {
 import { toursDriverStatement, toursDriverUse, toursMyTrips } from './calls';
 import { bar, tripRow } from './looks';
 
-export const DriverListScreen = ({ go }: ScreenProps) => (
+export const DriverListScreen = ({ link }: ScreenProps) => (
   <RecordList
     title="Driver-Guide List"
     load={useLoad(toursDriverUse)}
@@ -22,7 +22,7 @@ export const DriverListScreen = ({ go }: ScreenProps) => (
       title: name,
       lines: [bar(`${trips} trips`, `${days_on_trip} days on trip`)],
       right: `${utilisation_pct}%`,
-      onPress: () => go('DriverStatement', { driverId: id }),
+      onPress: link('DriverStatement', { driverId: id }),
     })}
   />
 );

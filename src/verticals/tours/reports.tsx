@@ -53,29 +53,14 @@ export function MonthlyPnLScreen() {
   return (
     <Page title="Monthly P&L">
       <Loaded load={month}>
-        {({
-          revenue,
-          total_costs,
-          gross,
-          maintenance,
-          net,
-          trip_count = 0,
-          costs_by_type = {},
-        }) => (
+        {({ revenue, total_costs, gross, net, trip_count = 0, costs_by_type = {} }) => (
           <>
             <Lines
               lines={[
                 { label: 'Revenue', value: money(revenue) },
                 { label: 'Total Costs', value: money(total_costs) },
                 { label: 'Gross Profit', value: money(gross), tone: signTone(gross) },
-                {
-                  label: 'Net',
-                  value: money(net),
-                  strong: true,
-                  note: maintenance
-                    ? `After vehicle maintenance: ${money(maintenance)}`
-                    : undefined,
-                },
+                { label: 'Net', value: money(net), strong: true },
                 { label: 'Trips', value: trip_count },
               ]}
             />
