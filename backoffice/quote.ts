@@ -1,4 +1,4 @@
-import { addDays, daysBetween, formatDay, money } from '../src/kit/format';
+import { daysBetween, money } from '../src/kit/format';
 import * as calls from '../src/verticals/quote/calls';
 import { marginOf, subtotal, totalsOf } from '../src/verticals/quote/sums';
 import {
@@ -15,21 +15,22 @@ import {
   totalOf,
 } from './practice';
 
-const ITEMS = [
-  { name: 'PVC pipe 3m', type: 'material', unit: 'pc', cost: 420, sell: 560 },
-  { name: 'PPR pipe 20mm', type: 'material', unit: 'm', cost: 95, sell: 140.5 },
-  { name: 'Water tank 1,000 L', type: 'material', unit: 'pc', cost: 6800, sell: 8900 },
-  { name: 'Water tank 5,000 L', type: 'material', unit: 'pc', cost: 29500, sell: 36500 },
-  { name: 'Mixer tap', type: 'material', unit: 'pc', cost: 1850, sell: 2750 },
-  { name: 'Toilet set', type: 'material', unit: 'pc', cost: 7900, sell: 10500 },
-  { name: 'Water pump 0.5 HP', type: 'material', unit: 'pc', cost: 6200, sell: 7600 },
-  { name: 'Cement 50kg', type: 'material', unit: 'bag', cost: 720, sell: 780 },
-  { name: 'Pipe glue', type: 'material', unit: 'tin', cost: 180, sell: 250 },
-  { name: 'Plumber', type: 'service', unit: 'hr', cost: 250, sell: 500 },
-  { name: 'Helper', type: 'service', unit: 'day', cost: 800, sell: 1200 },
-  { name: 'Drain unblocking', type: 'service', unit: 'job', cost: 900, sell: 3500 },
-  { name: 'Transport', type: 'other', unit: 'trip', cost: 1500, sell: 2200 },
-];
+const ITEMS = table<Omit<calls.Item, 'id'>>()(`
+  name               | item_type | unit | cost_price | sell_price
+  PVC pipe 3m        | material  | pc   | 420        | 560
+  PPR pipe 20mm      | material  | m    | 95         | 140.5
+  Water tank 1,000 L | material  | pc   | 6800       | 8900
+  Water tank 5,000 L | material  | pc   | 29500      | 36500
+  Mixer tap          | material  | pc   | 1850       | 2750
+  Toilet set         | material  | pc   | 7900       | 10500
+  Water pump 0.5 HP  | material  | pc   | 6200       | 7600
+  Cement 50kg        | material  | bag  | 720        | 780
+  Pipe glue          | material  | tin  | 180        | 250
+  Plumber            | service   | hr   | 250        | 500
+  Helper             | service   | day  | 800        | 1200
+  Drain unblocking   | service   | job  | 900        | 3500
+  Transport          | other     | trip | 1500       | 2200
+`);
 
 /** Each with how many of which items it takes. */
 const TEMPLATES = table<{ name: string; target_margin: number; takes: string }>()(`
@@ -97,7 +98,8 @@ const PAYMENTS: { quote: number; ago: number; amount: number | 'rest'; method: c
   { quote: 17, ago: 0, amount: 1500.5, method: 'mpesa' },
 ];
 
-interface KeptQuote extends Pick<calls.Quote, 'id' | 'number' | 'customer_id' | 'date' | 'notes'> {
+interface KeptQuote extends Pick<calls.Quote, 'number' | 'customer_id' | 'date' | 'notes'> {
+  id: number;
   state: calls.QuoteState;
   expiry_date: string;
   lines: calls.Line[];
@@ -115,24 +117,22 @@ export const practice: Practice = {
 
 const stateOf = ({ state, expiry_date }: KeptQuote) =>
   state === 'sent' && expiry_date < day() ? 'expired' : state;
-const paidOn = ({ payments }: KeptInvoice) => totalOf(payments);
-const balanceOf = (one: KeptInvoice) => cents(totalsOf(one.quote.lines).total - paidOn(one));
-const priced = (lines: calls.Line[]) =>
-  lines.map(({ item_id, cost_price, ...line }) => ({ ...line, subtotal: subtotal(line) }));
-const owedIn = (list: calls.Invoice[]) => totalOf(list, ({ balance }) => balance);
+const balanceOf = ({ quote, payments }: KeptInvoice) =>
+  cents(totalsOf(quote.lines).total - totalOf(payments));
+const priced = (lines: calls.Template['lines']) =>
+  lines.map(({ item_id, item_name, cost_price, ...line }) => ({
+    ...line,
+    subtotal: subtotal(line),
+  }));
+const owedIn = (list: calls.InvoiceRow[]) => totalOf(list, ({ balance }) => balance);
 
 /** The items, and the jobs that are made of them. */
 function openPrices(settings: Required<calls.Settings>) {
-  const items: calls.Item[] = ITEMS.map(({ type, cost, sell, ...item }, i) => ({
-    id: i + 1,
-    ...item,
-    item_type: type,
-    cost_price: cost,
-    sell_price: sell,
-  }));
-  const lineOf = ({ item_id, quantity }: Pick<calls.Line, 'item_id' | 'quantity'>): calls.Line => {
+  const items: calls.Item[] = ITEMS.map((item, i) => ({ id: i + 1, ...item }));
+  const lineOf = ({ item_id, quantity }: Pick<calls.Line, 'item_id' | 'quantity'>) => {
     const { name, unit = '', sell_price, cost_price } = byId(items, item_id);
-    return { item_id, description: name, quantity, unit, unit_price: sell_price, cost_price };
+    const line = { item_id, description: name, item_name: name, quantity, unit };
+    return { ...line, unit_price: sell_price, cost_price };
   };
   const templates: calls.Template[] = TEMPLATES.map(({ takes, ...template }, i) => ({
     id: i + 1,
@@ -146,24 +146,17 @@ function openPrices(settings: Required<calls.Settings>) {
   const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
 
   const margins = () =>
-    allTemplates()
-      .map(({ id, name, lines }) => {
-        const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
-        const below_target = margin_pct < settings.target_margin;
-        const line_count = lines.length;
-        return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
-      })
-      .sort((a, b) => a.margin_pct - b.margin_pct);
-  const check = (lines: calls.Line[]) =>
-    lines.map(line => {
-      const { name, cost_price } = byId(items, line.item_id, 'item');
-      const whole = { ...line, cost_price: line.cost_price ?? cost_price };
-      if (!(line.quantity > 0 && line.unit_price >= 0 && whole.cost_price >= 0))
-        refuse(`${name}: check the quantity and the prices`);
-      return whole;
+    allTemplates().map(({ id, name, lines }) => {
+      const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
+      const below_target = margin_pct < settings.target_margin;
+      const line_count = lines.length;
+      return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
     });
+  /** Who is not told what an item costs sends no cost. */
+  const withCosts = (lines: calls.Line[]) =>
+    lines.map(line => ({ cost_price: byId(items, line.item_id, 'item').cost_price, ...line }));
 
-  return { items, templates, allTemplates, margins, check };
+  return { items, templates, allTemplates, margins, withCosts };
 }
 type Prices = ReturnType<typeof openPrices>;
 
@@ -207,38 +200,22 @@ function openBooks(settings: Required<calls.Settings>) {
     one.payments.push({ id, method, amount, reference, date: day(ago) });
   };
 
-  const showQuote = (one: KeptQuote): calls.Quote => ({
-    ...one,
-    total: totalsOf(one.lines).total,
-    state: stateOf(one),
-    customer_name: byId(customers, one.customer_id).name,
-    lines: priced(one.lines),
-    invoice_id: invoices.find(({ quote: { id } }) => id === one.id)?.id,
-  });
-  const showInvoice = (one: KeptInvoice): calls.Invoice => {
-    const { quote, id, number, date, due_date, payments } = one;
-    const [paid_amount, balance] = [paidOn(one), balanceOf(one)];
-    const days_overdue = balance > 0 ? Math.max(0, daysBetween(due_date, day())) : 0;
-    return {
-      id,
-      number,
-      date,
-      due_date,
-      payments,
-      paid_amount,
-      balance,
-      days_overdue,
-      customer_id: quote.customer_id,
-      customer_name: byId(customers, quote.customer_id).name,
-      total: totalsOf(quote.lines).total,
-      lines: priced(quote.lines),
-      state: !balance ? 'paid' : days_overdue ? 'overdue' : paid_amount ? 'partial' : 'sent',
-    };
+  const quoteRow = (one: KeptQuote) => {
+    const { id, number, customer_id, date, lines } = one;
+    const customer_name = byId(customers, customer_id).name;
+    return { id, number, customer_name, date, total: totalsOf(lines).total, state: stateOf(one) };
   };
-  const allQuotes = () => quotes.map(showQuote).reverse();
-  const allInvoices = () => invoices.map(showInvoice).reverse();
+  const invoiceRow = (one: KeptInvoice): calls.InvoiceRow => {
+    const { id, number, date, due_date, payments } = one;
+    const { customer_id, customer_name, total } = { ...one.quote, ...quoteRow(one.quote) };
+    const balance = balanceOf(one);
+    const open = due_date < day() ? 'overdue' : payments.length ? 'partial' : 'sent';
+    const state = balance ? open : 'paid';
+    return { id, number, state, customer_id, customer_name, date, due_date, total, balance };
+  };
+  const allInvoices = () => invoices.map(invoiceRow).reverse();
 
-  return { customers, quotes, invoices, quote, invoice, pay, allQuotes, allInvoices };
+  return { customers, quotes, invoices, quote, invoice, pay, quoteRow, invoiceRow, allInvoices };
 }
 type Books = ReturnType<typeof openBooks>;
 
@@ -261,7 +238,7 @@ function writeHistory({ templates }: Prices, books: Books) {
 
 /** What the work costs, and what it leaves. */
 function pricing(settings: Required<calls.Settings>, prices: Prices) {
-  const { items, templates, allTemplates, margins, check } = prices;
+  const { items, templates, allTemplates, margins } = prices;
 
   return [
     on(calls.quoteItems, () => ({ items })),
@@ -276,16 +253,19 @@ function pricing(settings: Required<calls.Settings>, prices: Prices) {
     ),
     on(calls.quoteMargins, () => ({
       target_margin: settings.target_margin,
-      templates: margins(),
+      templates: margins()
+        .map(({ line_count, ...one }) => one)
+        .sort((a, b) => a.margin_pct - b.margin_pct),
     })),
-    on(calls.quoteTemplates, () => ({ templates: margins().sort((a, b) => a.id - b.id) })),
+    on(calls.quoteTemplates, () => ({
+      templates: margins().map(({ total_cost, below_target, ...one }) => one),
+    })),
     on(calls.quoteTemplate, ({ template_id }) => ({
       template: byId(allTemplates(), template_id, 'template'),
     })),
     on(
       calls.quoteTemplateSave,
       ({ template_id, ...entry }) => {
-        check(entry.lines);
         if (template_id) Object.assign(byId(templates, template_id, 'template'), entry);
         else templates.push({ ...entry, id: nextId(templates) });
         return {};
@@ -296,12 +276,17 @@ function pricing(settings: Required<calls.Settings>, prices: Prices) {
 }
 
 /** How the business does, and who owes it money. */
-function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices }: Books) {
-  const owed = () => allInvoices().filter(({ balance }) => balance > 0);
+function reports({ margins }: Prices, { quotes, invoices, invoiceRow, allInvoices }: Books) {
+  const owed = () =>
+    allInvoices()
+      .filter(({ balance }) => balance > 0)
+      .map(one => ({ ...one, days_overdue: Math.max(0, daysBetween(one.due_date, day())) }));
   const overdue = () =>
     owed()
       .filter(({ days_overdue }) => days_overdue > 0)
       .sort((a, b) => b.days_overdue - a.days_overdue);
+  const count = (...states: calls.QuoteState[]) =>
+    quotes.filter(one => states.includes(stateOf(one))).length;
   const profit = (from: string, to: string) => {
     const billed = invoices.filter(({ date }) => date >= from && date < to);
     const revenue = totalOf(billed, one => totalsOf(one.quote.lines).total);
@@ -310,8 +295,6 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
   };
   /** A quote that became an invoice was accepted; all but drafts went out. */
   const conversion = () => {
-    const count = (...states: calls.QuoteState[]) =>
-      quotes.filter(one => states.includes(stateOf(one))).length;
     const accepted = count('accepted', 'invoiced');
     const [rejected, expired] = [count('rejected'), count('expired')];
     const sent = quotes.length - count('draft');
@@ -321,45 +304,35 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
 
   return [
     on(calls.quoteDashboard, () => {
-      const soon = allQuotes().filter(
-        ({ state, expiry_date = '' }) => state === 'sent' && expiry_date <= addDays(day(), 2),
-      );
       const month = profit(startOf('month'), startOf('month', 1));
       return {
-        quotes_pending: allQuotes().filter(({ state }) => state === 'sent').length,
-        quotes_accepted: allQuotes().filter(({ state }) => state === 'accepted').length,
+        quotes_pending: count('sent'),
+        quotes_accepted: count('accepted'),
         invoices_overdue: overdue().length,
         total_owed: owedIn(owed()),
         below_cost_count: margins().filter(one => one.below_target).length,
         conversion_rate: conversion().conversion_rate,
         mtd_revenue: month.revenue,
         mtd_profit: month.profit,
-        alerts: [
-          ...overdue().map(
-            one =>
-              `${one.number}: ${one.customer_name} owes ${money(one.balance)} since ${formatDay(one.due_date)}`,
-          ),
-          ...soon.map(
-            one =>
-              `${one.number} for ${one.customer_name} expires on ${formatDay(one.expiry_date)}`,
-          ),
-        ],
+        alerts: overdue().map(
+          ({ number, customer_name, balance, due_date }) =>
+            `${number}: ${customer_name} owes ${money(balance)} since ${due_date}`,
+        ),
       };
     }),
     on(calls.quoteOverdue, () => ({ invoices: overdue() })),
     on(calls.quotePaymentsToday, () => {
-      const payments = allInvoices().flatMap(({ id: invoice_id, number, customer_name, ...one }) =>
-        one.payments
+      const payments = invoices.flatMap(one => {
+        const { id: invoice_id, number: invoice_number, customer_name } = invoiceRow(one);
+        return one.payments
           .filter(({ date }) => date === day())
-          .map(({ id, amount, method }) => ({
-            id,
+          .map(({ date, reference, ...paid }) => ({
+            ...paid,
             invoice_id,
-            invoice_number: number,
+            invoice_number,
             customer_name,
-            amount,
-            method: method as calls.Method,
-          })),
-      );
+          }));
+      });
       const by_method = calls.METHODS.map(({ value }) => [
         value,
         totalOf(payments.filter(({ method }) => method === value)),
@@ -370,7 +343,10 @@ function reports({ margins }: Prices, { quotes, invoices, allQuotes, allInvoices
         payments: payments.sort((a, b) => b.id - a.id),
       };
     }),
-    on(calls.quoteOwed, () => ({ total_owed: owedIn(owed()), invoices: owed() })),
+    on(calls.quoteOwed, () => ({
+      total_owed: owedIn(owed()),
+      invoices: owed().map(({ state, customer_id, date, due_date, ...one }) => one),
+    })),
     on(calls.quoteProfit, ({ period }) => {
       const now = profit(startOf(period), startOf(period, 1));
       const prior = profit(startOf(period, -1), startOf(period));
@@ -412,7 +388,6 @@ function plumber() {
     ...people(books),
     on(calls.quoteConfig, () => ({ ...settings })),
     on(calls.quoteConfigSave, entry => {
-      if ((entry.target_margin ?? 0) >= 100) refuse('A target margin is below 100%');
       Object.assign(settings, entry);
       return {};
     }),
@@ -420,33 +395,43 @@ function plumber() {
 }
 
 /** Whom the business works for. */
-function people({ customers, allQuotes, allInvoices }: Books) {
-  const known = () =>
-    customers.map(customer => {
-      const isTheirs = ({ customer_id }: calls.Quote | calls.Invoice) =>
-        customer_id === customer.id;
-      const [own, bills] = [allQuotes().filter(isTheirs), allInvoices().filter(isTheirs)];
-      return {
-        ...customer,
-        quote_count: own.length,
-        invoice_count: bills.length,
-        total_invoiced: totalOf(bills, ({ total }) => total),
-        total_owed: owedIn(bills),
-        quotes: own,
-        invoices: bills,
-      };
-    });
+function people({ customers, quotes, quoteRow, allInvoices }: Books) {
+  const theirs = <T extends { customer_id: number }>(list: T[], { id }: { id: number }) =>
+    list.filter(({ customer_id }) => customer_id === id);
+  const rowOf = (one: (typeof customers)[number]) => {
+    const bills = theirs(allInvoices(), one);
+    return {
+      id: one.id,
+      name: one.name,
+      company: one.company,
+      quote_count: theirs(quotes, one).length,
+      invoice_count: bills.length,
+      total_invoiced: totalOf(bills, ({ total }) => total),
+      total_owed: owedIn(bills),
+    };
+  };
 
   return [
-    on(calls.quoteCustomers, () => ({ customers: known() })),
-    on(calls.quoteCustomer, ({ customer_id }) => ({
-      customer: byId(known(), customer_id, 'customer'),
-    })),
+    on(calls.quoteCustomers, () => ({ customers: customers.map(rowOf) })),
+    on(calls.quoteCustomer, ({ customer_id }) => {
+      const one = byId(customers, customer_id, 'customer');
+      const own = theirs(quotes, one).map(quoteRow).reverse();
+      return {
+        customer: {
+          ...one,
+          ...rowOf(one),
+          quotes: own.map(({ customer_name, ...row }) => row),
+          invoices: theirs(allInvoices(), one).map(
+            ({ customer_id, customer_name, date, due_date, ...row }) => row,
+          ),
+        },
+      };
+    }),
     on(
       calls.quoteCustomerSave,
       ({ name, phone }) => {
         const id = nextId(customers);
-        customers.push({ id, name, phone, company: undefined, email: undefined });
+        customers.push({ id, name, phone });
         return { id };
       },
       'name',
@@ -455,22 +440,30 @@ function people({ customers, allQuotes, allInvoices }: Books) {
 }
 
 /** A quote, until it is an invoice. */
-function quoting(settings: Required<calls.Settings>, { check }: Prices, books: Books) {
-  const { customers, quotes, quote, invoice, allQuotes } = books;
+function quoting(settings: Required<calls.Settings>, { withCosts }: Prices, books: Books) {
+  const { customers, quotes, quote, invoice, quoteRow } = books;
 
   return [
     on(calls.quoteCreate, ({ customer_id, lines, notes }) => {
       byId(customers, customer_id, 'customer');
       if (!lines.length) refuse('Add at least one line item');
-      const { id, number } = quote(customer_id, check(lines), notes);
+      const { id, number } = quote(customer_id, withCosts(lines), notes);
       return { id, number };
     }),
     on(calls.quoteList, ({ state }) => ({
-      quotes: allQuotes().filter(one => !state || one.state === state),
+      quotes: quotes
+        .map(quoteRow)
+        .filter(one => !state || one.state === state)
+        .reverse(),
     })),
     on(calls.quoteDetail, ({ quote_id }) => {
-      const { lines } = byId(quotes, quote_id, 'quote');
-      return { quote: { ...byId(allQuotes(), quote_id), ...totalsOf(lines) } };
+      const one = byId(quotes, quote_id, 'quote');
+      const { id, ...row } = quoteRow(one);
+      const { customer_id, expiry_date, notes, lines } = one;
+      const sums = totalsOf(lines);
+      return {
+        quote: { ...row, customer_id, expiry_date, notes, ...sums, lines: priced(lines) },
+      };
     }),
     on(calls.quoteState, ({ quote_id, state }) => {
       const one = byId(quotes, quote_id, 'quote');
@@ -492,17 +485,19 @@ function quoting(settings: Required<calls.Settings>, { check }: Prices, books: B
 }
 
 /** An invoice, until it is paid. */
-function billing({ invoices, pay, allInvoices }: Books) {
+function billing({ invoices, pay, invoiceRow, allInvoices }: Books) {
   return [
     on(calls.quoteInvoices, () => ({ invoices: allInvoices() })),
-    on(calls.quoteInvoice, ({ invoice_id }) => ({
-      invoice: byId(allInvoices(), invoice_id, 'invoice'),
-    })),
+    on(calls.quoteInvoice, ({ invoice_id }) => {
+      const one = byId(invoices, invoice_id, 'invoice');
+      const { quote, payments } = one;
+      const paid_amount = totalOf(payments);
+      return { invoice: { ...invoiceRow(one), paid_amount, lines: priced(quote.lines), payments } };
+    }),
     on(calls.quotePayment, ({ invoice_id, amount, method, reference }) => {
       const one = byId(invoices, invoice_id, 'invoice');
       const balance = balanceOf(one);
       if (!(amount > 0)) refuse('Enter a valid amount');
-      if (balance <= 0) refuse(`${one.number} is paid already`);
       if (amount > balance) refuse(`Only ${money(balance)} is still to be paid on ${one.number}`);
       pay(one, amount, method, reference);
       return { invoice_balance: balanceOf(one) };

@@ -14,6 +14,7 @@ import {
   notice,
   Page,
   Picker,
+  plural,
   type ScreenProps,
   SectionLabel,
   Sheet,
@@ -36,7 +37,7 @@ import { Fill, LineFields, readLine, readLines, type TypedLine, typeLine } from 
 import { costAndMargin } from './looks';
 import { totalsOf } from './sums';
 
-type Newcomer = Pick<CustomerRow, 'id' | 'name' | 'company' | 'phone'>;
+type Newcomer = Pick<CustomerRow, 'id' | 'name'> & Partial<CustomerRow>;
 
 const EMPTY = {
   customer: undefined as number | undefined,
@@ -50,7 +51,7 @@ const EMPTY = {
 
 /** Builds a quote: for whom, the lines, and what is left after the cost. */
 export function CreateQuote({ goInstead, me }: ScreenProps) {
-  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: 'customer' });
+  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
   const { customer, newcomer } = entry;
   const [open, setOpen] = useOpenHere();
   const customers = useLoad(quoteCustomers);
@@ -108,9 +109,12 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
                 ...(newcomer && !known.some(({ id }) => id === newcomer.id) ? [newcomer] : []),
                 ...known,
               ],
-              ({ company, phone }) => join(company, phone),
+              ({ company, quote_count }) =>
+                join(company, quote_count && plural(quote_count, 'quote')),
             )}
-            {...bind('customer')}
+            value={customer}
+            // A slip here costs nobody the lines. Only the notes are about the person.
+            onChange={next => edit({ customer: next, notes: next ? entry.notes : '' })}
           />
         )}
       </Loaded>
@@ -172,8 +176,8 @@ const NewCustomer = ({ onAdded, ...form }: FormProps & { onAdded: (one: Newcomer
       }}
       call={quoteCustomerSave}
       button="Save customer"
-      done={({ id }, { name, phone }) => {
-        onAdded({ id, name, phone });
+      done={({ id }, { name }) => {
+        onAdded({ id, name });
         return ['Customer added', name];
       }}
     />

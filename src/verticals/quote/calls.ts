@@ -50,15 +50,13 @@ interface QuoteRow {
   state: QuoteState;
 }
 
-export interface Quote extends QuoteRow {
+export interface Quote extends Omit<QuoteRow, 'id'> {
   customer_id: number;
   expiry_date?: string;
   lines: PricedLine[];
   cost_total?: number;
   margin_pct?: number;
   notes?: string;
-  /** What it became. */
-  invoice_id?: number;
 }
 
 export interface InvoiceRow {
@@ -66,17 +64,20 @@ export interface InvoiceRow {
   number: string;
   /** "sent", "partial", "paid" or "overdue". */
   state: string;
+  customer_id: number;
   customer_name: string;
   date: string;
   due_date: string;
   total: number;
   /** What is still to be paid. */
   balance: number;
+}
+
+export interface OverdueRow extends InvoiceRow {
   days_overdue: number;
 }
 
 export interface Invoice extends InvoiceRow {
-  customer_id: number;
   paid_amount: number;
   lines: PricedLine[];
   payments: { id: number; method: string; amount: number; date: string; reference?: string }[];
@@ -86,7 +87,6 @@ export interface CustomerRow {
   id: number;
   name: string;
   company?: string;
-  phone?: string;
   quote_count: number;
   invoice_count: number;
   total_invoiced: number;
@@ -94,6 +94,7 @@ export interface CustomerRow {
 }
 
 export interface Customer extends CustomerRow {
+  phone?: string;
   email?: string;
   quotes: Omit<QuoteRow, 'customer_name'>[];
   invoices: Pick<Invoice, 'id' | 'number' | 'total' | 'state' | 'balance'>[];
@@ -193,7 +194,7 @@ export const quoteInvoices = call<void, { invoices: InvoiceRow[] }>('/quote/invo
 export const quoteInvoice = call<{ invoice_id: number }, { invoice: Invoice }>(
   '/quote/invoice/detail',
 );
-export const quoteOverdue = call<void, { invoices: InvoiceRow[] }>('/quote/invoices/overdue', {
+export const quoteOverdue = call<void, { invoices: OverdueRow[] }>('/quote/invoices/overdue', {
   for: 'day',
 });
 export const quotePayment = call<
@@ -204,7 +205,7 @@ export const quotePayment = call<
     reference: string;
     idempotency_key?: string;
   },
-  { invoice_balance: number }
+  { invoice_balance?: number }
 >('/quote/payment', { reference: 'idempotency_key' });
 export const quotePaymentsToday = call<
   void,
@@ -221,9 +222,13 @@ export const quotePaymentsToday = call<
     }[];
   }
 >('/quote/payments/today', { for: 'day' });
-export const quoteOwed = call<void, { total_owed: number; invoices: InvoiceRow[] }>('/quote/owed', {
-  for: 'day',
-});
+export const quoteOwed = call<
+  void,
+  {
+    total_owed: number;
+    invoices: Omit<OverdueRow, 'state' | 'customer_id' | 'date' | 'due_date'>[];
+  }
+>('/quote/owed', { for: 'day' });
 
 export const quoteCustomers = call<void, { customers: CustomerRow[] }>('/quote/customers', {
   only: { business: ['total_invoiced'] },

@@ -1,5 +1,4 @@
 import {
-  formatDay,
   humanize,
   join,
   Loaded,
@@ -23,21 +22,12 @@ export const Customers = ({ go }: ScreenProps) => (
     empty="No customers yet"
     search={{
       hint: 'Search a customer',
-      texts: ({ name, company, phone }) => [name, company, phone],
+      texts: ({ name, company }) => [name, company],
     }}
-    row={({
-      id,
-      name,
-      company,
-      phone,
-      quote_count,
-      invoice_count,
-      total_invoiced,
-      total_owed,
-    }) => ({
+    row={({ id, name, company, quote_count, invoice_count, total_invoiced, total_owed }) => ({
       key: id,
       title: name,
-      lines: [join(company, phone), `${quote_count} quotes | ${invoice_count} invoices`],
+      lines: [company, `${quote_count} quotes | ${invoice_count} invoices`],
       right: total_owed > 0 ? `Owes ${money(total_owed)}` : undefined,
       rightTone: 'bad',
       under: total_invoiced === undefined ? undefined : money(total_invoiced),
@@ -78,7 +68,7 @@ export const CustomerDetail = ({ customerId, go }: ScreenProps & { customerId: n
                 rows={(customer.quotes ?? []).map(({ id, number, total, state, date }) => ({
                   key: id,
                   title: number,
-                  lines: [`${humanize(state)} | ${formatDay(date)}`],
+                  lines: [`${humanize(state)} | ${date}`],
                   right: money(total),
                   onPress: () => go('qi-quote-detail', { quoteId: id }),
                 }))}

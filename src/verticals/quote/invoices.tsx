@@ -1,8 +1,6 @@
 import {
   Button,
   EntryForm,
-  formatDay,
-  join,
   Lines,
   Link,
   Loaded,
@@ -31,7 +29,10 @@ import { lineRow, methodName, wordPill } from './looks';
 
 const search = {
   hint: 'Search a number or customer',
-  texts: ({ number, customer_name }: InvoiceRow) => [number, customer_name],
+  texts: ({ number, customer_name }: Pick<InvoiceRow, 'number' | 'customer_name'>) => [
+    number,
+    customer_name,
+  ],
 };
 
 export const Invoices = ({ go }: ScreenProps) => (
@@ -44,7 +45,7 @@ export const Invoices = ({ go }: ScreenProps) => (
     row={({ id, number, customer_name, date, due_date, total, balance, state }) => ({
       key: id,
       title: number,
-      lines: [customer_name, `${formatDay(date)} | Due: ${formatDay(due_date)}`],
+      lines: [customer_name, `${date} | Due: ${due_date}`],
       right: money(total),
       under: balance > 0 ? `Bal: ${money(balance)}` : undefined,
       underTone: 'warn',
@@ -65,7 +66,7 @@ export const Overdue = ({ go }: ScreenProps) => (
     row={({ id, number, customer_name, due_date, balance, days_overdue }) => ({
       key: id,
       title: number,
-      lines: [customer_name, `Due: ${formatDay(due_date)}`],
+      lines: [customer_name, `Due: ${due_date}`],
       right: money(balance),
       rightTone: 'bad',
       under: `${days_overdue} days overdue`,
@@ -122,7 +123,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
                 label={invoice.customer_name}
                 onPress={() => go('qi-customer-detail', { customerId: invoice.customer_id })}
               />
-              <Note>{`Date: ${formatDay(invoice.date)} | Due: ${formatDay(invoice.due_date)}`}</Note>
+              <Note>{`Date: ${invoice.date} | Due: ${invoice.due_date}`}</Note>
               <Rows label="Line Items" rows={(invoice.lines ?? []).map(lineRow)} />
               <Lines
                 lines={[
@@ -142,7 +143,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
                   rows={invoice.payments.map(({ id, method, amount, date, reference }) => ({
                     key: id,
                     title: methodName(method),
-                    lines: [reference ? `${formatDay(date)} | ${reference}` : formatDay(date)],
+                    lines: [reference ? `${date} | ${reference}` : date],
                     right: money(amount),
                     rightTone: 'good',
                   }))}
@@ -162,15 +163,6 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
 export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
   return (
     <Page title="Record Payment">
-      <Loaded load={useLoad(quoteInvoice, { invoice_id: invoiceId })}>
-        {({ invoice }) => (
-          <Note>
-            {invoice
-              ? join(invoice.number, invoice.customer_name, `${money(invoice.balance)} to pay`)
-              : 'Invoice not found'}
-          </Note>
-        )}
-      </Loaded>
       <EntryForm
         id={invoiceId}
         fields={{
@@ -192,7 +184,10 @@ export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: nu
         refused="Failed"
         done={({ invoice_balance }) => {
           back();
-          return ['Payment Recorded', `Balance: ${money(invoice_balance)}`];
+          return [
+            'Payment Recorded',
+            invoice_balance === undefined ? undefined : `Balance: ${money(invoice_balance)}`,
+          ];
         }}
       />
     </Page>

@@ -19,6 +19,7 @@ import {
   quoteConversion,
   quoteDashboard,
   quoteProfit,
+  type Settings as SettingsRecord,
 } from './calls';
 
 /** How the quotes, the invoices and the month stand. */
@@ -150,6 +151,20 @@ export const Conversion = () => (
   </Page>
 );
 
+/** What the settings are where 0 or nothing was set. */
+function withUsual<S extends SettingsRecord>(settings: S) {
+  const { target_margin, quote_expiry_days, invoice_due_days, quote_prefix, invoice_prefix } =
+    settings;
+  return {
+    ...settings,
+    target_margin: target_margin || 25,
+    quote_expiry_days: quote_expiry_days || 14,
+    invoice_due_days: invoice_due_days || 7,
+    quote_prefix: quote_prefix || 'Q',
+    invoice_prefix: invoice_prefix || 'INV',
+  };
+}
+
 /** How quotes and invoices are made. */
 export function Settings({ go, me }: ScreenProps) {
   const settings = useLoad(quoteConfig);
@@ -164,11 +179,11 @@ export function Settings({ go, me }: ScreenProps) {
             <>
               <Lines lines={[{ label: 'Business Name', value: record.business_name ?? '' }]} />
               <EntryForm
-                record={record}
+                record={withUsual(record)}
                 fields={{
-                  target_margin: { label: 'Target Margin %', kind: 'quantity', ifEmpty: 25 },
-                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole', ifEmpty: 14 },
-                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole', ifEmpty: 7 },
+                  target_margin: { label: 'Target Margin %', kind: 'quantity' },
+                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole' },
+                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole' },
                   quote_prefix: { label: 'Quote Prefix' },
                   invoice_prefix: { label: 'Invoice Prefix' },
                   quote_footer: { label: 'Quote Footer', kind: 'note' },
@@ -178,9 +193,7 @@ export function Settings({ go, me }: ScreenProps) {
                 }}
                 call={quoteConfigSave}
                 entry={({ staff_enabled, accountant_enabled, ...typed }) => ({
-                  ...typed,
-                  quote_prefix: typed.quote_prefix || 'Q',
-                  invoice_prefix: typed.invoice_prefix || 'INV',
+                  ...withUsual(typed),
                   ...role('staff_enabled', staff_enabled),
                   ...role('accountant_enabled', accountant_enabled),
                 })}

@@ -26,7 +26,7 @@ import { LineFields, readLines, typeLine } from './lines';
 import { wordPill } from './looks';
 import { marginOf, percent } from './sums';
 
-/** Below this, a template's margin is red. */
+/** Below this, a template's margin is red. It is also the target where none, or 0, was set. */
 const THIN = 25;
 
 /** What the business sells, what it costs and what it is sold for. */
@@ -89,7 +89,7 @@ export function Margins({ go }: ScreenProps) {
   return (
     <RecordList
       title="Margin View"
-      action={margins.data && <Pill text={`Target: ${target_margin ?? THIN}%`} ink="good" />}
+      action={margins.data && <Pill text={`Target: ${target_margin || THIN}%`} ink="good" />}
       load={margins}
       rows={answer => answer.templates}
       empty={['No templates yet', 'Create quote templates to see margin rankings.']}
@@ -147,10 +147,16 @@ function TemplateForm({ template, ...form }: FormProps & { template?: Template }
     <EntryForm
       {...form}
       title={template ? 'Edit Template' : 'New Template'}
-      record={template}
+      record={template && { ...template, target_margin: template.target_margin || THIN }}
       fields={{
         name: { label: 'Template name', need: 'Name required' },
-        target_margin: { label: 'Target margin %', kind: 'quantity', start: THIN, ifEmpty: THIN },
+        target_margin: {
+          label: 'Target margin %',
+          kind: 'quantity',
+          start: THIN,
+          ifEmpty: THIN,
+          zero: false,
+        },
       }}
       call={quoteTemplateSave}
       entry={typed => {

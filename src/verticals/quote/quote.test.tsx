@@ -154,6 +154,19 @@ it('lets an attendant quote without the costs, which still count', async () => {
   expect(quote.cost_total).toBe(cents(totalsOf(template.lines).cost_total + 7900));
 });
 
+it('keeps the lines when the customer is put right, and the notes with whom they are about', async () => {
+  const line = await open('qi-create-quote');
+  await press(line, 'Peter Kamau');
+  await press(line, 'Drain cleaning');
+  await type(line, 'Notes', 'The gate is blue');
+  await press(line, 'Change');
+  await press(line, 'Grace Wanjiku');
+  await press(line, /^Save Quote/);
+  expect(line.to('/quote/create')).toMatchObject([
+    { customer_id: 1, notes: '', lines: [{ item_id: 12 }, { item_id: 13 }] },
+  ]);
+});
+
 it('keeps the cents of thirty lines', async () => {
   const { template } = await quoteTemplate({ template_id: 1 });
   const one = { ...template.lines[0], quantity: 0.5, unit_price: 0.33 } as const;
@@ -198,8 +211,6 @@ it('makes one invoice of a quote, once, and changes nothing that was accepted', 
   await press(line, 'OK');
   expect(screen.queryByText('Convert to Invoice')).toBeNull();
   expect((await quoteInvoices()).invoices.length).toBe(invoices.length + 1);
-  await press(line, 'View Invoice');
-  expect(screen.getAllByText(money(quote.total)).length).toBeGreaterThan(0);
   expect((await quoteInvoice({ invoice_id })).invoice.total).toBe(quote.total);
 });
 
@@ -209,11 +220,11 @@ it.each([
   ['accepted', 12, ['Convert to Invoice']],
   ['rejected', 3, ['Draft']],
   ['expired', 6, ['Draft']],
-  ['invoiced', 1, ['View Invoice']],
+  ['invoiced', 1, []],
 ])('offers a quote that is %s only its own moves', async (state, quoteId, moves) => {
   await open('qi-quote-detail', { quoteId });
   expect((await quoteDetail({ quote_id: quoteId })).quote.state).toBe(state);
-  const labels = ['Sent', 'Accepted', 'Rejected', 'Draft', 'Convert to Invoice', 'View Invoice'];
+  const labels = ['Sent', 'Accepted', 'Rejected', 'Draft', 'Convert to Invoice'];
   expect(labels.filter(label => screen.queryByLabelText(label))).toEqual(moves);
 });
 
@@ -269,7 +280,7 @@ it('edits a template whole', async () => {
   await press(line, 'Drain cleaning');
   await type(line, 'Qty (job)', '2.5');
   await press(line, 'Save');
-  const [first, second] = template.lines;
+  const [first, second] = template.lines.map(({ item_name, ...line }) => line);
   expect(line.to('/quote/template/save')).toEqual([
     {
       template_id: 5,
@@ -302,12 +313,14 @@ it('keeps an item with its margin, and the settings with what empty fields stand
   await open('qi-settings', {}, line);
   await type(line, 'Target Margin %', '32.5');
   await type(line, 'Quote Expiry Days', '');
+  await type(line, 'Invoice Due Days', '0');
   await type(line, 'Invoice Prefix', '');
   await press(line, 'Save Settings');
   screen.getByText('Saved');
   expect(line.to('/quote/config/save')[0]).toMatchObject({
     target_margin: 32.5,
     quote_expiry_days: 14,
+    invoice_due_days: 7,
     invoice_prefix: 'INV',
   });
   expect((await quoteDashboard()).below_cost_count).toBe(2);

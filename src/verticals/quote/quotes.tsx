@@ -1,7 +1,6 @@
 import {
   Button,
   ButtonRow,
-  formatDay,
   humanize,
   Lines,
   Link,
@@ -18,7 +17,14 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { MOVES, type Quote, quoteDetail, quoteList, quoteState, quoteToInvoice } from './calls';
+import {
+  MOVES,
+  type QuoteState,
+  quoteDetail,
+  quoteList,
+  quoteState,
+  quoteToInvoice,
+} from './calls';
 import { costAndMargin, lineRow, wordPill } from './looks';
 
 /** All quotes, the newest first. */
@@ -50,7 +56,7 @@ export function Quotes({ go }: ScreenProps) {
       row={({ id, number, customer_name, date, total, state: now }) => ({
         key: id,
         title: number,
-        lines: [customer_name, formatDay(date)],
+        lines: [customer_name, date],
         right: money(total),
         pill: wordPill(now),
         onPress: () => go('qi-quote-detail', { quoteId: id }),
@@ -67,7 +73,11 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
     <Page
       title={quote?.number ?? 'Quote'}
       action={quote && <Pill {...wordPill(quote.state)} />}
-      footer={quote && <Moves quote={quote} go={go} />}
+      footer={
+        quote && MOVES[quote.state]?.length ? (
+          <Moves {...{ quoteId, go }} state={quote.state} />
+        ) : undefined
+      }
     >
       <Loaded load={load}>
         {() =>
@@ -77,7 +87,7 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
                 label={quote.customer_name}
                 onPress={() => go('qi-customer-detail', { customerId: quote.customer_id })}
               />
-              <Note>{`Date: ${formatDay(quote.date)} | Expires: ${quote.expiry_date ? formatDay(quote.expiry_date) : 'N/A'}`}</Note>
+              <Note>{`Date: ${quote.date} | Expires: ${quote.expiry_date || 'N/A'}`}</Note>
               <Rows label="Line Items" rows={(quote.lines ?? []).map(lineRow)} />
               <Lines
                 lines={[
@@ -97,11 +107,11 @@ export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) 
 }
 
 interface MovesProps extends Pick<ScreenProps, 'go'> {
-  quote: Quote;
+  quoteId: number;
+  state: QuoteState;
 }
 
-function Moves({ quote, go }: MovesProps) {
-  const { id, state, invoice_id } = quote;
+function Moves({ quoteId, state, go }: MovesProps) {
   const move = useSave(quoteState, { refused: 'Failed' });
   const convert = useSave(quoteToInvoice, {
     refused: 'Failed',
@@ -112,12 +122,12 @@ function Moves({ quote, go }: MovesProps) {
   });
   return (
     <ButtonRow>
-      {(MOVES[state] ?? []).map(next =>
+      {MOVES[state].map(next =>
         next === 'invoiced' ? (
           <Button
             key={next}
             label="Convert to Invoice"
-            {...convert.button({ quote_id: id }, id, [
+            {...convert.button({ quote_id: quoteId }, quoteId, [
               'Convert to Invoice',
               'Create invoice from this quote?',
               'Convert',
@@ -128,17 +138,10 @@ function Moves({ quote, go }: MovesProps) {
             key={next}
             secondary
             label={humanize(next)}
-            {...move.button({ quote_id: id, state: next }, id)}
+            {...move.button({ quote_id: quoteId, state: next }, quoteId)}
           />
         ),
       )}
-      {invoice_id ? (
-        <Button
-          secondary
-          label="View Invoice"
-          onPress={() => go('qi-invoice-detail', { invoiceId: invoice_id })}
-        />
-      ) : null}
     </ButtonRow>
   );
 }
