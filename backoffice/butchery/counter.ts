@@ -1,22 +1,16 @@
-import { formatDay, money } from '../../src/kit/format';
+import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { byId, cents, day, on, refuse, totalOf } from '../practice';
-import { isOn, newest, type Records, takeBack } from './records';
+import { cents, day, on, totalOf } from '../practice';
+import { isOn, newest, type Records } from './records';
 
 /** What is sold, and the money of the day. */
 export function counter(records: Records) {
-  const { staff, customers, sales, closes, log, totalsOf, saleLine } = records;
+  const { staff, sales, closes, totalsOf, saleLine } = records;
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
 
   return [
     on(calls.butcherySaleRecord, (entry, who) => {
-      if (!(entry.weight_kg > 0)) refuse('How much was sold?');
-      if (entry.payment === 'credit') byId(customers, entry.customer_id, 'customer');
-      return saleLine(records.sell({ ...entry, by: who.id }));
-    }),
-    on(calls.butcherySaleBack, ({ id }, who) => {
-      const { cut, weight_kg, amount } = saleLine(takeBack(sales, id, 'sale'));
-      log(who.name, 'Sale', `Taken back: ${weight_kg}kg ${cut}, ${money(amount)}`);
+      records.sell({ ...entry, by: who.id });
       return {};
     }),
     on(calls.butcheryToday, () => {

@@ -1,6 +1,6 @@
 import { addDays, formatDay, formatTime, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { cents, day, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import { cents, day, nextId, now, on, startOf, sum, totalOf } from '../practice';
 import { isOn, isSince, keep, newest, type Records, sumKg } from './records';
 
 /** What the shop earns, and what it spends. */
@@ -20,14 +20,17 @@ export function reports(records: Records) {
     );
 
   return [
-    on(calls.butcheryDashboard, () => ({
-      today: { ...totalsOf(day()), sale_count: sales.filter(isOn(day())).length },
-      week: [...Array(7).keys()].flatMap(i => {
-        const date = addDays(startOf('week'), i);
-        const { total_kg: kg, total_revenue: revenue } = totalsOf(date);
-        return date > day() ? [] : [{ day: formatDay(date), kg, revenue }];
-      }),
-    })),
+    on(calls.butcheryDashboard, () => {
+      const { total_revenue, total_kg } = totalsOf(day());
+      return {
+        today: { total_revenue, total_kg, sale_count: sales.filter(isOn(day())).length },
+        week: [...Array(7).keys()].flatMap(i => {
+          const date = addDays(startOf('week'), i);
+          const { total_kg: kg, total_revenue: revenue } = totalsOf(date);
+          return date > day() ? [] : [{ day: formatDay(date), kg, revenue }];
+        }),
+      };
+    }),
     on(calls.butcheryProfit, ({ period }) => {
       const first = startOf(period);
       const revenue = totalOf(sales.filter(isSince(first)));
@@ -45,20 +48,15 @@ export function reports(records: Records) {
     on(calls.butcheryExpenses, () => {
       const spent = newest(expenses.filter(isSince(startOf('month'))));
       return {
-        expenses: spent.map(one => ({ ...one, date: formatDay(one.at) })),
+        expenses: spent.map(({ at, ...one }) => ({ ...one, date: formatDay(at) })),
         total: totalOf(spent),
       };
     }),
-    on(
-      calls.butcheryExpenseSave,
-      (entry, who) => {
-        if (!(entry.amount > 0)) refuse('Amount must be positive');
-        expenses.push({ ...entry, id: nextId(expenses), at: now() });
-        log(who.name, 'Expense', `${entry.description}: ${money(entry.amount)}`);
-        return {};
-      },
-      'description',
-    ),
+    on(calls.butcheryExpenseSave, (entry, who) => {
+      expenses.push({ ...entry, id: nextId(expenses), at: now() });
+      log(who.name, 'Expense', `${entry.description}: ${money(entry.amount)}`);
+      return {};
+    }),
   ];
 }
 
@@ -74,20 +72,17 @@ export function crew(records: Records) {
   });
 
   return [
+    on(calls.butcheryStaff, () => ({
+      staff: staff.map(({ id, name, phone, role }) => ({ id, name, phone, role })),
+    })),
     on(calls.butcheryCommissionRules, () => ({
-      rules: rules.map(rule => {
-        const cut = cuts.find(one => one.id === rule.cut_id);
-        const animal_type = animalName(cut?.animal_type_id ?? rule.animal_type_id);
+      rules: rules.map(({ cut_id, animal_type_id, ...rule }) => {
+        const cut = cuts.find(one => one.id === cut_id);
+        const animal_type = animalName(cut?.animal_type_id ?? animal_type_id);
         return { ...rule, cut: cut?.name, animal_type };
       }),
     })),
     on(calls.butcheryCommissionSave, (entry, who) => {
-      if (!(entry.rate >= 0)) refuse('The rate must be a number');
-      const { id, cut_id, animal_type_id } = entry;
-      const isSame = (one: typeof entry) =>
-        one.cut_id === cut_id && (cut_id || one.animal_type_id === animal_type_id);
-      if (rules.some(one => one.id !== id && isSame(one)))
-        refuse('There is a rule for this already. Change that one.');
       log(who.name, 'Commission', `Rate of ${entry.rate}${entry.type === 'flat' ? '/kg' : '%'}`);
       return keep(rules, entry, 'rule');
     }),

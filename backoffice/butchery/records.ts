@@ -9,19 +9,7 @@ import {
   type Payment,
   type RuleEntry,
 } from '../../src/verticals/butchery/calls';
-import {
-  at,
-  byId,
-  byName,
-  cents,
-  day,
-  isSame,
-  nextId,
-  now,
-  refuse,
-  sum,
-  totalOf,
-} from '../practice';
+import { at, byId, byName, cents, nextId, now, sum, totalOf } from '../practice';
 
 /** The butchery's books: every figure on its screens follows from these tables. */
 
@@ -39,7 +27,6 @@ interface Carcass {
 }
 
 interface Sale {
-  id: number;
   cut_id: number;
   weight_kg: number;
   amount: number;
@@ -54,7 +41,6 @@ interface Sale {
 }
 
 interface Repayment {
-  id: number;
   customer_id: number;
   amount: number;
   method: 'cash' | 'mpesa';
@@ -108,12 +94,6 @@ export const labelOf = (payment: Payment) =>
 export const newest = <T extends { at: string }>(list: readonly T[]) =>
   [...list].sort((a, b) => b.at.localeCompare(a.at));
 
-export const checkName = (list: readonly { id: number; name: string }[], id = 0, name = '') => {
-  if (!name.trim()) refuse('A name is needed');
-  if (list.some(one => one.id !== id && isSame(one.name, name)))
-    refuse(`There is a ${name} already`);
-};
-
 /** Changes the record with this id, or adds one. */
 export const keep = <T extends { id: number }>(
   list: T[],
@@ -123,18 +103,6 @@ export const keep = <T extends { id: number }>(
   if (entry.id) Object.assign(byId(list, entry.id, what), entry);
   else list.push({ ...entry, id: nextId(list) } as T);
   return {};
-};
-
-/** Takes a record of today out of the books: an earlier day was counted with it. */
-export const takeBack = <T extends { id: number; at: string }>(
-  list: T[],
-  id: number,
-  what: string,
-) => {
-  const record = byId(list, id, what);
-  if (!isOn(day())(record)) refuse(`Only a ${what} of today can be taken back`);
-  list.splice(list.indexOf(record), 1);
-  return record;
 };
 
 export function openRecords(staff: Person[]) {
@@ -211,7 +179,7 @@ function openMeat({ animals, carcasses, sales, log }: Tables) {
   const leftOf = (carcass: Carcass) =>
     carcass.finished_at ? 0 : grams(carcass.weight_kg - soldOf(carcass));
   const wasteOf = (carcass: Carcass) =>
-    carcass.finished_at ? grams(carcass.weight_kg - soldOf(carcass)) : 0;
+    grams(carcass.weight_kg - soldOf(carcass) - leftOf(carcass));
   const stockOf = (animal: number) =>
     carcasses.filter(one => one.animal_type_id === animal && leftOf(one) > 0);
 
@@ -224,44 +192,35 @@ function openMeat({ animals, carcasses, sales, log }: Tables) {
 }
 
 /** Sales, payments of what is owed, and the count in the evening. */
-function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<typeof openMeat>) {
+function openTill(tables: Tables, { leftOf, stockOf }: ReturnType<typeof openMeat>) {
   const { cuts, rules, sales, repayments, closes, log } = tables;
-  /** A number is never given twice, also when its record was taken back. */
-  let lastId = 0;
-  const repay = (entry: Omit<Repayment, 'id' | 'at'>, at = now()) =>
-    repayments.push({ ...entry, id: ++lastId, at });
+  const repay = (entry: Omit<Repayment, 'at'>, at = now()) => repayments.push({ ...entry, at });
 
   /** A rule for the cut goes before one for the animal, and that before one for all. */
   const commissionOn = ({ id, animal_type_id }: Cut, kg: number, amount: number) => {
     const rule =
-      rules.find(one => one.cut_id === id) ??
-      rules.find(one => !one.cut_id && one.animal_type_id === animal_type_id) ??
-      rules.find(one => !one.cut_id && !one.animal_type_id);
+      rules.findLast(one => one.cut_id === id) ??
+      rules.findLast(one => !one.cut_id && one.animal_type_id === animal_type_id) ??
+      rules.findLast(one => !one.cut_id && !one.animal_type_id);
     if (!rule) return 0;
     return cents(rule.type === 'flat' ? rule.rate * kg : (rule.rate / 100) * amount);
   };
 
   /** The oldest carcass is sold first. */
   const sell = (
-    { cut_id, weight_kg, ...entry }: Omit<Sale, 'id' | 'amount' | 'commission' | 'from' | 'at'>,
+    { cut_id, weight_kg, ...entry }: Omit<Sale, 'amount' | 'commission' | 'from' | 'at'>,
     at = now(),
   ) => {
     const cut = byId(cuts, cut_id, 'cut');
-    const stock = stockOf(cut.animal_type_id);
-    const left = `${sumKg(stock, leftOf)}kg of ${animalName(cut.animal_type_id)}`;
-    if (weight_kg > sumKg(stock, leftOf))
-      refuse(`Only ${left} is left. Receive the next carcass first.`);
     let open = weight_kg;
-    const from = stock.flatMap(carcass => {
+    const from = stockOf(cut.animal_type_id).flatMap(carcass => {
       const kg = Math.min(open, leftOf(carcass));
       open = grams(open - kg);
       return kg > 0 ? [{ carcass, kg }] : [];
     });
     const amount = cents(weight_kg * cut.price_per_kg);
     const commission = commissionOn(cut, weight_kg, amount);
-    const sale = { ...entry, id: ++lastId, cut_id, weight_kg, amount, commission, at, from };
-    sales.push(sale);
-    return sale;
+    sales.push({ ...entry, cut_id, weight_kg, amount, commission, at, from });
   };
 
   const balanceOf = (id: number) =>
@@ -284,7 +243,6 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
       cash: came('cash'),
       mpesa: came('mpesa'),
       credit: came('credit'),
-      debts_paid: totalOf(paid),
     };
   };
 
@@ -300,7 +258,6 @@ function openTill(tables: Tables, { animalName, leftOf, stockOf }: ReturnType<ty
   };
 
   const saleLine = (sale: Sale) => ({
-    id: sale.id,
     cut: byId(cuts, sale.cut_id, 'cut').name,
     weight_kg: sale.weight_kg,
     payment_status: labelOf(sale.payment),

@@ -246,7 +246,7 @@ it('follows the staff list: a new role counts when the app is looked at again, a
 });
 
 it.each([
-  ['butchery', 'Staff', 'Staff & Roles', 'Attendant', 'Record Sale'],
+  ['butchery', 'Business', 'Staff', 'Attendant', 'Record Sale'],
   ['cleaning', 'Business', 'Staff', 'Crew leader', 'My Sites Today'],
   ['schooltransport', 'Business', 'Staff', 'Driver', 'My route'],
 ])(

@@ -1,6 +1,6 @@
 import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import { CarcassStatus, CarcassYield, ReceiveCarcass } from './carcass';
-import { Commission, Crew, MyEarnings, MySales } from './crew';
+import { Commission, Crew, MyEarnings, MySales, Staff } from './crew';
 import { CustomerStatement, Customers, Owed } from './customers';
 import { DailyTakings, DayClose, Today, Variance } from './day';
 import { Dashboard, Expenses, Profit, Reports } from './reports';
@@ -38,6 +38,7 @@ export const screens: ScreenTable = {
     expenses: { title: 'Expenses', screen: Expenses },
   }),
   ...section('Staff', 'work', {
+    'staff-roles': { title: 'Staff & Roles', for: 'owner', screen: Staff },
     commission: { title: 'Commission Rules', for: 'business', screen: Commission },
     crew: { title: 'Crew Pay', for: 'business', screen: Crew },
     'my-sales': { title: 'My Sales', screen: MySales },
@@ -53,7 +54,6 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: { title: 'Staff & Roles', menu: 'Staff' },
   start: 'dashboard',
   cta: { label: 'Record Sale', target: 'record-sale' },
   tabs: [

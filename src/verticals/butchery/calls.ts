@@ -1,4 +1,5 @@
-import { call } from '../../api/call';
+import { call, makeCall } from '../../api/call';
+import type { Person } from '../../core/staff';
 import type { Span } from '../../kit/format';
 import { waysToPay } from '../../kit/pay';
 
@@ -17,7 +18,6 @@ export interface SaleEntry {
 }
 
 export interface SaleLine {
-  id: number;
   cut: string;
   weight_kg: number;
   payment_status: string;
@@ -25,23 +25,14 @@ export interface SaleLine {
   butcher?: string;
 }
 
-export const butcherySaleRecord = call<SaleEntry, SaleLine>('/butchery/sale/record');
-
-/** Takes back a sale of today that was typed wrong. */
-export const butcherySaleBack = call<{ id: number }>('/butchery/sale/back', {
-  for: 'day',
-  once: true,
-});
+export const butcherySaleRecord = call<SaleEntry>('/butchery/sale/record');
 
 export interface DayTotals {
   total_revenue: number;
   total_kg: number;
-  /** With what customers paid of their debts that day: it is in the drawer, too. */
   cash: number;
   mpesa: number;
   credit: number;
-  /** That part of cash and M-Pesa. */
-  debts_paid: number;
 }
 
 export const butcheryToday = call<void, DayTotals & { sale_count: number; sales: SaleLine[] }>(
@@ -114,8 +105,6 @@ export interface Carcass {
   total_cost?: number;
   sold_kg: number;
   remaining_kg: number;
-  /** Bones, trimmings and what spoilt: known once it is finished. */
-  waste_kg: number;
   yield_pct: number;
 }
 
@@ -126,11 +115,6 @@ export const butcheryCarcassReceive = call<Intake, { total_cost: number }>(
 export const butcheryCarcasses = call<void, { carcasses: Carcass[] }>('/butchery/carcasses', {
   only: { business: ['total_cost'] },
 });
-/** Nothing more is sold from it: what is left counts as waste. */
-export const butcheryCarcassFinish = call<{ id: number }, { waste_kg: number }>(
-  '/butchery/carcass/finish',
-  { for: 'day', once: true },
-);
 export const butcheryYield = call<
   void,
   {
@@ -146,12 +130,9 @@ export const butcheryYield = call<
   }
 >('/butchery/yield', { for: 'business' });
 
-export interface Debtor {
+interface Debtor {
   id: number;
   name: string;
-  /** Tells two of one name apart. */
-  phone?: string;
-  business_name?: string;
   owed: number;
   last_purchase: string;
 }
@@ -164,14 +145,7 @@ export const butcherySettle = call<{
   customer_id: number;
   amount: number;
   payment_method: 'cash' | 'mpesa';
-  /** What the screen showed: somebody else may have taken this money down. */
-  owed: number;
 }>('/butchery/settle', { for: 'day' });
-/** Takes back a payment of today that was typed wrong. */
-export const butcherySettleBack = call<{ id: number }>('/butchery/settle/back', {
-  for: 'day',
-  once: true,
-});
 
 export const CUSTOMER_TYPES = [
   { value: 'walk_in', label: 'walk in' },
@@ -192,20 +166,22 @@ export interface CustomerEntry {
 export type Customer = CustomerEntry & { id: number; balance: number };
 
 export const butcheryCustomers = call<void, { customers: Customer[] }>('/butchery/customers');
+/** Who owes, with the phone that tells two of one name apart: no call takes a payment back. */
+export const butcheryDebtors = makeCall({ ...butcheryOwed }, async (_: object, signal) => {
+  const [owed, { customers = [] }] = await Promise.all([
+    butcheryOwed(undefined, signal),
+    butcheryCustomers(undefined, signal),
+  ]);
+  const known = (id: number): Partial<Customer> => customers.find(one => one.id === id) ?? {};
+  return { ...owed, customers: owed.customers?.map(one => ({ ...known(one.id), ...one })) };
+});
 export const butcheryCustomerSave = call<CustomerEntry>('/butchery/customer/save');
 export const butcheryCustomerStatement = call<
   { id: number },
   {
     customer: { name: string; balance: number };
     purchases: { cut: string; weight_kg: number; amount: number }[];
-    payments: {
-      id: number;
-      method: string;
-      reference: string;
-      amount: number;
-      /** It can be taken back. */
-      today: boolean;
-    }[];
+    payments: { method: string; reference: string; amount: number }[];
   }
 >('/butchery/customer/statement');
 
@@ -253,7 +229,12 @@ export interface RuleEntry {
   animal_type_id: number;
 }
 
-export type Rule = RuleEntry & { id: number; cut?: string; animal_type?: string };
+/** It names what it is for; no name stands for all. */
+export interface Rule extends Pick<RuleEntry, 'rate' | 'type'> {
+  id: number;
+  cut?: string;
+  animal_type?: string;
+}
 
 export const butcheryCommissionRules = call<void, { rules: Rule[] }>('/butchery/commission/rules', {
   for: 'business',
@@ -261,6 +242,11 @@ export const butcheryCommissionRules = call<void, { rules: Rule[] }>('/butchery/
 export const butcheryCommissionSave = call<RuleEntry>('/butchery/commission/save', {
   for: 'business',
 });
+
+export const butcheryStaff = call<
+  void,
+  { staff: Pick<Person, 'id' | 'name' | 'phone' | 'role'>[] }
+>('/butchery/staff', { for: 'owner' });
 
 export interface Earnings {
   sales_kg: number;

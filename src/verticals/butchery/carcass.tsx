@@ -4,11 +4,9 @@ import {
   choicesOf,
   join,
   Loaded,
-  may,
   money,
   Page,
   RecordList,
-  type ScreenProps,
   StatGrid,
   said,
   Tip,
@@ -16,20 +14,11 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import {
-  butcheryAnimals,
-  butcheryCarcasses,
-  butcheryCarcassFinish,
-  butcheryCarcassReceive,
-  butcheryCuts,
-  butcheryYield,
-  type Carcass,
-} from './calls';
+import { butcheryAnimals, butcheryCarcasses, butcheryCarcassReceive, butcheryYield } from './calls';
 
 /** A carcass as it comes in. */
 export function ReceiveCarcass() {
   const animals = useLoad(butcheryAnimals);
-  const cuts = useLoad(butcheryCuts);
   const { fields, typed, missing, isReadable, clear } = useFields({
     animal_type_id: {
       label: 'Animal Type',
@@ -44,12 +33,6 @@ export function ReceiveCarcass() {
   const { animal_type_id, ...rest } = typed;
   const isWeighed = isReadable && !missing;
   const total = isWeighed ? cents(rest.weight_kg * rest.cost_per_kg) : 0;
-  const prices = (cuts.data?.cuts ?? [])
-    .filter(cut => cut.active && cut.animal_type_id === animal_type_id)
-    .map(cut => cut.price_per_kg);
-  const dearest = Math.max(0, ...prices);
-  // 4700 for 470: once it is received, it stands in the profit.
-  const isTooDear = dearest > 0 && rest.cost_per_kg > dearest;
   const save = useSave(butcheryCarcassReceive, {
     refused: 'Failed',
     done: ({ total_cost }, sent) => {
@@ -63,15 +46,7 @@ export function ReceiveCarcass() {
       title="Receive Carcass"
       footer={
         <>
-          {total ? (
-            <Tip
-              tone={isTooDear ? 'warn' : undefined}
-              title={`Total Cost: ${money(total)}`}
-              body={
-                isTooDear ? `No cut of it sells for more than ${money(dearest)} a kilo` : undefined
-              }
-            />
-          ) : null}
+          {total ? <Tip title={`Total Cost: ${money(total)}`} /> : null}
           <Button
             label="Receive Carcass"
             busyLabel="Recording..."
@@ -86,46 +61,27 @@ export function ReceiveCarcass() {
 }
 
 /** What has been sold of each carcass, and what is left. */
-export function CarcassStatus({ me }: ScreenProps) {
-  const carcasses = useLoad(butcheryCarcasses);
-  const finish = useSave(butcheryCarcassFinish, {
-    done: ({ waste_kg }) => said('Carcass finished', `${waste_kg}kg of waste`),
-  });
-  const finishing = ({ id, animal_type, remaining_kg }: Carcass) => ({
-    label: 'Finish',
-    ...finish.button({ id }, id, [
-      `Finish this ${animal_type} carcass?`,
-      `${remaining_kg}kg is left. It counts as waste: bones, trimmings and what spoilt.`,
-      'Finish',
-    ]),
-  });
-  return (
-    <RecordList
-      title="Carcass Status"
-      load={carcasses}
-      rows={answer => answer.carcasses}
-      empty="No carcasses recorded yet."
-      row={carcass => {
-        const { id, status = '', weight_kg, sold_kg, remaining_kg, waste_kg, yield_pct } = carcass;
-        const isActive = status === 'active';
-        return {
-          key: id,
-          title: carcass.animal_type,
-          lines: [
-            join(
-              `Weight: ${weight_kg}kg`,
-              carcass.total_cost !== undefined && `Cost: ${money(carcass.total_cost)}`,
-            ),
-            `Sold: ${sold_kg}kg · ${isActive ? `Left: ${remaining_kg}` : `Waste: ${waste_kg}`}kg`,
-            `Yield: ${percent(yield_pct)}`,
-          ],
-          pill: { text: status.toUpperCase(), ink: isActive ? 'good' : undefined },
-          actions: isActive && may('day', me) ? [finishing(carcass)] : [],
-        };
-      }}
-    />
-  );
-}
+export const CarcassStatus = () => (
+  <RecordList
+    title="Carcass Status"
+    load={useLoad(butcheryCarcasses)}
+    rows={answer => answer.carcasses}
+    empty="No carcasses recorded yet."
+    row={({ id, status = '', total_cost, ...carcass }) => ({
+      key: id,
+      title: carcass.animal_type,
+      lines: [
+        join(
+          `Weight: ${carcass.weight_kg}kg`,
+          total_cost !== undefined && `Cost: ${money(total_cost)}`,
+        ),
+        `Sold: ${carcass.sold_kg}kg · Left: ${carcass.remaining_kg}kg`,
+        `Yield: ${percent(carcass.yield_pct)}`,
+      ],
+      pill: { text: status.toUpperCase(), ink: status === 'active' ? 'good' : undefined },
+    })}
+  />
+);
 
 const percent = (value?: number) => `${value?.toFixed(1) ?? ''}%`;
 

@@ -3,10 +3,12 @@ import {
   EntryForm,
   type FormProps,
   join,
+  Link,
   Loaded,
   money,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   useLoad,
 } from '../../kit';
@@ -18,9 +20,27 @@ import {
   butcheryCuts,
   butcheryMyEarnings,
   butcheryMySales,
+  butcheryStaff,
   type Rule,
 } from './calls';
 import { kilos, saleRow } from './looks';
+
+/** Who works here. People are added and changed on the list that all kinds share. */
+export const Staff = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Staff & Roles"
+    load={useLoad(butcheryStaff)}
+    rows={answer => answer.staff}
+    empty="No staff members found. Add staff from the Pelivox admin panel."
+    row={({ id, name, phone, role }) => ({
+      key: id,
+      title: name,
+      lines: [phone || 'No phone'],
+      pill: role ? { text: role.toUpperCase() } : undefined,
+    })}
+    below={<Link label="Manage staff" onPress={() => go('staff')} />}
+  />
+);
 
 /** What a seller earns on what they sell. */
 export function Commission() {
@@ -48,6 +68,10 @@ const TYPES = [
   { value: 'flat', label: 'Flat/kg' },
 ] as const;
 
+/** No name stands for all. What is no longer on the list has to be chosen again, or the rule would become one for all. */
+const idOf = (list: readonly { id: number; name: string }[] = [], name?: string) =>
+  name ? (list.find(one => one.name === name)?.id ?? '') : 0;
+
 function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
   const cuts = useLoad(butcheryCuts);
   const animals = useLoad(butcheryAnimals);
@@ -59,7 +83,18 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
             <EntryForm
               {...form}
               title="Commission Rule"
-              record={rule}
+              record={
+                rule && {
+                  ...rule,
+                  cut_id: idOf(
+                    answer.cuts?.filter(
+                      one => one.animal_type === (rule.animal_type || one.animal_type),
+                    ),
+                    rule.cut,
+                  ),
+                  animal_type_id: idOf(animals, rule.animal_type),
+                }
+              }
               fields={{
                 rate: { label: 'Rate', kind: 'quantity', need: 'Enter the rate', zero: true },
                 type: { label: 'Type', options: TYPES, start: 'percent' },
@@ -67,11 +102,13 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
                   label: 'Cut',
                   options: [{ value: 0, label: 'All cuts' }, ...choicesOf(answer.cuts)],
                   start: 0,
+                  need: 'Which cut is it for?',
                 },
                 animal_type_id: {
                   label: 'Animal Type',
                   options: [{ value: 0, label: 'All animals' }, ...choicesOf(animals)],
                   start: 0,
+                  need: 'Which animal is it for?',
                   when: { cut_id: 0 },
                 },
               }}
@@ -94,7 +131,6 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
 export const Crew = () => (
   <RecordList
     title="Crew Pay"
-    line="This month"
     load={useLoad(butcheryCrew)}
     rows={answer => answer.staff}
     empty="No staff earnings this period."
@@ -112,7 +148,6 @@ export const Crew = () => (
 export const MySales = () => (
   <RecordList
     title="My Sales"
-    line="This month"
     load={useLoad(butcheryMySales)}
     rows={answer => answer.sales}
     empty="No sales yet."
@@ -131,7 +166,7 @@ export const MySales = () => (
 export function MyEarnings() {
   const earnings = useLoad(butcheryMyEarnings);
   return (
-    <Page title="My Earnings" line="This month">
+    <Page title="My Earnings">
       <Loaded load={earnings}>
         {({ sales_amount, sales_kg, commission }) => (
           <StatGrid

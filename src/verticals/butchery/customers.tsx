@@ -1,10 +1,10 @@
 import {
   Choices,
+  cents,
   EntryForm,
   join,
   Link,
   Loaded,
-  may,
   money,
   owedTone,
   Page,
@@ -13,20 +13,16 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  said,
-  takeBack,
   useChosen,
   useLoad,
-  useSave,
   waysToPay,
 } from '../../kit';
 import {
   butcheryCustomerSave,
   butcheryCustomerStatement,
   butcheryCustomers,
-  butcheryOwed,
+  butcheryDebtors,
   butcherySettle,
-  butcherySettleBack,
   CUSTOMER_TYPES,
   type Customer,
 } from './calls';
@@ -34,14 +30,17 @@ import { customerChoices } from './looks';
 
 /** Who owes what, and what they pay of it. */
 export function Owed() {
-  const owed = useLoad(butcheryOwed);
+  const owed = useLoad(butcheryDebtors, {});
   return (
     <RecordList
       title="Credit & Arrears"
       load={owed}
       rows={answer => answer.customers}
       empty="Nobody owes anything."
-      search={{ hint: 'Search a customer', texts: one => [one.name, one.business_name] }}
+      search={{
+        hint: 'Search by name or phone',
+        texts: one => [one.name, one.business_name, one.phone],
+      }}
       head={({ total, count }) => (
         <StatGrid
           stats={[
@@ -66,7 +65,12 @@ export function Owed() {
           title={`Settle — ${one.name}`}
           id={one.id}
           fields={{
-            amount: { label: 'Amount', kind: 'amount', start: one.owed, need: 'Enter the amount' },
+            amount: {
+              label: 'Amount',
+              kind: 'amount',
+              start: cents(one.owed),
+              need: 'Enter the amount',
+            },
             payment_method: {
               label: 'Payment',
               options: waysToPay('cash', 'mpesa'),
@@ -74,12 +78,12 @@ export function Owed() {
             },
           }}
           call={butcherySettle}
-          entry={typed => ({ customer_id: one.id, owed: one.owed, ...typed })}
+          entry={typed => ({ customer_id: one.id, ...typed })}
           question={({ amount }) =>
             amount > one.owed
               ? [
                   `${one.name} owes only ${money(one.owed)}`,
-                  `Record ${money(amount)} all the same? The rest stays to their credit.`,
+                  `Record ${money(amount)} all the same?`,
                   'Record it',
                 ]
               : undefined
@@ -145,13 +149,10 @@ export function Customers({ go }: ScreenProps) {
 }
 
 /** What one customer bought on credit and has paid. */
-export function CustomerStatement({ id: first, me }: ScreenProps & { id?: number }) {
+export function CustomerStatement({ id: first }: { id?: number }) {
   const customers = useLoad(butcheryCustomers);
   const [id, choose] = useChosen(first);
   const statement = useLoad(butcheryCustomerStatement, id ? { id } : null);
-  const back = useSave(butcherySettleBack, {
-    done: () => said('Taken back'),
-  });
   return (
     <Page title="Customer Statement">
       <Loaded load={customers}>
@@ -182,16 +183,10 @@ export function CustomerStatement({ id: first, me }: ScreenProps & { id?: number
             />
             <Rows
               label="Payments"
-              rows={payments.map(({ id, today, method, reference, amount }) => ({
-                key: id,
+              rows={payments.map(({ method, reference, amount }) => ({
                 title: `${method} · ${reference || 'N/A'}`,
                 right: money(amount),
                 rightTone: 'good',
-                actions: [
-                  today &&
-                    may('day', me) &&
-                    takeBack(back, { id }, id, 'payment', `${method} · ${money(amount)}`),
-                ],
               }))}
             />
           </>

@@ -4,23 +4,18 @@ import {
   EntryForm,
   Loaded,
   money,
-  Note,
   Page,
   RecordList,
   StatGrid,
-  said,
   signTone,
   Tip,
-  takeBack,
   today,
   useLoad,
-  useSave,
   useStep,
 } from '../../kit';
 import {
   butcheryCloseDay,
   butcheryDay,
-  butcherySaleBack,
   butcheryToday,
   butcheryVariance,
   type DayTotals,
@@ -28,60 +23,38 @@ import {
 import { kilos, saleRow } from './looks';
 
 /** How a day's money came in. */
-const Money = ({ cash, mpesa, credit, debts_paid = 0 }: Partial<DayTotals>) => (
-  <>
-    <StatGrid
-      stats={[
-        { label: 'Cash', value: money(cash) },
-        { label: 'M-Pesa', value: money(mpesa) },
-        { label: 'Credit', value: money(credit) },
-      ]}
-    />
-    {debts_paid > 0 ? (
-      <Note>{`Cash and M-Pesa include ${money(debts_paid)} that customers paid of what they owed.`}</Note>
-    ) : null}
-  </>
+const Money = ({ cash, mpesa, credit }: Partial<DayTotals>) => (
+  <StatGrid
+    stats={[
+      { label: 'Cash', value: money(cash) },
+      { label: 'M-Pesa', value: money(mpesa) },
+      { label: 'Credit', value: money(credit) },
+    ]}
+  />
 );
 
 /** What was sold today. */
-export function Today() {
-  const sales = useLoad(butcheryToday);
-  const back = useSave(butcherySaleBack, {
-    done: () => said('Taken back'),
-  });
-  return (
-    <RecordList
-      title="Today's Sales"
-      load={sales}
-      rows={answer => answer.sales}
-      empty="No sales recorded today."
-      head={({ total_revenue, total_kg, sale_count = 0, ...rest }) => (
-        <>
-          <StatGrid
-            stats={[
-              { label: 'Revenue', value: money(total_revenue), tone: 'good' },
-              { label: 'Weight', value: kilos(total_kg) },
-              { label: 'Sales', value: sale_count },
-            ]}
-          />
-          <Money {...rest} />
-        </>
-      )}
-      row={sale => ({
-        ...saleRow(sale),
-        actions: [
-          takeBack(
-            back,
-            { id: sale.id },
-            sale.id,
-            'sale',
-            `${sale.weight_kg}kg ${sale.cut} · ${money(sale.amount)}`,
-          ),
-        ],
-      })}
-    />
-  );
-}
+export const Today = () => (
+  <RecordList
+    title="Today's Sales"
+    load={useLoad(butcheryToday)}
+    rows={answer => answer.sales}
+    empty="No sales recorded today."
+    head={({ total_revenue, total_kg, sale_count = 0, ...rest }) => (
+      <>
+        <StatGrid
+          stats={[
+            { label: 'Revenue', value: money(total_revenue), tone: 'good' },
+            { label: 'Weight', value: kilos(total_kg) },
+            { label: 'Sales', value: sale_count },
+          ]}
+        />
+        <Money {...rest} />
+      </>
+    )}
+    row={saleRow}
+  />
+);
 
 /** What came in on any day. */
 export function DailyTakings() {

@@ -5,7 +5,6 @@ import type { Customer, SaleLine } from './calls';
 export const kilos = (value?: number) => `${toNumber(value).toFixed(1)} kg`;
 
 export const saleRow = (sale: SaleLine): RowItem => ({
-  key: sale.id,
   title: sale.cut,
   lines: [join(`${sale.weight_kg}kg`, sale.payment_status, sale.butcher)],
   right: money(sale.amount),

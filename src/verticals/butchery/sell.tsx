@@ -42,13 +42,10 @@ export function RecordSale() {
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
-      const shown = priceOf(sale.cut_id, sale.weight_kg);
-      const { amount = shown } = answer ?? {};
       said(
         join(
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
-          money(amount),
-          amount !== shown && 'the price has changed',
+          money(priceOf(sale.cut_id, sale.weight_kg)),
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           customers.find(({ id }) => id === sale.customer_id)?.name,
         ),
