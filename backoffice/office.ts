@@ -1,5 +1,5 @@
 import { Refusal } from '../src/api/call';
-import { may, type Purpose } from '../src/api/rights';
+import { may } from '../src/api/rights';
 import {
   listBusinesses,
   logoutCall,
@@ -174,8 +174,7 @@ export function openOffice() {
       const ref = handler.reference && given[handler.reference];
       const mark = ref ? markOf(who, handler.path, ref) : undefined;
       if (mark && done.has(mark)) return ok(done.get(mark));
-      const all = handler.run(given as never, me as Person, who);
-      const result = handler.only ? without(all, handler.only, me) : all;
+      const result = handler.run(given as never, me as Person, who);
       if (mark) done.set(mark, result);
       return ok(result);
     }
@@ -242,16 +241,6 @@ const roleFor = (person: Person, kind?: string) => {
   return kind ? roleIn(person, kind) : 'staff';
 };
 
-/** An answer without the fields that are not for this person. */
-function without(answer: unknown, only: NonNullable<Handler['only']>, me?: Person) {
-  const hidden = Object.entries(only).flatMap(([purpose, fields]) =>
-    may(purpose as Purpose, me) ? [] : fields,
-  );
-  return JSON.parse(
-    JSON.stringify(answer, (field, value) => (hidden.includes(field) ? undefined : value)),
-  );
-}
-
 const markOf = (who: Session | undefined, path: string, ref: unknown) =>
   `${who?.business.slug} ${path} ${ref}`;
 
@@ -285,17 +274,15 @@ const fault = (message: string, status = 200): Answered => ({
   body: { error: { message } },
 });
 
-/** The params in a path such as "/job/:id", or nothing when it is another path. */
-function match(pattern: string, path: string): Record<string, string> | undefined {
-  const names: string[] = [];
-  const form = pattern.replace(/:(\w+)/g, (_, name) => {
-    names.push(name);
-    return '([^/]+)';
-  });
+/** The params in a path such as "/job/:id", ids as numbers, or nothing when it is another path. */
+function match(pattern: string, path: string): Record<string, string | number> | undefined {
+  const form = pattern.replace(/:(\w+)/g, '(?<$1>[^/]+)');
   const found = new RegExp(`^${form}$`).exec(path);
-  return (
-    (found &&
-      Object.fromEntries(names.map((name, i) => [name, decodeURIComponent(found[i + 1] ?? '')]))) ??
-    undefined
-  );
+  const read = (text: string) =>
+    /^[1-9]\d*$/.test(text) ? Number(text) : decodeURIComponent(text);
+  return found
+    ? Object.fromEntries(
+        Object.entries(found.groups ?? {}).map(([name, text]) => [name, read(text)]),
+      )
+    : undefined;
 }

@@ -26,7 +26,7 @@ export const titleOf = (kind: string) =>
   registry.find(({ module }) => module === `pelivox_${kind}`)?.title ?? kind;
 
 /** One answer of the practice back office. */
-export interface Handler extends Pick<Call<never, unknown>, 'path' | 'reference' | 'for' | 'only'> {
+export interface Handler extends Pick<Call<never, unknown>, 'path' | 'reference' | 'for'> {
   /** The kind of business that it belongs to. */
   kind?: string;
   run: (params: never, who: Person, session?: object) => unknown;
@@ -75,8 +75,8 @@ export function on<P, A>(
     if (missing.length) refuse(`Missing: ${missing.join(', ')}`);
     return answer(params, who, session);
   };
-  const { path, reference, only } = call;
-  return { path, reference, for: call.for, only, run: run as Handler['run'] };
+  const { path, reference } = call;
+  return { path, reference, for: call.for, run: run as Handler['run'] };
 }
 
 /** Asks another call of the same business, for one that says the same in other words. */

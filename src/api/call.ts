@@ -1,5 +1,5 @@
 import { rpc } from './client';
-import type { Purpose } from './rights';
+import type { Only, Purpose } from './rights';
 
 /** The server said no. `message` is its own text and may be empty; `answer` is all it said. */
 export class Refusal extends Error {
@@ -23,8 +23,6 @@ interface Described {
   only?: Only<string>;
 }
 
-type Only<Field> = Partial<Record<Purpose, readonly Field[]>>;
-
 /** The names of all fields of an answer, also of those inside its records and lists. */
 type FieldOf<A> = A extends readonly (infer Item)[]
   ? FieldOf<Item>
@@ -35,7 +33,7 @@ type FieldOf<A> = A extends readonly (infer Item)[]
 interface CallOptions<P, A> {
   /** What it is for, where not everybody may ask: who may not gets nothing, and their page has a hole. */
   for?: Purpose;
-  /** Fields that the server leaves out of the answer for the others: `{ business: ['month_total'] }`. */
+  /** Fields that the others never see, whatever the server sends: `{ business: ['month_total'] }`. */
   only?: Only<FieldOf<A>>;
   /** The field, among the params, that marks a repeat. `useSave` fills it. */
   reference?: keyof P & string;

@@ -1,5 +1,8 @@
 import type { Me } from './signInCalls';
 
+/** Fields of an answer, by what they are for. */
+export type Only<Field> = Partial<Record<Purpose, readonly Field[]>>;
+
 /**
  * What a screen, a button or a call is for. The words on the Staff screens say who has which part in the
  * work; nothing else decides who sees what.
@@ -43,4 +46,15 @@ const PARTS: Record<string, readonly Purpose[]> = {
 export function may(purpose: Purpose = 'all', me?: Pick<Me, 'role'>): boolean {
   const parts = PARTS[me?.role || 'owner'] ?? ['work'];
   return purpose === 'all' ? parts.length > 0 : parts.includes(purpose);
+}
+
+/** An answer without the fields that are not for this person, whatever the server sends. */
+export function without<A>(answer: A, only: Only<string> = {}, me?: Pick<Me, 'role'>): A {
+  const hidden = Object.entries(only).flatMap(([purpose, fields]) =>
+    may(purpose as Purpose, me) ? [] : fields,
+  );
+  if (!answer || !hidden.length) return answer;
+  return JSON.parse(
+    JSON.stringify(answer, (field, value) => (hidden.includes(field) ? undefined : value)),
+  );
 }

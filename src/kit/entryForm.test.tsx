@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
 import { call } from '../api/call';
 import { connect } from '../testing/line';
 import { openScreen, press, type } from '../testing/screen';
@@ -7,8 +8,12 @@ import { choicesOf } from './choices';
 import { EntryForm } from './entryForm';
 import { type ScreenProps, section } from './frame/screens';
 import { Page } from './page';
+import { useLoad } from './useLoad';
 
 const spend = call<object>('/test/spend');
+const priced = call<void, { price: number; cost: number }>('/test/priced', {
+  only: { business: ['cost'] },
+});
 
 const Spending = ({ record }: { record?: object }) => (
   <Page title="Spending">
@@ -20,7 +25,7 @@ const Spending = ({ record }: { record?: object }) => (
         amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
         left: { label: 'Left in the drawer', kind: 'amount', need: 'Count it', zero: true },
         by: { label: 'By', options: ['cash', 'bank'], start: 'cash', stays: true },
-        tip: { label: 'Tip', kind: 'amount', ifEmpty: 20 },
+        tip: { label: 'Tip', kind: 'amount', ifEmpty: 20, start: 20, emptyIsUnset: true },
         cans: { label: 'Cans', kind: 'count', start: 39, ifEmpty: 0 },
         day: { label: 'Day', kind: 'day' },
         note: { label: 'Note' },
@@ -53,18 +58,29 @@ const Paying = ({ go }: ScreenProps) => (
   </Page>
 );
 
-async function open(record?: object, start = 'spend') {
+const Pricing = () => {
+  const { data } = useLoad(priced);
+  return (
+    <Page title="Price">
+      <Text>{`Sold at ${data?.price}, bought at ${data?.cost ?? '…'}`}</Text>
+    </Page>
+  );
+};
+
+async function open(record?: object, start = 'spend', person?: number) {
   const line = connect();
   const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
   answers?.push({ path: spend.path, run: () => ({ id: 1 }) });
+  answers?.push({ path: priced.path, run: () => ({ price: 90, cost: 60 }) });
   await openScreen(
     'carwash',
     section('Money', 'work', {
       spend: { title: 'Spending', screen: () => <Spending record={record} /> },
       paying: { title: 'Paying', screen: Paying },
+      pricing: { title: 'Price', screen: Pricing },
     }),
     start,
-    { line },
+    { line, person },
   );
   return line;
 }
@@ -143,4 +159,19 @@ it('sends who was chosen and what was typed, also where the list of them does no
   await press(line, '← Back');
   await press(line, 'Save');
   expect(line.to(spend.path)).toEqual([{ who: 1, amount: 500, site: 2 }]);
+});
+
+it('begins with the usual value where the server stores a 0 for "not set"', async () => {
+  await open({ tip: 0, cans: 0 });
+  expect(['Tip', 'Cans'].map(label => screen.getByLabelText(label).props.value)).toEqual([
+    '20',
+    '0',
+  ]);
+});
+
+it('keeps from staff what is not theirs, though the server sends it', async () => {
+  await open({}, 'pricing', 3);
+  screen.getByText('Sold at 90, bought at …');
+  await open({}, 'pricing');
+  screen.getByText('Sold at 90, bought at 60');
 });

@@ -19,6 +19,8 @@ export interface FieldSpec {
   options?: readonly (string | Choice<string> | Choice<number>)[];
   /** What it begins with, in a new record or always. */
   start?: string | number | boolean;
+  /** A stored 0 or empty text means that nothing was set: then it begins with `start`. */
+  emptyIsUnset?: boolean;
   /** Said when nothing was entered. */
   need?: string;
   /** The number that an empty field stands for. */
@@ -147,8 +149,8 @@ export function useFields<const F extends FieldSpecs>(
   const stored = record as Record<string, unknown>;
   const all = Object.entries<FieldSpec>(specs).map(([name, spec]) => ({ name, ...spec }));
   const start = Object.fromEntries(
-    all.map(({ name, kind, options, start = kind === 'toggle' ? false : '' }) => {
-      const value = stored[name] ?? start;
+    all.map(({ name, kind, options, start = kind === 'toggle' ? false : '', emptyIsUnset }) => {
+      const value = (emptyIsUnset ? stored[name] || undefined : stored[name]) ?? start;
       if (options || kind === 'toggle') return [name, value];
       // Some servers store an empty text as false.
       return [name, value === false ? '' : String(value)];

@@ -42,11 +42,12 @@ export const signTone = (value?: unknown) => (toNumber(value) < 0 ? 'bad' : 'goo
 /** How a debt reads: to owe nothing is good. */
 export const owedTone = (value?: unknown) => (toNumber(value) > 0 ? 'bad' : 'good');
 
-/** The time of day, "07:05"; nothing when there is none. */
+/** The time of day, "07:05"; nothing when there is none. What is no moment is shown as it came. */
 export function formatTime(value: unknown): string {
   if (!value) return '';
+  if (typeof value === 'string' && !/^\d{4}-\d\d-\d\d./.test(value)) return value;
   const date = new Date(value as string | number);
-  return Number.isNaN(date.getTime()) ? 'Invalid Date' : clock.format(date);
+  return Number.isNaN(date.getTime()) ? String(value) : clock.format(date);
 }
 
 /** Whole cents: computers make 99.89999999999999 of three times 33.30, and 74.01499999999999 of 1.13 times 65.50. */
@@ -129,11 +130,13 @@ function writerOf(parts: Intl.DateTimeFormatOptions) {
   return writer;
 }
 
-/** "Fri 1 Jan", from far away with its year, or with the parts that are asked for; a dash for a missing day. */
+/** "Fri 1 Jan", from far away with its year, or with the parts that are asked for; a dash for a missing day. What is no day is shown as it came. */
 export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): string {
   if (!value) return '—';
   const text = String(value);
-  const date = /^\d{4}-\d{2}-\d{2}$/.test(text) ? parseDay(text) : new Date(text);
+  // Computers read "06/01/2027" as the first of June.
+  if (!/^\d{4}-\d\d-\d\d/.test(text)) return text;
+  const date = text.length === 10 ? parseDay(text) : new Date(text);
   if (Number.isNaN(date.getTime())) return text;
   const year = Math.abs(date.getTime() - Date.now()) > FAR ? 'numeric' : undefined;
   const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;

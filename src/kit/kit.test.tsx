@@ -3,6 +3,7 @@ import {
   cents,
   daysBetween,
   formatAmount,
+  formatDay,
   formatNumber,
   formatTime,
   money,
@@ -83,6 +84,17 @@ it('writes money, counts, times and days, also missing ones', () => {
   expect([addDays('2026-12-31', 1), daysBetween('2026-12-31', '2027-01-02')]).toEqual([
     '2027-01-01',
     2,
+  ]);
+});
+
+it('reads no day or time into a text that holds none', () => {
+  expect(
+    ['06/01/2027', 'Sat, Jan 2', '2027-01-02', '2027-01-02T09:00:00'].map(day => formatDay(day)),
+  ).toEqual(['06/01/2027', 'Sat, Jan 2', 'Sat 2 Jan', 'Sat 2 Jan']);
+  expect(['9:05 AM', '2027-01-02', '2027-01-02T07:05:00'].map(formatTime)).toEqual([
+    '9:05 AM',
+    '2027-01-02',
+    '07:05',
   ]);
 });
 

@@ -1,7 +1,7 @@
-import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import type { Call } from '../api/call';
 import { session } from '../api/client';
-import { may } from '../api/rights';
+import { may, without } from '../api/rights';
 import { failureText, within } from './failure';
 import { pressLasts } from './press';
 import { Who } from './who';
@@ -79,7 +79,8 @@ export function useLoad<P, A>(
   params?: P | null,
   { refused = 'Could not load', keep }: LoadOptions = {},
 ): Load<A> {
-  const asks = may(call.for, useContext(Who)) && params !== null;
+  const who = useContext(Who);
+  const asks = may(call.for, who) && params !== null;
   const of = asks ? keyOf(call, params) : '';
   const fresh: State = { of, asking: Boolean(of), data: keep ? kept.get(of) : undefined };
   const [state, setState] = useState(fresh);
@@ -144,8 +145,9 @@ export function useLoad<P, A>(
     };
   }, [of, ask]);
 
+  const data = useMemo(() => without(now.data, call.only, who), [now.data, call, who]);
   return {
-    data: now.data as Answer<A> | undefined,
+    data: data as Answer<A> | undefined,
     waiting: now.data === undefined && now.asking,
     failure: now.error && !now.asking ? failureText(now.error, refused) : undefined,
     reload: ask,

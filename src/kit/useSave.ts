@@ -1,11 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { SessionExpired, session } from '../api/client';
+import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
 import { formsOf, useSender } from './drafts';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
+import { Who } from './who';
 import {
   type Followed,
   follow,
@@ -70,6 +72,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const [form] = useState(() => Symbol());
   const running = useRunning();
   const sender = useSender();
+  const who = useContext(Who);
   const onScreen = useRef(true);
   useEffect(() => {
     onScreen.current = true;
@@ -125,7 +128,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     write.sent(ref);
     let answer: A;
     try {
-      answer = await within(SAVE_SECONDS, signal => call(sent, signal));
+      answer = without(await within(SAVE_SECONDS, signal => call(sent, signal)), call.only, who);
     } catch (error) {
       const lost = isLost(error);
       if (!lost) write.refused();
