@@ -1,4 +1,4 @@
-import { connect } from '../testing/line';
+import { connect, signIn } from '../testing/line';
 import { call, listCall } from './call';
 
 interface Wash {
@@ -29,4 +29,17 @@ it('reads a record whose fields stand at the top as one of its own', async () =>
     line.office.answer = () => ({ status: 200, body: { result } });
     expect((await config()).business.name).toBe('Nyota');
   }
+});
+
+it('goes on under the session that the server gives in place of the one before', async () => {
+  const line = connect();
+  signIn(line, 'carwash');
+  const cookies: (string | undefined)[] = [];
+  line.office.answer = ({ sessionId }) => {
+    cookies.push(sessionId);
+    return { status: 200, body: { result: {} }, sessionId: 'renewed' };
+  };
+  await call('/washes')(undefined);
+  await call('/washes')(undefined);
+  expect(cookies.at(-1)).toBe('renewed');
 });
