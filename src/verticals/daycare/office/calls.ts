@@ -3,8 +3,6 @@ import type { AuthorisedPerson, Child } from '../calls';
 import type { Consent } from '../care/calls';
 
 export interface Enrolment extends Record<`consent_${Consent}`, boolean> {
-  /** A new child has none yet. */
-  id?: number;
   name: string;
   dob: string;
   room: string;
@@ -21,14 +19,6 @@ export interface Enrolment extends Record<`consent_${Consent}`, boolean> {
 export const daycareChildSave = call<Partial<Enrolment>, { sibling_detected?: boolean }>(
   '/daycare/enrol',
 );
-
-/** The record of an enrolled child, as it was said then. */
-export const daycareChild = call<{ id: number }, Enrolment>('/daycare/child', { for: 'business' });
-/** Takes what was changed. */
-export const daycareChildChange = call<Partial<Enrolment>>('/daycare/child/change', {
-  for: 'business',
-  once: true,
-});
 
 /** The few things that must be known of a new child. */
 export const daycareChildAdd = call<{
@@ -113,10 +103,8 @@ export const daycareRoutes = call<
   { routes: { name: string; driver?: string; stops?: string[] }[]; children: Child[] }
 >('/daycare/transport/routes');
 
-/** The server refuses what has happened already: a child gets on once. */
 export const daycareBoard = call<{ child_id: number; direction: string; event: string }>(
   '/daycare/transport/board',
-  { once: true },
 );
 
 export const daycareTemplates = call<
