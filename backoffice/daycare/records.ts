@@ -51,6 +51,12 @@ interface Visit {
   absence?: string;
 }
 
+interface ForChild {
+  id: number;
+  child_id: number;
+  at: string;
+}
+
 /** So many days ago the running term began. */
 const TERM_BEGAN = 93;
 
@@ -127,28 +133,9 @@ function openHouse(staff: Person[]) {
   ];
   const children: ChildRecord[] = [];
   const visits: Visit[] = [];
-  const invoices: {
-    id: number;
-    child_id: number;
-    term_id: number;
-    amount: number;
-    at: string;
-  }[] = [];
-  const payments: {
-    id: number;
-    child_id: number;
-    amount: number;
-    method: PaymentMethod;
-    at: string;
-  }[] = [];
-  const plans: {
-    id: number;
-    child_id: number;
-    total: number;
-    count: number;
-    first: string;
-    at: string;
-  }[] = [];
+  const invoices: (ForChild & { term_id: number; amount: number })[] = [];
+  const payments: (ForChild & { amount: number; method: PaymentMethod })[] = [];
+  const plans: (ForChild & { total: number; count: number; first: string })[] = [];
   /** Newest first. */
   const expenses: {
     id: number;
@@ -218,19 +205,16 @@ function openHouse(staff: Person[]) {
 }
 
 /** Who is here. */
-function openDoor({ children, visits }: House) {
-  const visitOf = (child_id: number, date = day()) =>
-    visits.findLast(visit => visit.child_id === child_id && visit.date === date);
+function openDoor({ visits }: House) {
+  const visitOf = (child_id: number) =>
+    visits.findLast(visit => visit.child_id === child_id && visit.date === day());
   const statusOf = (child: ChildRecord): Attendance => {
     const visit = visitOf(child.id);
     if (!visit) return 'not_arrived';
     if (visit.out) return 'collected';
     return visit.in ? 'on_site' : 'absent';
   };
-  const presentIn = (room?: string) =>
-    children.filter(child => statusOf(child) === 'on_site' && (room ?? child.room) === child.room);
-
-  return { visitOf, statusOf, presentIn };
+  return { visitOf, statusOf };
 }
 
 /** What the parents were billed, and have paid. */
@@ -274,27 +258,23 @@ function openFees({ terms, children, invoices, payments, note }: House) {
   return { invoicesOf, accountOf, bill, pay, enrol };
 }
 
-/** Who is on duty in a room and still works here. */
-export const staffIn = ({ duties, staff }: Records, room: string) =>
-  duties
-    .filter(duty => duty.room === room)
-    .flatMap(duty => staff.filter(({ id }) => id === duty.staff_id))
-    .map(({ id, name }) => ({ id, name }));
-
 /** What a room needs and has. Children of no room are counted, too: nobody is forgotten in a fire. */
 export function roomsNow(records: Records) {
-  const { rooms, children, presentIn, visitOf } = records;
+  const { rooms, children, duties, visitOf, statusOf } = records;
   const homeless = children.some(child => !child.room);
   const all = [...rooms, ...(homeless ? [{ id: 0, name: '', limit: 4 }] : [])];
   return all.map(({ id, name, limit }) => {
-    const present = presentIn(name);
-    const staff = staffIn(records, name);
+    const own = children.filter(child => child.room === name);
+    const present = own.filter(child => statusOf(child) === 'on_site');
+    const staff = records.staff
+      .filter(({ id }) => duties.some(duty => duty.room === name && duty.staff_id === id))
+      .map(person => ({ id: person.id, name: person.name }));
     const shortfall = Math.max(0, Math.ceil(present.length / limit) - staff.length);
     return {
       id,
       name: name || 'Unassigned',
       limit,
-      enrolled: children.filter(child => child.room === name).length,
+      enrolled: own.length,
       present: present.map(child => ({ ...child, visit: visitOf(child.id) })),
       staff,
       shortfall,

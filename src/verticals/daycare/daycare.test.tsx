@@ -330,6 +330,13 @@ describe('fees', () => {
   });
 });
 
+it('has no figures for a period where the server has none', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'empty', troubled: '/daycare/profit' });
+  await open('daycare-profit', { line });
+  screen.getByText('No data available for this period');
+});
+
 it('counts no expense before its day', async () => {
   const { line } = await open('daycare-profit');
   const before = shown();

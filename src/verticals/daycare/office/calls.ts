@@ -44,7 +44,7 @@ export interface ProfitStatement {
 /** Nothing when there are no figures for the period. */
 export const daycareProfit = call<{ period: Period }, ProfitStatement | null>('/daycare/profit', {
   for: 'business',
-  read: answer => answer as ProfitStatement | null,
+  read: answer => (answer ?? null) as ProfitStatement | null,
 });
 
 export interface Expense {

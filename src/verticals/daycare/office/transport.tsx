@@ -10,7 +10,7 @@ export function DaycareTransportScreen() {
     'Transport',
   );
   const load = useLoad(daycareRoutes);
-  const parentOf = useParents();
+  const parentOf = useParents(load);
   return (
     <Page title="Transport">
       {tabs}
