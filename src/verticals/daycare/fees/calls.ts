@@ -7,7 +7,7 @@ export const daycareSummary = call<void, { total_outstanding: number }>('/daycar
 
 export type PaymentMethod = 'cash' | 'mpesa' | 'bank';
 
-export interface PaymentEntry {
+interface PaymentEntry {
   child_id: number;
   amount: number;
   method: PaymentMethod;
@@ -19,7 +19,7 @@ export const daycarePayment = call<PaymentEntry, { new_balance?: number; child_n
   { for: 'business' },
 );
 
-export interface Debt extends Account {
+interface Debt extends Account {
   balance: number;
   /** How old the debt is: "current", "1month", "2months" or "term_plus". */
   aging_bucket?: string;
@@ -50,7 +50,7 @@ export const daycareInstalmentCreate = call<{
   first_due_date: string;
 }>('/daycare/instalment/create', { for: 'business' });
 
-export interface Invoice {
+interface Invoice {
   id: number;
   child_name: string;
   room: string;

@@ -31,7 +31,7 @@ export const daycareChildAdd = call<{
 
 export type Period = 'term' | 'month' | 'quarter' | 'year';
 
-export interface ProfitStatement {
+interface ProfitStatement {
   revenue: number;
   cost_of_sales: number;
   gross_profit: number;

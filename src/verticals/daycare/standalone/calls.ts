@@ -41,7 +41,7 @@ export const readProfit = call<{ period: Period }, FeesSummary>('/daycare/app/pr
   for: 'business',
 });
 
-export interface ExpenseEntry {
+interface ExpenseEntry {
   category: string;
   amount: number;
   description: string;
