@@ -1,4 +1,4 @@
-import { dayOf, daysBetween, formatTime, humanize, join, money, today } from '../../src/kit/format';
+import { daysBetween, humanize, join, money, today } from '../../src/kit/format';
 import { bodaSaveBike, bodaSaveRepair } from '../../src/verticals/boda/bikes/calls';
 import { bodaDay } from '../../src/verticals/boda/collection/calls';
 import {
@@ -95,11 +95,6 @@ function accounts(records: Records, ask: Ask) {
         total_shortfall: sum(short, one => one.shortfall),
       };
     }),
-    on(calls.recordRemittance, ({ rider_id, amount, method }) => {
-      records.remit({ rider_id, amount, method, notes: '' });
-      return { shortfall: standing(riderOf(rider_id)).short_today };
-    }),
-
     on(calls.listBalances, () =>
       riders.map(rider => ({
         id: rider.id,
@@ -165,10 +160,9 @@ function people({ riders, messages, riderOf }: Records, ask: Ask) {
     ),
 
     on(calls.listMessages, () =>
-      messages.map(({ rider_id, sent_at, ...message }) => ({
+      messages.map(({ rider_id, ...message }) => ({
         ...message,
         rider_name: riderOf(rider_id).name,
-        sent_at: `${dayOf(new Date(sent_at))} ${formatTime(sent_at)}`,
       })),
     ),
     on(calls.listTemplates, (_, who) =>
@@ -266,12 +260,7 @@ function fleet(records: Records, ask: Ask) {
           );
         } else if (change.rider_id)
           records.assign(bikeOf(change.bike_id), riderOf(change.rider_id));
-        else {
-          const rider = riderOn(change.bike_id);
-          if (rider && change.back_from && rider.id !== change.back_from)
-            refuse(`${plate} is with ${rider.name} now`);
-          records.takeBack(bikeOf(change.bike_id));
-        }
+        else records.takeBack(bikeOf(change.bike_id));
         return { plate };
       },
       'plate',
@@ -311,42 +300,35 @@ function costs(records: Records, ask: Ask) {
   const changes = () =>
     [
       ...remittances.flatMap(({ rider_id, corrections }) =>
-        corrections.map(({ at, new_amount, reason }) => ({
-          model: 'Remittance corrected',
-          message: join(riderOf(rider_id).name, money(new_amount), reason),
-          date: dayOf(new Date(at)),
-        })),
+        corrections.map(({ date, new_amount, reason }) => [
+          date,
+          'Remittance corrected',
+          join(riderOf(rider_id).name, money(new_amount), reason),
+        ]),
       ),
-      ...rides.flatMap(({ bike_id, rider_id, from, to }) => {
-        const message = join(bikeOf(bike_id).plate, riderOf(rider_id).name);
-        return [
-          { model: 'Bike handed over', message, date: from },
-          ...(to ? [{ model: 'Bike taken back', message, date: to }] : []),
-        ];
-      }),
-      ...settlements.map(({ rider_id, exit_reason, date }) => ({
-        model: 'Rider left',
-        message: join(riderOf(rider_id).name, humanize(exit_reason)),
+      ...rides.map(({ bike_id, rider_id, from }) => [
+        from,
+        'Bike handed over',
+        join(bikeOf(bike_id).plate, riderOf(rider_id).name),
+      ]),
+      ...settlements.map(({ rider_id, date, exit_reason }) => [
         date,
-      })),
-      ...repairs.map(({ bike_id, description, cost, date }) => ({
-        model: 'Repair',
-        message: join(bikeOf(bike_id).plate, description, money(cost)),
+        'Rider left',
+        join(riderOf(rider_id).name, humanize(exit_reason)),
+      ]),
+      ...[...repairs, ...incidents].map(({ bike_id, description, cost, date }) => [
         date,
-      })),
-      ...expenses.map(({ category, notes, amount, date }) => ({
-        model: 'Expense',
-        message: join(notes || humanize(category), money(amount)),
+        bikeOf(bike_id).plate,
+        join(description, money(cost)),
+      ]),
+      ...expenses.map(({ category, notes, amount, date }) => [
         date,
-      })),
-      ...incidents.map(({ bike_id, type, description, date }) => ({
-        model: humanize(type),
-        message: join(bikeOf(bike_id).plate, description),
-        date,
-      })),
+        'Expense',
+        join(notes || humanize(category), money(amount)),
+      ]),
     ]
-      .sort((a, b) => b.date.localeCompare(a.date))
-      .map((change, i) => ({ ...change, id: i + 1 }));
+      .sort(([a = ''], [b = '']) => b.localeCompare(a))
+      .map(([date = '', model = '', message = ''], i) => ({ id: i + 1, model, message, date }));
 
   return [
     on(calls.readRepairs, () => ({
