@@ -18,21 +18,8 @@ export function collection(records: Records) {
 
   const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate ?? '';
 
-  /** Who rides now or has paid today, as they stand today. */
-  const dayRiders = () =>
-    riders
-      .map(rider => ({ rider, ...standing(rider) }))
-      .filter(({ rider, paid_today }) => rider.status === 'active' || paid_today)
-      .map(({ rider: { id, name }, target, paid_today: collected, short_today: shortfall }) => ({
-        id,
-        name,
-        collected,
-        target,
-        shortfall,
-        is_short: shortfall > 0,
-      }));
   const totals = () => {
-    const list = dayRiders();
+    const list = records.dayRiders();
     return {
       list,
       total_target: sum(list, one => one.target),
@@ -122,7 +109,7 @@ export function collection(records: Records) {
         bikes_idle: bikes.filter(({ status }) => status === 'idle').length,
         not_in: list
           .filter(({ collected, target }) => !collected && target)
-          .map(({ id, name }) => ({ id, name, bike_plate: plateOf(id) })),
+          .map(({ id, name, bike_plate }) => ({ id, name, bike_plate })),
         total_arrears: sum(behind, one => one.owed),
         worst_arrears: behind[0] && { name: behind[0].rider.name, owed: behind[0].owed },
         documents_expired: left.filter(days => days < 0).length,

@@ -460,7 +460,22 @@ function openAccounts(
       .filter(({ owed }) => owed)
       .sort((a, b) => b.owed - a.owed);
 
-  return { ledgerOf, standing, leave, behind };
+  /** Who rides now or has paid today, as they stand today. */
+  const dayRiders = () =>
+    riders
+      .map(rider => ({ rider, ...standing(rider) }))
+      .filter(({ rider, paid_today }) => rider.status === 'active' || paid_today)
+      .map(({ rider: { id, name }, target, paid_today: collected, short_today: shortfall }) => ({
+        id,
+        name,
+        bike_plate: bikeWith(id)?.plate,
+        collected,
+        target,
+        shortfall,
+        is_short: shortfall > 0,
+      }));
+
+  return { ledgerOf, standing, leave, behind, dayRiders };
 }
 
 /** Who buys his bike day by day. */

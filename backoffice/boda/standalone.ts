@@ -41,22 +41,6 @@ function accounts(records: Records, ask: Ask) {
   const { riders, remittances, advances, riderOf, bikeWith, amountOf, standing } = records;
   const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate;
 
-  const dayRiders = () =>
-    riders
-      .filter(({ status }) => status === 'active')
-      .map(rider => {
-        const { target, paid_today, short_today } = standing(rider);
-        return {
-          id: rider.id,
-          name: rider.name,
-          bike_plate: plateOf(rider.id),
-          daily_target: target,
-          today_total: paid_today,
-          shortfall: short_today,
-          is_short: short_today > 0,
-        };
-      });
-
   const paidBy = (rider: Rider) => remittances.filter(({ rider_id }) => rider_id === rider.id);
   /** What was written off or kept of his deposit is not expected any more. */
   const account = (rider: Rider) => {
@@ -86,15 +70,23 @@ function accounts(records: Records, ask: Ask) {
   };
 
   return [
-    on(calls.fleetDay, (_, who) => ({ ...ask(bodaDay, undefined, who), riders: dayRiders() })),
+    on(calls.fleetDay, (_, who) => ({
+      ...ask(bodaDay, undefined, who),
+      riders: records.dayRiders(),
+    })),
     on(calls.readShort, () => {
-      const short = dayRiders().filter(one => one.is_short);
+      const short = records.dayRiders().filter(one => one.is_short);
       return {
-        riders: short,
+        riders: short.map(({ target, collected, ...one }) => ({
+          ...one,
+          daily_target: target,
+          today_total: collected,
+        })),
         count: short.length,
         total_shortfall: sum(short, one => one.shortfall),
       };
     }),
+
     on(calls.listBalances, () =>
       riders.map(rider => ({
         id: rider.id,

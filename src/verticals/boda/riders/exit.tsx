@@ -164,7 +164,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
                   label="Write off (KSh)"
                   kind="amount"
                   hint="0"
-                  note={wrong ?? (stays ? `${money(stays)} is still owed.` : undefined)}
+                  note={wrong ?? (amount && stays ? `${money(stays)} is still owed.` : undefined)}
                   {...bind('amount')}
                 />
                 <Field label="Reason for the write-off" kind="note" {...bind('why')} />
