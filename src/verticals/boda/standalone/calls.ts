@@ -5,15 +5,13 @@ import { call, listCall } from '../../../api/call';
  * host shell's screens. Amounts are KSh, days "YYYY-MM-DD".
  */
 
-export interface DayRider {
+interface DayRider {
   id: number;
   name: string;
   bike_plate?: string;
-  /** The target and what came in today go by either of two names. */
-  daily_target?: number;
-  target?: number;
-  today_total?: number;
-  collected?: number;
+  /** Due today, and handed in today. */
+  target: number;
+  collected: number;
   /** Still to pay today. */
   shortfall: number;
   is_short: boolean;
@@ -177,7 +175,10 @@ interface Profit {
   total_costs: number;
 }
 
-export const fleetDay = call<void, Day>('/boda/standalone/day', { for: 'day' });
+export const fleetDay = call<void, Day>('/boda/standalone/day', {
+  for: 'day',
+  names: { target: ['daily_target'], collected: ['today_total'] },
+});
 export const readShort = call<void, Short>('/boda/standalone/short', { for: 'day' });
 
 export const listBalances = listCall<void, Balance>('/boda/standalone/balances', 'riders', {

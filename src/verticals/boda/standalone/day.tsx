@@ -14,10 +14,7 @@ import {
 } from '../../../kit';
 import { bodaOwner } from '../collection/calls';
 import { goodPill, latePill, owedPill } from '../looks';
-import { type DayRider, fleetDay, readShort } from './calls';
-
-const broughtBy = ({ today_total, collected }: DayRider) => today_total || collected || 0;
-const targetOf = ({ daily_target, target }: DayRider) => daily_target || target || 0;
+import { fleetDay, readShort } from './calls';
 
 /** How much of a target has come in. */
 const progress = (label: string, paid: number, target: number, note: string) => (
@@ -41,7 +38,7 @@ export function Today() {
       empty="No riders yet"
       head={({ total_collected: collected = 0, total_target: target = 0, ...now }) => {
         const { total_shortfall: short = 0, riders = [] } = now;
-        const notIn = riders.filter(rider => !broughtBy(rider)).length;
+        const notIn = riders.filter(rider => !rider.collected).length;
         return riders.length ? (
           <>
             {progress(
@@ -77,9 +74,9 @@ export function Today() {
         title: rider.name,
         lines: [
           rider.bike_plate || 'No bike',
-          `${wholeMoney(broughtBy(rider))} / ${wholeMoney(targetOf(rider))}`,
+          `${wholeMoney(rider.collected)} / ${wholeMoney(rider.target)}`,
         ],
-        pill: !broughtBy(rider)
+        pill: !rider.collected
           ? latePill('Nothing in')
           : rider.is_short
             ? owedPill(`${wholeMoney(rider.shortfall)} short`)
@@ -131,10 +128,10 @@ export function MyDay() {
           return rider ? (
             progress(
               rider.name,
-              broughtBy(rider),
-              targetOf(rider),
+              rider.collected,
+              rider.target,
               join(
-                `of ${wholeMoney(targetOf(rider))} target`,
+                `of ${wholeMoney(rider.target)} target`,
                 (rider.shortfall > 0 || rider.is_short) && `${wholeMoney(rider.shortfall)} to go`,
               ),
             )
