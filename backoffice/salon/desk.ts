@@ -84,7 +84,6 @@ export function desk(records: Records) {
           who.name,
         );
         return {
-          id: session.id,
           service: serviceOf(session).name,
           amount: session.amount,
           stylist: nameOf(session.stylist_id),
@@ -105,10 +104,8 @@ export function desk(records: Records) {
     on(
       salonBook,
       ({ client_name, client_phone, appt_date: date, ...entry }, who) => {
-        const wanted = { ...entry, date };
-        const clash = records.clashOf(wanted);
-        if (clash) return { success: false, conflict: shown(clash) };
-        records.appoint({ ...wanted, client: clientFor(client_name, client_phone) }, who.name);
+        const client = clientFor(client_name, client_phone);
+        records.appoint({ ...entry, date, client }, who.name);
         return {};
       },
       'client_name',

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, type Practice, type Profile } from '../practice';
+import { cameIn, type Hire, type Practice, type Profile } from '../practice';
 import { clientBooks } from './clients';
 import { desk } from './desk';
 import { money } from './money';
@@ -13,10 +13,10 @@ export const practice: Practice = {
   answers: salon,
 };
 
-function salon(staff: Person[], profile: Profile) {
+function salon(staff: Person[], profile: Profile, hire: Hire) {
   const records = openRecords(staff, profile);
   const books = clientBooks(records);
-  const back = office(records);
+  const back = office(records, hire);
   return [
     ...desk(records),
     ...books.answers,

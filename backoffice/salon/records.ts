@@ -195,13 +195,7 @@ function openShop({ take }: Till) {
   const products = PRODUCTS.map(product => ({ ...product }));
   const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
 
-  /** How clients paid what a voucher left of their bill, until their visit is recorded. */
-  const besideVoucher: { bill: number; method: string }[] = [];
-  const wayBesideVoucher = (bill: number) => {
-    const own = besideVoucher.findIndex(one => one.bill === bill);
-    return besideVoucher.splice(own, 1)[0]?.method ?? 'cash';
-  };
-  const redeem = (code: string, bill: number, method = 'cash') => {
+  const redeem = (code: string, bill = Infinity) => {
     const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
     const voucher =
       vouchers.find(one => bare(one.code) === bare(code)) ?? refuse(`There is no voucher ${code}`);
@@ -209,16 +203,13 @@ function openShop({ take }: Till) {
     if (!(bill > 0)) refuse('How much is the bill?');
     const applied = Math.min(voucher.remaining, bill);
     voucher.remaining = cents(voucher.remaining - applied);
-    // The session is recorded at its full price.
-    besideVoucher.push({ bill, method });
-    take(-applied, method);
     return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
   };
-  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>, method = 'cash') => {
+  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>) => {
     if (!(sale.remaining > 0)) refuse('What is the voucher worth?');
     const code = `GV-${Math.random().toString(36).slice(2, 6).toUpperCase().padEnd(4, 'X')}`;
     vouchers.push({ ...sale, id: nextId(vouchers), code });
-    take(sale.remaining, method);
+    take(sale.remaining, 'cash');
     return { code };
   };
   const sell = (product_id: number, quantity: number, method?: string) => {
@@ -232,7 +223,7 @@ function openShop({ take }: Till) {
     if (method) take(amount, method, moment);
   };
 
-  return { vouchers, products, sales, wayBesideVoucher, redeem, sellVoucher, sell };
+  return { vouchers, products, sales, redeem, sellVoucher, sell };
 }
 
 /** The diary, and the services that were done. */
@@ -240,7 +231,6 @@ function openVisits(
   staff: Person[],
   { rates, nameOf, serviceOf, durationOf }: Services,
   { take }: Till,
-  { wayBesideVoucher }: ReturnType<typeof openShop>,
 ) {
   const sessions: Session[] = [];
   const appointments: Appointment[] = [];
@@ -269,10 +259,9 @@ function openVisits(
       by,
     };
     sessions.push(session);
-    const way = session.method === 'voucher' ? wayBesideVoucher(amount) : session.method;
-    if (session.is_paid) take(amount, way, moment);
+    if (session.is_paid) take(amount, session.method, moment);
     // A tip was given, whether the service is paid or not.
-    take(session.tip, way, moment);
+    take(session.tip, session.method, moment);
     const visit = appointments.find(
       one =>
         one.client === session.client &&
@@ -318,9 +307,8 @@ function openVisits(
     const clash = clashOf(wanted);
     if (clash) {
       const until = formatHours(clash.time_start + durationOf(clash) / 60);
-      refuse(
-        `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`,
-      );
+      const conflict = `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`;
+      refuse(conflict, { conflict });
     }
     const made_at = now();
     appointments.push({ ...wanted, id: nextId(appointments), status: 'booked', made_at, by });
@@ -350,14 +338,13 @@ function openVisits(
 export function openRecords(staff: Person[], profile: Profile) {
   const services = openServices(staff);
   const till = openTill();
-  const shop = openShop(till);
   const records = {
     staff,
     profile,
     ...services,
     ...till,
-    ...shop,
-    ...openVisits(staff, services, till, shop),
+    ...openShop(till),
+    ...openVisits(staff, services, till),
     backBar: BACK_BAR.map(item => ({ ...item })),
     formulas: FORMULAS.map(({ ago, ...formula }) => ({ ...formula, date: day(ago) })),
     /** Newest first. */

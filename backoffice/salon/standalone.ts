@@ -159,14 +159,13 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
         book({ client: clientFor(client_name), service_id }, date, who.name),
       'client_name',
     ),
-    on(calls.recordVisit, ({ client_name, service_id, amount, payment_method, tip }, who) => {
+    on(calls.recordVisit, ({ client_name, service_id, payment_method, tip }, who) => {
       const name = client_name.trim();
       records.record(
         {
           client: name ? clientFor(name) : undefined,
           stylist_id: who.id,
           service_id,
-          amount,
           tip,
           method: payment_method,
           is_paid: true,
@@ -251,18 +250,11 @@ function shop(records: Records, back: Back) {
     }),
     on(
       calls.sellVoucher,
-      ({ amount, buyer_name, payment_method }) =>
-        records.sellVoucher(
-          { type: 'Amount', purchaser: buyer_name, remaining: amount },
-          payment_method,
-        ),
+      ({ amount, buyer_name }) =>
+        records.sellVoucher({ type: 'Amount', purchaser: buyer_name, remaining: amount }),
       'buyer_name',
     ),
-    on(
-      calls.redeemVoucher,
-      ({ code, bill_amount, payment_method }) => records.redeem(code, bill_amount, payment_method),
-      'code',
-    ),
+    on(calls.redeemVoucher, ({ code }) => records.redeem(code), 'code'),
     on(calls.listBackBar, () =>
       backBar.map(({ qty, threshold, ...item }) => ({
         ...item,
@@ -284,7 +276,6 @@ function money(records: Records) {
         card,
         total: cents(cash + card),
         services: done(day()).length,
-        already_closed: records.closedToday(),
       };
     }),
     on(calls.closeDrawer, ({ counted_cash, float_amount }) =>
@@ -435,7 +426,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
     }),
     on(calls.listRates, () =>
       staff.map(person => ({
-        stylist_id: person.id,
+        id: person.id,
         stylist_name: person.name,
         role: person.owner ? 'owner' : roleIn(person, 'salon'),
         rate: rateOf(person.id),
