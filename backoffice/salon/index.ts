@@ -1,10 +1,10 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, type Hire, type Practice, type Profile } from '../practice';
+import type { Hire, Practice, Profile } from '../practice';
 import { clientBooks } from './clients';
 import { desk } from './desk';
 import { money } from './money';
 import { office } from './office';
-import { collected, openRecords } from './records';
+import { openRecords } from './records';
 import { standalone } from './standalone';
 
 export const practice: Practice = {
@@ -23,6 +23,5 @@ function salon(staff: Person[], profile: Profile, hire: Hire) {
     ...money(records),
     ...back.answers,
     ...standalone(records, books, back),
-    cameIn(date => collected(records.done(date, date))),
   ];
 }

@@ -27,7 +27,7 @@ import {
   startOf,
   sum,
 } from '../practice';
-import { checkRate, collected, isOn, isToCome, type Records, tenth } from './records';
+import { checkRate, collected, isOn, isToCome, type Records, roleOf, tenth } from './records';
 
 /** What a stylist can be booked for on one day. */
 const HOURS = 8;
@@ -153,19 +153,21 @@ export function office(records: Records, hire: Hire) {
       return {};
     }),
     on(salonStaff, () =>
-      staff.map(({ id, name, phone, owner, role = 'attendant' }) => ({
-        id,
-        name,
-        phone,
-        role: owner ? 'owner' : role,
+      staff.map(person => ({
+        id: person.id,
+        name: person.name,
+        phone: person.phone,
+        role: roleOf(person),
         active: true,
-        ...own[id],
+        ...own[person.id],
       })),
     ),
     on(
       salonStaffSave,
       ({ id, name, phone, role, active }) => {
-        const person = id ? byId(staff, id, 'person') : hire({ name, role: 'attendant' });
+        const person = id
+          ? byId(staff, id, 'person')
+          : hire({ name, roles: { salon: 'attendant' } });
         Object.assign(person, { name, phone });
         own[person.id] = { role, active };
         return {};

@@ -1,4 +1,4 @@
-import type { Person } from '../../src/core/staff';
+import { type Person, roleIn } from '../../src/core/staff';
 import { parseDay, today } from '../../src/kit/format';
 import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
@@ -84,6 +84,8 @@ export const written = (moment: string) =>
 
 /** Rounded to one decimal. */
 export const tenth = (value: number) => Math.round(value * 10) / 10;
+
+export const roleOf = (person: Person) => (person.owner ? 'owner' : roleIn(person, 'salon'));
 
 export const checkRate = (rate: number) => rate <= 100 || refuse('A commission is 100% at most');
 

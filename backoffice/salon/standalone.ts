@@ -1,5 +1,4 @@
 import { may } from '../../src/api/rights';
-import { roleIn } from '../../src/core/staff';
 import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import { isValid, readDay } from '../../src/kit/read';
@@ -27,6 +26,7 @@ import {
   collected,
   earned,
   type Records,
+  roleOf,
   type Session,
   written,
 } from './records';
@@ -405,7 +405,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         return {
           id: person.id,
           name: person.name,
-          role: person.owner ? 'owner' : roleIn(person, 'salon'),
+          role: roleOf(person),
           clock_in: formatTime(today?.in),
           clock_out: formatTime(today?.out),
           status: !today ? 'absent' : today.out ? 'out' : 'in',
@@ -428,7 +428,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
       staff.map(person => ({
         id: person.id,
         stylist_name: person.name,
-        role: person.owner ? 'owner' : roleIn(person, 'salon'),
+        role: roleOf(person),
         rate: rateOf(person.id),
       })),
     ),

@@ -95,7 +95,7 @@ function Sell({ done, children }: CounterProps<string | undefined>) {
         busyLabel="Generating..."
         done={({ code }) => {
           done(code);
-          return code ? [code, 'Voucher code'] : ['Voucher sold'];
+          return ['Voucher sold'];
         }}
       >
         {typed => (typed.purchaser_name ? null : children)}

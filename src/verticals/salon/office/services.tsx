@@ -46,6 +46,7 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Partial<Servic
         kind: 'whole',
         start: 30,
         ifEmpty: 30,
+        zero: false,
         emptyIsUnset: true,
       },
       commission_percent: { label: 'Commission %', kind: 'quantity', start: 0, ifEmpty: 0 },

@@ -1,6 +1,5 @@
-import { call } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
-import { listIn, recordOf, withList } from './names';
 
 /** What the salon's own app reads and writes. It names the same books in other words. */
 
@@ -177,27 +176,37 @@ interface MyEarnings {
   breakdown: { label: string; amount?: number; total?: boolean }[];
 }
 
-const VISIT = {
-  service_name: 'service',
-  stylist_name: 'stylist',
-  time: 'start_time',
-  state: 'status',
+/** What else the server may call the same things. */
+const VISITS = {
+  appointments: ['visits', 'diary', '[]'],
+  client_name: ['client', 'name'],
+  service_name: ['service'],
+  stylist_name: ['stylist'],
+  time: ['start_time'],
+  state: ['status'],
+  amount: ['total'],
+};
+const LINES = { label: ['service', 'k', 'name'], amount: ['v', 'value'] };
+const BACK_BAR = {
+  products: ['items'],
+  stock: ['quantity'],
+  low_stock_threshold: ['min_stock'],
+};
+const ATTENDANCE = { staff: ['attendance'], name: ['staff_name'] };
+const FORMULAS = { formulas: ['history'], formula: ['mix', 'name'] };
+const RATES = {
+  rules: ['stylists'],
+  id: ['stylist_id'],
+  stylist_name: ['name', 'stylist'],
+  role: ['type'],
+  rate: ['commission_rate'],
 };
 
 export const readToday = call<
   void,
   { appointments: Visit[]; total: number; done: number; revenue: number }
->('/salon/app/today', {
-  only: { day: ['revenue'] },
-  read: withList(
-    'appointments',
-    { ...VISIT, client_name: 'client name', amount: 'total' },
-    { appointments: 'visits' },
-  ),
-});
-export const listServices = call<void, Service[]>('/salon/app/services', {
-  read: listIn('services'),
-});
+>('/salon/app/today', { only: { day: ['revenue'] }, names: VISITS });
+export const listServices = listCall<void, Service>('/salon/app/services', 'services');
 /** `date` is a day and a time: "2027-01-31 14:30". */
 export const bookVisit = call<{ client_name: string; service_id: number; date: string }>(
   '/salon/app/book',
@@ -210,13 +219,13 @@ export const rebookClient = call<{ client_id: number; service_id: number; date: 
   '/salon/app/rebook',
 );
 
-export const listClients = call<{ search?: string }, Client[]>('/salon/app/clients', {
+export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients', {
   only: { business: ['spend'] },
-  read: listIn('clients', { name: 'client_name' }),
+  names: { name: ['client_name'] },
 });
-export const listSegments = call<void, Segment[]>('/salon/app/segments', {
+export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments', {
   for: 'day',
-  read: listIn('segments', { id: 'key name', name: 'label key' }),
+  names: { id: ['key', 'name'], name: ['label', 'key'] },
 });
 export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message', {
   for: 'day',
@@ -225,16 +234,12 @@ export const readLapsed = call<void, { clients: LapsedClient[]; count: number; a
   '/salon/app/lapsed',
   {
     for: 'day',
-    read: withList(
-      'clients',
-      { name: 'client_name', last_visit: 'last_service' },
-      { clients: 'lapsed' },
-    ),
+    names: { clients: ['lapsed', '[]'], name: ['client_name'], last_visit: ['last_service'] },
   },
 );
 
-export const listProducts = call<void, Product[]>('/salon/app/products', {
-  read: listIn('products', { price: 'retail_price' }),
+export const listProducts = listCall<void, Product>('/salon/app/products', 'products', {
+  names: { price: ['retail_price'] },
 });
 export const sellProduct = call<{
   product_id: number;
@@ -250,7 +255,7 @@ export const redeemVoucher = call<{ code: string; redeemer_name: string }>(
 
 export const readDrawer = call<void, Drawer>('/salon/app/drawer', {
   for: 'day',
-  read: recordOf({ expected_cash: 'expected', card: 'mpesa', total: 'expected_total' }),
+  names: { expected_cash: ['expected'], card: ['mpesa'], total: ['expected_total'] },
 });
 export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
   '/salon/app/drawer/close',
@@ -258,92 +263,83 @@ export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
 );
 export const readDashboard = call<void, Dashboard>('/salon/app/dashboard', {
   for: 'business',
-  read: withList('stylists', {}, { stylists: 'top_stylists' }),
+  names: { stylists: ['top_stylists'] },
 });
 export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit', {
   for: 'business',
-  read: withList(
-    'lines',
-    { label: 'k name', amount: 'v value' },
-    { revenue: 'sales', cost: 'costs', profit: 'net', lines: 'breakdown' },
-  ),
+  names: { ...LINES, revenue: ['sales'], cost: ['costs'], profit: ['net'], lines: ['breakdown'] },
 });
 export const readVariance = call<{ days: number }, Variance>('/salon/app/variance', {
   for: 'business',
+  names: { rows: ['days', 'variance'], date: ['day'], variance: ['gap'] },
   read: answer => {
-    const { summary, variance, ...report } = recordOf<Record<string, unknown>>({})(answer);
-    // The days, too, may be called so.
-    const own = Array.isArray(variance) ? { list: variance } : { variance };
-    return withList<Variance>(
-      'rows',
-      { date: 'day', variance: 'gap' },
-      { rows: 'days list' },
-    )({ ...report, ...own, ...(summary as object) });
+    const { summary, variance, rows, ...report } = (answer ?? {}) as Variance & {
+      summary?: object;
+    };
+    // The days, too, may come as "variance".
+    const total = Array.isArray(variance) ? {} : { variance };
+    return { ...report, ...total, ...summary, rows } as Variance;
   },
 });
 export const readTips = call<void, Tips>('/salon/app/tips', {
   for: 'business',
-  read: withList(
-    'tips',
-    { stylist_name: 'name stylist', tips: 'total amount' },
-    { tips: 'stylists', total: 'total_tips', week: 'this_week', month: 'this_month' },
-  ),
+  names: {
+    tips: ['stylists', '[]', 'total', 'amount'],
+    stylist_name: ['name', 'stylist'],
+    total: ['total_tips'],
+    week: ['this_week'],
+    month: ['this_month'],
+  },
 });
 
-export const listBackBar = call<void, BackBarProduct[]>('/salon/app/backbar', {
-  read: listIn('products items', { stock: 'quantity', low_stock_threshold: 'min_stock' }),
+export const listBackBar = listCall<void, BackBarProduct>('/salon/app/backbar', 'products', {
+  names: BACK_BAR,
 });
 export const restock = call<{ product_id: number; quantity: number }>('/salon/app/restock');
-export const listAttendance = call<void, Attendance[]>('/salon/app/attendance', {
-  read: listIn('staff attendance', { name: 'staff_name' }),
+export const listAttendance = listCall<void, Attendance>('/salon/app/attendance', 'staff', {
+  names: ATTENDANCE,
 });
 
-export const listFormulas = call<{ client_id: number }, FormulaCard[]>('/salon/app/formulas', {
-  read: listIn('formulas history', { formula: 'mix name' }),
-});
+export const listFormulas = listCall<{ client_id: number }, FormulaCard>(
+  '/salon/app/formulas',
+  'formulas',
+  { names: FORMULAS },
+);
 export const saveFormula = call<{ client_id: number; formula: string; notes: string }>(
   '/salon/app/formula/save',
 );
 
 export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay', {
   for: 'business',
-  read: withList(
-    'crew',
-    { name: 'stylist_name stylist', payout: 'earnings total' },
-    { crew: 'stylists staff', total: 'total_payout' },
-  ),
+  names: {
+    crew: ['stylists', 'staff', '[]'],
+    total: ['total_payout'],
+    name: ['stylist_name', 'stylist'],
+    payout: ['earnings', 'total'],
+  },
 });
 export const saveService = call<{ id: number; price: number; duration_min?: number }>(
   '/salon/app/service/save',
   { for: 'business' },
 );
-export const listRates = call<void, Rate[]>('/salon/app/commission', {
+export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules', {
   for: 'business',
-  read: listIn('rules stylists', {
-    id: 'stylist_id',
-    stylist_name: 'name stylist',
-    role: 'type',
-    rate: 'commission_rate',
-  }),
+  names: RATES,
 });
 export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save', {
   for: 'business',
 });
-export const listExpenses = call<{ days: number }, Expense[]>('/salon/app/expenses', {
+export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses', {
   for: 'business',
-  read: listIn('expenses', { category: 'cat', description: 'note', amount: 'amt' }),
+  names: { category: ['cat'], description: ['note'], amount: ['amt'] },
 });
 export const saveExpense = call<{ category: string; amount: number; description: string }>(
   '/salon/app/expense/save',
   { for: 'business' },
 );
 export const readMyDiary = call<void, MyDiary>('/salon/app/my-diary', {
-  read: withList('appointments', { ...VISIT, client_name: 'client' }, { appointments: 'diary' }),
+  names: VISITS,
 });
 export const readMyEarnings = call<void, MyEarnings>('/salon/app/my-earnings', {
-  read: withList(
-    'breakdown',
-    { label: 'service k name', amount: 'v value' },
-    { gross: 'revenue', net: 'earnings', breakdown: 'lines' },
-  ),
+  names: { ...LINES, gross: ['revenue'], net: ['earnings'], breakdown: ['lines'] },
 });

@@ -67,7 +67,7 @@ const SellForm = ({ product, ...form }: FormProps & { product: Product }) => (
         lines={[
           {
             label: 'Total',
-            value: product.price && kes(cents(product.price * quantity)),
+            value: kes(product.price && cents(product.price * quantity)),
             strong: true,
           },
         ]}
