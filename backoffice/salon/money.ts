@@ -33,16 +33,12 @@ export function money(records: Records) {
   return [
     on(salonShift, () => ({
       already_closed: records.closedToday(),
-      shift_id: nextId(shifts),
+      shift_id: shifts.length + 1,
       expected_cash: inTill('cash'),
       mpesa: inTill('mpesa'),
       card: inTill('card'),
     })),
-    on(
-      salonShiftClose,
-      ({ counted_cash, float_next }) => records.closeShift(counted_cash, float_next),
-      'counted_cash',
-    ),
+    on(salonShiftClose, ({ float_next }) => records.closeShift(float_next), 'counted_cash'),
     on(salonTips, () => {
       const tipped = done(day()).filter(session => session.tip > 0);
       return {

@@ -146,17 +146,11 @@ function openServices(staff: Person[]) {
 }
 type Services = ReturnType<typeof openServices>;
 
-/** Money that came in, and what the shifts found of it in the drawer. */
+/** Money that came in, and the float that each shift left. */
 function openTill() {
   const takings: Taking[] = [];
   /** Oldest first. */
-  const shifts: {
-    id: number;
-    closed_at: string;
-    expected: number;
-    counted: number;
-    float: number;
-  }[] = [];
+  const shifts: { closed_at: string; float: number }[] = [];
 
   const take = (amount: number, method: string, moment = now()) => {
     if (amount) takings.push({ amount, method, at: moment });
@@ -175,10 +169,9 @@ function openTill() {
     during(shifts, shift => shift.closed_at, day()).some(
       ({ closed_at }) => isNight(new Date(closed_at)) === isNight(new Date()),
     );
-  const closeShift = (counted: number, float: number) => {
+  const closeShift = (float: number) => {
     if (closedToday()) refuse('This shift is already closed');
-    const closed_at = now();
-    shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
+    shifts.push({ closed_at: now(), float });
     return {};
   };
 
@@ -192,10 +185,9 @@ function openShop({ take }: Till) {
     { id: 1, code: 'GV-7K2M', purchaser: 'Samuel Njoroge', type: 'Amount', remaining: 3000 },
     { id: 2, code: 'GV-4XQ9', purchaser: 'Halima Yusuf', type: 'Service', remaining: 1200 },
     { id: 3, code: 'GV-9TRW', purchaser: 'Daniel Muli', type: 'Amount', remaining: 450.5 },
-    { id: 4, code: 'GV-2BHC', purchaser: 'Grace Njeri', type: 'Amount', remaining: 0 },
   ];
   const products = PRODUCTS.map(product => ({ ...product }));
-  const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
+  const sales: { amount: number; at: string }[] = [];
 
   const redeem = (code: string, bill = Infinity) => {
     const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
@@ -214,15 +206,16 @@ function openShop({ take }: Till) {
     take(sale.remaining, 'cash');
     return { code };
   };
+  /** Without a way to pay it is not paid yet. */
   const sell = (product_id: number, quantity: number, method?: string) => {
     const product = byId(products, product_id, 'product');
     if (!(quantity >= 1)) refuse('Enter a valid quantity');
     if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
     product.stock_qty -= quantity;
-    const amount = cents(product.price * quantity);
-    const moment = now();
-    sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
-    if (method) take(amount, method, moment);
+    if (!method) return;
+    const sale = { amount: cents(product.price * quantity), at: now() };
+    sales.push(sale);
+    take(sale.amount, method, sale.at);
   };
 
   return { vouchers, products, sales, redeem, sellVoucher, sell };
