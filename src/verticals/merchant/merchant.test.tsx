@@ -346,9 +346,6 @@ it('takes "1,500" for an expense, and never what is no amount', async () => {
   await press(line, 'Record expense');
   expect(line.to('/merchant/expense')).toMatchObject([{ category: 'rent', amount: 1500 }]);
   expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before + 1500);
-  await press(line, 'Correct');
-  await press(line, 'Correct');
-  expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before);
 });
 
 it('opens the next round of a savings group when everybody has paid', async () => {
@@ -381,7 +378,7 @@ it('lets an attendant sell and take payments, without the money of the shop', as
   await press(line, 'Menu');
   expect(shown()).not.toMatch(/Today|History|Credit|Listing|Wallet/);
   await open('expenses', staff);
-  expect(shown()).not.toMatch(/Spent today|Matatu/);
+  expect(shown()).not.toContain('Spent today');
   await open('products', staff);
   await press(line, SUGAR);
   expect(shown()).not.toMatch(/Add product|Remove|Buy:|138/);

@@ -12,7 +12,7 @@ export function TodayScreen({ today }: TakingsProps) {
               stats={[
                 { label: 'Sold', value: money(sold), tone: 'good' },
                 spent !== undefined && { label: 'Spent', value: money(spent) },
-                spent !== undefined && {
+                profit !== undefined && {
                   label: 'Profit',
                   value: money(profit),
                   tone: signTone(profit),
