@@ -51,16 +51,17 @@ export interface Sale {
 }
 
 /** What the day has come to with it, or without it. */
-interface Takings {
+export interface Takings {
   today_total?: number;
 }
 
 export const merchantSale = call<Sale, Takings & { id?: number }>('/merchant/sale', {
   reference: 'client_ref',
+  only: { day: ['today_total'] },
 });
 export const merchantVoidSale = call<{ sale_id: number; reason: string }, Takings>(
   '/merchant/sale/void',
-  { once: true },
+  { once: true, only: { day: ['today_total'] } },
 );
 
 export interface Today {

@@ -134,7 +134,7 @@ describe('a sale', () => {
     expect(new Set(own.map(debt => debt.customer_phone))).toEqual(new Set(['0733 000 999']));
   });
 
-  it('counts in the header also when the till is left before its answer', async () => {
+  it('counts in the day also when the till is left before its answer', async () => {
     const { line } = await open('sell');
     const before = takings();
     await press(line, BREAD);
@@ -148,6 +148,8 @@ describe('a sale', () => {
     line.held = undefined;
     answer();
     await settle(line);
+    await press(line, 'Menu');
+    await press(line, 'Today');
     expect(takings()).toBe(before + 70);
   });
 
