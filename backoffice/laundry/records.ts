@@ -297,24 +297,18 @@ function openBags(
 }
 
 /** What people bring, by turns. */
-const BROUGHT = [
-  [{ service_id: 1, item_type: 'shirt', quantity: 5 }],
-  [
-    { service_id: 2, item_type: 'suit', quantity: 1 },
-    { service_id: 1, item_type: 'trouser', quantity: 3 },
-  ],
-  [{ service_id: 4, item_type: 'duvet', quantity: 1 }],
-  [
-    { service_id: 1, item_type: 'shirt', quantity: 3 },
-    { service_id: 3, item_type: 'dress', quantity: 2 },
-  ],
-  [{ service_id: 2, item_type: 'coat', quantity: 1 }],
-  [{ service_id: 3, item_type: 'shirt', quantity: 6 }],
-  [
-    { service_id: 4, item_type: 'blanket', quantity: 2 },
-    { service_id: 1, item_type: 'other', quantity: 4 },
-  ],
-];
+const BROUGHT = table<
+  Pick<TicketItem, 'item_type' | 'service_id' | 'quantity'> & { id: number }
+>()(`
+  id | item_type | service_id | quantity
+  1  | shirt     | 1          | 5
+  2  | suit      | 2          | 1
+  3  | duvet     | 4          | 1
+  4  | dress     | 3          | 2
+  5  | coat      | 2          | 1
+  6  | trouser   | 1          | 3
+  7  | blanket   | 4          | 2
+`);
 
 /** How far the bags of today, yesterday and the days before have come; older ones are collected. */
 const RECENT: Stage[][] = [
@@ -346,12 +340,11 @@ function writeHistory(records: Records) {
         {
           customer_id: (turn % customers.length) + 1,
           is_express: turn % 9 === 4,
-          items: (BROUGHT[turn % BROUGHT.length] ?? []).map(item => ({
-            ...item,
-            price: item.quantity * byId(services, item.service_id).price,
-            condition_notes: '',
-            special_instructions: '',
-          })),
+          items: [turn, turn + 3].slice(turn % 2).map(n => {
+            const { id, ...item } = byId(BROUGHT, (n % BROUGHT.length) + 1);
+            const price = item.quantity * byId(services, item.service_id).price;
+            return { ...item, price, condition_notes: '', special_instructions: '' };
+          }),
         },
         received,
       );
@@ -363,18 +356,15 @@ function writeHistory(records: Records) {
       if (turn % 40 === 7) bag.rewashes.push({ reason: 'Collar still dirty', at: received });
       if (turn % 90 === 30) bag.damages.push({ description: 'Missing button', at: received });
 
-      const method = (['cash', 'mpesa', 'cash', 'mpesa', 'card'] as const)[turn % 5];
-      const monthly = accounts.some(account => account.customer_id === bag.customer_id);
-      const paying = { bag_id: bag.id, method: method ?? 'cash' };
-      if (monthly) {
-        if (ago > 28 && stage === 'collected')
-          pay({ ...paying, amount: owedFor(bag) }, at(ago - 28, '10:00'));
+      const method = (['cash', 'mpesa', 'card'] as const)[turn % 5] ?? 'cash';
+      const payPart = (part: number, moment: string) =>
+        pay({ bag_id: bag.id, method, amount: Math.ceil(owedFor(bag) * part) }, moment);
+      if (accounts.some(account => account.customer_id === bag.customer_id)) {
+        if (ago > 28 && stage === 'collected') payPart(1, at(ago - 28, '10:00'));
         continue;
       }
-      if (turn % 3 === 0) pay({ ...paying, amount: owedFor(bag) }, received);
-      if (turn % 3 === 1)
-        pay({ ...paying, amount: Math.floor(owedFor(bag) / 200) * 100 }, received);
-      if (stage === 'collected') pay({ ...paying, amount: owedFor(bag) }, collected);
+      payPart([1, 0.5][turn % 3] ?? 0, received);
+      if (stage === 'collected') payPart(1, collected);
     }
   sellPackage({ ...shirts, customer_id: 1, total_qty: 20, package_price: 2600 }, at(1, '08:00'));
   payments.sort((a, b) => a.paid_at.localeCompare(b.paid_at));

@@ -166,7 +166,7 @@ function customers(records: Records, ask: Ask) {
       packages.map(pack => ({
         id: pack.id,
         customer_name: byId(customers, pack.customer_id).name,
-        package_name: pack.package_name || `${pack.total_qty} × ${pack.item_type}`,
+        package_name: pack.package_name,
         amount_paid: pack.package_price,
         pieces_included: pack.total_qty,
       })),

@@ -149,22 +149,22 @@ it('takes a part now and the rest later, to the cent, and never more than the ti
   await type(line, 'Search a ticket or customer', '1179');
   await bag();
   await press(line, 'Payment');
-  screen.getByDisplayValue('600');
+  screen.getByDisplayValue('750');
   await press(line, 'Cash');
   await type(line, 'Amount paid', '6,000');
   await press(line, 'Take payment');
-  screen.getByText('The ticket is only KSh 600');
+  screen.getByText('The ticket is only KSh 750');
   await type(line, 'Amount paid', '250.50');
   await press(line, 'Take KSh 250.50');
   screen.getByText('Deposit');
   await press(line, 'Payment');
-  await type(line, 'Amount paid', '349.50');
+  await type(line, 'Amount paid', '499.50');
   await press(line, 'Cash');
-  await press(line, 'Take KSh 349.50');
+  await press(line, 'Take KSh 499.50');
   screen.getByText('Paid');
   expect(line.to('/laundry/counter/ticket/pay')).toMatchObject([
     { amount: 250.5 },
-    { amount: 349.5 },
+    { amount: 499.5 },
   ]);
 });
 
@@ -180,14 +180,14 @@ it('says what is still to pay for a bag that is handed out', async () => {
 
 it('flags a rewash for a reason, and for the ticket that it was typed for', async () => {
   const { line } = await open('laundry-rack');
-  await press(line, 'Ann Wairimu, KSh 1,050');
+  await press(line, '#1176');
   await press(line, 'Rewash');
   await type(line, 'Reason for rewash', '  ');
   await press(line, 'Flag rewash');
   screen.getByText('Enter a reason');
   await press(line, 'OK');
   await type(line, 'Reason for rewash', 'Collar');
-  await press(line, 'Fatuma Ali, KSh 600');
+  await press(line, '#1179');
   expect(screen.queryByDisplayValue('Collar')).toBeNull();
   await press(line, 'Rewash');
   await type(line, 'Reason for rewash', ' Still dirty ');

@@ -200,7 +200,7 @@ export function LaundryIntakeScreen() {
           )
         }
       </Loaded>
-      <Toggle label="Express: ready tomorrow" {...bind('express')} />
+      <Toggle label="Express" {...bind('express')} />
       <Rows
         label={items.length ? 'On this ticket' : undefined}
         rows={priced.map(({ item, service }) => ({
