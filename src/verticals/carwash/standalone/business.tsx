@@ -20,10 +20,10 @@ export function Audit() {
     <RecordList
       title="Audit log"
       load={changes}
+      rows={({ audit }) => audit}
       empty="No audit entries yet."
       section={() => 'Every change'}
-      row={({ id, description = '', by, at, type }) => ({
-        key: id,
+      row={({ description = '', by, at, type }) => ({
         title: description,
         lines: [join(by, at)],
         pill: type ? { text: type } : undefined,
@@ -37,16 +37,19 @@ export function Settings() {
   return (
     <Page title="Business settings">
       <Loaded load={settings}>
-        {({ business_name, location, currency }) => (
-          <Lines
-            label="Your business"
-            lines={[
-              { label: 'Business name', value: business_name || '—' },
-              { label: 'Location', value: location || '—' },
-              { label: 'Currency', value: currency || 'KES' },
-            ]}
-          />
-        )}
+        {({ settings: own, ...top }) => {
+          const { business_name, location, currency } = own ?? top;
+          return (
+            <Lines
+              label="Your business"
+              lines={[
+                { label: 'Business name', value: business_name || '—' },
+                { label: 'Location', value: location || '—' },
+                { label: 'Currency', value: currency || 'KES' },
+              ]}
+            />
+          );
+        }}
       </Loaded>
       <Note>Contact your Pelivox agent to update these settings.</Note>
     </Page>
