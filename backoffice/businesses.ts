@@ -52,16 +52,6 @@ const PLANS: Plan[] = [
   { slug: 'demo', name: 'Demo', location: 'Nairobi', kinds: Object.keys(KINDS) },
 ];
 
-/**
- * The modules of a business, or of a person who may see some of its kinds. A car wash brings one
- * more, of which the app has never heard: by itself it does not count as a kind, and its screens would be
- * out of reach.
- */
-export const modulesFor = (kinds: readonly string[]) => [
-  ...kinds.map(kind => `pelivox_${kind}`),
-  ...(kinds.includes('carwash') ? ['pelivox_practice'] : []),
-];
-
 export type Business = ReturnType<typeof openBusiness>;
 
 export function openBusiness(plan: Plan, i = 0) {

@@ -14,7 +14,7 @@ import { type BatchEntry, type BatchResult, requestExport, syncBatch } from '../
 import { type Person, roleIn } from '../src/core/staff';
 import { recordWash } from '../src/verticals/carwash/calls';
 import { agentAnswers } from './agents';
-import { type Business, modulesFor, openBusinesses } from './businesses';
+import { type Business, openBusinesses } from './businesses';
 import { openCommunity } from './community';
 import { digits, type Handler, on, Refused, refuse } from './practice';
 
@@ -122,7 +122,7 @@ export function openOffice() {
     on(pinPeople, () =>
       (business?.staff ?? [])
         .filter(person => person.sign_in === 'pin')
-        .map(({ id, name, initials, has_pin }) => ({ id, name, initials, has_pin })),
+        .map(({ id, name, has_pin }) => ({ id, name, has_pin })),
     ),
     on(verifyPinCall, ({ staff_id, pin }) => {
       const person = business?.staff.find(one => one.id === staff_id && one.sign_in === 'pin');
@@ -219,16 +219,15 @@ export function openOffice() {
   return { answer, businesses, enter, login: OWNER };
 }
 
-/** A person as the server tells about them. The owner's role is the same in every kind. */
+/** A person as the server tells about them: of several roles, with the one that may most. */
 export function meOf({ name, location, kinds }: Business, person: Person) {
-  const roles = kinds.map(kind => [`pelivox_${kind}`, roleIn(person, kind)]);
-  const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
+  const held = kinds.filter(kind => roleIn(person, kind) !== 'none');
+  const roles = person.owner ? ['owner'] : held.map(kind => roleIn(person, kind));
   return {
     user_id: person.id,
     name: person.name,
-    role: person.owner ? 'owner' : person.role,
-    roles: person.owner ? undefined : Object.fromEntries(roles),
-    modules,
+    role: ['manager', 'supervisor', ...roles].find(role => roles.includes(role)) ?? 'none',
+    modules: held.map(kind => `pelivox_${kind}`),
     business: { name, location },
   } satisfies Me;
 }
