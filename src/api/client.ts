@@ -11,6 +11,8 @@ export const session = {
   place: undefined as string | undefined,
   sessionId: (isWeb ? IN_COOKIE : undefined) as string | undefined,
   userId: undefined as number | string | undefined,
+  /** What the person is called. */
+  name: undefined as string | undefined,
   guestApp: undefined as string | undefined,
   /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
   byPin: false,

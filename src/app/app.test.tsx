@@ -436,18 +436,6 @@ describe('a business with several kinds', () => {
     expect(offersOnlyAmina()).toBe(true);
   });
 
-  it('has the takings of a day on one page, as each kind has them', async () => {
-    const line = await enter();
-    await goTo(line, 'Car wash');
-    await press(line, 'Money');
-    const [, collected] = /Collected ([\d,]+)/.exec(shown()) ?? [];
-    await goTo(line, 'All takings');
-    expect(shown()).toContain(`Car wash KSh ${collected}`);
-    await press(line, 'Previous day');
-    expect(shown()).not.toContain(`Car wash KSh ${collected}`);
-    expect(shown()).not.toContain('In its own reports');
-  });
-
   it('says what counts in all of them', async () => {
     const line = await enter();
     await goTo(line, 'Equipment hire');

@@ -37,7 +37,7 @@ export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical
     ...(vertical.branded && { export: business.exporting }),
   };
   const theme = vertical.branded ? () => brandTheme : app.theme;
-  return { app: { ...app, screens, theme }, more: { ...app.together, ...business.together } };
+  return { app: { ...app, screens, theme }, more: app.together };
 });
 
 /** One kind of business, in the kit's frame. */

@@ -111,6 +111,7 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
   if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
   session.tenant = slug;
   session.userId = person.id;
+  session.name = person.name;
   session.sessionId = line.office.enter(business, person);
   return meOf(business, person);
 }
