@@ -197,10 +197,9 @@ export function yard(records: Records, profile: Profile) {
     on(calls.carwashAudit, () => ({
       audit: records.changes.map(change => ({ ...change, at: timeOf(change.at) })),
     })),
-    on(calls.carwashSettings, () => ({
-      business_name: profile.business_name,
-      location: profile.city,
-      currency: 'KES',
-    })),
+    on(calls.carwashSettings, () => {
+      const { business_name, city: location } = profile;
+      return { settings: { business_name, location, currency: 'KES' } };
+    }),
   ];
 }

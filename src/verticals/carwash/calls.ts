@@ -27,7 +27,9 @@ export interface WashEntry {
   client_uuid?: string;
 }
 
-export const getServices = listCall<void, Service>('/carwash/services', 'services');
+export const getServices = listCall<void, Service>('/carwash/services', 'services', {
+  names: { price: ['base_price'], description: ['desc'] },
+});
 /** What a wash is put together from, as one answer. */
 export const getChoices = makeCall<void, { services: Service[]; staff: Person[] }>(
   'services and staff',

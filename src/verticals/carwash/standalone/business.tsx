@@ -37,19 +37,16 @@ export function Settings() {
   return (
     <Page title="Business settings">
       <Loaded load={settings}>
-        {({ settings: own, ...top }) => {
-          const { business_name, location, currency } = own ?? top;
-          return (
-            <Lines
-              label="Your business"
-              lines={[
-                { label: 'Business name', value: business_name || '—' },
-                { label: 'Location', value: location || '—' },
-                { label: 'Currency', value: currency || 'KES' },
-              ]}
-            />
-          );
-        }}
+        {({ settings: own }) => (
+          <Lines
+            label="Your business"
+            lines={[
+              { label: 'Business name', value: own?.business_name || '—' },
+              { label: 'Location', value: own?.location || '—' },
+              { label: 'Currency', value: own?.currency || 'KES' },
+            ]}
+          />
+        )}
       </Loaded>
       <Note>Contact your Pelivox agent to update these settings.</Note>
     </Page>

@@ -1,15 +1,14 @@
-import { call, makeCall } from '../../../api/call';
+import { call, listCall, makeCall } from '../../../api/call';
 
 /** What the car wash's own app reads and writes. Its washes are those of the host shell's screens. */
 
-/** The office may call a thing by any of these names. The screens know the first. */
-const NAMES: Record<string, readonly string[]> = {
-  accounts: ['corporate'],
+/** The office may call a thing by any of these names. */
+const names = {
   amount: ['price'],
   amount_owed: ['owed'],
   at: ['changed_at', 'time'],
   attendant: ['attendant_name', 'who'],
-  audit: ['corrections', 'audit_log'],
+  board: ['expected'],
   by: ['changed_by'],
   by_day: ['days'],
   cars: ['count', 'cars_week'],
@@ -17,14 +16,13 @@ const NAMES: Record<string, readonly string[]> = {
   commission: ['my_commission', 'earned'],
   commission_rate: ['rate'],
   cost_of_sales: ['consumables'],
-  crew_pay: ['staff'],
   day: ['date', 'k'],
   description: ['label', 'meta', 'k', 'action', 'note'],
+  diff: ['variance'],
   earned_today: ['commission_today'],
   earned_week: ['commission_week'],
   handed: ['collected'],
   hour: ['label', 'k'],
-  jobs: ['washes'],
   lifetime_value: ['total_spent'],
   method: ['k'],
   multiplier: ['mult'],
@@ -41,24 +39,6 @@ const NAMES: Record<string, readonly string[]> = {
   type: ['state'],
   visits: ['wash_count'],
 };
-
-function renamed(answer: unknown): unknown {
-  if (Array.isArray(answer)) return answer.map(renamed);
-  if (!answer || typeof answer !== 'object') return answer;
-  const all = Object.entries(answer).map(([name, value]) => [name, renamed(value)] as const);
-  const record = Object.fromEntries(all);
-  const missing = Object.entries(NAMES).flatMap(([name, others]) => {
-    const other = others.find(one => one in record);
-    return other && !(name in record) ? [[name, record[other]] as const] : [];
-  });
-  return { ...record, ...Object.fromEntries(missing) };
-}
-
-/** Reads an answer by these names. Its list may come bare. */
-const named =
-  (list = '') =>
-  <A>(answer: unknown) =>
-    renamed(Array.isArray(answer) ? { [list]: answer } : (answer ?? {})) as A;
 
 export interface Wash {
   id: number;
@@ -138,11 +118,7 @@ interface Dashboard {
 
 interface Variance {
   /** `diff` is above 0 when less was handed over than the board says. */
-  summary?: { board: number; collected: number; diff: number; cars?: number };
-  /** Stand for the summary where there is none. */
-  expected?: number;
-  collected?: number;
-  variance?: number;
+  summary: { board: number; collected: number; diff: number; cars?: number };
   per_person: { name: string; handed: number; board: number; cars: number }[];
   by_day: { day: string; collected: number }[];
 }
@@ -200,12 +176,6 @@ interface Pay {
   advances: { description: string; amount: number; note?: string }[];
 }
 
-interface BusinessSettings {
-  business_name?: string;
-  location?: string;
-  currency?: string;
-}
-
 export interface VehicleClass {
   id: number;
   name: string;
@@ -222,7 +192,10 @@ export interface Expense {
 export const carwashToday = call<
   void,
   { washes: Wash[]; total_cars?: number; collected: number; owed: number }
->('/carwash/standalone/today', { only: { day: ['collected', 'owed'] }, read: named('washes') });
+>('/carwash/standalone/today', {
+  only: { day: ['collected', 'owed'] },
+  names: { ...names, washes: ['[]'] },
+});
 export const carwashQueue = call<
   void,
   { queue: QueueEntry[]; stats: { waiting: number; washing: number; ready: number } }
@@ -239,11 +212,11 @@ export const carwashBookingStatus = call<{ id: number; status: 'arrived' | 'no_s
 
 export const carwashDay = call<void, Day>('/carwash/standalone/day', {
   for: 'day',
-  read: named(),
+  names,
 });
 export const carwashWeek = call<void, Week>('/carwash/standalone/week', {
   for: 'business',
-  read: named(),
+  names,
 });
 /** The week, and of the day what the week's answer lacks. */
 export const carwashReports = makeCall<void, Week>(carwashWeek, async (_, signal) => {
@@ -260,22 +233,22 @@ export const carwashOwed = call<
     accounts: Account[];
     summary?: { total_owed?: number; overdue?: number };
   }
->('/carwash/owed', { for: 'day', read: named('washes') });
+>('/carwash/owed', { for: 'day', names: { ...names, washes: ['[]'], accounts: ['corporate'] } });
 export const carwashShiftClose = call<{ counted: number }>('/carwash/shift/close', {
   for: 'day',
   once: true,
 });
 export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard', {
   for: 'business',
-  read: named(),
+  names,
 });
 export const carwashVariance = call<{ days: number }, Variance>('/carwash/variance', {
   for: 'business',
-  read: named(),
+  names: { ...names, summary: [''] },
 });
 export const carwashProfit = call<{ period: Period }, Profit>('/carwash/profit', {
   for: 'business',
-  read: named(),
+  names,
 });
 
 export const carwashCustomers = call<
@@ -291,10 +264,10 @@ export const carwashCustomers = call<
     /** Stand for the customers where there is no list of them. */
     washes?: Pick<Customer, 'plate' | 'lifetime_value'>[];
   }
->('/carwash/customers', { for: 'business', read: named() });
+>('/carwash/customers', { for: 'business', names });
 export const carwashRetention = call<void, Retained>('/carwash/retention', {
   for: 'business',
-  read: named(),
+  names,
 });
 
 export const carwashCommissionRules = call<
@@ -303,7 +276,7 @@ export const carwashCommissionRules = call<
     staff: { name: string; role?: string; commission_rate?: number }[];
     commission_rules: (Rule & { note?: string })[];
   }
->('/carwash/commission', { for: 'business', read: named('staff') });
+>('/carwash/commission', { for: 'business', names: { ...names, staff: ['[]'] } });
 export const carwashCrew = call<
   void,
   {
@@ -316,7 +289,7 @@ export const carwashCrew = call<
       owed?: number;
     }[];
   }
->('/carwash/crew', { for: 'business', read: named('crew_pay') });
+>('/carwash/crew', { for: 'business', names: { ...names, crew_pay: ['[]', 'staff'] } });
 export const carwashMyJobs = call<
   void,
   {
@@ -326,8 +299,8 @@ export const carwashMyJobs = call<
     })[];
     summary: { earned_today: number; earned_week: number };
   }
->('/carwash/my/jobs', { read: named('jobs') });
-export const carwashMyPay = call<void, Pay>('/carwash/my/pay', { read: named() });
+>('/carwash/my/jobs', { names: { ...names, jobs: ['[]', 'washes'] } });
+export const carwashMyPay = call<void, Pay>('/carwash/my/pay', { names });
 
 export const carwashStock = call<
   void,
@@ -346,9 +319,9 @@ export const carwashServiceSave = call<{ id?: number; name: string; base_price: 
   '/carwash/service/save',
   { for: 'business' },
 );
-export const carwashClasses = call<void, VehicleClass[]>('/carwash/classes', {
+export const carwashClasses = listCall<void, VehicleClass>('/carwash/classes', 'classes', {
   for: 'business',
-  read: answer => renamed(answer ?? []) as VehicleClass[],
+  names,
 });
 export const carwashClassSave = call<{ id?: number; name: string; multiplier: number }>(
   '/carwash/class/save',
@@ -357,8 +330,11 @@ export const carwashClassSave = call<{ id?: number; name: string; multiplier: nu
 export const carwashAudit = call<
   void,
   { audit: { description?: string; by?: string; at?: string; type?: string }[] }
->('/carwash/audit', { for: 'business', read: named('audit') });
-export const carwashSettings = call<void, BusinessSettings & { settings?: BusinessSettings }>(
-  '/carwash/settings',
-  { for: 'business' },
-);
+>('/carwash/audit', {
+  for: 'business',
+  names: { ...names, audit: ['[]', 'corrections', 'audit_log'] },
+});
+export const carwashSettings = call<
+  void,
+  { settings: { business_name?: string; location?: string; currency?: string } }
+>('/carwash/settings', { for: 'business', names: { settings: [''] } });

@@ -23,6 +23,12 @@ import {
 } from './calls';
 import { gap } from './looks';
 
+const FORECOURT = {
+  waiting: 'Waiting',
+  in_progress: 'In progress',
+  ready: 'Ready to collect',
+};
+
 /** What waits for the owner's decision, and how the day and the month go. */
 export function Dashboard() {
   const dashboard = useLoad(carwashDashboard);
@@ -59,7 +65,7 @@ export function Dashboard() {
                   title: plate,
                   lines: [join(service, attendant || 'nobody on it yet')],
                   pill: {
-                    text: good || status === 'in_progress' ? 'In progress' : 'Waiting',
+                    text: FORECOURT[good ? 'in_progress' : (status ?? 'waiting')],
                     ink: attendant ? 'good' : undefined,
                   },
                 }))}
@@ -82,13 +88,8 @@ export function Variance() {
   return (
     <Page title="Variance">
       <Loaded load={variance}>
-        {({ per_person = [], by_day = [], summary, ...top }) => {
-          const {
-            board = top.expected,
-            collected = top.collected,
-            diff = top.variance ?? 0,
-            cars,
-          } = summary ?? {};
+        {({ summary, per_person = [], by_day = [] }) => {
+          const { board, collected, diff = 0, cars } = summary ?? {};
           return (
             <>
               <StatGrid
