@@ -12,7 +12,7 @@ export const CATEGORIES = [
   'other',
 ];
 
-export interface ItemEntry {
+interface ItemEntry {
   /** Left out for a new item; the yard's own app calls it `item_id`. */
   id?: number;
   item_id?: number;
@@ -50,7 +50,7 @@ interface KitEntry {
 }
 
 /** Days on which hiring costs more, or less. */
-export interface Rate {
+interface Rate {
   id: number;
   name: string;
   active?: boolean;
@@ -80,11 +80,14 @@ export interface RepairEntry {
 export interface Subhire {
   id?: number;
   item_description?: string;
+  /** One of two names, as is `cost`. */
   vendor_name?: string;
   vendor?: string;
   vendor_phone?: string;
-  /** The yard's own app reads this name. */
+  /** The yard's own app reads these. */
   supplier_name?: string;
+  supplier?: string;
+  item?: string;
   quantity?: number;
   /** For one unit. */
   cost_per_day?: number;
@@ -95,8 +98,8 @@ export interface Subhire {
   status?: string;
 }
 
-export interface SubhireEntry {
-  vendor_name?: string;
+interface SubhireEntry {
+  vendor_name: string;
   supplier_name?: string;
   vendor_phone?: string;
   item_description: string;
@@ -107,37 +110,38 @@ export interface SubhireEntry {
   notes?: string;
 }
 
-export interface Utilisation {
-  /** In percent, as is each item's. */
-  average: number;
-  items: {
-    id?: number;
-    name: string;
-    utilisation?: number;
-    hired_days?: number;
-    available_days?: number;
-  }[];
+export interface ItemUse {
+  id?: number;
+  name: string;
+  /** How much of it is out now, in percent. */
+  utilisation_pct?: number;
+  quantity_total?: number;
+  quantity_available?: number;
 }
 
-export const equipmentItemSave = call<ItemEntry, { name: string; quantity_available: number }>(
+interface Utilisation {
+  average?: number;
+  /** With the part of its days on which each was hired, in percent. */
+  items?: (ItemUse & { utilisation?: number; hired_days?: number; available_days?: number })[];
+  /** Another name for the items. */
+  utilisation?: ItemUse[];
+}
+
+export const equipmentItemSave = call<ItemEntry, { name?: string; quantity_available?: number }>(
   '/equipment/item/save',
   { for: 'business' },
 );
-export const equipmentWriteOff = call<
-  { item_id: number; quantity: number; reason: string },
-  { quantity_available: number }
->('/equipment/writeoff', { for: 'business' });
+export const equipmentWriteOff = call<{ item_id: number; quantity: number; reason: string }>(
+  '/equipment/writeoff',
+  { for: 'business' },
+);
 
-export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits');
+export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits', { for: 'business' });
 export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
 
 export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates', {
   for: 'business',
 });
-/** What a day in season costs, as a part of the daily rate. */
-export const factorOn = (date: string, rates: readonly Rate[] = []) =>
-  rates.find(({ start_date = '', end_date = '' }) => start_date <= date && end_date >= date)
-    ?.multiplier ?? 1;
 export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/rate/save', {
   for: 'business',
 });

@@ -3,7 +3,6 @@ import {
   choicesOf,
   EntryForm,
   type FormProps,
-  formatDay,
   humanize,
   join,
   Loaded,
@@ -36,7 +35,7 @@ export function EquipmentMaintenanceScreen() {
       row={repair => ({
         key: repair.id,
         title: repair.item_name || 'Item',
-        lines: [repair.description, join(formatDay(repair.date), repair.technician)],
+        lines: [repair.description, join(repair.date, repair.technician)],
         right: money(repair.cost),
         pill: repair.status
           ? (isInRepair(repair) ? badPill : goodPill)(humanize(repair.status))
@@ -59,7 +58,7 @@ function RepairForm(form: FormProps) {
           fields={{
             item_id: {
               label: 'Select Item',
-              options: choicesOf(list, item => `${item.quantity_total} owned`),
+              options: choicesOf(list),
               need: MISSING,
             },
             description: {
