@@ -1,12 +1,9 @@
 import { readdirSync } from 'node:fs';
 import { registry } from '../src/app/registry';
-import { getTakings } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
 import {
-  CAME_IN,
   type Handler,
   type Hire,
-  on,
   type Pins,
   type Practice,
   type Profile,
@@ -52,16 +49,6 @@ const PLANS: Plan[] = [
   { slug: 'demo', name: 'Demo', location: 'Nairobi', kinds: Object.keys(KINDS) },
 ];
 
-/**
- * The modules of a business, or of a person who may see some of its kinds. A car wash brings one
- * more, of which the app has never heard: by itself it does not count as a kind, and its screens would be
- * out of reach.
- */
-export const modulesFor = (kinds: readonly string[]) => [
-  ...kinds.map(kind => `pelivox_${kind}`),
-  ...(kinds.includes('carwash') ? ['pelivox_practice'] : []),
-];
-
 export type Business = ReturnType<typeof openBusiness>;
 
 export function openBusiness(plan: Plan, i = 0) {
@@ -100,19 +87,9 @@ export function openBusiness(plan: Plan, i = 0) {
     /** Its books are opened by the first call, which keeps the tests fast. */
     get answers() {
       if (answers) return answers;
-      const books = kinds.map(kind => ({
-        name: titleOf(kind),
-        own: answersOf(kind, staff, profile, hire, pins),
-      }));
-      const takings = on(getTakings, (asked, who) => {
-        const collectedIn = (own: Handler[]) =>
-          own.find(({ path }) => path === CAME_IN)?.run(asked as never, who) as number | undefined;
-        return { apps: books.map(({ name, own }) => ({ name, collected: collectedIn(own) })) };
-      });
       answers = [
-        ...books.flatMap(({ own }) => own),
+        ...kinds.flatMap(kind => answersOf(kind, staff, profile, hire, pins)),
         ...staffAnswers(staff, kinds, profile, hire),
-        takings,
       ];
       return answers;
     },

@@ -10,11 +10,11 @@ import {
   verifyOtpCall,
   verifyPinCall,
 } from '../src/api/signInCalls';
-import { type BatchEntry, type BatchResult, requestExport, syncBatch } from '../src/core/calls';
+import { type BatchEntry, type BatchResult, syncBatch } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
 import { recordWash } from '../src/verticals/carwash/calls';
-import { agentAnswers } from './agents';
-import { type Business, modulesFor, openBusinesses } from './businesses';
+import { openAgents } from './agents';
+import { type Business, openBusinesses } from './businesses';
 import { openCommunity } from './community';
 import { digits, type Handler, on, Refused, refuse } from './practice';
 
@@ -53,7 +53,7 @@ export function openOffice() {
   const codes = new Map<string, string>();
   const done = new Map<string, unknown>();
   const community = openCommunity();
-  const agents = agentAnswers(businesses);
+  const agents = openAgents(businesses);
   let opened = 0;
 
   const find = (name: unknown) => businesses.find(business => business.slug === name);
@@ -61,8 +61,9 @@ export function openOffice() {
   const personByPhone = (business: Business, phone?: string) =>
     business.staff.find(person => person.phone && digits(person.phone) === digits(phone));
 
+  const newSession = () => `s${++opened}-${Math.random().toString(36).slice(2)}`;
   const enter = (business: Business, person: Person) => {
-    const id = `s${++opened}-${Math.random().toString(36).slice(2)}`;
+    const id = newSession();
     sessions.set(id, { id, business, person });
     return id;
   };
@@ -122,7 +123,7 @@ export function openOffice() {
     on(pinPeople, () =>
       (business?.staff ?? [])
         .filter(person => person.sign_in === 'pin')
-        .map(({ id, name, initials, has_pin }) => ({ id, name, initials, has_pin })),
+        .map(({ id, name, has_pin }) => ({ id, name, has_pin })),
     ),
     on(verifyPinCall, ({ staff_id, pin }) => {
       const person = business?.staff.find(one => one.id === staff_id && one.sign_in === 'pin');
@@ -144,9 +145,6 @@ export function openOffice() {
       sessions.delete(who.id);
       return {};
     }),
-    on(requestExport, ({ period }) => ({
-      message: `The records of ${period === 'month' ? 'this month' : 'all time'} are on their way to ${who.person.phone}.`,
-    })),
     on(syncBatch, ({ entries }) => ({ results: entries.map(entry => takeEntry(who, entry)) })),
   ];
 
@@ -203,7 +201,11 @@ export function openOffice() {
       cookie = enter(...who);
       return {};
     };
-    const door = run([...agents, ...doors(letIn, find(tenant))], inside);
+    const letAgentIn = () => {
+      cookie = newSession();
+      return cookie;
+    };
+    const door = run([...agents(sessionId, letAgentIn), ...doors(letIn, find(tenant))], inside);
     if (door) return { ...door, sessionId: cookie };
     const who = sessions.get(sessionId ?? '');
     const valid =
@@ -219,16 +221,15 @@ export function openOffice() {
   return { answer, businesses, enter, login: OWNER };
 }
 
-/** A person as the server tells about them. The owner's role is the same in every kind. */
+/** A person as the server tells about them: of several roles, with the one that may most. */
 export function meOf({ name, location, kinds }: Business, person: Person) {
-  const roles = kinds.map(kind => [`pelivox_${kind}`, roleIn(person, kind)]);
-  const modules = modulesFor(kinds.filter(kind => roleIn(person, kind) !== 'none'));
+  const held = kinds.filter(kind => roleIn(person, kind) !== 'none');
+  const roles = person.owner ? ['owner'] : held.map(kind => roleIn(person, kind));
   return {
     user_id: person.id,
     name: person.name,
-    role: person.owner ? 'owner' : person.role,
-    roles: person.owner ? undefined : Object.fromEntries(roles),
-    modules,
+    role: ['manager', 'supervisor', ...roles].find(role => roles.includes(role)) ?? 'none',
+    modules: held.map(kind => `pelivox_${kind}`),
     business: { name, location },
   } satisfies Me;
 }

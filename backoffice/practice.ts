@@ -89,10 +89,9 @@ export const askIn =
 
 /** What came in on a day: the owner of several kinds has them all on one page. */
 export const cameIn = (amount: (date: string) => number): Handler => ({
-  path: CAME_IN,
+  path: 'came in',
   run: ({ date }: { date: string }) => cents(amount(date)),
 });
-export const CAME_IN = 'came in';
 
 type Trim<T extends string> = T extends ` ${infer R}` | `\n${infer R}` | `${infer R} `
   ? Trim<R>

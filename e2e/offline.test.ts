@@ -143,7 +143,9 @@ test('milk waits without a network, and does not go again by itself when its ans
   assert.equal(sent, 0);
   await page.context().setOffline(false);
   await page.getByText('1 to look at · tap to fix').click();
-  await page.getByText("It may have arrived. Look at today's list first.").waitFor();
+  await page
+    .getByText('It may have arrived. Look in the records, or ask, before it goes again.')
+    .waitFor();
   await sync(page);
   assert.equal(sent, 1);
 });

@@ -30,6 +30,8 @@ type FieldOf<A> = A extends readonly (infer Item)[]
     ? { [K in keyof A & string]: K | FieldOf<A[K]> }[keyof A & string]
     : never;
 
+type Names<Field extends string> = Partial<Record<Field, readonly string[]>>;
+
 interface CallOptions<P, A> {
   /** What it is for, where not everybody may ask: who may not gets nothing, and their page has a hole. */
   for?: Purpose;
@@ -43,6 +45,12 @@ interface CallOptions<P, A> {
    * lost answer the record tells whether it arrived, so nobody has to be asked before it goes again.
    */
   once?: boolean;
+  /**
+   * Other names under which a server may send a field: `{ plate: ['reg', 'number_plate'] }`. It has the first
+   * wherever a record has one of the others. `'[]'` stands for the whole answer, where that is the list itself,
+   * and `''` for the record around it.
+   */
+  names?: Names<FieldOf<A>>;
   /** For an answer that is not simply a record or a list. It may be nothing at all. */
   read?: (answer: unknown) => A;
   /** Knows the refusal that only means "there is none", which answers an empty record. */
@@ -54,7 +62,7 @@ interface CallOptions<P, A> {
  * A `:name` in the path is filled from the params. A refusal is thrown.
  */
 export function call<P = void, A = object>(path: string, options: CallOptions<P, A> = {}) {
-  const { read = recordIn<A>, none, ...described } = options;
+  const { read = recordIn<A>, none, names, ...described } = options;
   const run = async (params: P, signal?: AbortSignal) => {
     const rest = { ...params } as Record<string, unknown>;
     const filled = path.replace(/:(\w+)/g, (_, name) => {
@@ -67,9 +75,32 @@ export function call<P = void, A = object>(path: string, options: CallOptions<P,
       if (none?.(answer)) return {} as A;
       throw new Refusal(answer);
     }
-    return read(answer);
+    return read(names ? underOne(names, answer) : answer);
   };
   return Object.assign(run, { path, ...described }) as Call<P, A>;
+}
+
+/** Gives each field the name that the app knows it by. */
+function underOne(names: Names<string>, answer: unknown): unknown {
+  const all = Object.entries<readonly string[] | undefined>(names);
+  const inside = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.map(inside);
+    if (!value || typeof value !== 'object') return value;
+    const record = Object.fromEntries(
+      Object.entries(value).map(([name, of]) => [name, inside(of)]),
+    );
+    for (const [name, others = []] of all) {
+      const other = others.find(one => record[one] !== undefined);
+      if (other) record[name] ??= record[other];
+    }
+    return record;
+  };
+  const whole = Array.isArray(answer) ? '[]' : '';
+  const [field] = all.find(([, others]) => others?.includes(whole)) ?? [];
+  const known = inside(answer);
+  return field && !Object(known)[field]
+    ? { ...(whole ? {} : Object(known)), [field]: known }
+    : known;
 }
 
 /** A call that is not just one request: it stands for another call, or has a name of its own. */
@@ -88,7 +119,7 @@ const recordIn = <A>(answer: unknown) => (answer && typeof answer === 'object' ?
 export const listCall = <P, Item>(
   path: string,
   field = 'items',
-  options: Pick<CallOptions<P, Item[]>, 'for' | 'only'> = {},
+  options: Pick<CallOptions<P, Item[]>, 'for' | 'only' | 'names'> = {},
 ) =>
   call<P, Item[]>(path, {
     ...options,

@@ -1,3 +1,4 @@
+import { K_SESSION, writeKey } from './keyStore';
 import { isWeb, settings } from './settings';
 
 /** Stands for a session that only the browser's cookie knows. There may be one before anybody looks. */
@@ -10,6 +11,8 @@ export const session = {
   place: undefined as string | undefined,
   sessionId: (isWeb ? IN_COOKIE : undefined) as string | undefined,
   userId: undefined as number | string | undefined,
+  /** What the person is called. */
+  name: undefined as string | undefined,
   guestApp: undefined as string | undefined,
   /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
   byPin: false,
@@ -91,6 +94,9 @@ function unwrap({ result, error }: Envelope): unknown {
   return result;
 }
 
+/** The call that tells who is signed in. */
+export const SESSION = '/session';
+
 /** Calls an operation of the signed-in business, unless it is for a session of before. */
 export async function rpc(
   path: string,
@@ -103,15 +109,33 @@ export async function rpc(
   if (tenant) headers['X-Pelivox-DB'] = tenant;
   if (sessionId && !isWeb) headers.Cookie = `session_id=${sessionId}`;
   const response = await post(`/api/v1${path}`, params, { headers, signal });
+  const isHere = () => epoch === session.epoch;
   try {
     const answer = unwrap((await parseJson(response, path)) ?? {});
-    const session_id = sessionId ? undefined : sessionIn(response);
-    return session_id && !Array.isArray(answer) ? { ...Object(answer), session_id } : answer;
+    const session_id = sessionIn(response);
+    if (session_id && !sessionId) return { ...Object(answer), session_id };
+    if (session_id && isHere()) renew(session_id);
+    return answer;
   } catch (error) {
     // Before anybody is signed in, it says what was wrong with the PIN.
-    const turnedAway = error instanceof SessionExpired || (response.status === 401 && sessionId);
-    if (!turnedAway) throw error;
-    if (epoch === session.epoch) expired();
+    const isOver = async () =>
+      !(error instanceof NoAnswer) &&
+      (response.status === 401 || path === SESSION || !(await isKnown({ tenant, sessionId })));
+    if (!(error instanceof SessionExpired) && !(sessionId && (await isOver()))) throw error;
+    if (isHere()) expired();
     throw new SessionExpired();
   }
+}
+
+/** Some servers end a session with an error like any other. Then they no longer know who is there. */
+const isKnown = (who: Partial<typeof session>) =>
+  rpc(SESSION, {}, undefined, who).then(
+    me => Boolean(Object(me).user_id),
+    error => !(error instanceof SessionExpired),
+  );
+
+/** A phone keeps the cookie that the server gives it in place of the one before. */
+function renew(sessionId: string) {
+  session.sessionId = sessionId;
+  writeKey(K_SESSION, sessionId);
 }

@@ -44,8 +44,9 @@ export function keepSession(sessionId?: string, { byPin = false, guestApp = '' }
 }
 
 /** Takes down whom the server knows by this session, and where. */
-export function recognise({ user_id, business }: Me) {
+export function recognise({ user_id, name, business }: Me) {
   session.userId = user_id;
+  session.name = name;
   session.place = business?.name;
   persist();
 }

@@ -31,10 +31,7 @@ interface StartAnswer {
   app_slug?: string;
 }
 
-/**
- * Who is signed in, or nobody. A person without a role is the owner, but staff after a PIN or where
- * roles go by the kind of business.
- */
+/** Who is signed in, or nobody. A person without a role is the owner, but staff after a PIN. */
 export async function checkSession(signal?: AbortSignal): Promise<Me | undefined> {
   // Whoever logged out stays out, whatever the server remembers.
   if (await owesLogout()) {
@@ -50,18 +47,11 @@ export async function checkSession(signal?: AbortSignal): Promise<Me | undefined
   const me = await sessionCall(undefined, signal);
   if (!me.user_id || epoch !== session.epoch) return undefined;
   recognise(me);
-  return { ...me, role: me.role || (session.byPin || me.roles ? 'staff' : 'owner') };
+  return { ...me, role: me.role || (session.byPin ? 'staff' : 'owner') };
 }
 
-/** The modules of the signed-in business that this person may open; an empty list counts as a list. */
-export const modulesOf = (me?: Me) =>
-  (me?.modules ?? me?.business?.modules ?? []).filter(key => me?.roles?.[key] !== 'none');
-
-/** True for somebody on the staff list who may open nothing yet. */
-export const hasNoAccess = ({ role, roles = {} }: Me) => {
-  const held = Object.values(roles);
-  return (held.length ? held : [role]).every(one => one === 'none');
-};
+/** The modules that this person may open; an empty list counts as a list. */
+export const modulesOf = (me?: Me) => me?.modules ?? me?.business?.modules ?? [];
 
 /*
  * Each way ends with a session on one business's database, or throws why not. Its signal gives it up:
@@ -77,12 +67,13 @@ export const verifyPin = (staffId: number, pin: string, signal?: AbortSignal) =>
 
 /** Takes up the session that a call makes. A log-out on its way would end the new one, so it goes first. */
 async function enter(
-  ask: () => Promise<{ session_id?: string }>,
+  ask: () => Promise<object>,
   signal?: AbortSignal,
   how?: { byPin?: boolean; guestApp?: string },
 ) {
   await payLogout();
-  const { session_id } = await ask();
+  // `rpc` has put it there, out of the cookie.
+  const { session_id }: { session_id?: string } = await ask();
   if (!signal?.aborted) keepSession(session_id, how);
 }
 

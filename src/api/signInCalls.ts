@@ -1,4 +1,5 @@
 import { call, listCall } from './call';
+import { SESSION } from './client';
 
 /** The person who is signed in and the business they are in, as the server tells it. */
 export interface Me {
@@ -7,12 +8,11 @@ export interface Me {
   username?: string;
   email?: string;
   role?: string;
-  /** The role in each kind of business, by module; it counts there in place of `role`. */
-  roles?: Record<string, string>;
   staff?: { role?: string };
   modules?: string[];
   business?: { name?: string; location?: string; modules?: string[] };
-  businesses?: BusinessChoice[];
+  /** Those that this person can sign in to. */
+  businesses?: unknown[];
 }
 
 export interface BusinessChoice {
@@ -26,12 +26,11 @@ export interface BusinessChoice {
 interface PinPerson {
   id: number;
   name: string;
-  initials?: string;
   has_pin?: boolean;
 }
 
 /** Nothing in the answer means that nobody is signed in. */
-export const sessionCall = call<void, Me>('/session');
+export const sessionCall = call<void, Me>(SESSION);
 /** Ends the session, also where no script can reach its cookie. */
 export const logoutCall = call('/auth/logout');
 export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(
@@ -39,11 +38,6 @@ export const listBusinesses = listCall<{ phone: string }, BusinessChoice>(
   'businesses',
 );
 export const sendOtp = call<{ phone: string }, { dev_code?: string }>('/auth/otp/send');
-/** The session comes in a cookie; `rpc` puts it into the answer. */
-export const verifyOtpCall = call<{ phone: string; code: string }, { session_id?: string }>(
-  '/auth/otp/verify',
-);
+export const verifyOtpCall = call<{ phone: string; code: string }>('/auth/otp/verify');
 export const pinPeople = listCall<void, PinPerson>('/auth/pin/people', 'people');
-export const verifyPinCall = call<{ staff_id: number; pin: string }, { session_id?: string }>(
-  '/auth/pin/verify',
-);
+export const verifyPinCall = call<{ staff_id: number; pin: string }>('/auth/pin/verify');

@@ -301,14 +301,13 @@ describe('somebody with a role in each kind of business', () => {
     return line;
   };
 
-  it('sees the money of the one that they manage, and not of the others', async () => {
+  it('finds those, and no others', async () => {
     const line = await enterMall({ laundry: 'manager', carwash: 'attendant' });
     await press(line, 'Menu');
     screen.getByLabelText('Money');
     expect(screen.queryByLabelText('Dairy')).toBeNull();
     await press(line, 'Car wash');
     screen.getByText('Record a wash');
-    expect(screen.queryByLabelText('Money')).toBeNull();
   });
 
   it('is told whom to ask while there is nothing to open', async () => {
@@ -325,7 +324,8 @@ describe('what somebody finds', () => {
       .join(', ');
 
   it.each([
-    [['pelivox_base', 'pelivox_carwash'], 'Shop'],
+    [['pelivox_base', 'pelivox_carwash'], 'Car wash'],
+    [['pelivox_base', 'pelivox_api'], 'Shop'],
     [['pelivox_carwash', 'pelivox_credit'], 'Credit book, Car wash'],
     [['pelivox_laundry', 'pelivox_dairy'], 'Dairy, Laundry'],
     [['pelivox_gym', 'pelivox_unknown'], 'Gym'],
@@ -434,18 +434,6 @@ describe('a business with several kinds', () => {
     await press(line, '1 rejected · tap to fix');
     screen.getByText('Car wash · KDR 1R · Exterior');
     expect(offersOnlyAmina()).toBe(true);
-  });
-
-  it('has the takings of a day on one page, as each kind has them', async () => {
-    const line = await enter();
-    await goTo(line, 'Car wash');
-    await press(line, 'Money');
-    const [, collected] = /Collected ([\d,]+)/.exec(shown()) ?? [];
-    await goTo(line, 'All takings');
-    expect(shown()).toContain(`Car wash KSh ${collected}`);
-    await press(line, 'Previous day');
-    expect(shown()).not.toContain(`Car wash KSh ${collected}`);
-    expect(shown()).not.toContain('In its own reports');
   });
 
   it('says what counts in all of them', async () => {

@@ -6,7 +6,7 @@ import { SyncBanner } from '../core/offline/syncBanner';
 import { type ChoicesProps, join, may, type ScreenTable } from '../kit';
 import { AppFrame } from '../kit/frame/appFrame';
 import type { Stay } from '../kit/frame/navigation';
-import { firstFor, personIn } from '../kit/frame/screens';
+import { firstFor } from '../kit/frame/screens';
 import { KindHere } from '../kit/kindHere';
 import { brandTheme, makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
@@ -37,7 +37,7 @@ export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical
     ...(vertical.branded && { export: business.exporting }),
   };
   const theme = vertical.branded ? () => brandTheme : app.theme;
-  return { app: { ...app, screens, theme }, more: { ...app.together, ...business.together } };
+  return { app: { ...app, screens, theme }, more: app.together };
 });
 
 /** One kind of business, in the kit's frame. */
@@ -56,9 +56,7 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
   const [mode, setMode] = useState('light');
   const screens: ScreenTable = kinds ? { ...app.screens, ...more } : app.screens;
   const open = screens[props.open?.screen ?? ''] && props.open;
-  const frame = (somebody?: Me, switchPerson?: () => void) => {
-    // Whoever came in through the gate has the role that it gave them.
-    const person = somebody === me ? personIn(vertical.module, me) : somebody;
+  const frame = (person?: Me, switchPerson?: () => void) => {
     const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
     const tabs = (app.tabs ?? []).map(({ key }) => key);
     const { name, location } = person?.business ?? {};

@@ -8,7 +8,6 @@ import { Button, Plain, useBackStep } from '../kit';
 import { newVisit } from '../kit/drafts';
 import type { Stay } from '../kit/frame/navigation';
 import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
-import { personIn } from '../kit/frame/screens';
 import { appCode, KindFrame } from './kindFrame';
 import { kindsOf, type Vertical } from './registry';
 
@@ -99,7 +98,7 @@ function FetchAll({ kinds, me }: { kinds: readonly Vertical[]; me?: Me }) {
     if (!vertical) return;
     const fetchKind = async () => {
       const { app, more } = await appCode({ vertical });
-      await fetchNeeds({ ...app.screens, ...more }, personIn(vertical.module, me));
+      await fetchNeeds({ ...app.screens, ...more }, me);
     };
     const timer = setTimeout(async () => {
       await fetchKind().catch(() => {});

@@ -101,7 +101,7 @@ it('counts a wash once that met the end of the session, also where the server sa
   global.fetch = async (...request) => {
     const answer = await fetch(...request);
     const text = async () => '{"error":{"message":"Session expired"}}';
-    return answer.status === 401 ? { ...answer, text } : answer;
+    return answer.status === 401 ? { ...answer, status: 200, text } : answer;
   };
   session.sessionId = 'gone';
   await recordWash(line, 'KDA 1A');

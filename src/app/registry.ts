@@ -264,7 +264,7 @@ export const merchant = find('pelivox_merchant');
 const carwash = find('pelivox_carwash');
 
 /** By themselves these modules say nothing about the kind of business. */
-const UNCOUNTED = ['base', 'api', 'ops', 'website', 'carwash'].map(name => `pelivox_${name}`);
+const UNCOUNTED = ['base', 'api', 'ops', 'website'].map(name => `pelivox_${name}`);
 
 /** The kinds of business that these modules stand for, most important first. There is always one. */
 export function kindsOf(modules: readonly string[], guestApp?: string): readonly Vertical[] {

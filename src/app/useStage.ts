@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
-import { onSessionExpired, SessionExpired, session } from '../api/client';
+import { onSessionExpired, session } from '../api/client';
 import {
   adoptTenant,
   dropSession,
@@ -84,8 +84,7 @@ export function useStage() {
     } catch (error) {
       const left = isLost(error) && reopen();
       if (left) return goOn(left);
-      if (!(error instanceof SessionExpired))
-        return show({ shows: 'failure', why: failureText(error) });
+      if (isLost(error)) return show({ shows: 'failure', why: failureText(error) });
     }
     dropSession();
     askWho();

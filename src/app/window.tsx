@@ -1,5 +1,5 @@
 import { guestApp } from '../api/device';
-import { hasNoAccess, modulesOf } from '../api/signIn';
+import { modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { KindFrame } from './kindFrame';
 import { Kinds, NoAccess } from './kinds';
@@ -20,7 +20,7 @@ export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   const { me, business } = stage;
   if (!me || (wantsCommunity() && !ownApp(modulesOf(me), guestApp())))
     return <KindFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
-  if (hasNoAccess(me)) return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
+  if (me?.role === 'none') return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
   return <Kinds key={[business, me.user_id, ...modulesOf(me)].join()} me={me} {...leaving} />;
 }
 

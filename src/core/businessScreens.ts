@@ -1,7 +1,6 @@
 import type { ScreenTable } from '../kit';
 import { ExportScreen } from './exportScreen';
 import { RejectedEntryScreen } from './offline/rejected';
-import { TakingsScreen } from './takings';
 
 export { staffIn } from './staffScreens';
 
@@ -11,16 +10,6 @@ export const rejected = {
   for: 'all',
   screen: RejectedEntryScreen,
 } satisfies ScreenTable[string];
-
-/** What only the owner of several kinds of business needs. */
-export const together: ScreenTable = {
-  'all-takings': {
-    title: 'All takings',
-    menu: 'Business',
-    for: 'owner',
-    screen: TakingsScreen,
-  },
-};
 
 export const exporting = {
   title: 'Export',

@@ -1,7 +1,11 @@
 import { call } from '../api/call';
 
-/** A wash that waited on the device, with all that its own call takes beside this. */
+/** A wash that waited on the device. */
 export interface BatchEntry {
+  plate: string;
+  service_id: number;
+  attendant_id: number;
+  payment_status: string;
   client_uuid: string;
   /** When it happened. */
   queued_at: string;
@@ -21,12 +25,3 @@ export const WASH = '/carwash/record';
 export const syncBatch = call<{ entries: BatchEntry[] }, { results?: BatchResult[] }>(
   '/sync/batch',
 );
-
-/** What came in on one day, in each kind of the business that can tell. */
-export const getTakings = call<
-  { date: string },
-  { apps: { name: string; collected?: number | null }[] }
->('/takings', { for: 'owner' });
-
-/** Asks for the business's records as a spreadsheet; the answer says what became of it. */
-export const requestExport = call<{ period: 'month' | 'all' }, { message: string }>('/export');

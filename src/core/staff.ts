@@ -175,7 +175,8 @@ export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>
 export const getTeam = makeCall<{ kind: string }, Person[]>('team', async ({ kind }, signal) => {
   const staff = await getStaff(undefined, signal);
   if (!staff.some(person => person.roles)) return staff;
-  const { apps = [] } = await getConfig(undefined, signal);
+  // Everybody is better than nobody to choose from.
+  const { apps = [] }: BusinessConfig = await getConfig(undefined, signal).catch(() => ({}));
   const here = apps.find(({ slug }) => slug === kind);
   if (!here) return staff;
   const key = appKey(here);

@@ -145,6 +145,12 @@ export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): s
     .replace(/,/g, '');
 }
 
+/** Day and time together, "Sat 2 Jan 07:05", as far as there are both. */
+export function formatMoment(value: unknown): string {
+  const time = formatTime(value);
+  return time === String(value) ? formatDay(value) : `${formatDay(value)} ${time}`.trim();
+}
+
 /** Writes the days in a text as people say them: "Due 2027-01-01" is "Due Fri 1 Jan". */
 export const withDays = (text: string) =>
   text.replace(

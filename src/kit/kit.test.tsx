@@ -4,6 +4,7 @@ import {
   daysBetween,
   formatAmount,
   formatDay,
+  formatMoment,
   formatNumber,
   formatTime,
   money,
@@ -91,6 +92,12 @@ it('reads no day or time into a text that holds none', () => {
   expect(
     ['06/01/2027', 'Sat, Jan 2', '2027-01-02', '2027-01-02T09:00:00'].map(day => formatDay(day)),
   ).toEqual(['06/01/2027', 'Sat, Jan 2', 'Sat 2 Jan', 'Sat 2 Jan']);
+  expect(['31/12/2026 07:05', '2027-01-02', '2027-01-02T07:05:00', ''].map(formatMoment)).toEqual([
+    '31/12/2026 07:05',
+    'Sat 2 Jan',
+    'Sat 2 Jan 07:05',
+    '—',
+  ]);
   expect(['9:05 AM', '2027-01-02', '2027-01-02T07:05:00'].map(formatTime)).toEqual([
     '9:05 AM',
     '2027-01-02',

@@ -1,5 +1,5 @@
 import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
-import { session } from '../api/client';
+import { SESSION, session } from '../api/client';
 import { isWeb } from '../api/settings';
 import { store } from '../core/offline/store';
 
@@ -60,7 +60,11 @@ export function connect(): TestLine {
     const { params } = JSON.parse(String(init.body));
     const headers = init.headers as Record<string, string>;
     const call = path.replace('/api/v1', '');
-    const trouble = call === (line.troubled ?? call) ? line.trouble : undefined;
+    // A server in trouble still knows who is signed in.
+    const isMet = line.troubled
+      ? call === line.troubled
+      : line.trouble !== 'error' || call !== SESSION;
+    const trouble = isMet ? line.trouble : undefined;
     line.sent.push({ path: call, params });
     line.open += 1;
     try {
@@ -107,6 +111,7 @@ export function signIn(line: TestLine, slug: string, personId = 1) {
   if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
   session.tenant = slug;
   session.userId = person.id;
+  session.name = person.name;
   session.sessionId = line.office.enter(business, person);
   return meOf(business, person);
 }

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { connect } from '../../testing/line';
-import { draw, press, shown, type } from '../../testing/screen';
+import { draw, press, type } from '../../testing/screen';
 import { AgentDoor } from './agentDoor';
 
 async function signInAsAgent() {
@@ -43,10 +43,10 @@ it('sets a business up and asks for a handover', async () => {
 
   await press(line, '← Back');
   await press(line, 'My clients');
-  expect(shown()).toContain('Nyota Wash Joyce Atieno · 0711 000 777 Car wash, Dairy');
+  screen.getByText('Nyota Wash');
   await press(line, 'Hand over');
   await press(line, 'Too far to visit');
   await press(line, 'Ask for a handover');
-  screen.getByText('Handover asked for');
+  screen.getByText('Requested');
   expect(line.to('/agent/reassign')).toMatchObject([{ client_id: 1, reason: 'Too far to visit' }]);
 });

@@ -3,7 +3,6 @@ import {
   Choices,
   Field,
   FormButtons,
-  join,
   Link,
   notice,
   RecordList,
@@ -11,24 +10,24 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { type Agent, agentClients, agentReassign, type Client } from './calls';
+import { agentClients, agentReassign } from './calls';
 
 const REASONS = ['I am moving away', 'Too far to visit', 'The client asked for it', 'Other'];
 
 interface AgentBookProps {
-  agent: Agent;
+  /** Which agent is there. */
+  agent_code: string;
   onSwitch: () => void;
   onSetup: () => void;
 }
 
 /** The businesses that an agent has set up, and the way to hand one over. */
-export function AgentBookScreen({ agent, onSwitch, onSetup }: AgentBookProps) {
-  const { agent_code, token } = agent;
-  const clients = useLoad(agentClients, { agent_code, token });
+export function AgentBookScreen({ agent_code, onSwitch, onSetup }: AgentBookProps) {
+  const clients = useLoad(agentClients, { agent_code });
   return (
     <RecordList
       title="My clients"
-      line={`${agent.agent_name} · ${agent_code}`}
+      line={`Agent ${agent_code}`}
       action={<Link label="Sign out" onPress={onSwitch} />}
       above={<Button label="+ Set up a client" onPress={onSetup} />}
       load={clients}
@@ -36,22 +35,22 @@ export function AgentBookScreen({ agent, onSwitch, onSetup }: AgentBookProps) {
       row={client => ({
         key: client.id,
         title: client.business_name,
-        lines: [join(client.owner_name, client.owner_phone), client.apps.join(', ')],
-        pill: client.handover_requested ? { text: 'Handover asked for' } : undefined,
       })}
-      openLabel={client => (client.handover_requested ? undefined : 'Hand over')}
-      open={(client, close) => <HandoverForm agent={agent} client={client} onClose={close} />}
+      openLabel="Hand over"
+      open={({ id }, close) => (
+        <HandoverForm agent_code={agent_code} client_id={id} onClose={close} />
+      )}
     />
   );
 }
 
 interface HandoverFormProps {
-  agent: Agent;
-  client: Client;
+  agent_code: string;
+  client_id: number;
   onClose: () => void;
 }
 
-function HandoverForm({ agent, client, onClose }: HandoverFormProps) {
+function HandoverForm({ agent_code, client_id, onClose }: HandoverFormProps) {
   const { entry: form, bind } = useDraft({ reason: '', note: '' });
   const reassign = useSave(agentReassign, {
     done: () => {
@@ -59,7 +58,6 @@ function HandoverForm({ agent, client, onClose }: HandoverFormProps) {
       notice('Requested', 'Handover request submitted. Another agent will be assigned.');
     },
   });
-  const { agent_code, token } = agent;
   return (
     <>
       <Choices label="Why" options={REASONS} {...bind('reason')} />
@@ -69,9 +67,7 @@ function HandoverForm({ agent, client, onClose }: HandoverFormProps) {
         disabled={!form.reason}
         busy={reassign.sending()}
         onCancel={onClose}
-        onPress={() =>
-          reassign.send({ agent_code, token, client_id: client.id, ...form }, client.id)
-        }
+        onPress={() => reassign.send({ agent_code, client_id, ...form }, client_id)}
       />
     </>
   );

@@ -18,7 +18,7 @@ import {
   useSave,
   Waiting,
 } from '../../kit';
-import { type Agent, agentApps, agentClients, agentProvision } from './calls';
+import { agentApps, agentClients, agentProvision } from './calls';
 
 const STEPS = ['Business', 'Apps', 'Ready'];
 const LANGUAGES = [
@@ -35,16 +35,16 @@ const markOf = (name: string) =>
     .slice(0, 2);
 
 interface AgentSetupProps {
-  agent: Agent;
+  /** Which agent is there. */
+  agent_code: string;
   /** Leads to the agent's clients. */
   onDone: () => void;
 }
 
 /** Sets a client's business up: whose it is and which apps it runs. */
-export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
-  const { agent_code, agent_name, token } = agent;
+export function AgentSetupScreen({ agent_code, onDone }: AgentSetupProps) {
   const [error, setError] = useState<string>();
-  const [created, setCreated] = useState<{ slug: string; business_name: string }>();
+  const [created, setCreated] = useState(false);
   const {
     entry: { step, ...entry },
     bind,
@@ -65,11 +65,11 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
     city: entry.city.trim(),
   };
   const apps = useLoad(agentApps, step === 'apps' ? undefined : null);
-  const clients = useLoad(agentClients, { agent_code, token });
+  const clients = useLoad(agentClients, { agent_code });
   const isClient = clients.data?.some(one => one.business_name === trimmed.business_name);
   const provision = useSave(agentProvision, {
     refused: 'Provisioning failed',
-    done: setCreated,
+    done: () => setCreated(true),
     failed: ({ message }) => setError(message),
   });
 
@@ -88,7 +88,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   };
   const create = () => {
     setError(entry.app_ids.length ? undefined : 'Pick at least one app');
-    if (entry.app_ids.length) provision.send({ ...entry, ...trimmed, agent_code, token });
+    if (entry.app_ids.length) provision.send({ ...entry, ...trimmed, agent_code });
   };
 
   if (created)
@@ -99,12 +99,11 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
       >
         <StepBar steps={STEPS} at={2} />
         <Tip
-          title={created.business_name}
+          title={trimmed.business_name}
           body="The owner finds it by its name and signs in with a code to the phone."
         />
         <Lines
           lines={[
-            { label: 'Name at sign-in', value: created.slug },
             { label: 'Owner', value: trimmed.owner_name },
             { label: 'Phone', value: trimmed.owner_phone },
           ]}
@@ -124,7 +123,7 @@ export function AgentSetupScreen({ agent, onDone }: AgentSetupProps) {
   return (
     <Page
       title={atBusiness ? 'Whose business is it?' : 'Which apps does it run?'}
-      line={`Agent ${agent_name}`}
+      line={`Agent ${agent_code}`}
       action={<Link label={atBusiness ? 'My clients' : '← Back'} onPress={back} />}
       footer={
         <>

@@ -1,9 +1,10 @@
 import { useState } from 'react';
+import { keepSession } from '../../api/device';
 import { Button, ErrorLine, Field, Link, Page, useDraft, useSave } from '../../kit';
-import { type Agent, agentAuth } from './calls';
+import { agentAuth } from './calls';
 
 interface AgentSignInProps {
-  onAgent: (agent: Agent) => void;
+  onAgent: (agent_code: string) => void;
   onBack: () => void;
 }
 
@@ -14,7 +15,10 @@ export function AgentSignIn({ onAgent, onBack }: AgentSignInProps) {
   const agent_code = entry.code.trim();
   const auth = useSave(agentAuth, {
     refused: 'Authentication failed',
-    done: answer => onAgent({ agent_code, ...answer }),
+    done: ({ session_id }: { session_id?: string }) => {
+      keepSession(session_id);
+      onAgent(agent_code);
+    },
     failed: ({ message }) => {
       setError(message);
       edit({ pin: '' });

@@ -1,5 +1,5 @@
 import { session } from '../../api/client';
-import { today } from '../../kit/format';
+import { addDays, today } from '../../kit/format';
 import { uuid } from '../../kit/reference';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import {
@@ -12,6 +12,7 @@ import {
   type Queued,
   requeueRejected,
   shouldNag,
+  whyLook,
 } from './queue';
 import { store } from './store';
 import { takeOver } from './takeOver';
@@ -93,10 +94,31 @@ describe('what is no wash, and counts again when it is repeated', () => {
     line.deaf = false;
     expect(await flushQueue()).toEqual({ synced: 0, rejected: 0, remaining: 0 });
     const [entry] = getRejected();
-    expect(entry?.reason).toBe(MAY_BE_THERE);
+    expect(entry && whyLook(entry)).toBe(MAY_BE_THERE);
     requeueRejected(entry as Queued);
     expect(await flushQueue()).toMatchObject({ synced: 1 });
     expect(line.to(path)).toHaveLength(2);
+  });
+
+  it('waits for somebody to look where it would count for another person, or another day', async () => {
+    await flushQueue();
+    line.sent = [];
+    const queued_at = new Date(Date.now() - 86_400_000).toISOString();
+    const day = today();
+    record({}, { path, field: undefined, by: { id: 1 } });
+    record({}, { path, field: undefined, by: { id: 3, name: 'Amina' } });
+    record({}, { path, field: undefined, queued_at });
+    record({ date: addDays(day, -1) }, { path, field: undefined, queued_at });
+    await flushQueue();
+    expect(line.to(path)).toHaveLength(2);
+    expect(getRejected().map(whyLook)).toEqual([
+      'It was recorded on Fri 1 Jan. Sent now, it counts for today.',
+      'Amina recorded it. Sent now, it counts as yours.',
+    ]);
+    signIn(line, 'carwash', 3);
+    expect(await flushQueue()).toMatchObject({ synced: 1 });
+    for (const entry of getRejected()) requeueRejected(entry);
+    expect(await flushQueue()).toMatchObject({ synced: 1, remaining: 0 });
   });
 
   it('waits on when the server itself has failed', async () => {
@@ -185,7 +207,9 @@ it('takes over what an older version left, each under its business', async () =>
   expect(getRejected()).toMatchObject([{ params: wash, reason: 'No such staff' }]);
   expect(await flushQueue()).toMatchObject({ synced: 2, remaining: 0 });
   signIn(line, 'merchant');
-  expect(getQueue()).toMatchObject([{ title: 'KSh 140', queued_at: at }]);
+  const [waits] = getRejected();
+  expect(waits).toMatchObject({ title: 'KSh 140', queued_at: at });
+  if (waits) requeueRejected(waits);
   expect(await flushQueue()).toMatchObject({ synced: 1 });
   expect(line.to('/merchant/sale')).toEqual([sale]);
 });

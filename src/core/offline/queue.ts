@@ -3,6 +3,7 @@ import { SessionExpired, session } from '../../api/client';
 import { isWeb } from '../../api/settings';
 import { said, unsaid } from '../../kit/dialogs';
 import { isLost, within } from '../../kit/failure';
+import { dayOf, formatDay, today } from '../../kit/format';
 import { makeListeners } from '../../kit/listeners';
 import { atPress } from '../../kit/press';
 import { type BatchEntry, syncBatch, WASH } from '../calls';
@@ -15,9 +16,11 @@ import { store } from './store';
  * while its business is signed in. Screens save with `useOutbox` and need to know no more.
  */
 
-export interface Queued extends BatchEntry {
+export interface Queued extends Pick<BatchEntry, 'client_uuid' | 'queued_at'> {
   path: string;
   business: string;
+  /** Who recorded it. */
+  by?: { id?: number | string; name?: string };
   /** What people know it by. */
   title: string;
   /** What its call takes, and the field in there for the reference. Without one, a repeat counts again. */
@@ -25,15 +28,20 @@ export interface Queued extends BatchEntry {
   field?: string;
   /** The screen that can open it again. */
   screen?: string;
-  /** Why somebody has to look at it: the server turned it down, or may have it already. */
+  /** Why the server turned it down. */
   reason?: string;
   reject_code?: unknown;
+  /** It went out, and no answer came. */
+  isUnsure?: boolean;
+  /** Somebody has looked at it, and it may go as it is. */
+  isMeant?: boolean;
 }
 
 const PLACE = 'pelivox_waits';
 const LAST_SYNC = 'pelivox_last_sync';
 const OLD_HOURS = 48;
-export const MAY_BE_THERE = "It may have arrived. Look at today's list first.";
+export const MAY_BE_THERE =
+  'It may have arrived. Look in the records, or ask, before it goes again.';
 const SEND_SECONDS = 30;
 /** So many get through in a few seconds where the network is at its slowest. */
 const BATCH = 25;
@@ -134,7 +142,21 @@ export function formOpens(screen = '') {
 const underway = new Set<string>();
 export const isUnderway = (reference: string) => underway.has(reference);
 
-const needsLook = ({ reason, client_uuid }: Queued) => reason && !isUnderway(client_uuid);
+/** Why somebody has to look at it before it goes. */
+export function whyLook({ reason, isUnsure, isMeant, path, params, by, queued_at }: Queued) {
+  if (reason) return reason;
+  if (isUnsure) return MAY_BE_THERE;
+  // A wash says itself who did it, and when.
+  if (isMeant || path === WASH) return undefined;
+  const day = dayOf(new Date(queued_at));
+  if (by && by.id !== session.userId)
+    return `${by.name ?? 'Somebody else'} recorded it. Sent now, it counts as yours.`;
+  if (day !== today() && !JSON.stringify(params).includes(day))
+    return `It was recorded on ${formatDay(day)}. Sent now, it counts for today.`;
+  return undefined;
+}
+
+const needsLook = (entry: Queued) => !isUnderway(entry.client_uuid) && whyLook(entry);
 
 /** What waits to be sent. */
 export const getQueue = () =>
@@ -186,6 +208,8 @@ export const requeueRejected = (entry: Queued, changes: object = {}) =>
     params: { ...entry.params, ...changes },
     reason: undefined,
     reject_code: undefined,
+    isUnsure: undefined,
+    isMeant: true,
   });
 
 /** All that the call takes: for the server, and for a form that opens the entry again. */
@@ -194,7 +218,7 @@ export const paramsOf = <P extends object>({ params, field, client_uuid }: Queue
 
 const forBatch = (entry: Queued): BatchEntry => {
   const { client_uuid, queued_at } = entry;
-  return { ...paramsOf(entry), client_uuid, queued_at };
+  return { ...paramsOf<BatchEntry>(entry), client_uuid, queued_at };
 };
 
 /** What could count twice is not tried where it can't arrive. */
@@ -208,7 +232,7 @@ export async function deliver<A>(
   const { client_uuid, field, title } = entry;
   underway.add(client_uuid);
   // So it stands there if no answer comes, also when the app is closed meanwhile.
-  if (!field) keep({ ...entry, reason: MAY_BE_THERE });
+  if (!field) keep({ ...entry, isUnsure: true });
   try {
     const answer = await within(SEND_SECONDS, ask);
     taken(entry);
@@ -268,7 +292,7 @@ async function flush() {
     for (const entry of waiting) {
       // Another tab may have sent it meanwhile.
       const now = isHere() && findEntry(entry.client_uuid);
-      if (entry.path === WASH || !now || now.reason || !mayGo(now)) continue;
+      if (entry.path === WASH || !now || whyLook(now) || !mayGo(now)) continue;
       try {
         await deliver(entry, signal => call<object>(entry.path)(paramsOf(entry), signal));
         synced += 1;

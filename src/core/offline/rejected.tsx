@@ -5,9 +5,7 @@ import {
   Choices,
   choicesOf,
   FormCard,
-  formatDay,
-  formatTime,
-  join,
+  formatMoment,
   Link,
   Loaded,
   Note,
@@ -18,20 +16,13 @@ import {
   useLoad,
 } from '../../kit';
 import { getTeam, hasRole, initialsOf, type Person } from '../staff';
-import {
-  flushQueue,
-  getSentLast,
-  MAY_BE_THERE,
-  type Queued,
-  requeueRejected,
-  takeBack,
-} from './queue';
+import { flushQueue, getSentLast, type Queued, requeueRejected, takeBack, whyLook } from './queue';
 import { useSyncStatus } from './useSync';
 
 /** Who did the work is what can be put right here, for a wash: no other entry names somebody. */
 const namesWorker = ({ params }: Queued) => 'attendant_id' in params;
 
-/** What the server turned down: put right and sent again, or dropped. */
+/** What the server turned down, or what it would take for something else: put right and sent, or dropped. */
 export function RejectedEntryScreen() {
   const { rejected, queueLength } = useSyncStatus();
   const asksWho = rejected.some(namesWorker);
@@ -55,10 +46,7 @@ export function RejectedEntryScreen() {
       {rejected.map(entry => (
         <RejectedCard key={entry.client_uuid} entry={entry} people={people} />
       ))}
-      <Note>
-        A rejection a supervisor cannot fix is a lost sale and a lost customer. If the schema forces
-        one, the schema is wrong.
-      </Note>
+      <Note>A rejection a supervisor cannot fix is a lost sale and a lost customer.</Note>
     </Page>
   );
 }
@@ -66,9 +54,6 @@ export function RejectedEntryScreen() {
 function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
   const [chosen, setChosen] = useState(0);
   const asksWho = namesWorker(entry);
-  const mayBeThere = entry.reason === MAY_BE_THERE;
-  /** Who was there then is easier to remember. */
-  const recorded = join(formatDay(entry.queued_at), formatTime(entry.queued_at));
   const sendAgain = () => {
     if (!requeueRejected(entry, asksWho ? { attendant_id: chosen } : {}))
       return notice('Error', 'This device has no room left. It is still on this list.');
@@ -78,7 +63,7 @@ function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
     });
   };
   const dismiss = async () => {
-    const text = mayBeThere
+    const text = entry.isUnsure
       ? `Where ${entry.title} is not in the records, it will be gone.`
       : `${entry.title} was never saved. It will be gone.`;
     if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) takeBack(entry.client_uuid);
@@ -86,8 +71,13 @@ function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
   return (
     <FormCard>
       <Rows
-        label={mayBeThere ? 'Needs a look' : 'Could not be saved'}
-        rows={[{ title: entry.title, lines: [entry.reason, `Recorded ${recorded}`] }]}
+        label={entry.reason ? 'Could not be saved' : 'Needs a look'}
+        rows={[
+          {
+            title: entry.title,
+            lines: [whyLook(entry), `Recorded ${formatMoment(entry.queued_at)}`],
+          },
+        ]}
       />
       {asksWho ? (
         <Choices

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { formatTime, notice, Pressable, readOpen, type ScreenTable, useTheme } from '../../kit';
-import { flushQueue, MAY_BE_THERE } from './queue';
+import { flushQueue } from './queue';
 import { useSyncStatus } from './useSync';
 
 interface SyncBannerProps {
@@ -35,7 +35,7 @@ export function SyncBanner({ go, screens }: SyncBannerProps) {
   /** The open form shows it by itself. */
   const isHere = Boolean(screen) && forms.includes(screen);
 
-  const isRefused = rejected.some(({ reason }) => reason !== MAY_BE_THERE);
+  const isRefused = rejected.some(({ reason }) => reason);
   const pending = queueLength > 0 || rejected.length > 0;
   const leads = pending && !isHere;
   if (!pending && !forms.length) return null;

@@ -19,6 +19,7 @@ import {
   refuse,
   saidToWait,
   takeBack,
+  whyLook,
   withForm,
 } from './queue';
 
@@ -87,7 +88,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       else if (isOpen.current) {
         saidToWait.add(kept.client_uuid);
         done(undefined, params);
-        if (kept.reason && !isUnderway(kept.client_uuid)) said(kept.title, kept.reason, 'warn');
+        const why = whyLook(kept);
+        if (why && !isUnderway(kept.client_uuid)) said(kept.title, why, 'warn');
       }
       return true;
     },
@@ -104,7 +106,8 @@ async function sendKept<A>(
   const { tenant: business = '' } = session;
   // What is put right happened when it was recorded first.
   const queued_at = findEntry(client_uuid)?.queued_at ?? new Date().toISOString();
-  const entry = { ...what, queued_at, business };
+  const by = { id: session.userId, name: session.name };
+  const entry = { ...what, queued_at, business, by };
   const run = async () => {
     const answer = await deliver(entry, ask);
     if (!withForm.has(client_uuid)) readOpen();

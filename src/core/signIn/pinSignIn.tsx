@@ -12,6 +12,7 @@ import {
   useBackStep,
   useLoad,
 } from '../../kit';
+import { initialsOf } from '../staff';
 import type { SignInProps } from './loginScreen';
 
 interface PinSignInProps extends SignInProps {
@@ -66,7 +67,7 @@ export function PinSignIn(props: PinSignInProps) {
               empty="Nobody here signs in with a PIN. The owner can change that under Staff."
               rows={list.map(one => ({
                 key: one.id,
-                lead: one.initials,
+                lead: initialsOf(one),
                 title: one.name,
                 onPress: () => choose(one.id),
               }))}

@@ -75,10 +75,6 @@ export const section = <T extends Record<string, Screen>>(
     ]),
   );
 
-/** The person, with the role that they have in one kind of business. */
-export const personIn = (module: string, me?: Me): Me | undefined =>
-  me?.roles?.[module] ? { ...me, role: me.roles[module] } : me;
-
 export const maySee = (entry: Pick<ScreenEntry, 'for'>, me?: Me) => may(entry.for, me);
 
 /** The first of these screens that this person may see; none of them, and it is the first of their menu. */

@@ -98,6 +98,5 @@ export const app: VerticalApp = {
     { key: 'member-register', label: 'Members' },
   ],
   // A role on the staff list counts before the one of the sign-in.
-  Gate: ({ me, children }) =>
-    children(me?.staff?.role ? { ...me, role: me.staff.role, roles: undefined } : me),
+  Gate: ({ me, children }) => children(me?.staff?.role ? { ...me, role: me.staff.role } : me),
 };
