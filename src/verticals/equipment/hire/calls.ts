@@ -111,19 +111,13 @@ interface Days {
   end_date?: string;
 }
 
-/** Other names for the two counts. */
-type Counted = Partial<Record<'quantity' | 'total' | 'available' | 'available_qty', number>>;
-
-const counted = listCall<Days, Item & Counted>('/equipment/items');
-
 /** Where only one of the two counts came, it stands for both. */
-export const equipmentItems = makeCall<Days, Item[]>(counted, async (days, signal) =>
-  (await counted(days, signal)).map(({ quantity, total, available, available_qty, ...item }) => {
-    const all = item.quantity_total ?? quantity ?? total;
-    const free = item.quantity_available ?? available ?? available_qty;
-    return { ...item, quantity_total: all ?? free ?? 0, quantity_available: free ?? all ?? 0 };
-  }),
-);
+export const equipmentItems = listCall<Days, Item>('/equipment/items', 'items', {
+  names: {
+    quantity_total: ['quantity', 'total', 'available', 'available_qty'],
+    quantity_available: ['available', 'available_qty', 'quantity', 'total'],
+  },
+});
 export const equipmentBook = call<BookingEntry, { item?: string; quantity?: number }>(
   '/equipment/book',
 );

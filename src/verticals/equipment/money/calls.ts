@@ -107,12 +107,9 @@ interface Expense {
   category: string;
   amount?: number;
   note?: string;
-  /** One of two names, as are the next two. */
   date?: string;
-  recorded_at?: string;
-  /** The yard's own app reads these. */
+  /** The yard's own app reads these two. */
   description?: string;
-  what?: string;
   reference?: string;
 }
 
@@ -176,6 +173,7 @@ export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipmen
 
 export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses', {
   for: 'business',
+  names: { date: ['recorded_at'], description: ['what'] },
 });
 export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', {
   for: 'business',

@@ -50,7 +50,7 @@ export function EquipmentExpenseScreen() {
         title: humanize(expense.category),
         lines: [expense.note],
         right: money(expense.amount),
-        under: expense.date ?? expense.recorded_at,
+        under: expense.date,
       })}
     />
   );

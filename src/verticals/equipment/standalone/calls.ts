@@ -45,8 +45,7 @@ export const readLoads = makeCall<void, (Booking & { goesOut: boolean })[]>(
 /** The items with how much of each is out. The plain list will do where the server has no figures. */
 export const readUse = makeCall<void, ItemUse[]>(equipmentUtilisation, async (_, signal) => {
   try {
-    const { items, utilisation = [] } = await equipmentUtilisation({ period: 'month' }, signal);
-    return items ?? utilisation;
+    return (await equipmentUtilisation({ period: 'month' }, signal)).items ?? [];
   } catch {
     return equipmentItems({}, signal);
   }

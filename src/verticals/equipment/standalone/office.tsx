@@ -82,10 +82,8 @@ export function Expenses() {
       ]}
       row={(expense, i) => ({
         key: expense.id ?? i,
-        title: expense.description || expense.what || humanize(expense.category),
-        lines: [
-          join(humanize(expense.category), expense.date ?? expense.recorded_at, expense.reference),
-        ],
+        title: expense.description || humanize(expense.category),
+        lines: [join(humanize(expense.category), expense.date, expense.reference)],
         right: money(expense.amount),
         rightTone: 'bad',
       })}

@@ -179,10 +179,10 @@ export function SubHire() {
       ]}
       row={({ id, quantity, cost_per_day, total_cost, out_date, return_date, ...one }, i) => ({
         key: id ?? i,
-        title: one.supplier_name || one.supplier || '',
+        title: one.supplier_name ?? '',
         lines: [
           join(
-            (one.item_description || one.item || '') + (quantity ? ` x ${quantity}` : ''),
+            (one.item_description ?? '') + (quantity ? ` x ${quantity}` : ''),
             cost_per_day && `${money(cost_per_day)}/day`,
           ),
           (out_date || return_date) && `${out_date ?? ''} → ${return_date ?? ''}`,

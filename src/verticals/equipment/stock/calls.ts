@@ -80,18 +80,13 @@ export interface RepairEntry {
 export interface Subhire {
   id?: number;
   item_description?: string;
-  /** One of two names, as is `cost`. */
   vendor_name?: string;
-  vendor?: string;
   vendor_phone?: string;
-  /** The yard's own app reads these. */
+  /** The yard's own app reads this name. */
   supplier_name?: string;
-  supplier?: string;
-  item?: string;
   quantity?: number;
   /** For one unit. */
   cost_per_day?: number;
-  cost?: number;
   total_cost?: number;
   out_date?: string;
   return_date?: string;
@@ -123,8 +118,6 @@ interface Utilisation {
   average?: number;
   /** With the part of its days on which each was hired, in percent. */
   items?: (ItemUse & { utilisation?: number; hired_days?: number; available_days?: number })[];
-  /** Another name for the items. */
-  utilisation?: ItemUse[];
 }
 
 export const equipmentItemSave = call<ItemEntry, { name?: string; quantity_available?: number }>(
@@ -146,14 +139,20 @@ export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/r
   for: 'business',
 });
 
-export const equipmentRepairs = call<void, { logs?: Repair[]; maintenance?: Repair[] }>(
-  '/equipment/maintenance/list',
-  { for: 'day' },
-);
+export const equipmentRepairs = call<void, { logs?: Repair[] }>('/equipment/maintenance/list', {
+  for: 'day',
+  names: { logs: ['maintenance'] },
+});
 export const equipmentRepair = call<RepairEntry>('/equipment/maintenance', { for: 'day' });
 
 export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 'subhires', {
   for: 'day',
+  names: {
+    vendor_name: ['vendor'],
+    supplier_name: ['supplier'],
+    item_description: ['item'],
+    cost_per_day: ['cost'],
+  },
 });
 export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
   for: 'day',
@@ -161,5 +160,5 @@ export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
 
 export const equipmentUtilisation = call<{ period: Period }, Utilisation>(
   '/equipment/utilisation',
-  { for: 'business' },
+  { for: 'business', names: { items: ['utilisation'] } },
 );

@@ -30,7 +30,7 @@ export function EquipmentMaintenanceScreen() {
       }}
       above={<Toggle label="In Repair Only" value={open} onChange={setOpen} />}
       load={repairs}
-      rows={({ maintenance = [], logs = maintenance }) => (open ? logs.filter(isInRepair) : logs)}
+      rows={({ logs }) => (open ? logs?.filter(isInRepair) : logs)}
       empty="No maintenance logs"
       row={repair => ({
         key: repair.id,

@@ -21,8 +21,8 @@ export function EquipmentSubhireScreen() {
         key: one.id ?? i,
         title: one.item_description || 'Item',
         lines: [
-          [one.vendor_name || one.vendor, one.vendor_phone].filter(Boolean).join(' - '),
-          join(`Qty ${one.quantity || 1}`, `Cost/Day ${money(one.cost_per_day ?? one.cost)}`),
+          [one.vendor_name, one.vendor_phone].filter(Boolean).join(' - '),
+          join(`Qty ${one.quantity || 1}`, `Cost/Day ${money(one.cost_per_day)}`),
           one.out_date &&
             one.out_date + (one.return_date ? ` to ${one.return_date}` : ' (ongoing)'),
         ],
