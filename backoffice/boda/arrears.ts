@@ -6,10 +6,9 @@ import {
   bodaEscalate,
   bodaStatement,
   STAGES,
-  type Stage,
 } from '../../src/verticals/boda/arrears/calls';
 import { day, during, on, refuse, sum, totalOf } from '../practice';
-import type { LedgerDay, Records, Rider } from './records';
+import type { LedgerDay, Records } from './records';
 
 const BUCKETS: [label: string, from: number, to: number][] = [
   ['Fresh', 0, 3],
@@ -21,7 +20,7 @@ const BUCKETS: [label: string, from: number, to: number][] = [
 /** In percent; what nobody owed was collected in full. */
 const rateOf = (days: LedgerDay[]) => {
   const expected = sum(days, one => one.target);
-  return expected ? (sum(days, one => one.handed_in) / expected) * 100 : 100;
+  return expected ? (sum(days, one => one.remitted) / expected) * 100 : 100;
 };
 /** A few percent up or down are noise. */
 const trend = <T>(now: number, before: number, [down, same, up]: [T, T, T]) =>
@@ -31,50 +30,36 @@ export const arrears = (records: Records) => [debts, accounts].flatMap(answers =
 
 /** Who is behind, and what is done about it. */
 function debts({ riderOf, bikeWith, standing, behind, leave, send }: Records) {
-  /** What each step does, and what the owner is told of it. */
-  const take: Record<Stage, (rider: Rider, owed: string) => string> = {
-    reminder: (rider, owed) => {
-      if (!rider.phone) refuse(`${rider.name} has no phone number`);
-      send(rider.id, `Hello ${rider.name}, you are ${owed} behind. Please pay today.`);
-      return `Reminder sent to ${rider.name}: ${owed} behind`;
-    },
-    call: ({ name }) => `Call to ${name} written down`,
-    guarantor: (rider, owed) => {
-      const { name, guarantor_name: guarantor } = rider;
-      if (!guarantor || !rider.guarantor_phone) refuse(`${name} has no guarantor on file`);
-      send(rider.id, `Hello ${guarantor}, ${name}, whom you stand for, is ${owed} behind.`);
-      return `Notice sent to ${guarantor} about ${name}: ${owed} behind`;
-    },
-    repossession: rider => {
-      const plate = bikeWith(rider.id)?.plate;
-      leave(rider);
-      return `${rider.name} is out of the fleet${plate ? `, and ${plate} is to be fetched` : ''}`;
-    },
-  };
-
   return [
-    on(bodaArrears, () => ({
-      total_arrears: sum(behind(), one => one.owed),
-      riders: behind().map(({ rider, owed, stage, days_outstanding, last_payment_date }) => ({
-        id: rider.id,
-        name: rider.name,
-        bike_plate: bikeWith(rider.id)?.plate ?? '',
-        days_outstanding,
-        escalation_stage: stage,
-        total_owed: owed,
-        last_payment_date,
-        phone: rider.phone,
-      })),
-    })),
-    on(bodaEscalate, ({ rider_id, stage }) => {
+    on(bodaArrears, () => {
+      const all = behind();
+      return {
+        total_arrears: sum(all, one => one.owed),
+        rider_count: all.length,
+        riders: all.map(({ rider, owed, stage, days_outstanding, last_payment_date }) => ({
+          id: rider.id,
+          name: rider.name,
+          bike_plate: bikeWith(rider.id)?.plate ?? '',
+          days_outstanding,
+          escalation_stage: stage,
+          total_owed: owed,
+          last_payment_date,
+          phone: rider.phone,
+        })),
+      };
+    }),
+    on(bodaEscalate, ({ rider_id }) => {
       const rider = riderOf(rider_id);
-      const { owed, stage: now } = standing(rider);
-      if (!owed) refuse(`${rider.name} owes nothing any more`);
-      if (stage !== STAGES[now ? STAGES.indexOf(now) + 1 : 0])
-        refuse('Somebody else has taken this step already');
-      const message_sent = take[stage](rider, money(owed));
+      const { owed, stage: last } = standing(rider);
+      const stage = STAGES[last ? STAGES.indexOf(last) + 1 : 0];
+      if (!owed || !stage) return refuse(`There is no further step for ${rider.name}`);
       rider.escalated = { to: stage, on: today() };
-      return { message_sent };
+      if (stage === 'repossession') leave(rider);
+      const to = { reminder: rider.name, guarantor: rider.guarantor_name }[stage as 'reminder'];
+      if (!to) return {};
+      const text = `${rider.name} is ${money(owed)} behind. Please pay today.`;
+      send(rider_id, `Hello ${to}, ${text}`);
+      return { message_sent: `Sent to ${to}: ${text}` };
     }),
     on(bodaAging, () => {
       const all = behind();
@@ -118,7 +103,7 @@ function accounts({ riders, riderOf, bikeWith, ledgerOf }: Records) {
         return {
           week_label: formatDay(day((weeks - i) * 7), { day: 'numeric', month: 'short' }),
           expected: sum(days, one => one.target),
-          collected: totalOf(days, one => one.handed_in),
+          collected: totalOf(days, one => one.remitted),
           rate,
           direction: trend(rate, rateOf(weeksOf(fleet, weeks - i + 1)), ['down', 'same', 'up']),
         };

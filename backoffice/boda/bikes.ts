@@ -27,14 +27,14 @@ const KM_A_DAY = 95;
 const SOON = { days: 7, km: 600 };
 
 /** What is not said of a new one. */
-const NEW = { year: 0, purchase_price: 0, status: 'idle' as const };
+const NEW = { year: 0, purchase_price: 0 };
 
 export const bikes = (records: Records) =>
   [register, upkeep, purchases].flatMap(answers => answers(records));
 
 /** The bikes, and who has them. */
 function register(records: Records) {
-  const { bikes, rides, handovers, riderOf, bikeOf, riderOn, assign, takeBack } = records;
+  const { bikes, rides, riderOf, bikeOf, riderOn, assign, takeBack } = records;
 
   return [
     on(bodaBikes, () => ({
@@ -69,7 +69,6 @@ function register(records: Records) {
       if (handover.direction === 'assign') assign(bike, rider);
       else if (riderOn(bike.id)?.id === rider.id) takeBack(bike);
       else refuse(`${bike.plate} is not with ${rider.name}`);
-      handovers.push({ ...handover, id: nextId(handovers), date: today() });
       return {};
     }),
   ];

@@ -1,4 +1,3 @@
-import { may } from '../../src/api/rights';
 import { daysBetween, today } from '../../src/kit/format';
 import {
   bodaCorrect,
@@ -8,33 +7,19 @@ import {
   bodaRemit,
   bodaRemittances,
 } from '../../src/verticals/boda/collection/calls';
-import { cents, day, during, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, during, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 /** So many days back a remittance can be put right. */
 const CORRECTABLE = 14;
 
 export function collection(records: Records) {
-  const { riders, bikes, remittances, riderOf, bikeWith, amountOf, standing, remit, correct } =
-    records;
+  const { riders, bikes, remittances, riderOf, bikeWith, bikeOn, amountOf, standing } = records;
 
   const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate ?? '';
 
-  /** Who rides now or has paid today, as they stand today. */
-  const dayRiders = () =>
-    riders
-      .map(rider => ({ rider, ...standing(rider) }))
-      .filter(({ rider, paid_today }) => rider.status === 'active' || paid_today)
-      .map(({ rider: { id, name }, target, paid_today: collected, short_today: shortfall }) => ({
-        id,
-        name,
-        collected,
-        target,
-        shortfall,
-        is_short: shortfall > 0,
-      }));
   const totals = () => {
-    const list = dayRiders();
+    const list = records.dayRiders();
     return {
       list,
       total_target: sum(list, one => one.target),
@@ -54,25 +39,22 @@ export function collection(records: Records) {
         riders: list,
       };
     }),
-    on(bodaPayers, (_, who) => ({
+    on(bodaPayers, () => ({
       riders: riders
         .map(rider => ({ rider, ...standing(rider) }))
         .filter(({ rider, owed }) => rider.status === 'active' || owed)
-        .map(({ rider: { id, name, phone }, target, paid_today, fuel_today, owed }) => ({
+        .map(({ rider: { id, name }, target, paid_today }) => ({
           id,
           name,
-          phone,
           bike_plate: plateOf(id),
           target,
           collected: paid_today,
-          fuel: fuel_today,
-          owed: may('business', who) ? owed : undefined,
         })),
     })),
     on(
       bodaRemit,
       ({ rider_id, amount, method, notes }) => {
-        remit({ rider_id, amount, method, notes });
+        records.remit({ rider_id, amount, method, notes });
         const { paid_today: today_total, short_today: shortfall } = standing(riderOf(rider_id));
         return { today_total, shortfall, is_short: shortfall > 0 };
       },
@@ -87,7 +69,7 @@ export function collection(records: Records) {
         .map(one => ({
           id: one.id,
           rider_name: riderOf(one.rider_id).name,
-          bike_plate: bikes.find(({ id }) => id === one.bike_id)?.plate,
+          bike_plate: bikes.find(({ id }) => id === bikeOn(one.rider_id, one.date))?.plate,
           amount: amountOf(one),
           method: one.method as 'cash',
           recorded_at: one.at,
@@ -97,16 +79,15 @@ export function collection(records: Records) {
     on(
       bodaCorrect,
       ({ remittance_id, new_amount, reason }) => {
-        const before = remittances.find(({ id }) => id === remittance_id);
-        const original_amount = before && amountOf(before);
+        const remittance = byId(remittances, remittance_id, 'remittance');
+        const original_amount = amountOf(remittance);
         if (!(new_amount >= 0)) refuse('How much was it?');
-        if (new_amount === original_amount) refuse('That is the amount already');
-        const { rider_id } = correct(remittance_id, new_amount, reason);
+        remittance.corrections.push({ new_amount, reason, date: today() });
         return {
-          rider_name: riderOf(rider_id).name,
-          original_amount: original_amount ?? 0,
+          rider_name: riderOf(remittance.rider_id).name,
+          original_amount,
           new_amount,
-          difference: cents(new_amount - (original_amount ?? 0)),
+          difference: cents(new_amount - original_amount),
         };
       },
       'new_amount',
@@ -128,7 +109,7 @@ export function collection(records: Records) {
         bikes_idle: bikes.filter(({ status }) => status === 'idle').length,
         not_in: list
           .filter(({ collected, target }) => !collected && target)
-          .map(({ id, name }) => ({ id, name, bike_plate: plateOf(id) })),
+          .map(({ id, name, bike_plate }) => ({ id, name, bike_plate })),
         total_arrears: sum(behind, one => one.owed),
         worst_arrears: behind[0] && { name: behind[0].rider.name, owed: behind[0].owed },
         documents_expired: left.filter(days => days < 0).length,

@@ -1,4 +1,4 @@
-import { cameIn, during, type Practice, sum } from '../practice';
+import type { Practice } from '../practice';
 import { arrears } from './arrears';
 import { bikes } from './bikes';
 import { collection } from './collection';
@@ -22,6 +22,5 @@ function boda() {
     ...bikes(records),
     ...money(records),
     ...standalone(records),
-    cameIn(date => sum(during(records.remittances, date, date), records.amountOf)),
   ];
 }

@@ -1,4 +1,4 @@
-import { addDays, daysBetween, formatAmount, today } from '../../src/kit/format';
+import { addDays, daysBetween, today } from '../../src/kit/format';
 import {
   type BikeProfit,
   bodaBikeProfits,
@@ -11,7 +11,7 @@ import {
   bodaTemplates,
 } from '../../src/verticals/boda/money/calls';
 import { cents, during, nextId, on, refuse, startOf, sum, totalOf } from '../practice';
-import { type Records, type Rider, TARGET } from './records';
+import { type Bike, type Records, TARGET } from './records';
 
 const TEMPLATES = [
   {
@@ -41,12 +41,20 @@ export const money = (records: Records) =>
 
 /** What is left of what came in, of the fleet and of each bike. */
 function profits(records: Records) {
-  const { riders, bikes, expenses, repairs, incidents, remittances } = records;
-  const { riderOn, standing, amountOf, idleDays } = records;
+  const { riders, bikes, expenses, repairs, incidents } = records;
+  const { riderOn, bikeOn, ledgerOf, idleDays } = records;
 
-  /** What was spent between two days, for one bike, for the fleet as a whole (null), or for all. */
-  const spent = (from: string, to: string, bike?: number | null) => {
-    const counted = <T extends { date: string; bike_id: number | null }>(list: readonly T[]) =>
+  /** The riders' days between two others. What pays their fuel back earns nothing. */
+  const daysOf = (from: string, to: string) =>
+    riders.flatMap(rider =>
+      during(ledgerOf(rider), from, to).map(one => ({
+        ...one,
+        bike_id: bikeOn(rider.id, one.date),
+      })),
+    );
+  /** What was spent between two days, for one bike or for all. */
+  const spent = (from: string, to: string, bike?: number) => {
+    const counted = <T extends { date: string; bike_id?: number | null }>(list: readonly T[]) =>
       during(list, from, to).filter(one => bike === undefined || one.bike_id === bike);
     const paid = counted(expenses);
     const on = (...categories: string[]) =>
@@ -64,13 +72,9 @@ function profits(records: Records) {
   };
 
   const profit = (from: string, to: string) => {
-    const days = during(
-      riders.flatMap(rider => standing(rider).ledger),
-      from,
-      to,
-    );
-    const banked = totalOf(during(remittances, from, to), amountOf);
-    const due = sum(days, ({ target, expected }) => Math.min(target, Math.max(0, expected)));
+    const days = daysOf(from, to);
+    const banked = totalOf(days, one => one.remitted);
+    const due = sum(days, one => one.due);
     const { repairs, insurance, other, loans } = spent(from, to);
     const idle = sum(bikes, bike => idleDays(bike, from, to)) * TARGET;
     const shortfalls_unrecovered = cents(Math.max(0, due - banked));
@@ -88,10 +92,8 @@ function profits(records: Records) {
     };
   };
 
-  const bikeProfit = (bike: (typeof bikes)[number], from: string): BikeProfit => {
-    const revenue = totalOf(during(remittances, from), one =>
-      one.bike_id === bike.id ? amountOf(one) : 0,
-    );
+  const bikeProfit = (bike: Bike, from: string, days: ReturnType<typeof daysOf>): BikeProfit => {
+    const revenue = totalOf(days, one => (one.bike_id === bike.id ? one.remitted : 0));
     const { repairs, insurance, other, loans } = spent(from, today(), bike.id);
     const idle_days = idleDays(bike, from);
     const idle_cost = idle_days * TARGET;
@@ -138,9 +140,10 @@ function profits(records: Records) {
     on(
       bodaBikeProfits,
       ({ period }) => {
+        const days = daysOf(startOf(period), today());
         const list = bikes
           .filter(({ status }) => status !== 'sold')
-          .map(bike => bikeProfit(bike, startOf(period)))
+          .map(bike => bikeProfit(bike, startOf(period), days))
           .sort((a, b) => b.net_profit - a.net_profit);
         const idle = list.filter(({ idle_days }) => idle_days > 0);
         return {
@@ -193,11 +196,11 @@ function costs(records: Records) {
     ),
     on(
       bodaSaveFuel,
-      ({ rider_id, amount, litres }) => {
+      ({ rider_id, amount }) => {
         const rider = riderOf(rider_id);
         if (!(amount > 0)) refuse('How much was it?');
         if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
-        advances.push({ id: nextId(advances), rider_id, amount, litres, date: today() });
+        advances.push({ id: nextId(advances), rider_id, amount, date: today() });
         return { fuel_balance: standing(rider).fuel_balance };
       },
       'amount',
@@ -216,31 +219,7 @@ function costs(records: Records) {
 }
 
 /** What is written to riders. */
-function messages({ riderOf, bikeWith, standing, send }: Records) {
-  /** A template's text for one rider. What it does not know stays as it is written. */
-  const fill = (text: string, rider: Rider) => {
-    const { owed, target, paid_today } = standing(rider);
-    const bike = bikeWith(rider.id);
-    const [paper = '', expiry = ''] =
-      Object.entries({
-        insurance: bike?.insurance_expiry,
-        inspection: bike?.inspection_expiry,
-        licence: bike?.licence_expiry,
-      })
-        .filter((one): one is [string, string] => Boolean(one[1]))
-        .sort((a, b) => a[1].localeCompare(b[1]))[0] ?? [];
-    const values: Record<string, string> = {
-      rider_name: rider.name,
-      amount: formatAmount(paid_today),
-      target: formatAmount(target),
-      shortfall: formatAmount(Math.max(0, target - paid_today)),
-      balance: formatAmount(owed),
-      document_type: paper,
-      due_date: expiry,
-    };
-    return text.replace(/\{(\w+)\}/g, (as, name) => values[name] ?? as);
-  };
-
+function messages({ riderOf, send }: Records) {
   return [
     on(bodaTemplates, () => ({ templates: TEMPLATES })),
     on(
@@ -248,11 +227,10 @@ function messages({ riderOf, bikeWith, standing, send }: Records) {
       ({ recipient_ids, channel, body }) => {
         if (!recipient_ids.length) refuse('Who gets it?');
         const reached = recipient_ids.map(riderOf).map(rider => {
-          send(rider.id, fill(body, rider), channel, rider.phone ? 'sent' : 'failed');
+          send(rider.id, body, channel, rider.phone ? 'sent' : 'failed');
           return Boolean(rider.phone);
         });
-        const sent_count = reached.filter(Boolean).length;
-        return { sent_count, failed_count: reached.length - sent_count };
+        return { failed_count: reached.filter(one => !one).length };
       },
       'body',
     ),

@@ -1,6 +1,6 @@
-import { addDays, dayOf, daysBetween, parseDay, today } from '../../src/kit/format';
+import { addDays, daysBetween, formatTime, parseDay, today } from '../../src/kit/format';
 import type { Stage } from '../../src/verticals/boda/arrears/calls';
-import { at, byId, cents, day, nextId, now, percent, refuse, sum } from '../practice';
+import { at, byId, cents, day, nextId, now, percent, refuse, sum, table } from '../practice';
 
 /**
  * The fleet's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD",
@@ -57,14 +57,13 @@ interface Ride {
 export interface Remittance {
   id: number;
   rider_id: number;
-  bike_id?: number;
   /** As it was recorded first. */
   amount: number;
   method: string;
   notes: string;
   date: string;
   at: string;
-  corrections: { new_amount: number; reason: string; at: string }[];
+  corrections: { new_amount: number; reason: string; date: string }[];
 }
 
 /** A rider's account at the end of his time: what he owed, and what became of it. */
@@ -76,25 +75,21 @@ export interface Settlement {
   /** What he owed for fuel, or had paid ahead and got back: it comes off his balance. */
   charged: number;
   deposit_used: number;
-  /** What he was given in all. */
-  returned: number;
   written_off: number;
-  write_off_reason: string;
-  bike_checklist: Record<string, string>;
 }
 
 /** One day of a rider's account. */
 export interface LedgerDay {
   date: string;
-  /** What the whole day asks for. */
+  /** What the whole day asks for, what of it has fallen due, and what he handed in for it. */
   target: number;
-  /** What of it has fallen due. */
-  expected: number;
-  paid: number;
-  /** The same without what was kept of his deposit. */
-  handed_in: number;
+  due: number;
+  remitted: number;
   /** Taken off for fuel. */
   deducted: number;
+  /** With what a settlement charged, and kept of his deposit. */
+  expected: number;
+  paid: number;
   net: number;
   /** Below 0 when he is behind. */
   running_balance: number;
@@ -168,19 +163,25 @@ const PEOPLE: Seed[] = [
   { name: 'Brian Kimani', joined: day(1), guarantor_phone: '' },
 ];
 
-/** Insured, checked and licensed for so many days. */
-const BIKES = [
-  { plate: 'KMFA 101B', make: 'Boxer', model: 'BM 150', insured: 200, checked: 130, licensed: 75 },
-  { plate: 'KMFA 214C', make: 'Boxer', model: 'BM 150', insured: 12, checked: 160, licensed: 90 },
-  { plate: 'KMFB 330D', make: 'TVS', model: 'HLX 125', insured: 90, checked: -3, licensed: 140 },
-  { plate: 'KMFB 415E', make: 'TVS', model: 'HLX 125', insured: 45, checked: 70, licensed: 29 },
-  { plate: 'KMFC 528F', make: 'Boxer', model: 'BM 100', insured: 150, checked: 210, licensed: 60 },
-  { plate: 'KMFC 633G', make: 'Captain', model: '125', insured: 75, checked: 88, licensed: 120 },
-  { plate: 'KMFD 742H', make: 'TVS', model: 'Star 100', insured: 33, checked: 95, licensed: 180 },
-  { plate: 'KMFD 855J', make: 'Boxer', model: 'BM 150', insured: 110, checked: 140, licensed: 200 },
-  { plate: 'KMFE 967K', make: 'Boxer', model: 'BM 150', insured: 240, checked: 58, licensed: 66 },
-  { plate: 'KMFE 980L', make: 'Captain', model: '125', insured: 61, checked: 5, licensed: 47 },
-];
+interface BikeSeed extends Pick<Bike, 'plate' | 'make' | 'model'> {
+  /** For so many days. */
+  insured: number;
+  checked: number;
+  licensed: number;
+}
+const BIKES = table<BikeSeed>()(`
+  plate     | make    | model    | insured | checked | licensed
+  KMFA 101B | Boxer   | BM 150   | 200     | 130     | 75
+  KMFA 214C | Boxer   | BM 150   | 12      | 160     | 90
+  KMFB 330D | TVS     | HLX 125  | 90      | -3      | 140
+  KMFB 415E | TVS     | HLX 125  | 45      | 70      | 29
+  KMFC 528F | Boxer   | BM 100   | 150     | 210     | 60
+  KMFC 633G | Captain | X 125    | 75      | 88      | 120
+  KMFD 742H | TVS     | Star 100 | 33      | 95      | 180
+  KMFD 855J | Boxer   | BM 150   | 110     | 140     | 200
+  KMFE 967K | Boxer   | BM 150   | 240     | 58      | 66
+  KMFE 980L | Captain | X 125    | 61      | 5       | 47
+`);
 
 const GUARANTORS = ['Ruth', 'Daniel', 'Esther', 'Moses', 'Naomi'];
 const RELATIONS = ['parent', 'spouse', 'sibling', 'friend', 'employer'];
@@ -240,8 +241,6 @@ function openFleet() {
     from: day(FIRST),
     to: status === 'idle' ? day(LEFT) : undefined,
   }));
-  const handovers: { id: number; bike_id: number; rider_id: number; [item: string]: unknown }[] =
-    [];
 
   const riderOf = (id: number) => byId(riders, id, 'rider');
   const bikeOf = (id: number) => byId(bikes, id, 'bike');
@@ -254,6 +253,9 @@ function openFleet() {
     const ride = rides.find(one => one.bike_id === bike_id && !one.to);
     return ride && riderOf(ride.rider_id);
   };
+  /** The bike that a rider's day counts for; after he gave it back that is still the last one. */
+  const bikeOn = (rider_id: number, date: string) =>
+    rides.findLast(ride => ride.rider_id === rider_id && ride.from <= date)?.bike_id;
   /** The days between two others on which nobody had the bike. */
   const idleDays = (bike: Bike, from: string, to = today()) => {
     if (isGone(bike)) return 0;
@@ -286,11 +288,11 @@ function openFleet() {
     riders,
     bikes,
     rides,
-    handovers,
     riderOf,
     bikeOf,
     bikeWith,
     riderOn,
+    bikeOn,
     idleDays,
     assign,
     takeBack,
@@ -303,16 +305,16 @@ function openPayments({ rides, riderOf }: Fleet) {
   const dayOff = parseDay(day(-1)).getDay();
 
   const absences = [
-    { id: 1, rider_id: 4, date: day(15), reason: 'no_show', notes: '' },
-    { id: 2, rider_id: 4, date: day(1), reason: 'no_show', notes: 'Phone off' },
-    { id: 3, rider_id: 9, date: day(), reason: 'sick', notes: 'Says flu, back tomorrow' },
+    { rider_id: 4, date: day(15), reason: 'no_show' },
+    { rider_id: 4, date: day(1), reason: 'no_show' },
+    { rider_id: 9, date: day(), reason: 'sick' },
   ];
   const advances = [
-    { id: 1, rider_id: 2, amount: 600, litres: 3, date: day(33) },
-    { id: 2, rider_id: 8, amount: 1000, litres: 5, date: day(9) },
-    { id: 3, rider_id: 8, amount: 4400, litres: 0, date: day(4) },
-    { id: 4, rider_id: 5, amount: 400, litres: 2, date: day() },
-  ] as { id: number; rider_id: number; amount: number; litres?: number; date: string }[];
+    { id: 1, rider_id: 2, amount: 600, date: day(33) },
+    { id: 2, rider_id: 8, amount: 1000, date: day(9) },
+    { id: 3, rider_id: 8, amount: 4400, date: day(4) },
+    { id: 4, rider_id: 5, amount: 400, date: day() },
+  ];
   const remittances: Remittance[] = [];
   const settlements: Settlement[] = [
     {
@@ -322,10 +324,7 @@ function openPayments({ rides, riderOf }: Fleet) {
       exit_reason: 'voluntary',
       charged: 0,
       deposit_used: 1500,
-      returned: 0,
       written_off: 200,
-      write_off_reason: 'Helped in the yard',
-      bike_checklist: { mirrors: 'ok', helmet_jacket: 'returned', tyre_condition: 'worn' },
     },
   ];
 
@@ -346,29 +345,11 @@ function openPayments({ rides, riderOf }: Fleet) {
     return targets.findLast(({ from }) => from <= date)?.amount ?? 0;
   };
 
-  /** `at` is for what waited on a phone: it counts for the day on which it was handed in. */
-  const remit = (
-    entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'> & { at?: string },
-  ) => {
+  const remit = (entry: Pick<Remittance, 'rider_id' | 'amount' | 'method' | 'notes'>) => {
     if (!(entry.amount > 0)) refuse('How much was handed in?');
-    const rider = riderOf(entry.rider_id);
-    const at = entry.at ?? now();
-    const remittance = {
-      ...entry,
-      id: nextId(remittances),
-      // What comes in after he gave it back is for the bike that he had.
-      bike_id: rides.findLast(({ rider_id }) => rider_id === rider.id)?.bike_id,
-      date: dayOf(new Date(at)),
-      at,
-      corrections: [],
-    };
-    remittances.push(remittance);
-    return remittance;
-  };
-  const correct = (remittance_id: number, new_amount: number, reason: string) => {
-    const remittance = byId(remittances, remittance_id, 'remittance');
-    remittance.corrections.push({ new_amount, reason, at: now() });
-    return remittance;
+    riderOf(entry.rider_id);
+    const id = nextId(remittances);
+    remittances.push({ ...entry, id, date: today(), at: now(), corrections: [] });
   };
 
   // Three months of payments, each the day's target where nothing else is written down.
@@ -380,7 +361,6 @@ function openPayments({ rides, riderOf }: Fleet) {
       remittances.push({
         id: nextId(remittances.slice(-1)),
         rider_id: rider.id,
-        bike_id: rider.id,
         amount,
         method: (ago + i) % 3 ? 'mpesa' : 'cash',
         notes: '',
@@ -399,7 +379,6 @@ function openPayments({ rides, riderOf }: Fleet) {
     paidOn,
     targetOn,
     remit,
-    correct,
   };
 }
 
@@ -426,27 +405,18 @@ function openAccounts(
       const leaves = exit?.date === date ? exit : undefined;
       // A settlement charges all of his fuel at once.
       const deducted = leaves ? 0 : Math.min(FUEL_A_DAY, fuel, handed_in);
-      const due = date < today() ? target : Math.min(target, cents(handed_in - deducted));
+      const remitted = cents(handed_in - deducted);
+      const due = date < today() ? target : Math.min(target, remitted);
       const advanced = sum(advances, one =>
         one.rider_id === rider.id && one.date === date ? one.amount : 0,
       );
-      fuel = cents(fuel - deducted + advanced);
-      if (leaves) fuel = 0;
+      fuel = leaves ? 0 : cents(fuel - deducted + advanced);
       const paid = cents(handed_in + (leaves?.deposit_used ?? 0));
       const expected = cents(due + (leaves ? leaves.charged - leaves.written_off : 0));
       const net = cents(paid - expected - deducted);
       balance = cents(balance + net);
-      return {
-        date,
-        target,
-        expected,
-        paid,
-        handed_in,
-        deducted,
-        net,
-        running_balance: balance,
-        fuel,
-      };
+      const account = { deducted, expected, paid, net, running_balance: balance, fuel };
+      return { date, target, due, remitted, ...account };
     });
   };
 
@@ -458,6 +428,9 @@ function openAccounts(
     const lastClear = ledger.findLastIndex(one => one.running_balance >= 0);
     const last = remittances.findLast(one => one.rider_id === rider.id && amountOf(one) > 0);
     const { to: stage, on = '' } = rider.escalated ?? {};
+    const paid_today = paidOn(rider.id, today());
+    /** With what pays his fuel back: without it he would be behind tomorrow. */
+    const target = now.target && now.target + Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0);
     return {
       ledger,
       owed,
@@ -466,18 +439,16 @@ function openAccounts(
       days_outstanding: owed ? ledger.length - 2 - lastClear : 0,
       last_payment_date: last?.date ?? '',
       fuel_balance: now.fuel,
-      fuel_today: Math.min(FUEL_A_DAY, ledger.at(-2)?.fuel ?? 0),
-      target: now.target,
-      paid_today: now.handed_in,
-      /** What he would be behind with tonight: the money for fuel is none for the target. */
-      short_today: Math.max(0, cents(now.target + now.deducted - now.handed_in)),
+      target,
+      paid_today,
+      short_today: Math.max(0, cents(target - paid_today)),
     };
   };
 
   /** Takes a rider out of the fleet, and his bike from him. */
   const leave = (rider: Rider, status = 'exited') => {
     const bike = bikeWith(rider.id);
-    rider.last_day ??= { date: today(), due: standing(rider).ledger.at(-1)?.expected ?? 0 };
+    rider.last_day ??= { date: today(), due: ledgerOf(rider).at(-1)?.due ?? 0 };
     if (bike) takeBack(bike);
     rider.status = status;
   };
@@ -489,13 +460,28 @@ function openAccounts(
       .filter(({ owed }) => owed)
       .sort((a, b) => b.owed - a.owed);
 
-  return { ledgerOf, standing, leave, behind };
+  /** Who rides now or has paid today, as they stand today. */
+  const dayRiders = () =>
+    riders
+      .map(rider => ({ rider, ...standing(rider) }))
+      .filter(({ rider, paid_today }) => rider.status === 'active' || paid_today)
+      .map(({ rider: { id, name }, target, paid_today: collected, short_today: shortfall }) => ({
+        id,
+        name,
+        bike_plate: bikeWith(id)?.plate,
+        collected,
+        target,
+        shortfall,
+        is_short: shortfall > 0,
+      }));
+
+  return { ledgerOf, standing, leave, behind, dayRiders };
 }
 
 /** Who buys his bike day by day. */
 function openPurchases(
-  { rides, riderOf, riderOn }: Fleet,
-  { settlements, standing }: ReturnType<typeof openPayments> & ReturnType<typeof openAccounts>,
+  { riderOf, riderOn, bikeOn }: Fleet,
+  { ledgerOf }: ReturnType<typeof openAccounts>,
 ) {
   const agreements = [
     { id: 1, rider_id: 1, total_price: 150000, deposit: 30000, daily_instalment: 250, ago: 88 },
@@ -507,36 +493,22 @@ function openPurchases(
     start_date: day(ago),
   }));
 
-  /** How far a rider has come with his bike: every day that he has paid for in full brings one instalment. */
+  /** How far a rider has come with his bike: every day on it that he has paid for brings one instalment. */
   const progressOf = (agreement: (typeof agreements)[number]) => {
-    const rider = riderOf(agreement.rider_id);
-    const { ledger } = standing(rider);
-    const exit = settlements.find(({ rider_id }) => rider_id === rider.id);
-    // What a settlement charged, kept or wrote off is no money for the bike.
-    const settled = exit ? exit.deposit_used + exit.written_off - exit.charged : 0;
-    const owed = Math.max(0, settled - (ledger.at(-1)?.running_balance ?? 0));
-    const isHis = rider.status === 'active' && (riderOn(agreement.bike_id) ?? rider) === rider;
-    // Of two bikes that he is buying, a day pays for the one that he rode.
-    const isForOther = (date: string) => {
-      const rode = rides.findLast(({ rider_id, from }) => rider_id === rider.id && from <= date);
-      return agreements.some(
-        one =>
-          one !== agreement &&
-          one.rider_id === rider.id &&
-          one.bike_id === rode?.bike_id &&
-          one.start_date <= date,
-      );
-    };
-    const countOwn = (days: LedgerDay[]) => days.filter(one => !isForOther(one.date)).length;
-    const days = ledger.filter(
-      one => one.date >= agreement.start_date && one.target > 0 && one.expected >= one.target,
+    const { rider_id, bike_id, start_date, total_price, deposit, daily_instalment } = agreement;
+    const rider = riderOf(rider_id);
+    const own = ledgerOf(rider).filter(
+      ({ date }) => date >= start_date && bikeOn(rider_id, date) === bike_id,
     );
-    const { total_price, deposit, daily_instalment } = agreement;
-    // What he owes is for the last days.
-    const late = Math.ceil(owed / (rider.targets.at(-1)?.amount || TARGET));
-    const days_behind = late && countOwn(days.slice(-late));
-    const paid = Math.min(total_price, deposit + (countOwn(days) - days_behind) * daily_instalment);
+    const days = own.filter(({ target, due }) => target > 0 && due >= target).length;
+    const late = sum(own, one => one.due) - sum(own, one => one.remitted);
+    const days_behind = Math.min(
+      days,
+      Math.max(0, Math.ceil(late / (rider.targets.at(-1)?.amount || TARGET))),
+    );
+    const paid = Math.min(total_price, deposit + (days - days_behind) * daily_instalment);
     const remaining = total_price - paid;
+    const isHis = rider.status === 'active' && (riderOn(bike_id) ?? rider) === rider;
     return {
       paid,
       remaining,
@@ -550,94 +522,76 @@ function openPurchases(
   return { agreements, progressOf };
 }
 
-/** What the bikes cost. */
+/** Something that cost money. None has a bike where the whole fleet needed it. */
+interface Cost {
+  id: number;
+  bike_id?: number | null;
+  date: string;
+}
+interface Expense extends Cost {
+  category: string;
+  amount: number;
+  notes?: string;
+}
+interface Repair extends Cost {
+  bike_id: number;
+  description: string;
+  cost: number;
+  mechanic_name: string;
+  /** "owner" or "rider". */
+  who_pays: string;
+  downtime_days?: number;
+}
+interface Incident extends Cost {
+  bike_id: number;
+  type: string;
+  description: string;
+  cost: number;
+  /** Who pays a fine. */
+  recovery_method?: string;
+}
+type Seeded<T> = Omit<T, 'id' | 'date'> & { ago: number };
+
+/** What the bikes cost, in lists that begin with the newest. */
 function openCosts() {
-  /** Newest first. */
-  const expenses = [
-    { category: 'wages', amount: 6000, bike_id: null, ago: 2, notes: 'Yard guard' },
-    { category: 'sacco', amount: 1500, bike_id: null, ago: 4, notes: 'Stage fees' },
-    { category: 'insurance', amount: 3200, bike_id: 7, ago: 8, notes: 'Six months' },
-    { category: 'tracker', amount: 900, bike_id: 3, ago: 11, notes: '' },
-    { category: 'loans', amount: 9500, bike_id: null, ago: 14, notes: 'Two bikes' },
-    { category: 'licence', amount: 1050, bike_id: 1, ago: 19, notes: '' },
-    { category: 'garage', amount: 2400, bike_id: null, ago: 25, notes: 'Tools' },
-    { category: 'rent', amount: 8000, bike_id: null, ago: 30, notes: 'Yard' },
-    { category: 'loans', amount: 9500, bike_id: null, ago: 44, notes: 'Two bikes' },
-    { category: 'insurance', amount: 3200, bike_id: 2, ago: 58, notes: '' },
-  ].map(({ ago, ...spent }, i, all) => ({ ...spent, id: all.length - i, date: day(ago) })) as {
-    id: number;
-    category: string;
-    amount: number;
-    /** None for what the whole fleet needs. */
-    bike_id: number | null;
-    date: string;
-    notes: string;
-  }[];
-  /** Newest first. */
-  const repairs = [
-    { bike_id: 5, description: 'Rear brake shoes', cost: 850, ago: 1 },
-    { bike_id: 4, description: 'New clutch cable', cost: 450, ago: 5 },
-    { bike_id: 8, description: 'Puncture', cost: 150, ago: 7, who_pays: 'rider' },
-    { bike_id: 1, description: 'Oil change', cost: 700, ago: 9 },
-    { bike_id: 6, description: 'Chain and sprockets', cost: 2300.5, ago: 17, downtime_days: 1 },
-    { bike_id: 2, description: 'Full service', cost: 2800, ago: 26 },
-    { bike_id: 10, description: 'Gearbox', cost: 5200, ago: 38, downtime_days: 3 },
-    { bike_id: 3, description: 'Front tyre', cost: 1900, ago: 52 },
-  ].map(({ ago, ...done }, i, all) => ({
-    mechanic_name: i % 3 ? 'Musa Barasa' : 'Corner Garage',
-    who_pays: 'owner',
-    rider_id: done.who_pays && done.bike_id,
-    notes: '',
-    ...done,
-    id: all.length - i,
-    date: day(ago),
-  })) as {
-    id: number;
-    bike_id: number;
-    description: string;
-    cost: number;
-    mechanic_name: string;
-    /** "owner" or "rider". */
-    who_pays: string;
-    rider_id?: number;
-    notes: string;
-    downtime_days?: number;
-    date: string;
-  }[];
-  /** Newest first. */
-  const incidents = [
-    {
-      id: 2,
-      type: 'fine',
-      bike_id: 3,
-      rider_id: 3,
-      description: 'No reflective jacket',
-      cost: 1000,
-      recovery_method: 'rider',
-      date: day(6),
-    },
-    {
-      id: 1,
-      type: 'accident',
-      bike_id: 6,
-      rider_id: 6,
-      description: 'Hit from behind, nobody hurt',
-      cost: 3400,
-      police_ob: 'OB 14/21',
-      date: day(21),
-    },
-  ] as {
-    id: number;
-    type: string;
-    bike_id: number;
-    rider_id?: number;
-    description: string;
-    cost: number;
-    police_ob?: string;
-    days_down?: number;
-    recovery_method?: string;
-    date: string;
-  }[];
+  const dated = <T extends object>(rows: (T & { ago: number })[]) =>
+    rows.map(({ ago, ...row }, i) => ({ ...row, id: rows.length - i, date: day(ago) }));
+
+  const expenses: Expense[] = dated(
+    table<Seeded<Expense>>()(`
+      ago | category  | amount | bike_id | notes
+      2   | wages     | 6000   |         | Yard guard
+      4   | sacco     | 1500   |         | Stage fees
+      8   | insurance | 3200   | 7       | Six months
+      11  | tracker   | 900    | 3       |
+      14  | loans     | 9500   |         | Two bikes
+      19  | licence   | 1050   | 1       |
+      25  | garage    | 2400   |         | Tools
+      30  | rent      | 8000   |         | Yard
+      44  | loans     | 9500   |         | Two bikes
+      58  | insurance | 3200   | 2       |
+    `),
+  );
+  const repairs: Repair[] = dated(
+    table<Seeded<Repair>>()(`
+      ago | bike_id | description         | cost   | mechanic_name | who_pays | downtime_days
+      1   | 5       | Rear brake shoes    | 850    | Corner Garage | owner    |
+      5   | 4       | New clutch cable    | 450    | Musa Barasa   | owner    |
+      7   | 8       | Puncture            | 150    | Musa Barasa   | rider    |
+      9   | 1       | Oil change          | 700    | Corner Garage | owner    |
+      17  | 6       | Chain and sprockets | 2300.5 | Musa Barasa   | owner    | 1
+      26  | 2       | Full service        | 2800   | Musa Barasa   | owner    |
+      38  | 10      | Gearbox             | 5200   | Corner Garage | owner    | 3
+      52  | 3       | Front tyre          | 1900   | Musa Barasa   | owner    |
+    `),
+  );
+  const incidents: Incident[] = dated(
+    table<Seeded<Incident>>()(`
+      ago | type     | bike_id | description                  | cost | recovery_method
+      6   | fine     | 3       | No reflective jacket         | 1000 | rider
+      21  | accident | 6       | Hit from behind, nobody hurt | 3400 |
+    `),
+  );
   return { expenses, repairs, incidents };
 }
 
@@ -651,7 +605,7 @@ function openMessages() {
       body: 'Hello Peter Otieno, you are KSh 300 behind. Please pay today.',
       channel: 'sms',
       state: 'sent',
-      sent_at: at(1, '18:30'),
+      sent_at: `${day(1)} 18:30`,
     },
   ];
   const send = (rider_id: number, body: string, channel = 'sms', state = 'sent') =>
@@ -661,7 +615,7 @@ function openMessages() {
       body,
       channel,
       state,
-      sent_at: now(),
+      sent_at: `${today()} ${formatTime(now())}`,
     });
 
   return { messages, send };

@@ -2,7 +2,6 @@ import { addDays, formatDay, formatTime, today } from '../../src/kit/format';
 import {
   bodaAbsence,
   bodaExit,
-  bodaLeavers,
   bodaMyDay,
   bodaRiders,
   bodaSaveRider,
@@ -92,10 +91,10 @@ function register(records: Records) {
 
     on(
       bodaAbsence,
-      ({ rider_id, reason, notes }) => {
+      ({ rider_id, reason }) => {
         const rider = riderOf(rider_id);
         if (rider.status !== 'active') refuse(`${rider.name} does not ride for the fleet now`);
-        absences.push({ id: nextId(absences), rider_id, date: today(), reason, notes });
+        absences.push({ rider_id, date: today(), reason });
         let consecutive_unexcused = 0;
         for (let date = today(); date >= rider.joined; date = addDays(date, -1)) {
           const last = absences.findLast(one => one.rider_id === rider_id && one.date === date);
@@ -130,11 +129,11 @@ function ownDay({ riders, agreements, remittances, bikeWith, standing, progressO
         shortfall: short_today,
         target_covered: !short_today,
         payment_time: formatTime(last?.at),
-        week_history: during(ledger, startOf('week')).map(({ date, target, paid }) => ({
+        week_history: during(ledger, startOf('week')).map(({ date, target, paid, remitted }) => ({
           day: formatDay(date, { weekday: 'short' }),
           target,
           paid,
-          kept: cents(Math.max(0, paid - target)),
+          kept: cents(Math.max(0, remitted - target)),
         })),
         bike_plate: bike?.plate,
         make_model: bike && `${bike.make} ${bike.model}`,
@@ -152,7 +151,7 @@ function ownDay({ riders, agreements, remittances, bikeWith, standing, progressO
 }
 
 /** Who leaves, and with what. */
-function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Records) {
+function exits({ settlements, riderOf, standing, leave }: Records) {
   const settlementOf = (rider_id: number) => {
     if (settlements.some(one => one.rider_id === rider_id))
       refuse('That account is closed already');
@@ -166,18 +165,11 @@ function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Reco
   };
 
   return [
-    on(bodaLeavers, () => ({
-      riders: riders
-        .filter(({ id }) => !settlements.some(({ rider_id }) => rider_id === id))
-        .map(({ id, name, phone }) => ({ id, name, phone, plate: bikeWith(id)?.plate })),
-    })),
     on(bodaSettlement, ({ rider_id }) => settlementOf(rider_id)),
     on(
       bodaExit,
-      ({ rider_id, exit_reason, total, write_off_amount, write_off_reason, bike_checklist }) => {
+      ({ rider_id, exit_reason, write_off_amount }) => {
         const { balance, fuel_balance, deposit_held } = settlementOf(rider_id);
-        if (total !== cents(balance - fuel_balance + deposit_held))
-          refuse('His account has changed. Look at the settlement again.');
         const rider = riderOf(rider_id);
         const deducted = standing(rider).ledger.at(-1)?.deducted ?? 0;
         const [debt, ahead] = [fuel_balance - balance, balance - fuel_balance].map(one =>
@@ -193,10 +185,7 @@ function exits({ riders, settlements, riderOf, bikeWith, standing, leave }: Reco
           exit_reason,
           charged: cents(deducted + fuel_balance + ahead),
           deposit_used,
-          returned: cents(deposit_held - deposit_used + ahead),
           written_off: write_off_amount,
-          write_off_reason,
-          bike_checklist,
         };
         leave(rider, exit_reason === 'absconded' ? 'absconded' : 'exited');
         rider.deposit_held = 0;

@@ -1,4 +1,4 @@
-import { dayOf, daysBetween, formatTime, humanize, join, money, today } from '../../src/kit/format';
+import { daysBetween, humanize, join, money, today } from '../../src/kit/format';
 import { bodaSaveBike, bodaSaveRepair } from '../../src/verticals/boda/bikes/calls';
 import { bodaDay } from '../../src/verticals/boda/collection/calls';
 import {
@@ -41,22 +41,6 @@ function accounts(records: Records, ask: Ask) {
   const { riders, remittances, advances, riderOf, bikeWith, amountOf, standing } = records;
   const plateOf = (rider_id: number) => bikeWith(rider_id)?.plate;
 
-  const dayRiders = () =>
-    riders
-      .filter(({ status }) => status === 'active')
-      .map(rider => {
-        const { target, paid_today, short_today } = standing(rider);
-        return {
-          id: rider.id,
-          name: rider.name,
-          bike_plate: plateOf(rider.id),
-          daily_target: target,
-          today_total: paid_today,
-          shortfall: short_today,
-          is_short: short_today > 0,
-        };
-      });
-
   const paidBy = (rider: Rider) => remittances.filter(({ rider_id }) => rider_id === rider.id);
   /** What was written off or kept of his deposit is not expected any more. */
   const account = (rider: Rider) => {
@@ -86,18 +70,21 @@ function accounts(records: Records, ask: Ask) {
   };
 
   return [
-    on(calls.fleetDay, (_, who) => ({ ...ask(bodaDay, undefined, who), riders: dayRiders() })),
+    on(calls.fleetDay, (_, who) => ({
+      ...ask(bodaDay, undefined, who),
+      riders: records.dayRiders(),
+    })),
     on(calls.readShort, () => {
-      const short = dayRiders().filter(one => one.is_short);
+      const short = records.dayRiders().filter(one => one.is_short);
       return {
-        riders: short,
+        riders: short.map(({ target, collected, ...one }) => ({
+          ...one,
+          daily_target: target,
+          today_total: collected,
+        })),
         count: short.length,
         total_shortfall: sum(short, one => one.shortfall),
       };
-    }),
-    on(calls.recordRemittance, ({ rider_id, amount, method }) => {
-      records.remit({ rider_id, amount, method, notes: '' });
-      return { shortfall: standing(riderOf(rider_id)).short_today };
     }),
 
     on(calls.listBalances, () =>
@@ -165,10 +152,9 @@ function people({ riders, messages, riderOf }: Records, ask: Ask) {
     ),
 
     on(calls.listMessages, () =>
-      messages.map(({ rider_id, sent_at, ...message }) => ({
+      messages.map(({ rider_id, ...message }) => ({
         ...message,
         rider_name: riderOf(rider_id).name,
-        sent_at: `${dayOf(new Date(sent_at))} ${formatTime(sent_at)}`,
       })),
     ),
     on(calls.listTemplates, (_, who) =>
@@ -266,12 +252,7 @@ function fleet(records: Records, ask: Ask) {
           );
         } else if (change.rider_id)
           records.assign(bikeOf(change.bike_id), riderOf(change.rider_id));
-        else {
-          const rider = riderOn(change.bike_id);
-          if (rider && change.back_from && rider.id !== change.back_from)
-            refuse(`${plate} is with ${rider.name} now`);
-          records.takeBack(bikeOf(change.bike_id));
-        }
+        else records.takeBack(bikeOf(change.bike_id));
         return { plate };
       },
       'plate',
@@ -311,42 +292,35 @@ function costs(records: Records, ask: Ask) {
   const changes = () =>
     [
       ...remittances.flatMap(({ rider_id, corrections }) =>
-        corrections.map(({ at, new_amount, reason }) => ({
-          model: 'Remittance corrected',
-          message: join(riderOf(rider_id).name, money(new_amount), reason),
-          date: dayOf(new Date(at)),
-        })),
+        corrections.map(({ date, new_amount, reason }) => [
+          date,
+          'Remittance corrected',
+          join(riderOf(rider_id).name, money(new_amount), reason),
+        ]),
       ),
-      ...rides.flatMap(({ bike_id, rider_id, from, to }) => {
-        const message = join(bikeOf(bike_id).plate, riderOf(rider_id).name);
-        return [
-          { model: 'Bike handed over', message, date: from },
-          ...(to ? [{ model: 'Bike taken back', message, date: to }] : []),
-        ];
-      }),
-      ...settlements.map(({ rider_id, exit_reason, date }) => ({
-        model: 'Rider left',
-        message: join(riderOf(rider_id).name, humanize(exit_reason)),
+      ...rides.map(({ bike_id, rider_id, from }) => [
+        from,
+        'Bike handed over',
+        join(bikeOf(bike_id).plate, riderOf(rider_id).name),
+      ]),
+      ...settlements.map(({ rider_id, date, exit_reason }) => [
         date,
-      })),
-      ...repairs.map(({ bike_id, description, cost, date }) => ({
-        model: 'Repair',
-        message: join(bikeOf(bike_id).plate, description, money(cost)),
+        'Rider left',
+        join(riderOf(rider_id).name, humanize(exit_reason)),
+      ]),
+      ...[...repairs, ...incidents].map(({ bike_id, description, cost, date }) => [
         date,
-      })),
-      ...expenses.map(({ category, notes, amount, date }) => ({
-        model: 'Expense',
-        message: join(notes || humanize(category), money(amount)),
+        bikeOf(bike_id).plate,
+        join(description, money(cost)),
+      ]),
+      ...expenses.map(({ category, notes, amount, date }) => [
         date,
-      })),
-      ...incidents.map(({ bike_id, type, description, date }) => ({
-        model: humanize(type),
-        message: join(bikeOf(bike_id).plate, description),
-        date,
-      })),
+        'Expense',
+        join(notes || humanize(category), money(amount)),
+      ]),
     ]
-      .sort((a, b) => b.date.localeCompare(a.date))
-      .map((change, i) => ({ ...change, id: i + 1 }));
+      .sort(([a = ''], [b = '']) => b.localeCompare(a))
+      .map(([date = '', model = '', message = ''], i) => ({ id: i + 1, model, message, date }));
 
   return [
     on(calls.readRepairs, () => ({

@@ -14,7 +14,7 @@ import { named } from './door';
 import { filled, type Records } from './records';
 
 export function care(records: Records) {
-  const { children, childOf, statusOf, reports, menu, doses, note } = records;
+  const { children, childOf, statusOf, reports, menu, note } = records;
 
   return [
     on(daycareConsents, () => ({
@@ -46,15 +46,10 @@ export function care(records: Records) {
       note(`Incident: ${filled(type, 'The type')}`, who.name, child.id);
       return {};
     }),
-    on(daycareMedication, ({ child_id, medication_name, dose, time }, who) => {
+    on(daycareMedication, ({ child_id, medication_name }, who) => {
       const child = childOf(child_id);
       if (!child.consents.medication) refuse(`No medication consent for ${child.name}`);
-      const medicine = filled(medication_name, 'The medication');
-      // Two people write down the same dose.
-      const given = [child.id, day(), medicine, dose, time].join(' ').toLowerCase();
-      if (doses.has(given)) refuse(`${medicine} at ${time} is recorded already`);
-      doses.add(given);
-      note(`Medication: ${medicine}`, who.name, child.id);
+      note(`Medication: ${filled(medication_name, 'The medication')}`, who.name, child.id);
       return {};
     }),
     on(daycareSupplyRequest, ({ child_id, items }, who) => {

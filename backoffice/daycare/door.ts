@@ -1,15 +1,12 @@
 import { may } from '../../src/api/rights';
-import { type Person, roleIn } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
 import { daycareAttendanceToday, daycareChildrenToday } from '../../src/verticals/daycare/calls';
 import {
-  type CheckoutEntry,
   daycareAbsence,
   daycareAttendanceRates,
   daycareCheckin,
   daycareCheckout,
   daycareMyRoom,
-  daycareNotCollected,
   daycareOnsite,
   daycareOverrides,
 } from '../../src/verticals/daycare/door/calls';
@@ -31,46 +28,30 @@ export const cameSince = (records: Records, ids: readonly number[], from: string
   };
 };
 
-/** The names of a child as the lists give them. */
-export const named = ({ id, name, room, parent_name }: Records['children'][number]) => ({
-  id,
-  name,
-  class_name: room,
-  parent_name,
-});
+/** A child as most lists give it. */
+export const named = ({ id, name }: Records['children'][number]) => ({ id, name });
 
 export function door(records: Records) {
-  const { staff, pins, children, visits, overrides } = records;
+  const { staff, children, visits, overrides } = records;
   const { childOf, called, visitOf, statusOf, note } = records;
 
-  /** Whoever is signed in with that right approves it, or somebody else does with their PIN. */
-  const approverOf = (entry: CheckoutEntry, who: Person) => {
-    if (may('day', who)) return who;
-    const { approved_by_staff_id, approver_pin } = entry;
-    const approver = staff.find(({ id }) => id === approved_by_staff_id);
-    if (!approver || !may('day', { role: roleIn(approver, 'daycare') }))
-      refuse('Not on the list: an owner, manager or supervisor has to approve');
-    const pin = approver.has_pin && pins[approver.id];
-    if (!pin || pin !== approver_pin) refuse('Wrong PIN');
-    return approver;
-  };
-
   return [
-    on(daycareAttendanceToday, () => ({
-      children: children.map(child => {
-        const visit = visitOf(child.id);
-        const { id, name, room, parent_name, authorised_persons } = child;
-        return {
-          id,
-          name,
-          room,
-          parent_name,
-          authorised_persons,
-          status: statusOf(child),
-          check_in_time: visit?.in,
-          attendance_id: visit?.in ? visit.id : undefined,
-        };
-      }),
+    on(daycareAttendanceToday, ({ room: only }) => ({
+      children: children
+        .filter(({ room }) => !only || (room || 'Unassigned') === only)
+        .map(child => {
+          const visit = visitOf(child.id);
+          const { id, name, room, authorised_persons } = child;
+          return {
+            id,
+            name,
+            room,
+            authorised_persons,
+            status: statusOf(child),
+            check_in_time: visit?.in,
+            attendance_id: visit?.in ? visit.id : undefined,
+          };
+        }),
       rooms: roomsNow(records).map(({ name, present, enrolled }) => ({
         name,
         on_site: present.length,
@@ -80,7 +61,7 @@ export function door(records: Records) {
     on(daycareChildrenToday, () => ({
       children: children.map(child => ({
         ...named(child),
-        parent_phone: child.parent_phone,
+        class_name: child.room,
         status: statusOf(child),
         consent_photo: child.consents.photo,
         consent_medication: child.consents.medication,
@@ -111,25 +92,15 @@ export function door(records: Records) {
       const time = formatTime(now());
       if (!isListed) {
         const reason = filled(entry.override_reason, 'The reason');
-        const approved_by = approverOf(entry, who).name;
+        const approver = staff.find(({ id }) => id === entry.approved_by_staff_id);
+        if (!approver || !may('day', who)) refuse('An owner or supervisor has to approve it');
+        const approved_by = approver.name;
         const { child_id, date } = visit;
         overrides.unshift({ child_id, collector, date, time, reason, approved_by });
       }
       Object.assign(visit, { out: time, fetched_by: collector });
       note(isListed ? 'Check-out' : 'Pickup override', who.name, child.id);
       return { child_name, check_out_time: time, override_logged: !isListed };
-    }),
-    on(daycareNotCollected, ({ attendance_id }, who) => {
-      const visit = byId(visits, attendance_id, 'check-in');
-      if (visitOf(visit.child_id) !== visit) refuse('The child has come back since');
-      if (visit.out) note('Not collected after all', who.name, visit.child_id);
-      const override = overrides.find(
-        ({ child_id, date, time }) =>
-          child_id === visit.child_id && date === visit.date && time === visit.out,
-      );
-      if (override) override.collector += ' (not after all)';
-      Object.assign(visit, { out: undefined, fetched_by: undefined });
-      return {};
     }),
     on(daycareOverrides, () => ({
       overrides: overrides.map(({ child_id, collector, date, ...override }) => ({

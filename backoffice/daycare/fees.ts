@@ -1,4 +1,4 @@
-import { dayOf, daysBetween, formatDay } from '../../src/kit/format';
+import { daysBetween, formatDay } from '../../src/kit/format';
 import { daycareChildren, daycareTerms } from '../../src/verticals/daycare/calls';
 import {
   daycareInstalmentCreate,
@@ -8,15 +8,13 @@ import {
   daycarePayment,
   daycareSummary,
 } from '../../src/verticals/daycare/fees/calls';
-import { byId, day, dayAt, nextId, now, on, refuse, sum } from '../practice';
+import { byId, day, dayAt, nextId, now, on, refuse, sum, totalOf } from '../practice';
 import { named } from './door';
-import { arrearsOf, instalmentsOf, type Records } from './records';
+import { instalmentsOf, type Records } from './records';
 
 /** What all children together still owe. What one has paid ahead is no help to another. */
-export const outstanding = ({ children, invoicesOf }: Records, from = '') =>
-  sum(children, ({ id }) =>
-    sum(invoicesOf(id), ({ at, open }) => (dayOf(new Date(at)) >= from ? open : 0)),
-  );
+export const outstanding = ({ children, invoicesOf }: Records) =>
+  sum(children, ({ id }) => totalOf(invoicesOf(id), ({ open }) => open));
 
 const BUCKETS = [
   { days: 90, name: 'term_plus' },
@@ -48,14 +46,15 @@ export function fees(records: Records) {
     }),
     on(daycareOutstanding, () => ({
       children: children
-        .map(child => ({ ...account(child), ...arrearsOf(records, child) }))
+        .map(account)
         .filter(({ balance }) => balance > 0)
-        .map(({ since, ...debt }) => {
-          const last = payments.findLast(({ child_id }) => child_id === debt.id);
+        .map(debt => {
+          const age = (one?: { at: string }) => one && daysBetween(dayAt(one.at), day());
+          const owed = age(invoicesOf(debt.id).find(({ open }) => open)) ?? 0;
           return {
             ...debt,
-            aging_bucket: BUCKETS.find(({ days }) => daysBetween(since, day()) >= days)?.name,
-            days_since_payment: daysBetween(last ? dayAt(last.at) : since, day()),
+            aging_bucket: BUCKETS.find(({ days }) => owed >= days)?.name,
+            days_since_payment: age(payments.findLast(({ child_id }) => child_id === debt.id)),
           };
         }),
     })),
@@ -93,38 +92,30 @@ export function fees(records: Records) {
     on(daycareInstalments, () => ({
       plans: plans
         .map(plan => {
-          const { next, ...rest } = instalmentsOf(records, plan);
+          const { status, instalments } = instalmentsOf(records, plan);
           return {
             id: plan.id,
             child_name: called(childOf(plan.child_id)),
             total_amount: plan.total,
-            ...rest,
+            status,
+            instalments,
           };
         })
         .reverse(),
-      children: children.map(child => ({
-        ...named(child),
-        balance: accountOf(child).balance,
-      })),
+      children: children.map(named),
     })),
     on(daycareInstalmentCreate, entry => {
       const child = childOf(entry.child_id);
       if (!(entry.total_amount > 0)) refuse('Enter an amount above 0');
-      const id = nextId(plans);
-      // It takes the place of the one before: nobody is asked twice for the same money.
-      const before = plans.findIndex(
-        plan => plan.child_id === child.id && instalmentsOf(records, plan).owed > 0,
-      );
-      if (before >= 0) plans.splice(before, 1);
       plans.push({
-        id,
+        id: nextId(plans),
         child_id: child.id,
         total: entry.total_amount,
         count: entry.instalment_count,
         first: entry.first_due_date,
         at: now(),
       });
-      return { id };
+      return {};
     }),
   ];
 }

@@ -3,9 +3,7 @@ import {
   daycareAudit,
   daycareBoard,
   daycareCertificates,
-  daycareChild,
   daycareChildAdd,
-  daycareChildChange,
   daycareChildSave,
   daycareDashboard,
   daycareExpense,
@@ -15,7 +13,6 @@ import {
   daycareRota,
   daycareRoutes,
   daycareTemplates,
-  type Enrolment,
   type Period,
 } from '../../src/verticals/daycare/office/calls';
 import { byId, cents, day, digits, during, nextId, on, refuse, sum, totalOf } from '../practice';
@@ -67,65 +64,38 @@ function papersOf({ certificates, staff }: Records) {
 
 /** The children and all that is known of them. */
 export function roll(records: Records) {
-  const { rooms, terms, children, childOf, bill, rebill, enrol, note } = records;
-
-  const hasSibling = (phone: string) =>
-    children.some(child => digits(child.parent_phone) === digits(phone));
-
-  const recordFrom = (entry: Partial<Enrolment>) => {
-    const { room = '', fee_amount: fee = 0 } = entry;
-    // A new room is one everywhere: its children count on site, too.
-    if (room && !rooms.some(({ name }) => name === room))
-      rooms.push({ id: nextId(rooms), name: room, limit: 4, fee });
-    return {
-      name: filled(entry.name, "The child's name"),
-      room,
-      dob: entry.dob ?? '',
-      parent_name: filled(entry.parent_name, "The parent's name"),
-      parent_phone: entry.parent_phone ?? '',
-      emergency_contact: entry.emergency_contact,
-      allergies: entry.allergies ?? '',
-      medical_notes: entry.medical_notes ?? '',
-      consents: {
-        photo: Boolean(entry.consent_photo),
-        outings: Boolean(entry.consent_outings),
-        medication: Boolean(entry.consent_medication),
-        emergency: Boolean(entry.consent_emergency),
-      },
-      authorised_persons: entry.authorised_persons ?? [],
-      fee,
-    };
-  };
-
-  const entryOf = (id: unknown) => {
-    const { fee, consents, emergency_contact = '', ...child } = childOf(id);
-    return {
-      ...child,
-      emergency_contact,
-      fee_amount: fee,
-      consent_photo: consents.photo,
-      consent_outings: consents.outings,
-      consent_medication: consents.medication,
-      consent_emergency: consents.emergency,
-    };
-  };
+  const { rooms, terms, children, enrol, note } = records;
+  const term = terms[0]?.id ?? 0;
 
   return [
     on(daycareChildSave, (entry, who) => {
-      const sibling_detected = Boolean(entry.parent_phone) && hasSibling(entry.parent_phone ?? '');
-      const term_id = entry.term_id || (terms[0]?.id ?? 0);
-      const child = enrol({ ...recordFrom(entry), term_id });
+      const { room = '', parent_phone = '', fee_amount: fee = 0 } = entry;
+      const sibling_detected =
+        Boolean(parent_phone) &&
+        children.some(child => digits(child.parent_phone) === digits(parent_phone));
+      // A new room is one everywhere: its children count on site, too.
+      if (room && !rooms.some(({ name }) => name === room))
+        rooms.push({ id: nextId(rooms), name: room, limit: 4, fee });
+      const child = enrol({
+        name: filled(entry.name, "The child's name"),
+        room,
+        dob: entry.dob ?? '',
+        parent_name: filled(entry.parent_name, "The parent's name"),
+        parent_phone,
+        allergies: entry.allergies ?? '',
+        medical_notes: entry.medical_notes ?? '',
+        consents: {
+          photo: Boolean(entry.consent_photo),
+          outings: Boolean(entry.consent_outings),
+          medication: Boolean(entry.consent_medication),
+          emergency: Boolean(entry.consent_emergency),
+        },
+        authorised_persons: entry.authorised_persons ?? [],
+        term_id: entry.term_id || term,
+        fee,
+      });
       note('Enrolment', who.name, child.id);
       return { sibling_detected };
-    }),
-    on(daycareChild, ({ id }) => entryOf(id)),
-    on(daycareChildChange, (changes, who) => {
-      const entry = recordFrom({ ...entryOf(changes.id), ...changes });
-      const child = Object.assign(childOf(changes.id), entry);
-      // It may have had no fee until now.
-      if (!bill(child, child.term_id)) rebill(child);
-      note("Child's record", who.name, child.id);
-      return {};
     }),
     on(daycareChildAdd, ({ child_name, fee_amount = 0, term_id, ...parent }, who) => {
       const child = enrol({
@@ -137,7 +107,7 @@ export function roll(records: Records) {
         medical_notes: '',
         consents: { photo: false, outings: false, medication: false, emergency: false },
         authorised_persons: [{ name: parent.parent_name, relationship: 'guardian' }],
-        term_id: term_id || (terms[0]?.id ?? 0),
+        term_id: term_id || term,
         fee: fee_amount,
       });
       note('Enrolment', who.name, child.id);
@@ -249,7 +219,7 @@ export function business(records: Records) {
 
 /** The carers, the bus, and what parents are told. */
 export function office(records: Records) {
-  const { staff, rooms, children, duties, routes, rides, templates, childOf, note } = records;
+  const { staff, rooms, children, duties, routes, templates, childOf, note } = records;
   return [
     on(daycareRota, () => ({
       staff: staff.map(({ id, name, role = '' }) => {
@@ -269,13 +239,7 @@ export function office(records: Records) {
       children: children.map(named),
     })),
     on(daycareBoard, ({ child_id, direction, event }, who) => {
-      const child = childOf(child_id);
-      const isOn = rides.get(child.id) === day();
-      if (event === 'Board' && isOn) refuse(`${child.name} is on the bus already`);
-      if (event === 'Alight' && !isOn) refuse(`${child.name} is not on the bus`);
-      if (event === 'Board') rides.set(child.id, day());
-      else rides.delete(child.id);
-      note(`Bus, ${direction.toLowerCase()}: ${event}`, who.name, child.id);
+      note(`Bus, ${direction.toLowerCase()}: ${event}`, who.name, childOf(child_id).id);
       return {};
     }),
 

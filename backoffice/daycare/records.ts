@@ -9,12 +9,10 @@ import {
   byId,
   cents,
   day,
-  dayAt,
   dayInMonth,
   nextId,
   now,
   openOf,
-  type Pins,
   refuse,
   sum,
   table,
@@ -32,7 +30,6 @@ interface ChildRecord {
   dob: string;
   parent_name: string;
   parent_phone: string;
-  emergency_contact?: string;
   allergies: string;
   medical_notes: string;
   consents: Record<Consent, boolean>;
@@ -52,6 +49,12 @@ interface Visit {
   out?: string;
   fetched_by?: string;
   absence?: string;
+}
+
+interface ForChild {
+  id: number;
+  child_id: number;
+  at: string;
 }
 
 /** So many days ago the running term began. */
@@ -99,8 +102,8 @@ const person = (text: string): AuthorisedPerson => {
   return { name, relationship };
 };
 
-export function openRecords(staff: Person[], pins: Pins) {
-  const house = openHouse(staff, pins);
+export function openRecords(staff: Person[]) {
+  const house = openHouse(staff);
   const records = { ...house, ...openDoor(house), ...openFees(house) };
   writeHistory(records);
   return records;
@@ -110,7 +113,7 @@ export type Records = ReturnType<typeof openRecords>;
 type House = ReturnType<typeof openHouse>;
 
 /** The rooms, the children, and all that is written down about them. */
-function openHouse(staff: Person[], pins: Pins) {
+function openHouse(staff: Person[]) {
   const rooms = [
     { id: 1, name: 'Butterfly', limit: 4, fee: 24000 },
     { id: 2, name: 'Ladybird', limit: 6, fee: 21000 },
@@ -130,29 +133,9 @@ function openHouse(staff: Person[], pins: Pins) {
   ];
   const children: ChildRecord[] = [];
   const visits: Visit[] = [];
-  const invoices: {
-    id: number;
-    child_id: number;
-    term_id: number;
-    amount: number;
-    at: string;
-    due: string;
-  }[] = [];
-  const payments: {
-    id: number;
-    child_id: number;
-    amount: number;
-    method: PaymentMethod;
-    at: string;
-  }[] = [];
-  const plans: {
-    id: number;
-    child_id: number;
-    total: number;
-    count: number;
-    first: string;
-    at: string;
-  }[] = [];
+  const invoices: (ForChild & { term_id: number; amount: number })[] = [];
+  const payments: (ForChild & { amount: number; method: PaymentMethod })[] = [];
+  const plans: (ForChild & { total: number; count: number; first: string })[] = [];
   /** Newest first. */
   const expenses: {
     id: number;
@@ -171,10 +154,6 @@ function openHouse(staff: Person[], pins: Pins) {
     approved_by: string;
   }[] = [];
   const reports: { child_id: number; date: string }[] = [];
-  /** Each dose that was given, in a few words. */
-  const doses = new Set<string>();
-  /** The children who are on the bus, and since which day. */
-  const rides = new Map<number, string>();
   /** What was done, by whom, newest last. */
   const log: { type: string; child_id?: number; staff: string; at: string }[] = [];
 
@@ -204,7 +183,6 @@ function openHouse(staff: Person[], pins: Pins) {
   return {
     ...openPlace(),
     staff,
-    pins,
     rooms,
     terms,
     duties,
@@ -216,8 +194,6 @@ function openHouse(staff: Person[], pins: Pins) {
     expenses,
     overrides,
     reports,
-    doses,
-    rides,
     log,
     note,
     childOf,
@@ -229,19 +205,16 @@ function openHouse(staff: Person[], pins: Pins) {
 }
 
 /** Who is here. */
-function openDoor({ children, visits }: House) {
-  const visitOf = (child_id: number, date = day()) =>
-    visits.findLast(visit => visit.child_id === child_id && visit.date === date);
+function openDoor({ visits }: House) {
+  const visitOf = (child_id: number) =>
+    visits.findLast(visit => visit.child_id === child_id && visit.date === day());
   const statusOf = (child: ChildRecord): Attendance => {
     const visit = visitOf(child.id);
     if (!visit) return 'not_arrived';
     if (visit.out) return 'collected';
     return visit.in ? 'on_site' : 'absent';
   };
-  const presentIn = (room?: string) =>
-    children.filter(child => statusOf(child) === 'on_site' && (room ?? child.room) === child.room);
-
-  return { visitOf, statusOf, presentIn };
+  return { visitOf, statusOf };
 }
 
 /** What the parents were billed, and have paid. */
@@ -251,40 +224,22 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     const isTheirs = (one: { child_id: number }) => one.child_id === child_id;
     return openOf(invoices.filter(isTheirs), totalOf(payments.filter(isTheirs)));
   };
-  /** The last invoice with what was open before it, what was paid since, and what is left. */
-  const accountOf = (child: ChildRecord, until?: string) => {
-    const billed = invoices.filter(
-      one => one.child_id === child.id && (!until || one.due <= until),
-    );
-    const last = billed.at(-1);
-    const own = payments.filter(payment => payment.child_id === child.id);
-    const paid_amount = totalOf(own, one => (one.at >= (last?.at ?? '') ? one.amount : 0));
-    const balance = cents(totalOf(billed) - totalOf(own));
-    const { name: term } = byId(terms, last?.term_id ?? child.term_id);
-    return { term, fee_amount: cents(balance + paid_amount), paid_amount, balance };
+  /** All that was billed and paid for a child, and the term that it was billed for last. */
+  const accountOf = ({ id, term_id }: ChildRecord) => {
+    const fee_amount = totalOf(invoices.filter(one => one.child_id === id));
+    const paid_amount = totalOf(payments.filter(one => one.child_id === id));
+    const balance = cents(fee_amount - paid_amount);
+    return { term: byId(terms, term_id).name, fee_amount, paid_amount, balance };
   };
 
   /** Bills a child for a term, unless that was done. */
   const bill = (child: ChildRecord, term_id: number, moment = now()) => {
     const billed = invoices.some(one => one.child_id === child.id && one.term_id === term_id);
     if (billed || !child.fee) return false;
-    // A term that is billed ahead is due when it begins.
-    const [, due = ''] = [dayAt(moment), byId(terms, term_id).start].sort();
-    invoices.push({
-      id: nextId(invoices),
-      child_id: child.id,
-      term_id,
-      amount: child.fee,
-      at: moment,
-      due,
-    });
+    const id = nextId(invoices);
+    invoices.push({ id, child_id: child.id, term_id, amount: child.fee, at: moment });
     child.term_id = term_id;
     return true;
-  };
-  /** A mistyped fee is put right as long as nothing is paid of its bill. */
-  const rebill = ({ id, fee }: ChildRecord) => {
-    const last = invoices.findLast(one => one.child_id === id);
-    if (last && last.amount === invoicesOf(id).at(-1)?.open) last.amount = fee;
   };
   const pay = (
     payment: { child_id: number; amount: number; method: PaymentMethod },
@@ -300,30 +255,26 @@ function openFees({ terms, children, invoices, payments, note }: House) {
     bill(child, child.term_id, moment);
     return child;
   };
-  return { invoicesOf, accountOf, bill, rebill, pay, enrol };
+  return { invoicesOf, accountOf, bill, pay, enrol };
 }
-
-/** Who is on duty in a room and still works here. */
-export const staffIn = ({ duties, staff }: Records, room: string) =>
-  duties
-    .filter(duty => duty.room === room)
-    .flatMap(duty => staff.filter(({ id }) => id === duty.staff_id))
-    .map(({ id, name }) => ({ id, name }));
 
 /** What a room needs and has. Children of no room are counted, too: nobody is forgotten in a fire. */
 export function roomsNow(records: Records) {
-  const { rooms, children, presentIn, visitOf } = records;
+  const { rooms, children, duties, visitOf, statusOf } = records;
   const homeless = children.some(child => !child.room);
   const all = [...rooms, ...(homeless ? [{ id: 0, name: '', limit: 4 }] : [])];
   return all.map(({ id, name, limit }) => {
-    const present = presentIn(name);
-    const staff = staffIn(records, name);
+    const own = children.filter(child => child.room === name);
+    const present = own.filter(child => statusOf(child) === 'on_site');
+    const staff = records.staff
+      .filter(({ id }) => duties.some(duty => duty.room === name && duty.staff_id === id))
+      .map(person => ({ id: person.id, name: person.name }));
     const shortfall = Math.max(0, Math.ceil(present.length / limit) - staff.length);
     return {
       id,
       name: name || 'Unassigned',
       limit,
-      enrolled: children.filter(child => child.room === name).length,
+      enrolled: own.length,
       present: present.map(child => ({ ...child, visit: visitOf(child.id) })),
       staff,
       shortfall,
@@ -471,66 +422,32 @@ function writeBooks({ plans, spend }: Records) {
   spend({ category: 'Licences', amount: 6000, note: 'County permit', date: day(58) });
 }
 
-/**
- * A plan's instalments, a month apart. What the parents have paid since goes to the first ones, and no plan
- * asks for more than is still owed of what was billed before it.
- */
-export function instalmentsOf(records: Records, plan: Records['plans'][number]) {
-  const part = Math.floor((plan.total / plan.count) * 100) / 100;
-  const since = sum(records.payments, one =>
-    one.child_id === plan.child_id && one.at >= plan.at ? one.amount : 0,
+/** A plan's instalments, a month apart. What the parents have paid since goes to the first ones. */
+export function instalmentsOf({ payments }: Records, plan: Records['plans'][number]) {
+  const { child_id, total, count, first } = plan;
+  const part = Math.floor((total / count) * 100) / 100;
+  const paid = sum(payments, one =>
+    one.child_id === child_id && one.at >= plan.at ? one.amount : 0,
   );
-  const owed = sum(records.invoicesOf(plan.child_id), one => (one.at <= plan.at ? one.open : 0));
-  const paid = cents(Math.max(since, plan.total - owed));
-  const instalments = Array.from({ length: plan.count }, (_, i) => {
-    const last = i === plan.count - 1;
-    const due_date = dayInMonth(spanFrom(plan.first, 'month', i), Number(plan.first.slice(8)));
-    const amount = last ? cents(plan.total - part * i) : part;
-    const open = cents(Math.min(amount, Math.max(0, part * i + amount - paid)));
+  const instalments = Array.from({ length: count }, (_, i) => {
+    const isLast = i === count - 1;
+    const due_date = dayInMonth(spanFrom(first, 'month', i), Number(first.slice(8)));
+    const isPaid = paid >= (isLast ? total : cents(part * (i + 1)));
     return {
-      amount,
+      amount: isLast ? cents(total - part * i) : part,
       due_date,
-      open,
-      status: !open ? 'paid' : due_date < day() ? 'late' : 'pending',
+      status: isPaid ? 'paid' : due_date < day() ? 'late' : 'pending',
     };
   });
   const late = instalments.filter(one => one.status === 'late').length;
-  const open = instalments.find(one => one.status !== 'paid');
-  return {
-    instalments,
-    owed: totalOf(instalments, one => one.open),
-    next: open?.due_date,
-    status: !open ? 'completed' : late > 1 ? 'defaulted' : 'active',
-  };
+  const next = instalments.find(one => one.status !== 'paid')?.due_date;
+  return { instalments, next, status: !next ? 'completed' : late > 1 ? 'defaulted' : 'active' };
 }
 
-/** What a child owes by today, and since when. Fees billed ahead and later instalments are not due. */
-export function arrearsOf(records: Records, child: ChildRecord) {
-  const { accountOf, invoicesOf, plans } = records;
-  const account = accountOf(child, day());
-  const parts = plans
-    .filter(plan => plan.child_id === child.id)
-    .flatMap(plan => instalmentsOf(records, plan).instalments.filter(one => one.open));
-  const later = sum(parts, one => (one.due_date > day() ? one.open : 0));
-  // A plan may also be for a term that is billed ahead: then its days count.
-  const owed = Math.max(
-    account.balance,
-    totalOf(parts, one => one.open),
-  );
-  return {
-    ...account,
-    balance: cents(owed - later),
-    since:
-      parts.find(one => one.due_date <= day())?.due_date ??
-      invoicesOf(child.id).find(({ open }) => open)?.due ??
-      day(),
-  };
-}
-
-/** Those who owe by today, the largest debt first. */
-export const debtsOf = (records: Records) =>
-  records.children
-    .map(child => ({ name: records.called(child), ...arrearsOf(records, child) }))
+/** Those who owe, the largest debt first. */
+export const debtsOf = ({ children, called, accountOf }: Records) =>
+  children
+    .map(child => ({ name: called(child), balance: accountOf(child).balance }))
     .filter(({ balance }) => balance > 0)
     .sort((a, b) => b.balance - a.balance);
 

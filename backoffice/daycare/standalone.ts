@@ -1,4 +1,4 @@
-import { addDays, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
+import { addDays, daysBetween, formatDay, formatTime, spanFrom } from '../../src/kit/format';
 import * as care from '../../src/verticals/daycare/care/calls';
 import * as feeCalls from '../../src/verticals/daycare/fees/calls';
 import * as officeCalls from '../../src/verticals/daycare/office/calls';
@@ -11,10 +11,10 @@ import {
   day,
   during,
   type Handler,
+  now,
   on,
   percent,
   refuse,
-  sum,
   totalOf,
 } from '../practice';
 import { cameSince, hasReport } from './door';
@@ -60,17 +60,16 @@ function money(records: Records, ask: Ask) {
     })),
     on(calls.readProfit, ({ period }) => {
       const { came, spent, spentOn } = moneyOf(records, period);
-      const billed = during(records.invoices, one => one.due, startOf(period));
-      const ids = new Set(billed.map(({ id }) => id));
-      const open = children.flatMap(({ id }) => records.invoicesOf(id));
+      const invoices = children.flatMap(({ id }) => records.invoicesOf(id));
+      const billed = records.since(invoices, startOf(period));
       const [staff_costs, meals_costs, transport_costs] = ['Wages', 'Food', 'Transport'].map(one =>
         spentOn(one),
       ) as [number, number, number];
       const total_collected = totalOf(came);
       return {
-        total_fees: sum(billed, one => one.amount),
+        total_fees: totalOf(billed),
         total_collected,
-        total_outstanding: totalOf(open, one => (ids.has(one.id) ? one.open : 0)),
+        total_outstanding: totalOf(billed, one => one.open),
         staff_costs,
         meals_costs,
         transport_costs,
@@ -101,14 +100,13 @@ function money(records: Records, ask: Ask) {
 }
 
 function children(records: Records, ask: Ask) {
-  const { children, duties, childOf, called, visitOf, statusOf, note } = records;
+  const { children, duties, childOf, called, visitOf, statusOf } = records;
   return [
     on(calls.listConsents, () => ({
-      children: children.map(({ id, name, room, parent_name, consents }) => ({
+      children: children.map(({ id, name, room, consents }) => ({
         id,
         name,
         room,
-        parent_name,
         consent_photo: consents.photo,
         consent_outings: consents.outings,
         consent_medication: consents.medication,
@@ -152,11 +150,7 @@ function children(records: Records, ask: Ask) {
       ask(care.daycareDailyReport, report, who);
       return { child_name: childOf(report.child_id).name };
     }),
-    on(calls.uploadPhoto, (photo, who) => {
-      const child = childOf(photo.child_id);
-      if (!child.consents.photo) refuse(`There is no photo consent for ${child.name}`);
-      return ask(care.daycarePhotoUpload, photo, who);
-    }),
+    on(calls.uploadPhoto, (photo, who) => ask(care.daycarePhotoUpload, photo, who)),
     on(calls.recordIncident, ({ incident_type, first_aid_given, ...incident }, who) =>
       ask(
         care.daycareIncident,
@@ -164,12 +158,9 @@ function children(records: Records, ask: Ask) {
         who,
       ),
     ),
-    on(calls.recordMedication, ({ child_id, medication_name, dose }, who) => {
-      const child = childOf(child_id);
-      if (!child.consents.medication) refuse(`There is no medication consent for ${child.name}`);
-      note(`Medication: ${medication_name} ${dose}`, who.name, child.id);
-      return {};
-    }),
+    on(calls.recordMedication, ({ notes, ...dose }, who) =>
+      ask(care.daycareMedication, { ...dose, time: formatTime(now()) }, who),
+    ),
     on(calls.requestSupply, ({ child_id, supply_type, notes }, who) =>
       ask(care.daycareSupplyRequest, { child_id, items: [supply_type], notes }, who),
     ),

@@ -202,9 +202,9 @@ function forgetSecrets({ drafts }: Visit) {
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
 
-/** A form that is closed forgets what was typed. On a screen that is left it keeps all but the secrets. */
+/** A form that makes way for another one is found again as it was, but for its secrets. One that was sent is not. */
 function close(visit: Visit, key: string) {
-  if (visit.isLeft) return forgetSecrets(visit);
+  if (visit.isLeft || !visit.drafts.get(key)?.isSent) return forgetSecrets(visit);
   const drafts = new Map(visit.drafts);
   if (drafts.delete(key)) hold(visit, drafts);
 }

@@ -16,7 +16,7 @@ import { atFresh } from './drafts';
 import { useFieldInView } from './keyboard';
 import { FONT, RADIUS, useTheme } from './theme';
 import { StartOver } from './unsent';
-import { type Answer, type Load, useRefresh } from './useLoad';
+import { type Answer, type Load, readOpen, useRefresh } from './useLoad';
 import { Words } from './words';
 
 interface HeadProps {
@@ -135,7 +135,7 @@ export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
         <Text style={[styles.failureTitle, ink]}>{kept ? 'This may be out of date' : title}</Text>
         {kept ? null : <Text style={[styles.failureText, ink]}>{load.failure}</Text>}
       </View>
-      <Button small secondary label="Retry" onPress={load.reload} />
+      <Button small secondary label="Retry" onPress={readOpen} />
     </View>
   );
 }

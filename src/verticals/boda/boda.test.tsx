@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { openRecords } from '../../../backoffice/boda/records';
-import { addDays, sum, today } from '../../kit';
+import { addDays, formatAmount, sum, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -26,6 +26,23 @@ function figure(label: string) {
 const debtor = async (name: string) =>
   (await bodaArrears()).riders?.find(rider => rider.name === name);
 
+/** Takes a rider out of the fleet, without a look at his bike. */
+const leave = (rider_id: number, write_off_amount = 0) =>
+  bodaExit({
+    rider_id,
+    exit_reason: 'voluntary',
+    write_off_amount,
+    write_off_reason: '',
+    bike_checklist: {
+      mirrors: '',
+      helmet_jacket: '',
+      tyre_condition: '',
+      tool_kit: '',
+      scratches_noted: '',
+      fuel_level: '',
+    },
+  });
+
 describe('a remittance', () => {
   it('is on the board of the day, and says what is short', async () => {
     const { line } = await open('-remit');
@@ -49,7 +66,7 @@ describe('a remittance', () => {
   it('is booked once when its answer is lost', async () => {
     const { line } = await open('-remit');
     await press(line, /Peter Otieno/);
-    await press(line, 'All that is due today: KSh 500');
+    await type(line, 'Amount (KSh)', '500');
     line.deaf = true;
     await press(line, 'Record remittance');
     await press(line, 'OK');
@@ -57,7 +74,7 @@ describe('a remittance', () => {
     await press(line, 'Record remittance');
     screen.getByText('Check first');
     await press(line, 'OK');
-    screen.getByText('Nothing due today');
+    screen.getByText('More than is due today');
     expect(line.to('/boda/remit')).toHaveLength(1);
   });
 
@@ -139,7 +156,7 @@ it('shows one balance in the arrears, the statement and at the exit', async () =
   expect(owed).toBeGreaterThan(2000);
   await press(line, /^Samuel Njoroge/);
   expect(line.to('/boda/rider/statement')).toMatchObject([{ rider_id: 4 }]);
-  expect(figure('Balance now')).toBe(-owed);
+  screen.getAllByText(`Balance ${formatAmount(-owed)}`);
   expect(figure('Total paid') - figure('Total expected')).toBe(figure('Net'));
 
   await open('-exit', { line });
@@ -168,7 +185,7 @@ describe('who leaves', () => {
   it('is clear once he has paid what was asked of him, on the same day too', async () => {
     const { line } = await open('-remit');
     await bodaRemit({ rider_id: 4, amount: 100, method: 'cash', notes: '' });
-    await bodaEscalate({ rider_id: 4, confirm: true, stage: 'repossession' });
+    await bodaEscalate({ rider_id: 4, confirm: true });
     const day = await bodaDay();
     expect(day.riders?.find(({ name }) => name === 'Samuel Njoroge')).toMatchObject({
       collected: 100,
@@ -176,7 +193,7 @@ describe('who leaves', () => {
     });
     await open('-remit', { line });
     await press(line, /^Samuel Njoroge/);
-    await type(line, 'Amount (KSh)', String(figure('Behind from other days')));
+    await type(line, 'Amount (KSh)', String((await debtor('Samuel Njoroge'))?.total_owed));
     await press(line, 'Record remittance');
     expect(await debtor('Samuel Njoroge')).toBeUndefined();
   });
@@ -187,26 +204,10 @@ describe('who leaves', () => {
     const { balance, fuel_balance } = await bodaSettlement({ rider_id: 5 });
     expect(fuel_balance).toBeGreaterThan(0);
     const total = balance - fuel_balance;
-    const exit = { exit_reason: 'voluntary', write_off_amount: 0, write_off_reason: '' } as const;
-    await bodaExit({ rider_id: 5, total, ...exit, bike_checklist: {} });
+    await leave(5);
     expect((await debtor('Dennis Wekesa'))?.total_owed).toBe(-total);
     await bodaRemit({ rider_id: 5, amount: -total, method: 'cash', notes: '' });
     expect(await debtor('Dennis Wekesa')).toBeUndefined();
-  });
-
-  it('is not settled with on figures that have changed', async () => {
-    const { line } = await open('-exit');
-    await press(line, /^Samuel Njoroge/);
-    await press(line, 'Voluntary');
-    await press(line, 'Work out the settlement');
-    const owed = figure('He still owes');
-    await bodaRemit({ rider_id: 4, amount: 1450, method: 'cash', notes: '' });
-    await press(line, 'Confirm the exit');
-    screen.getByText(/account has changed/);
-    await press(line, 'OK');
-    expect(figure('He still owes')).toBe(owed - 1000);
-    await press(line, 'Confirm the exit');
-    screen.getByText('Samuel Njoroge has left the fleet');
   });
 });
 
@@ -215,8 +216,7 @@ it('ages every debt, also that of today', async () => {
   const { balance, fuel_balance, deposit_held } = await bodaSettlement({ rider_id: 8 });
   const total = balance - fuel_balance + deposit_held;
   expect(total).toBeLessThan(0);
-  const exit = { exit_reason: 'voluntary', write_off_amount: 0, write_off_reason: '' } as const;
-  await bodaExit({ rider_id: 8, total, ...exit, bike_checklist: {} });
+  await leave(8);
   await open('-aging', { line });
   screen.getByText('Collins Ouma');
   const { buckets, fleet_total } = await bodaAging();
@@ -234,15 +234,7 @@ it('takes fuel back from who pays just his target, so much a day and once', () =
 it('counts for the bike only what its rider has paid', async () => {
   const { line } = await open('-hp-terms');
   const before = (await bodaAgreements()).agreements ?? [];
-  const { balance, fuel_balance, deposit_held } = await bodaSettlement({ rider_id: 4 });
-  await bodaExit({
-    rider_id: 4,
-    exit_reason: 'voluntary',
-    total: balance - fuel_balance + deposit_held,
-    write_off_amount: 500,
-    write_off_reason: 'Long illness',
-    bike_checklist: {},
-  });
+  await leave(4, 500);
   await open('-bikes', { line });
   await press(line, /^KMFD 742H/);
   await press(line, 'Stolen');
@@ -254,9 +246,9 @@ it('counts for the bike only what its rider has paid', async () => {
 
 it('counts a day for one bike, also when its rider is buying a second one', async () => {
   const { line } = await open('-hp-terms');
-  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
   const paid = async () => sum((await bodaAgreements()).agreements ?? [], one => one.total_paid);
   const before = await paid();
+  await bodaSaveRider({ rider_id: 1, name: 'Kevin Mutua', phone: '1', bike_plate: 'KMFE 980L' });
   await press(line, '+ New agreement');
   await press(line, 'Kevin Mutua, KMFE 980L');
   await type(line, 'Total price (KSh)', '100,000');
@@ -281,10 +273,10 @@ it('tells a rider what he owns of the bike that he has', async () => {
   expect(shown()).not.toContain('You own');
 });
 
-it.each(['-remit', '-exit'])('tells two riders of one name apart: %s', async key => {
+it('tells two riders of one name apart', async () => {
   const { line } = await open('-riders');
   await bodaSaveRider({ rider_id: 0, name: 'Brian Kimani', phone: '0799 888 777' });
-  await open(key, { line });
+  await open('-exit', { line });
   await type(line, 'Search a rider or plate', 'Brian');
   expect(shown()).toContain('0799 888 777');
 });
@@ -302,11 +294,13 @@ it('tells who pays just his target that his fuel is still due', async () => {
   await bodaCorrect({ remittance_id: id, new_amount: 450, reason: 'Slip' });
   await open('-remit', { line });
   await press(line, /^Collins Ouma/);
-  await press(line, 'All that is due today: KSh 250');
+  expect(figure('Short after this')).toBe(250);
+  await type(line, 'Amount (KSh)', '250');
   await press(line, 'Record remittance');
   screen.getByText('Nothing more due today');
   const { riders = [] } = await bodaDay();
-  expect(riders.find(({ name }) => name === 'Collins Ouma')?.shortfall).toBe(0);
+  const collins = riders.find(({ name }) => name === 'Collins Ouma');
+  expect(collins).toMatchObject({ target: 700, collected: 700, shortfall: 0 });
 });
 
 it.each([
@@ -323,14 +317,6 @@ it.each([
   expect(standing(samuel).owed).toBe(owed);
 });
 
-it('tells only the owner who is behind', async () => {
-  const { line } = await open('-remit');
-  expect(shown()).toContain('KSh 4,850 behind');
-  await open('-remit', { line, person: 2 });
-  screen.getByText('Samuel Njoroge');
-  expect(shown()).not.toContain('behind');
-});
-
 describe('the ladder', () => {
   /** Opens the sheet of one rider. */
   const escalate = async (name: string, options = {}) => {
@@ -345,20 +331,17 @@ describe('the ladder', () => {
   it('goes up step by step, and tells the right people the right sum', async () => {
     const line = await escalate('Joseph Kiprop');
     await press(line, 'Send reminder');
-    screen.getByText('Reminder sent to Joseph Kiprop: KSh 200 behind');
+    screen.getByText('Sent to Joseph Kiprop: Joseph Kiprop is KSh 200 behind. Please pay today.');
     await escalate('Joseph Kiprop', { line });
     await type(line, 'Notes', ' Pays on Friday ');
     await press(line, 'Log call made');
+    screen.getByText('Advanced to Owner Calls Rider');
     await escalate('Joseph Kiprop', { line });
     screen.getByText('To: Ruth Kiprop (0700 300 406)');
     await press(line, 'Send guarantor notice');
-    screen.getByText('Notice sent to Ruth Kiprop about Joseph Kiprop: KSh 200 behind');
+    screen.getByText('Sent to Ruth Kiprop: Joseph Kiprop is KSh 200 behind. Please pay today.');
     const step = { rider_id: 6, confirm: true };
-    expect(sent(line)).toEqual([
-      { ...step, stage: 'reminder' },
-      { ...step, stage: 'call', notes: 'Pays on Friday' },
-      { ...step, stage: 'guarantor' },
-    ]);
+    expect(sent(line)).toEqual([step, { ...step, notes: 'Pays on Friday' }, step]);
   });
 
   it('sends no notice for a rider without a guarantor, until one is added', async () => {
@@ -366,24 +349,14 @@ describe('the ladder', () => {
     screen.getByText('No guarantor on file. Add one first.');
     await press(line, 'Send guarantor notice');
     expect(sent(line)).toEqual([]);
-    await press(line, 'Go to the guarantors');
+    await open('-guarantors', { line });
     await press(line, /^Dennis Wekesa/);
     await type(line, 'Guarantor name *', 'Naomi Wekesa');
     await type(line, 'Guarantor phone *', '0700 300 405');
     await press(line, 'Save guarantor');
     await escalate('Dennis Wekesa', { line });
     await press(line, 'Send guarantor notice');
-    screen.getByText('Notice sent to Naomi Wekesa about Dennis Wekesa: KSh 1,350 behind');
-  });
-
-  it('never takes a step twice that somebody else has taken', async () => {
-    const line = await escalate('Peter Otieno');
-    await bodaEscalate({ rider_id: 3, confirm: true, stage: 'call' });
-    await press(line, 'Log call made');
-    screen.getByText('Somebody else has taken this step already');
-    await press(line, 'OK');
-    screen.getByText('Next step: Guarantor Notice');
-    expect((await debtor('Peter Otieno'))?.escalation_stage).toBe('call');
+    screen.getByText(/^Sent to Naomi Wekesa: Dennis Wekesa is KSh 1,350 behind/);
   });
 
   it('never skips a step when an answer is lost', async () => {
@@ -407,7 +380,7 @@ describe('the ladder', () => {
     expect(sent(line)).toEqual([]);
     await type(line, 'Type REPOSSESS', 'REPOSSESS');
     await press(line, 'Record repossession');
-    screen.getByText('Samuel Njoroge is out of the fleet, and KMFB 415E is to be fetched');
+    screen.getByText('Advanced to Repossession');
     await open('-riders', { line });
     expect(shown()).toContain('Samuel Njoroge No plate · KSh 450/day Exited');
     await escalate('Samuel Njoroge', { line });
@@ -422,7 +395,7 @@ describe('editing', () => {
     await type(line, 'Model', 'BM 150 X');
     await press(line, 'Save bike');
     const [saved] = line.to('/boda/bike/save');
-    expect(saved).toMatchObject({ bike_id: 1, plate: 'KMFA 101B', model: 'BM 150 X' });
+    expect(saved).toMatchObject({ bike_id: 1, model: 'BM 150 X', status: 'earning' });
     expect(JSON.stringify(saved)).not.toMatch(/year|price/);
     await open('-per-bike', { line });
     screen.getByText('Purchase: KSh 128,000');
@@ -472,6 +445,40 @@ it('moves a bike from one rider to another', async () => {
   const { riders = [] } = await bodaRiders();
   expect(riders.filter(rider => rider.bike_plate === 'KMFA 101B').map(({ id }) => id)).toEqual([
     11,
+  ]);
+});
+
+it('takes a bike back, also where its plate is written in another way with its rider', async () => {
+  const { line } = await open('-handover');
+  const { fetch } = global;
+  global.fetch = (async (...asked) => {
+    const answer = await fetch(...asked);
+    const text = async () =>
+      (await answer.text()).replace(/"bike_plate":"KMFB 330D"/g, '"bike_plate":"kmfb330d"');
+    return { ...answer, text };
+  }) as typeof fetch;
+  await open('-handover', { line });
+  await press(line, 'Back from a rider');
+  await press(line, /^KMFB 330D/);
+  await press(line, /^Peter Otieno/);
+  await press(line, 'Take the bike back');
+  screen.getByText('KMFB 330D returned from Peter Otieno · Checklist recorded');
+});
+
+it('sends a template with the name of its rider, and never with a gap', async () => {
+  const { line } = await open('-message');
+  await press(line, /^Arrears reminder/);
+  await press(line, /^Peter Otieno/);
+  await press(line, 'Send to 1 rider');
+  screen.getByText('Write what belongs in the place of [Balance]');
+  await press(line, 'OK');
+  const text = 'Hello Peter Otieno, you are KSh [Balance] behind. Please pay today.';
+  screen.getByDisplayValue(text);
+  await type(line, 'Message', text.replace('[Balance]', '300'));
+  await press(line, 'Send to 1 rider');
+  screen.getByText('Sent to 1 rider');
+  expect(line.to('/boda/message/send')).toMatchObject([
+    { recipient_ids: [3], template_id: 1, body: text.replace('[Balance]', '300') },
   ]);
 });
 

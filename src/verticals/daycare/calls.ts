@@ -2,12 +2,10 @@ import { type Call, call, listCall, makeCall, Refusal } from '../../api/call';
 
 /** What all parts of the daycare know of its children. */
 
-/** A child as a list names it. The class and the parent tell two of one name apart. */
+/** A child as a list names it. */
 export interface Child {
   id: number;
   name: string;
-  class_name?: string;
-  parent_name?: string;
 }
 
 export const RELATIONSHIPS = [
@@ -33,7 +31,6 @@ export interface ExpectedChild {
   id: number;
   name: string;
   room: string;
-  parent_name?: string;
   status: Attendance;
   check_in_time?: string;
   /** Set once the child has been checked in. */
@@ -47,13 +44,14 @@ interface RoomCount {
   total: number;
 }
 
-/** Everybody who is expected today, with the people at the door. */
-export const daycareAttendanceToday = call<void, { children: ExpectedChild[]; rooms: RoomCount[] }>(
-  '/daycare/attendance',
-);
+/** Everybody who is expected today, or those of one room, with the people at the door. */
+export const daycareAttendanceToday = call<
+  { room?: string },
+  { children: ExpectedChild[]; rooms: RoomCount[] }
+>('/daycare/attendance');
 
 export interface PresentChild extends Child {
-  parent_phone?: string;
+  class_name?: string;
   status: Attendance;
   consent_photo?: boolean;
   consent_medication?: boolean;
@@ -65,13 +63,10 @@ export const daycareChildrenToday = call<void, { children: PresentChild[]; on_si
 );
 
 /** An enrolled child with its fees. */
-export interface Account {
-  id: number;
-  name: string;
+export interface Account extends Child {
   parent_name?: string;
   parent_phone?: string;
   term?: string;
-  /** For the term, with what was open before it. */
   fee_amount?: number;
   paid_amount?: number;
   /** Still owed; below 0 when more was paid. */
@@ -79,7 +74,7 @@ export interface Account {
 }
 
 export const daycareChildren = call<void, { children: Account[] }>('/daycare/children', {
-  for: 'business',
+  only: { business: ['fee_amount', 'paid_amount', 'balance'] },
 });
 
 export interface Term {

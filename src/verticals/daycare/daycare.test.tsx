@@ -5,14 +5,9 @@ import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren, daycareTerms } from './calls';
-import { daycareCheckin, daycareCheckout } from './door/calls';
-import { daycareInstalmentCreate, daycareInstalments, daycareOutstanding } from './fees/calls';
-import {
-  daycareChild,
-  daycareChildChange,
-  daycareChildSave,
-  daycareDashboard,
-} from './office/calls';
+import { daycareCheckin } from './door/calls';
+import { daycareInstalments, daycareOutstanding } from './fees/calls';
+import { daycareChildSave, daycareDashboard } from './office/calls';
 import { screens } from './screens';
 
 jest.mock('expo-image-picker', () => {
@@ -41,11 +36,10 @@ const open = (key: string, options = {}) => openScreen('daycare', screens, key, 
 
 /** Where a child is now, by its id. */
 const whereIs = async (id: number) =>
-  (await daycareAttendanceToday()).children.find(child => child.id === id)?.status;
+  (await daycareAttendanceToday({})).children.find(child => child.id === id)?.status;
 
 /** Two children are called Joy Wanjiku. Mary's is 5, Esther's is 6. */
 const MARYS = 'Joy Wanjiku, Mary Njeri';
-const MARYS_ROW = 'Joy Wanjiku, Ladybird · Mary Njeri';
 
 describe('at the door', () => {
   it('lets a child in only with the name of who brought it', async () => {
@@ -89,88 +83,63 @@ describe('at the door', () => {
     expect([await whereIs(5), await whereIs(6)]).toEqual(['collected', 'on_site']);
   });
 
-  it('hands a child to a stranger only with a reason, and the PIN of somebody who may approve', async () => {
-    const { line } = await open('daycare-checkout', { person: 3 });
+  it('hands a child to a stranger only with a reason and an approval, which the log names', async () => {
+    const { line } = await open('daycare-checkout');
     await press(line, MARYS);
     // The other Joy's guardian is a stranger to this one.
     await type(line, 'Type a name', 'Esther Wangari');
     screen.getByText('Not on the authorised list');
     expect(shown()).not.toContain('Amina Hassan (');
-    const approve = async (pin: string) => {
-      await press(line, 'Brian Otieno (supervisor)');
-      await type(line, 'PIN of Brian Otieno', pin);
-      await press(line, 'Request override');
-    };
     await type(line, 'Why is this person collecting?', '   ');
-    await approve('2222');
-    expect(line.to('/daycare/checkout')).toEqual([]);
-    await type(line, 'Why is this person collecting?', 'Mary is ill');
-    await approve('1234');
-    screen.getByText('Wrong PIN');
-    await press(line, 'OK');
+    await press(line, 'Brian Otieno (supervisor)');
     await press(line, 'Request override');
-    expect(line.to('/daycare/checkout')).toHaveLength(1);
+    await type(line, 'Why is this person collecting?', 'Mary is ill');
 
     // What was approved for one stranger is not there for the next.
-    await type(line, 'PIN of Brian Otieno', '2222');
     await type(line, 'Type a name', 'Somebody Else');
     await press(line, 'Request override');
-    expect(line.to('/daycare/checkout')).toHaveLength(1);
+    expect(line.to('/daycare/checkout')).toEqual([]);
     expect(screen.queryByDisplayValue('Mary is ill')).toBeNull();
 
     await type(line, 'Type a name', 'Esther Wangari');
     await type(line, 'Why is this person collecting?', 'Mary is ill');
-    await approve('2222');
+    await press(line, 'Brian Otieno (supervisor)');
+    await press(line, 'Request override');
+    expect(line.to('/daycare/checkout')).toMatchObject([{ approved_by_staff_id: 2 }]);
     screen.getByText('Override approved by Brian Otieno');
     await open('daycare-overrides', { line });
     screen.getByText('Collected by: Esther Wangari');
   });
 
-  it('takes no approval that nobody proves', async () => {
+  it('lets nobody approve in the name of another', async () => {
     const { line } = await open('daycare-checkout', { person: 3 });
-    const { children } = await daycareAttendanceToday();
-    const { attendance_id = 0 } = children.find(({ id }) => id === 5) ?? {};
-    const stranger = { attendance_id, collected_by: 'Stranger Man', override_reason: 'In a hurry' };
-    for (const approved_by_staff_id of [undefined, 1, 2, 3, 4])
-      await expect(
-        daycareCheckout({ ...stranger, approved_by_staff_id, approver_pin: '1234' }),
-      ).rejects.toThrow(/approve|PIN/);
-    await expect(daycareCheckout({ ...stranger, approved_by_staff_id: 1 })).rejects.toThrow('PIN');
-    expect(await whereIs(5)).toBe('on_site');
-
-    await open('daycare-checkout', { line, person: 2 });
     await press(line, MARYS);
     await type(line, 'Type a name', 'Uncle Ben');
-    await type(line, 'Why is this person collecting?', 'Mary called');
-    await press(line, 'Request override');
-    screen.getByText('Override approved by Brian Otieno');
-
-    await open('daycare-checkin', { line });
-    await press(line, MARYS_ROW);
-    await press(line, 'Not collected after all');
-    await open('daycare-overrides', { line });
-    screen.getByText('Collected by: Uncle Ben (not after all)');
+    screen.getByText(/^An owner or supervisor has to approve it/);
+    expect(screen.queryByLabelText('Request override')).toBeNull();
   });
 
-  it('has a child back that was not collected after all, or that comes back', async () => {
-    const { line } = await open('daycare-checkout');
-    await press(line, MARYS);
-    await press(line, 'Mother — Mary Njeri');
-    await press(line, 'Check out');
-    await open('daycare-checkin', { line });
-    await press(line, MARYS_ROW);
-    await press(line, 'Not collected after all');
-    expect(await whereIs(5)).toBe('on_site');
-
+  it('has a child on site again that comes back', async () => {
+    const { line } = await open('daycare-checkin');
     await press(line, 'Sifa Nyambura');
     await press(line, 'Mother — Ann Nyambura');
     await press(line, 'Check in');
     expect(await whereIs(12)).toBe('on_site');
-    await open('daycare-audit', { line });
-    expect(shown()).toMatch(/Came back.*Not collected after all.*Check-out/);
     await open('daycare-dashboard', { line });
-    // Whoever came back is one child, not two.
+    // It is one child, not two.
     expect(shown()).toContain('Present 13 Absent 1');
+  });
+
+  it('shows one room, and all of them again though that room does not load', async () => {
+    const { line } = await open('daycare-checkin');
+    await press(line, 'Sunflower 2/5');
+    expect(line.to('/daycare/attendance')).toContainEqual({ room: 'Sunflower' });
+    expect(screen.queryByText('Amani Otieno')).toBeNull();
+    Object.assign(line, { trouble: 'error', troubled: '/daycare/attendance' });
+    await press(line, 'Butterfly 3/4');
+    screen.getByText('Retry');
+    await press(line, 'All rooms');
+    screen.getByText('Amani Otieno');
   });
 });
 
@@ -193,60 +162,6 @@ it('lets a parent fetch the child that it has enrolled', async () => {
   await type(line, 'Search a child or parent', 'Zuri');
   await press(line, 'Zuri Hassan');
   screen.getByText('Guardian — Aisha Hassan');
-});
-
-describe("a child's record", () => {
-  it('says who may fetch the child, from then on', async () => {
-    const { line } = await open('daycare-child', { params: { id: 5 } });
-    expect(screen.getAllByLabelText('Remove')).toHaveLength(2);
-    // The father is the one to call now. He may not fetch the child any more, and the mother still may.
-    await type(line, "Parent's name *", 'Samuel Njoroge');
-    await press(line, 'Remove');
-    await press(line, 'Save');
-    await open('daycare-checkout', { line });
-    await press(line, 'Joy Wanjiku, Samuel Njoroge');
-    await type(line, 'Type a name', 'Samuel Njoroge');
-    screen.getByText('Not on the authorised list');
-    await press(line, 'Mother — Mary Njeri');
-    screen.getByText('Authorised');
-  });
-
-  it('keeps what somebody else has changed meanwhile', async () => {
-    const { line } = await open('daycare-child', { params: { id: 5 } });
-    await daycareChildChange({ id: 5, allergies: 'Peanuts', authorised_persons: [] });
-    await type(line, 'Medical notes', 'Asthma');
-    await press(line, 'Save');
-    expect(await daycareChild({ id: 5 })).toMatchObject({
-      allergies: 'Peanuts',
-      medical_notes: 'Asthma',
-      authorised_persons: [],
-      name: 'Joy Wanjiku',
-    });
-  });
-
-  it('gives a child that was added at the door its room and its fee', async () => {
-    const { line } = await open('daycare-add');
-    await type(line, "Child's name", 'Zuri Hassan');
-    await type(line, "Parent's name", 'Aisha Hassan');
-    await press(line, 'Enrol child');
-    await open('daycare-child', { line, params: { id: 17 } });
-    expect(shown()).not.toContain('Unassigned');
-    await press(line, 'Ladybird');
-    await type(line, 'Fee for the term', '21,000');
-    await press(line, 'Save');
-    const child = (await daycareChildren()).children.find(({ id }) => id === 17);
-    expect(child?.balance).toBe(21000);
-    expect((await daycareAttendanceToday()).children.at(-1)?.room).toBe('Ladybird');
-    // Nothing is billed twice, and a slip can be put right until something is paid.
-    const setFee = async (id: number, fee: string) => {
-      await open('daycare-child', { line, params: { id } });
-      await type(line, 'Fee for the term', fee);
-      await press(line, 'Save');
-      return (await daycareChildren()).children.find(one => one.id === id)?.balance;
-    };
-    expect(await setFee(17, '2,100')).toBe(2100);
-    expect(await setFee(11, '2,100')).toBe(5000);
-  });
 });
 
 it('adds a child also where the terms do not load', async () => {
@@ -287,7 +202,7 @@ it('says what a message to the parents still lacks', async () => {
 it('counts a child on site whose room is new', async () => {
   const { line } = await open('daycare-onsite');
   await daycareChildSave({ name: 'Zuri Hassan', parent_name: 'Aisha Hassan', room: 'Giraffe' });
-  const { children } = await daycareAttendanceToday();
+  const { children } = await daycareAttendanceToday({});
   const child_id = children.find(({ name }) => name === 'Zuri Hassan')?.id ?? 0;
   await daycareCheckin({ child_id, dropped_off_by: 'Aisha Hassan' });
   await open('daycare-onsite', { line });
@@ -333,6 +248,17 @@ describe('fees', () => {
     expect(await owed()).toBe(before - 6000);
     const { finances } = await daycareDashboard();
     expect(finances?.outstanding).toBe(before - 6000);
+    const arrears = (await daycareOutstanding()).children;
+    expect(arrears.reduce((sum, { balance }) => sum + balance, 0)).toBe(before - 6000);
+  });
+
+  it('are paid also where the answer says no more than that', async () => {
+    const { line } = await open('daycare');
+    await press(line, 'Record payment');
+    await type(line, 'Amount', '700');
+    Object.assign(line, { trouble: 'empty', troubled: '/daycare/payment' });
+    await press(line, 'Confirm payment');
+    screen.getByText('KSh 700 recorded for Upendo Kariuki');
   });
 
   it.each(['', '0', '-500', '2k'])('never takes "%s" for an amount', async amount => {
@@ -345,12 +271,6 @@ describe('fees', () => {
 
   it('are asked in parts for no more than is owed', async () => {
     const { line } = await open('daycare-instalments');
-    const pay = async () => {
-      await open('daycare-payment', { line });
-      await press(line, 'Pendo Kiptoo');
-      await type(line, 'Amount', '2500');
-      await press(line, 'Record the payment');
-    };
     await press(line, '+ Create Plan');
     await type(line, 'Search', 'Pendo');
     await press(line, 'Pendo Kiptoo');
@@ -364,23 +284,13 @@ describe('fees', () => {
     await type(line, 'Total Amount', '5000');
     await press(line, '2');
     await press(line, 'Create Plan');
-    // A later instalment is not overdue.
-    const debtor = async () => (await daycareOutstanding()).children.find(({ id }) => id === 11);
-    expect(await debtor()).toBeUndefined();
-    await pay();
-    await pay();
-    const { plans } = await daycareInstalments();
-    expect(plans[0]).toMatchObject({ status: 'completed', owed: 0 });
-    // A new plan for somebody who is behind takes the place of the old one.
-    const first_due_date = addDays(today(), 7);
-    await daycareInstalmentCreate({
-      child_id: 6,
-      total_amount: 10500,
-      instalment_count: 3,
-      first_due_date,
-    });
-    const asked = (await daycareInstalments()).plans.filter(({ owed }) => owed);
-    expect(asked.map(({ owed }) => owed)).toEqual([10500]);
+    for (let part = 0; part < 2; part++) {
+      await open('daycare-payment', { line });
+      await press(line, 'Pendo Kiptoo');
+      await type(line, 'Amount', '2500');
+      await press(line, 'Record the payment');
+    }
+    expect((await daycareInstalments()).plans[0]?.status).toBe('completed');
   });
 
   it('are due in parts on the same date of each month', async () => {
@@ -392,24 +302,6 @@ describe('fees', () => {
     await type(line, 'First Due Date (YYYY-MM-DD)', '2031-01-31');
     await press(line, 'Create Plan');
     expect(shown()).toMatch(/31 Jan 2031 .* 28 Feb 2031 .* 31 Mar 2031/);
-  });
-
-  it('are not overdue before their term begins', async () => {
-    const { line } = await open('daycare-invoices');
-    const overdue = async () => (await daycareOutstanding()).children.map(one => one.balance);
-    const before = await overdue();
-    await press(line, 'Term 3');
-    await press(line, 'Generate invoices');
-    expect(await overdue()).toEqual(before);
-    // Unless a plan says so.
-    await daycareInstalmentCreate({
-      child_id: 11,
-      total_amount: 25000,
-      instalment_count: 2,
-      first_due_date: today(),
-    });
-    await open('daycare-arrears', { line });
-    screen.getByText('KSh 12,500');
   });
 
   it('bills nobody twice', async () => {
@@ -436,6 +328,13 @@ describe('fees', () => {
     await open('daycare', { person: 3 });
     screen.getByText('This screen is not yours');
   });
+});
+
+it('has no figures for a period where the server has none', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'empty', troubled: '/daycare/profit' });
+  await open('daycare-profit', { line });
+  screen.getByText('No data available for this period');
 });
 
 it('counts no expense before its day', async () => {
@@ -477,7 +376,7 @@ describe('a dose', () => {
 
 it('sends a real picture, to the parents of that child', async () => {
   const { line } = await open('daycare-photos');
-  await press(line, 'Joy Wanjiku, Ladybird · Mary Njeri');
+  await press(line, MARYS);
   await press(line, 'Send to parent');
   expect(line.to('/daycare/photo/upload')).toEqual([]);
   await press(line, 'Choose from gallery');

@@ -1,15 +1,36 @@
-import { humanize, join, type PillLook, tw } from '../../kit';
-import type { Account, AuthorisedPerson, Child, ExpectedChild } from './calls';
+import { useEffect } from 'react';
+import { humanize, join, type Load, type PillLook, tw, useLoad } from '../../kit';
+import {
+  type Account,
+  type AuthorisedPerson,
+  type Child,
+  daycareChildren,
+  type ExpectedChild,
+} from './calls';
 
 /** How all screens of the daycare name a child, find it, and say where it is. */
 
-/** Some lists say "class_name", others "room". */
-export const classOf = ({ class_name, room, parent_name }: Partial<Child & ExpectedChild>) =>
-  join(class_name || room || 'Unassigned', parent_name);
+/** Two children may have one name: at the door, the first of those who fetch it says which one this is. */
+export const roomOf = ({ room, authorised_persons = [] }: ExpectedChild) =>
+  join(room || 'Unassigned', authorised_persons[0]?.name);
+
+/** Elsewhere the parent does. A list that lacks the parents is as useful as before. */
+export function useParents(list: Load<unknown>) {
+  const { data, failure, reload } = useLoad(daycareChildren);
+  // "Retry" stands at the list alone, and brings back the parents, too.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it tries once for each answer
+  useEffect(() => {
+    if (list.data && failure) reload();
+  }, [list.data]);
+  return ({ id }: Child) => data?.children?.find(child => child.id === id)?.parent_name;
+}
 
 const hint = 'Search a child or parent';
 
-export const childSearch = { hint, texts: (child: Child) => [child.name, classOf(child)] };
+export const searchBy = (parentOf: ReturnType<typeof useParents>) => ({
+  hint,
+  texts: (child: Child) => [child.name, parentOf(child)],
+});
 
 export const accountSearch = {
   hint,
@@ -19,10 +40,9 @@ export const accountSearch = {
 /** At the door a child is also found by the people who bring it. */
 export const doorSearch = {
   hint,
-  texts: ({ name, room, parent_name, authorised_persons = [] }: ExpectedChild) => [
+  texts: ({ name, room, authorised_persons = [] }: ExpectedChild) => [
     name,
     room,
-    parent_name,
     ...authorised_persons.map(person => person.name),
   ],
 };

@@ -66,13 +66,7 @@ export function BodaArrearsScreen({ go }: ScreenProps) {
           actions: [...callTo(phone), { label: 'Escalate', onPress: () => escalate(id) }],
         })}
       />
-      {rider ? (
-        <EscalateSheet
-          rider={rider}
-          onClose={() => escalate(undefined)}
-          onGuarantors={() => go('boda-guarantors')}
-        />
-      ) : null}
+      {rider ? <EscalateSheet rider={rider} onClose={() => escalate(undefined)} /> : null}
     </>
   );
 }

@@ -21,8 +21,6 @@ export interface Debtor {
 interface Escalation {
   rider_id: number;
   confirm: true;
-  /** The step that the person saw: the server turns it down when somebody else has taken it. */
-  stage: Stage;
   /** What was said in the call. */
   notes?: string;
 }
@@ -86,10 +84,10 @@ export interface Statement {
   };
 }
 
-export const bodaArrears = call<void, { total_arrears: number; riders: Debtor[] }>(
-  '/boda/arrears',
-  { for: 'business' },
-);
+export const bodaArrears = call<
+  void,
+  { total_arrears: number; rider_count: number; riders: Debtor[] }
+>('/boda/arrears', { for: 'business' });
 export const bodaEscalate = call<Escalation, { message_sent?: string }>('/boda/escalate', {
   for: 'business',
   once: true,

@@ -4,7 +4,6 @@ import {
   Field,
   type FormProps,
   Lines,
-  Link,
   Loaded,
   Note,
   plural,
@@ -44,14 +43,8 @@ const LADDER = [
 ];
 const WORD = 'REPOSSESS';
 
-interface EscalateProps extends FormProps {
-  rider: Debtor;
-  /** Leads to where a missing guarantor is added. */
-  onGuarantors: () => void;
-}
-
 /** Takes the next step with a rider who is behind, and only that one. */
-export function EscalateSheet({ rider, onClose, onGuarantors }: EscalateProps) {
+export function EscalateSheet({ rider, onClose }: FormProps & { rider: Debtor }) {
   const { entry, bind } = useDraft({ notes: '', word: '' }, rider.id);
   const at = rider.escalation_stage ? STAGES.indexOf(rider.escalation_stage) : -1;
   const stage = STAGES[at + 1];
@@ -91,10 +84,7 @@ export function EscalateSheet({ rider, onClose, onGuarantors }: EscalateProps) {
                     {`To: ${guarantor.guarantor_name} (${guarantor.guarantor_phone || 'no phone'})`}
                   </Note>
                 ) : (
-                  <>
-                    <Tip tone="bad" title="No guarantor on file. Add one first." />
-                    <Link label="Go to the guarantors" onPress={onGuarantors} />
-                  </>
+                  <Tip tone="bad" title="No guarantor on file. Add one first." />
                 )
               }
             </Loaded>
@@ -125,7 +115,6 @@ export function EscalateSheet({ rider, onClose, onGuarantors }: EscalateProps) {
                 isReady && {
                   rider_id: rider.id,
                   confirm: true,
-                  stage,
                   ...(stage === 'call' && { notes: entry.notes.trim() }),
                 },
                 rider.id,

@@ -1,7 +1,6 @@
 import {
   addDays,
   Button,
-  cents,
   Field,
   formatAmount,
   formatDay,
@@ -9,7 +8,6 @@ import {
   join,
   Lines,
   money,
-  Note,
   RecordList,
   readDay,
   type ScreenProps,
@@ -40,7 +38,6 @@ export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: 
     { refused: 'Could not generate statement' },
   );
   const { daily_lines: lines = [], summary } = statement.data ?? {};
-  const [first, last] = [lines[0], lines.at(-1)];
   return (
     <RecordList
       title="Rider statement"
@@ -61,27 +58,15 @@ export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: 
       rows={() => lines}
       empty={['Nothing in these days', 'Choose an earlier first day.']}
       head={() =>
-        summary && first && last ? (
-          <>
-            <Lines
-              lines={[
-                { label: 'Balance before', value: money(cents(first.running_balance - first.net)) },
-                { label: 'Total expected', value: money(summary.total_expected) },
-                { label: 'Total paid', value: money(summary.total_paid) },
-                { label: 'Total deducted', value: money(summary.total_deducted) },
-                { label: 'Net', value: money(summary.net_position), strong: true },
-                {
-                  label: 'Balance now',
-                  value: money(last.running_balance),
-                  tone: signTone(last.running_balance),
-                  strong: true,
-                },
-              ]}
-            />
-            {last.date === today() ? (
-              <Note>Of today's target only what was paid is counted: the rest is due tonight.</Note>
-            ) : null}
-          </>
+        summary && lines.length ? (
+          <Lines
+            lines={[
+              { label: 'Total expected', value: money(summary.total_expected) },
+              { label: 'Total paid', value: money(summary.total_paid) },
+              { label: 'Total deducted', value: money(summary.total_deducted) },
+              { label: 'Net', value: money(summary.net_position), strong: true },
+            ]}
+          />
         ) : null
       }
       row={({ date, expected, paid, deducted, net, running_balance }, i) => ({

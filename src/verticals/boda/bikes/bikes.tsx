@@ -93,10 +93,8 @@ export function BodaBikesScreen() {
 }
 
 function BikeForm({ bike, ...form }: FormProps & { bike: Partial<Bike> }) {
-  // The list does not bring the year and the price: what nobody fills in stays as it is.
-  const kept = bike.id
-    ? { note: 'Left empty, it stays as it is.', ifEmpty: undefined }
-    : { ifEmpty: 0 };
+  // The list does not bring the year and the price: an edit that leaves them empty must not send 0.
+  const ifEmpty = bike.id ? undefined : 0;
   return (
     <EntryForm
       {...form}
@@ -111,19 +109,17 @@ function BikeForm({ bike, ...form }: FormProps & { bike: Partial<Bike> }) {
         },
         make: { label: 'Make', options: MAKES, start: 'Boxer' },
         model: { label: 'Model' },
-        year: { label: 'Year', kind: 'whole', ...kept },
+        year: { label: 'Year', kind: 'whole', ifEmpty },
         status: { label: 'Status', options: STATUSES, start: bike.id ? 'earning' : 'idle' },
         insurance_expiry: { label: 'Insurance ends', kind: 'day' },
         inspection_expiry: { label: 'Inspection ends', kind: 'day' },
         licence_expiry: { label: 'Licence ends', kind: 'day' },
-        purchase_price: { label: 'Purchase price (KSh)', kind: 'amount', ...kept },
+        purchase_price: { label: 'Purchase price (KSh)', kind: 'amount', ifEmpty },
       }}
       call={bodaSaveBike}
       entry={typed => ({
         bike_id: bike.id ?? 0,
         ...typed,
-        // Somebody may ride it since the list was read.
-        status: typed.status === bike.status ? undefined : typed.status,
         insurance_expiry: typed.insurance_expiry ?? false,
         inspection_expiry: typed.inspection_expiry ?? false,
         licence_expiry: typed.licence_expiry ?? false,

@@ -19,7 +19,6 @@ export interface Bike {
   licence_expiry?: string | false;
 }
 
-/** What is left out stays as it is. */
 interface BikeEntry {
   /** 0 for a new bike. */
   bike_id: number;
@@ -27,7 +26,7 @@ interface BikeEntry {
   make: string;
   model: string;
   year?: number;
-  status?: BikeStatus;
+  status: BikeStatus;
   insurance_expiry: string | false;
   inspection_expiry: string | false;
   licence_expiry: string | false;

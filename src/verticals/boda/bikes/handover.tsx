@@ -3,7 +3,6 @@ import {
   Choices,
   Field,
   isValid,
-  LoadFailure,
   Note,
   Page,
   Rows,
@@ -51,9 +50,12 @@ export function BodaHandoverScreen() {
     Boolean(rider_name) !== assigning && status !== 'stolen';
   const isFree = (one: Rider) => isActive(one) && !one.bike_plate;
   const bike = bikes.data?.bikes?.find(one => one.id === form.bike && isOffered(one));
-  const rider = riders.data?.riders?.find(one =>
-    assigning ? one.id === form.rider && isFree(one) : bike && one.bike_plate === bike.plate,
-  );
+  const holder = assigning
+    ? undefined
+    : riders.data?.riders?.find(one => bike && one.bike_plate === bike.plate);
+  // A plate may be written in two ways: then the person says who brings the bike back.
+  const mayBe = assigning ? isFree : (one: Rider) => Boolean(one.bike_plate);
+  const rider = holder ?? riders.data?.riders?.find(one => one.id === form.rider && mayBe(one));
   const save = useSave(bodaHandover, {
     done: () => {
       said(
@@ -102,18 +104,16 @@ export function BodaHandoverScreen() {
         empty={assigning ? 'Every bike is with a rider' : 'No bike is with a rider'}
         {...bind('bike')}
       />
-      {assigning ? (
+      {holder ? (
+        <Rows label="Rider" rows={[{ title: holder.name, lines: [holder.phone] }]} />
+      ) : (
         <RiderPicker
           load={riders}
-          offers={isFree}
+          offers={mayBe}
           sub={({ phone }) => phone}
-          empty="Every rider has a bike"
+          empty={assigning ? 'Every rider has a bike' : 'No rider has a bike'}
           {...bind('rider')}
         />
-      ) : rider ? (
-        <Rows label="Rider" rows={[{ title: rider.name, lines: [rider.phone] }]} />
-      ) : (
-        <LoadFailure load={riders} title="Could not load riders" />
       )}
       {Object.entries(CHECKS).map(([item, { label, answers }]) => (
         <Choices

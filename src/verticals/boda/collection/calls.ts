@@ -21,15 +21,10 @@ interface Today {
 export interface Payer {
   id: number;
   name: string;
-  phone?: string;
   bike_plate?: string;
   /** Due today, and handed in today. */
-  target: number;
-  collected: number;
-  /** What of today's money pays his fuel back, before anything counts for the target. */
-  fuel?: number;
-  /** From the days before. Only the owner is told. */
-  owed?: number;
+  target?: number;
+  collected?: number;
 }
 
 export type Method = 'cash' | 'mpesa';

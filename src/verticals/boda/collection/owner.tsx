@@ -5,7 +5,6 @@ import {
   Page,
   plural,
   Rows,
-  type ScreenProps,
   StatGrid,
   Tip,
   useLoad,
@@ -17,7 +16,7 @@ import { bodaOwner } from './calls';
 const SEVERITY = { critical: badPill, high: badPill, medium: owedPill, low: quietPill };
 
 /** The whole fleet on one page. */
-export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
+export function BodaOwnerDashboardScreen() {
   const fleet = useLoad(bodaOwner);
   return (
     <Page title="Fleet overview" line="Money, riders, bikes and papers today">
@@ -46,7 +45,6 @@ export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
                   label: 'Bikes idle',
                   value: now.bikes_idle ?? 0,
                   tone: now.bikes_idle ? OWED : 'good',
-                  onPress: () => go('boda-bikes'),
                 },
               ]}
             />
@@ -60,7 +58,6 @@ export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
                       now.worst_arrears &&
                       `Worst: ${now.worst_arrears.name}, ${wholeMoney(now.worst_arrears.owed)}`,
                     tone: LATE,
-                    onPress: () => go('boda-arrears'),
                   },
                 ]}
               />
@@ -83,7 +80,7 @@ export function BodaOwnerDashboardScreen({ go }: ScreenProps) {
                 stats={[
                   { label: 'Expired', value: now.documents_expired ?? 0, tone: 'bad' },
                   { label: 'Within 30 days', value: now.documents_expiring ?? 0, tone: OWED },
-                ].map(stat => ({ ...stat, onPress: () => go('boda-bikes') }))}
+                ]}
               />
             ) : null}
             {alerts.length ? (

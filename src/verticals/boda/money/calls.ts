@@ -101,7 +101,7 @@ interface Incident {
 export interface Template {
   id: number;
   category: string;
-  /** With placeholders such as {rider_name}, which the server fills for each rider. */
+  /** With placeholders such as {rider_name}. */
   body_template: string;
 }
 
@@ -134,7 +134,6 @@ export const bodaSaveIncident = call<Incident>('/boda/incident/save');
 export const bodaTemplates = call<void, { templates: Template[] }>('/boda/message/templates', {
   for: 'day',
 });
-export const bodaSendMessage = call<Message, { sent_count: number; failed_count: number }>(
-  '/boda/message/send',
-  { for: 'day' },
-);
+export const bodaSendMessage = call<Message, { failed_count?: number }>('/boda/message/send', {
+  for: 'day',
+});

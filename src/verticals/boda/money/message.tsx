@@ -3,9 +3,7 @@ import {
   Choices,
   choicesOf,
   Field,
-  humanize,
   Loaded,
-  Note,
   notice,
   Page,
   Picker,
@@ -30,11 +28,18 @@ const CATEGORY: Record<string, string> = {
   custom: 'Custom',
 };
 
-/** Shows how a message will read. Only the server knows each rider's figures, and puts them in. */
-const preview = (text: string, rider?: string) =>
-  text.replace(/\{(\w+)\}/g, (_, name) =>
-    name === 'rider_name' && rider ? rider : `[${humanize(name)}]`,
-  );
+const RIDER = '[Rider]';
+/** What a template leaves open, as the message box shows it. */
+const GAPS: Record<string, string> = {
+  rider_name: RIDER,
+  amount: '[Amount]',
+  target: '[Target]',
+  shortfall: '[Shortfall]',
+  balance: '[Balance]',
+  document_type: '[Document]',
+  due_date: '[Date]',
+};
+const withGaps = (template = '') => template.replace(/\{(\w+)\}/g, (as, name) => GAPS[name] ?? as);
 
 /** Writes to one rider or to several, with the words of a template. */
 export function BodaMessageScreen() {
@@ -64,15 +69,22 @@ export function BodaMessageScreen() {
       clear();
     },
   });
-  const body = entry.text.trim();
-  const message = recipient_ids.length > 0 &&
-    body && {
-      recipient_type: entry.to,
-      recipient_ids,
-      template_id: entry.template ?? null,
-      channel: entry.channel,
-      body,
-    };
+  const rider = isSingle && riders.find(({ id }) => id === entry.rider);
+  const text = rider ? entry.text.replaceAll(RIDER, rider.name) : entry.text;
+  const body = text.trim();
+  const [gap] = /\[[A-Z]\w+\]|\{\w+\}/.exec(body) ?? [];
+  const message =
+    recipient_ids.length > 0 &&
+    body &&
+    (gap
+      ? `Write what belongs in the place of ${gap}`
+      : {
+          recipient_type: entry.to,
+          recipient_ids,
+          template_id: entry.template ?? null,
+          channel: entry.channel,
+          body,
+        });
   return (
     <Page
       title="Message riders"
@@ -114,7 +126,10 @@ export function BodaMessageScreen() {
             label="Template"
             value={entry.template}
             onChange={template =>
-              edit({ template, text: list.find(({ id }) => id === template)?.body_template })
+              edit({
+                template,
+                text: withGaps(list.find(({ id }) => id === template)?.body_template),
+              })
             }
             options={list.map(({ id, category, body_template }) => ({
               value: id,
@@ -124,15 +139,7 @@ export function BodaMessageScreen() {
           />
         )}
       </Loaded>
-      <Field label="Message" kind="note" {...bind('text')} />
-      {body.includes('{') ? (
-        <Note>
-          {`Each rider gets his own name and figures, such as: ${preview(
-            body,
-            isSingle ? riders.find(({ id }) => id === entry.rider)?.name : undefined,
-          )}`}
-        </Note>
-      ) : null}
+      <Field label="Message" kind="note" {...bind('text')} value={text} />
       <Choices
         label="Send by"
         options={[

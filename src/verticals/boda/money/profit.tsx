@@ -61,7 +61,6 @@ export function BodaProfitScreen() {
                         kind === 'cost' || value < 0 ? minus(Math.abs(value)) : wholeMoney(value),
                       note: join(
                         `${share}%`,
-                        key === 'remittances_collected' && 'at the daily targets',
                         before &&
                           earlier != null &&
                           `${change < 0 ? '▼' : '▲'} ${wholeMoney(Math.abs(change))}`,

@@ -80,12 +80,17 @@ export type ExitReason = 'voluntary' | 'terminated' | 'absconded' | 'transfer';
 interface Exit {
   rider_id: number;
   exit_reason: ExitReason;
-  /** What the screen showed: below 0 when he owes. An account that has changed since is not closed. */
-  total: number;
   write_off_amount: number;
   write_off_reason: string;
   /** An item that nobody looked at is an empty text. */
-  bike_checklist: Record<string, string>;
+  bike_checklist: {
+    mirrors: string;
+    helmet_jacket: string;
+    tyre_condition: string;
+    tool_kit: string;
+    scratches_noted: string;
+    fuel_level: string;
+  };
 }
 
 export const bodaRiders = call<void, { riders: Rider[] }>('/boda/riders');
@@ -96,11 +101,6 @@ export const bodaMyDay = call<void, Partial<MyDay>>('/boda/rider/my-day', {
   none: ({ error }) => error === 'no_rider',
 });
 
-/** Who can be settled with: everybody whose account is still open. */
-export const bodaLeavers = call<
-  void,
-  { riders: { id: number; name: string; phone?: string; plate?: string }[] }
->('/boda/rider/exit/riders', { for: 'business' });
 export const bodaSettlement = call<{ rider_id: number }, Settlement>('/boda/rider/exit/calculate', {
   for: 'business',
 });

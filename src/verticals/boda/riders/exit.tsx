@@ -3,7 +3,6 @@ import {
   ButtonRow,
   Choices,
   cents,
-  choicesOf,
   Field,
   humanize,
   isValid,
@@ -13,7 +12,6 @@ import {
   Loaded,
   money,
   Page,
-  Picker,
   readAmount,
   StepBar,
   said,
@@ -26,7 +24,15 @@ import {
   useSave,
   wordChoices,
 } from '../../../kit';
-import { bodaExit, bodaLeavers, bodaSettlement, type ExitReason, type Settlement } from './calls';
+import {
+  bodaExit,
+  bodaRiders,
+  bodaSettlement,
+  type ExitReason,
+  type Rider,
+  type Settlement,
+} from './calls';
+import { RiderPicker } from './picker';
 
 const REASONS: { value: ExitReason; label: string }[] = [
   { value: 'voluntary', label: 'Voluntary' },
@@ -45,7 +51,7 @@ const CHECKS = {
 
 /** Takes a rider out of the fleet, with his account and his bike. */
 export function BodaExitSettlementScreen() {
-  const leavers = useLoad(bodaLeavers);
+  const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(
     {
       rider: undefined as number | undefined,
@@ -54,7 +60,7 @@ export function BodaExitSettlementScreen() {
     { about: 'rider' },
   );
   const [reviewing, review] = useOpenHere();
-  const rider = leavers.data?.riders?.find(({ id }) => id === entry.rider);
+  const rider = riders.data?.riders?.find(({ id }) => id === entry.rider);
   const { reason } = entry;
   const chosen = rider && reason && { ...rider, reason };
   if (chosen && chosen.id === reviewing)
@@ -72,16 +78,7 @@ export function BodaExitSettlementScreen() {
       }
     >
       <StepBar steps={['Rider', 'Settlement']} at={0} />
-      <Loaded load={leavers} failed="Could not load riders">
-        {({ riders = [] }) => (
-          <Picker
-            label="Rider"
-            hint="Search a rider or plate"
-            {...bind('rider')}
-            options={choicesOf(riders, ({ plate }) => plate || 'No bike')}
-          />
-        )}
-      </Loaded>
+      <RiderPicker load={riders} {...bind('rider')} />
       <Choices label="Reason" options={REASONS} {...bind('reason')} />
     </Page>
   );
@@ -102,7 +99,7 @@ function writeOff(owes: number, typed: string, why: string) {
 }
 
 interface ReviewProps {
-  rider: { id: number; name: string; plate?: string; reason: ExitReason };
+  rider: Rider & { reason: ExitReason };
   onClose: () => void;
   onDone: () => void;
 }
@@ -130,7 +127,10 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
   const save = useSave(bodaExit, {
     refused: 'Could not process exit',
     done: ({ settlement_id }) => {
-      said(`${rider.name} has left the fleet`, join(rider.plate, `Settlement ${settlement_id}`));
+      said(
+        `${rider.name} has left the fleet`,
+        join(rider.bike_plate, `Settlement ${settlement_id}`),
+      );
       onDone();
       onClose();
     },
@@ -139,28 +139,32 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
   const total = totalOf(settlement.data ?? {});
   const owes = Math.max(0, -total);
   const { sent, stays, wrong } = writeOff(owes, amount, why.trim());
-  const exit = settlement.data &&
+  const isKnown = settlement.data?.balance !== undefined;
+  const exit = isKnown &&
     sent && {
       rider_id: rider.id,
       exit_reason: rider.reason,
-      total,
       ...sent,
       bike_checklist: { ...checklist, scratches_noted: checklist.scratches_noted.trim() },
     };
   return (
-    <Page title={`Settlement for ${rider.name}`} line={rider.plate}>
+    <Page title={`Settlement for ${rider.name}`} line={rider.bike_plate}>
       <StepBar steps={['Rider', 'Settlement']} at={1} />
       <Loaded load={settlement} failed="Could not calculate settlement">
         {account => (
           <>
-            <Lines lines={linesOf(account)} />
+            {isKnown ? (
+              <Lines lines={linesOf(account)} />
+            ) : (
+              <Tip tone="bad" title="Could not calculate settlement" />
+            )}
             {owes ? (
               <>
                 <Field
                   label="Write off (KSh)"
                   kind="amount"
                   hint="0"
-                  note={wrong ?? (stays ? `${money(stays)} stays in the arrears.` : undefined)}
+                  note={wrong ?? (amount && stays ? `${money(stays)} is still owed.` : undefined)}
                   {...bind('amount')}
                 />
                 <Field label="Reason for the write-off" kind="note" {...bind('why')} />
@@ -178,7 +182,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
             <Tip
               tone="bad"
               title={`This takes ${rider.name} out of the fleet`}
-              body="His account is closed and his bike comes back. It can't be undone."
+              body="It can't be undone."
             />
           </>
         )}

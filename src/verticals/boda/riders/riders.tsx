@@ -57,7 +57,7 @@ function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
     <EntryForm
       {...form}
       title={rider.id ? 'Edit rider' : 'Add rider'}
-      record={{ ...rider, deposit_held: rider.deposit_held || undefined }}
+      record={rider}
       fields={{
         name: { label: 'Name *', kind: 'name', hint: 'Full name', need: 'Enter the name' },
         phone: { label: 'Phone *', kind: 'phone', hint: '0700 000 000', need: 'Enter the phone' },
@@ -67,18 +67,25 @@ function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
           label: 'Daily Target (KSh)',
           kind: 'amount',
           hint: String(TARGET),
-          note: rider.id ? 'A new target counts from today.' : undefined,
           start: TARGET,
+          emptyIsUnset: true,
           ifEmpty: TARGET,
+          zero: false,
         },
-        deposit_held: { label: 'Deposit Held (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
+        deposit_held: {
+          label: 'Deposit Held (KSh)',
+          kind: 'amount',
+          hint: '0',
+          emptyIsUnset: true,
+          ifEmpty: 0,
+        },
       }}
       call={bodaSaveRider}
       entry={({ bike_plate, daily_target, ...typed }) => ({
         rider_id: rider.id ?? 0,
         ...typed,
         // He may have another bike or target since the list was read.
-        ...(bike_plate !== (rider.bike_plate ?? '') && { bike_plate }),
+        ...(bike_plate !== rider.bike_plate && { bike_plate }),
         ...(daily_target !== rider.daily_target && { daily_target }),
       })}
       button="Save"

@@ -40,14 +40,14 @@ export function Arrears({ go }: ScreenProps) {
       load={arrears}
       rows={answer => answer.riders}
       empty="No arrears — all riders are current"
-      head={({ total_arrears, riders = [] }) =>
+      head={({ total_arrears, rider_count, riders = [] }) =>
         riders.length ? (
           <StatGrid
             stats={[
               {
                 label: 'Outstanding',
                 value: wholeMoney(total_arrears),
-                sub: plural(riders.length, 'rider'),
+                sub: plural(rider_count, 'rider'),
                 tone: 'warn',
               },
             ]}
@@ -76,7 +76,7 @@ export function Aging() {
   const arrears = useLoad(bodaArrears);
   const bucketOf = ({ days_outstanding: days }: Debtor) =>
     BUCKETS.find(({ from, to }) => days >= from && days <= to);
-  const { riders = [], total_arrears } = arrears.data ?? {};
+  const { riders = [], rider_count, total_arrears } = arrears.data ?? {};
   return (
     <RecordList
       title="Aging"
@@ -88,7 +88,7 @@ export function Aging() {
           <Tip
             tone="warn"
             title={wholeMoney(total_arrears)}
-            body={`Total arrears across ${plural(riders.length, 'rider')}`}
+            body={`Total arrears across ${plural(rider_count, 'rider')}`}
           />
         ) : null
       }

@@ -137,8 +137,8 @@ export function Assignments() {
                 label: `${bike.rider_name} ×`,
                 busy: save.sending(bike.id),
                 onPress: async () => {
-                  const { id: bike_id, plate, rider_id: back_from, rider_name } = bike;
-                  if (await save.send({ bike_id, plate, rider_id: 0, back_from }, bike_id))
+                  const { id: bike_id, plate, rider_name } = bike;
+                  if (await save.send({ bike_id, plate, rider_id: 0 }, bike_id))
                     said(`${plate} taken back from ${rider_name}`);
                 },
               },

@@ -1,20 +1,17 @@
 import { call, listCall } from '../../../api/call';
-import type { Method } from '../collection/calls';
 
 /**
- * What the fleet's own app asks in words of its own. For arrears and riders it takes the calls of the host
- * shell's screens. Amounts are KSh, days "YYYY-MM-DD".
+ * What the fleet's own app asks in words of its own. For remittances, arrears and riders it takes the calls of the
+ * host shell's screens. Amounts are KSh, days "YYYY-MM-DD".
  */
 
-export interface DayRider {
+interface DayRider {
   id: number;
   name: string;
   bike_plate?: string;
-  daily_target: number;
-  today_total: number;
-  /** Some servers know the target and what came in by these names. */
-  target?: number;
-  collected?: number;
+  /** Due today, and handed in today. */
+  target: number;
+  collected: number;
   /** Still to pay today. */
   shortfall: number;
   is_short: boolean;
@@ -29,11 +26,17 @@ interface Day {
   riders: DayRider[];
 }
 
-interface RemittanceEntry {
-  rider_id: number;
-  amount: number;
-  method: Method;
-  client_ref?: string;
+interface Short {
+  total_shortfall: number;
+  count: number;
+  riders: {
+    id: number;
+    name: string;
+    bike_plate?: string;
+    daily_target: number;
+    today_total: number;
+    shortfall: number;
+  }[];
 }
 
 interface Account {
@@ -112,9 +115,9 @@ interface NewBike {
   purchase_price: number;
 }
 
-/** A rider's id hands the bike over, 0 takes it back from the one who is named. */
+/** A rider's id hands the bike over, 0 takes it back. */
 type BikeChange = { bike_id: number; plate: string } & (
-  | { rider_id: number; back_from?: number }
+  | { rider_id: number }
   | { status: BikeStatus }
 );
 
@@ -172,15 +175,11 @@ interface Profit {
   total_costs: number;
 }
 
-export const fleetDay = call<void, Day>('/boda/standalone/day', { for: 'day' });
-export const readShort = call<void, { total_shortfall: number; count: number; riders: DayRider[] }>(
-  '/boda/standalone/short',
-  { for: 'day' },
-);
-export const recordRemittance = call<RemittanceEntry, { shortfall: number }>(
-  '/boda/standalone/remit',
-  { reference: 'client_ref' },
-);
+export const fleetDay = call<void, Day>('/boda/standalone/day', {
+  for: 'day',
+  names: { target: ['daily_target'], collected: ['today_total'] },
+});
+export const readShort = call<void, Short>('/boda/standalone/short', { for: 'day' });
 
 export const listBalances = listCall<void, Balance>('/boda/standalone/balances', 'riders', {
   for: 'business',

@@ -7,7 +7,6 @@ import {
   Page,
   plural,
   RecordList,
-  type ScreenProps,
   StatGrid,
   Tip,
   useLoad,
@@ -15,10 +14,7 @@ import {
 } from '../../../kit';
 import { bodaOwner } from '../collection/calls';
 import { goodPill, latePill, owedPill } from '../looks';
-import { type DayRider, fleetDay, readShort } from './calls';
-
-const broughtBy = ({ today_total, collected = 0 }: DayRider) => today_total || collected;
-const targetOf = ({ daily_target, target = 0 }: DayRider) => daily_target || target;
+import { fleetDay, readShort } from './calls';
 
 /** How much of a target has come in. */
 const progress = (label: string, paid: number, target: number, note: string) => (
@@ -42,7 +38,7 @@ export function Today() {
       empty="No riders yet"
       head={({ total_collected: collected = 0, total_target: target = 0, ...now }) => {
         const { total_shortfall: short = 0, riders = [] } = now;
-        const notIn = riders.filter(rider => !broughtBy(rider)).length;
+        const notIn = riders.filter(rider => !rider.collected).length;
         return riders.length ? (
           <>
             {progress(
@@ -78,14 +74,13 @@ export function Today() {
         title: rider.name,
         lines: [
           rider.bike_plate || 'No bike',
-          `${wholeMoney(rider.today_total)} / ${wholeMoney(rider.daily_target)}`,
+          `${wholeMoney(rider.collected)} / ${wholeMoney(rider.target)}`,
         ],
-        pill:
-          rider.today_total === 0
-            ? latePill('Nothing in')
-            : rider.is_short
-              ? owedPill(`${wholeMoney(rider.shortfall)} short`)
-              : goodPill('Paid'),
+        pill: !rider.collected
+          ? latePill('Nothing in')
+          : rider.is_short
+            ? owedPill(`${wholeMoney(rider.shortfall)} short`)
+            : goodPill('Paid'),
       })}
     />
   );
@@ -133,10 +128,10 @@ export function MyDay() {
           return rider ? (
             progress(
               rider.name,
-              broughtBy(rider),
-              targetOf(rider),
+              rider.collected,
+              rider.target,
               join(
-                `of ${wholeMoney(targetOf(rider))} target`,
+                `of ${wholeMoney(rider.target)} target`,
                 (rider.shortfall > 0 || rider.is_short) && `${wholeMoney(rider.shortfall)} to go`,
               ),
             )
@@ -153,8 +148,8 @@ export function MyDay() {
   );
 }
 
-/** The whole fleet on one page; each figure leads to its list. */
-export function Dashboard({ go }: ScreenProps) {
+/** The whole fleet on one page. */
+export function Dashboard() {
   const fleet = useLoad(bodaOwner);
   return (
     <Page title="Dashboard" line="The fleet at this moment">
@@ -168,32 +163,27 @@ export function Dashboard({ go }: ScreenProps) {
                   label: 'Short today',
                   value: wholeMoney(now.shortfall),
                   tone: now.shortfall ? 'warn' : 'good',
-                  onPress: () => go('notremitted'),
                 },
                 {
                   label: 'Arrears',
                   value: wholeMoney(now.total_arrears),
                   sub: now.worst_arrears && `Most: ${now.worst_arrears.name}`,
                   tone: now.total_arrears ? 'bad' : 'good',
-                  onPress: () => go('arrears'),
                 },
                 {
                   label: 'Bikes earning',
                   value: now.bikes_earning ?? 0,
                   sub: `${now.bikes_idle ?? 0} idle`,
-                  onPress: () => go('status'),
                 },
                 {
                   label: 'Papers expired',
                   value: now.documents_expired ?? 0,
                   sub: `${now.documents_expiring ?? 0} more within 30 days`,
                   tone: now.documents_expired ? 'bad' : 'good',
-                  onPress: () => go('docs'),
                 },
                 {
                   label: 'Collected this month',
                   value: wholeMoney(now.collected_this_month),
-                  onPress: () => go('profit'),
                 },
               ]}
             />

@@ -7,7 +7,6 @@ import {
   Field,
   isValid,
   join,
-  Link,
   Loaded,
   money,
   Page,
@@ -18,14 +17,13 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { bodaPayers, type Method } from '../collection/calls';
+import { bodaPayers, bodaRemit, type Method } from '../collection/calls';
 import { METHODS, shortOf } from '../collection/remit';
-import { recordRemittance } from './calls';
 
 /** Writes down what a rider hands in, with or without a network. */
 export function Record() {
   const payers = useLoad(bodaPayers, undefined, { keep: true });
-  const { entry, bind, clear, edit } = useDraft(
+  const { entry, bind, clear } = useDraft(
     {
       rider: undefined as number | undefined,
       amount: '',
@@ -38,16 +36,16 @@ export function Record() {
   const amount = readAmount(entry.amount);
   const remittance = rider &&
     isValid(amount) &&
-    amount > 0 && { rider_id: rider.id, amount, method: entry.method };
+    amount > 0 && { rider_id: rider.id, amount, method: entry.method, notes: '' };
   const left = isValid(amount) ? cents(due - amount) : due;
-  const save = useOutbox(recordRemittance, {
+  const save = useOutbox(bodaRemit, {
     title: remittance => join(rider?.name, money(remittance.amount)),
     done: (answer, remittance) => {
       said(
         join(rider?.name, money(remittance.amount)),
         !answer
           ? 'Saved on this phone. It goes out by itself when there is signal.'
-          : answer.shortfall
+          : answer.is_short
             ? `${money(answer.shortfall)} short today`
             : 'Nothing more due today',
       );
@@ -79,7 +77,7 @@ export function Record() {
               one =>
                 join(
                   one.bike_plate || 'No bike',
-                  shortOf(one) ? `${money(shortOf(one))} due today` : 'Nothing due today',
+                  shortOf(one) > 0 && `${money(shortOf(one))} due today`,
                 ),
             )}
           />
@@ -88,14 +86,8 @@ export function Record() {
       {rider ? (
         <>
           <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
-          {due ? (
-            <Link
-              label={`All that is due today: ${money(due)}`}
-              onPress={() => edit({ amount: String(due) })}
-            />
-          ) : null}
           <Choices label="Paid by" options={METHODS} {...bind('method')} />
-          {isValid(amount) && amount ? (
+          {isValid(amount) && amount && rider.target !== undefined ? (
             <Tip
               tone={left ? 'warn' : 'good'}
               title={
@@ -105,7 +97,6 @@ export function Record() {
                     ? `${money(-left)} more than is due today`
                     : 'Paid in full'
               }
-              body={rider.fuel ? `${money(rider.fuel)} of today's money is for fuel` : undefined}
             />
           ) : null}
         </>

@@ -17,11 +17,11 @@ it('books a remittance once, also when its answer got lost', async () => {
   await press(line, /Peter Otieno/);
   await type(line, 'Amount (KSh)', '5,000');
   screen.getByText('KSh 4,500 more than is due today');
-  await press(line, 'All that is due today: KSh 500');
+  await type(line, 'Amount (KSh)', '500');
   screen.getByText('Paid in full');
   line.deaf = true;
   await press(line, 'Record it');
-  screen.getByText(/^Saved on this phone/);
+  screen.getByText(/^It may have arrived/);
   line.deaf = false;
   await act(flushQueue);
   const after = await fleetDay();
@@ -56,15 +56,6 @@ it('hands a bike to one rider, and a rider one bike', async () => {
   screen.getByText('KMFE 980L is with Kevin Mutua');
   const holders = (await listBikes()).map(({ rider_id }) => rider_id);
   expect(holders).toEqual([11, 2, 3, 4, 5, 6, 7, 8, 9, 1]);
-});
-
-it('takes a bike back from nobody but the rider whose name was pressed', async () => {
-  const { line } = await open('assignments');
-  await saveBike({ bike_id: 1, plate: 'KMFA 101B', rider_id: 0 });
-  await saveBike({ bike_id: 1, plate: 'KMFA 101B', rider_id: 11 });
-  await press(line, 'Kevin Mutua ×');
-  screen.getByText('KMFA 101B is with Brian Kimani now');
-  expect((await listBikes())[0]?.rider_id).toBe(11);
 });
 
 it('takes a repair off the profit, and keeps the bike for the next one', async () => {

@@ -7,8 +7,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { childSearch, classOf } from '../looks';
-
+import { searchBy, useParents } from '../looks';
 import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
 
 const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
@@ -16,6 +15,7 @@ const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !cons
 /** What each parent allows. Who looks after the children reads it, and does not change it. */
 export function DaycareConsentsScreen({ me }: ScreenProps) {
   const children = useLoad(daycareConsents);
+  const parentOf = useParents(children);
   const save = useSave(daycareConsentUpdate);
   return (
     <RecordList
@@ -23,12 +23,12 @@ export function DaycareConsentsScreen({ me }: ScreenProps) {
       load={children}
       rows={answer => answer.children}
       empty="No children found."
-      search={childSearch}
+      search={searchBy(parentOf)}
       row={child => ({
         key: child.id,
         title: child.name,
         lines: [
-          classOf(child),
+          parentOf(child),
           missing(child).length ? `Not given: ${missing(child).join(', ')}` : undefined,
         ],
         pill: missing(child).length ? { text: 'Missing', ink: 'warn' } : undefined,

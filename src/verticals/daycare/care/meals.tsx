@@ -1,6 +1,5 @@
 import { Board, choicesOf, EntryForm, Loaded, Page, useChoice, useLoad } from '../../../kit';
-import { classOf } from '../looks';
-
+import { useParents } from '../looks';
 import { WEEKDAYS } from '../office/calls';
 import { daycareMealLog, daycareMenu } from './calls';
 import { ATE } from './report';
@@ -11,6 +10,7 @@ const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 export function DaycareMealsScreen() {
   const [tab, tabs] = useChoice('menu', { menu: 'Menu', log: 'Log Meals' }, 'Meals');
   const load = useLoad(daycareMenu);
+  const parentOf = useParents(load);
   return (
     <Page title="Meals">
       {tabs}
@@ -32,7 +32,7 @@ export function DaycareMealsScreen() {
               fields={{
                 child_id: {
                   label: 'Child',
-                  options: choicesOf(children, classOf),
+                  options: choicesOf(children, parentOf),
                   need: 'Select a child',
                   stays: true,
                 },

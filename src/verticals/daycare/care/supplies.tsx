@@ -13,7 +13,7 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareChildrenToday } from '../calls';
-import { classOf } from '../looks';
+import { useParents } from '../looks';
 import { daycareSupplyRequest } from './calls';
 
 const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
@@ -21,6 +21,7 @@ const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
 /** Asks a parent to bring what runs out. */
 export function DaycareSupplyScreen() {
   const today = useLoad(daycareChildrenToday);
+  const parentOf = useParents(today);
   const { entry, bind, clear } = useDraft(
     {
       child: undefined as number | undefined,
@@ -60,7 +61,11 @@ export function DaycareSupplyScreen() {
       <Loaded load={today}>
         {({ on_site = [] }) =>
           on_site.length ? (
-            <Picker label="Select Child" options={choicesOf(on_site, classOf)} {...bind('child')} />
+            <Picker
+              label="Select Child"
+              options={choicesOf(on_site, parentOf)}
+              {...bind('child')}
+            />
           ) : (
             <Note>No children on site today.</Note>
           )

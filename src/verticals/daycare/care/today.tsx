@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Loaded, Note, Page, type PillLook, RecordList, Tip, useLoad } from '../../../kit';
 import { daycareChildrenToday, type PresentChild } from '../calls';
-import { childSearch, classOf } from '../looks';
+import { searchBy, useParents } from '../looks';
 
 interface PickChildProps {
   title: string;
@@ -17,6 +17,7 @@ interface PickChildProps {
 export function PickChild(props: PickChildProps) {
   const { title, line, empty = 'No children found', keep, pill, onPick } = props;
   const today = useLoad(daycareChildrenToday);
+  const parentOf = useParents(today);
   return (
     <RecordList
       title={title}
@@ -24,11 +25,11 @@ export function PickChild(props: PickChildProps) {
       load={today}
       rows={({ children }) => (keep ? children?.filter(keep) : children)}
       empty={empty}
-      search={childSearch}
+      search={searchBy(parentOf)}
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [classOf(child)],
+        lines: [child.class_name || 'Unassigned', parentOf(child)],
         pill: pill?.(child),
         onPress: () => onPick(child),
       })}
@@ -48,9 +49,10 @@ interface ForChildProps {
 /** A form for the child that was picked, as it is known now: a consent may have changed since. */
 export function ForChild({ id, title, children }: ForChildProps) {
   const today = useLoad(daycareChildrenToday);
+  const parentOf = useParents(today);
   const child = today.data?.children?.find(one => one.id === id);
   return (
-    <Page title={title(child?.name ?? '…')} line={child && classOf(child)}>
+    <Page title={title(child?.name ?? '…')} line={child && parentOf(child)}>
       <Loaded load={today}>
         {() => (child ? children(child) : <Note>This child is not on today's list.</Note>)}
       </Loaded>

@@ -1,6 +1,6 @@
 import { Button, type FormProps, RecordList, said, useDraft, useLoad, useSave } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { classOf, doorSearch } from '../looks';
+import { doorSearch, roomOf } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
 
@@ -8,7 +8,7 @@ const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
 
 /** Who has not come today, and why. */
 export function DaycareAbsenceScreen() {
-  const today = useLoad(daycareAttendanceToday);
+  const today = useLoad(daycareAttendanceToday, {});
   const missing = today.data?.children?.filter(({ status }) => status === 'not_arrived') ?? [];
   return (
     <RecordList
@@ -21,7 +21,7 @@ export function DaycareAbsenceScreen() {
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [classOf(child)],
+        lines: [roomOf(child)],
         pill: { text: 'Not arrived', ink: 'warn' },
       })}
       open={(child, close) => <AbsenceForm child={child} onClose={close} />}

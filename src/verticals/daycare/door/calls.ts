@@ -2,8 +2,8 @@ import { call } from '../../../api/call';
 import { orAlready } from '../calls';
 
 interface Arrival {
-  child_name: string;
-  check_in_time: string;
+  child_name?: string;
+  check_in_time?: string;
   already_on_site?: boolean;
 }
 
@@ -12,19 +12,17 @@ export const daycareCheckin = orAlready(
   'already_on_site',
 );
 
-export interface CheckoutEntry {
+interface CheckoutEntry {
   attendance_id: number;
   collected_by: string;
   /** For somebody who is not on the child's list. */
   override_reason?: string;
   approved_by_staff_id?: number;
-  /** Their own, where somebody else is signed in. */
-  approver_pin?: string;
 }
 
 interface Departure {
-  child_name: string;
-  check_out_time: string;
+  child_name?: string;
+  check_out_time?: string;
   override_logged?: boolean;
   already_collected?: boolean;
 }
@@ -33,11 +31,6 @@ export const daycareCheckout = orAlready(
   call<CheckoutEntry, Departure>('/daycare/checkout', { once: true }),
   'already_collected',
 );
-
-/** The wrong child was tapped, or it never left. */
-export const daycareNotCollected = call<{ attendance_id: number }>('/daycare/checkout/undo', {
-  once: true,
-});
 
 /** A child that went home with somebody who is not on its list. */
 export interface Override {

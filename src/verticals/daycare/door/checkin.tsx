@@ -8,7 +8,6 @@ import {
   type PillLook,
   RecordList,
   type ScreenProps,
-  SectionLabel,
   said,
   sum,
   Tip,
@@ -17,15 +16,14 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { ABSENT, classOf, doorSearch, EXPECTED, GONE, HERE, relationOf } from '../looks';
+import { ABSENT, doorSearch, EXPECTED, GONE, HERE, relationOf, roomOf } from '../looks';
 import { Suggested } from '../suggested';
-import { daycareCheckin, daycareNotCollected } from './calls';
+import { daycareCheckin } from './calls';
 
 const STATUS: Record<string, PillLook> = { on_site: HERE, collected: GONE, absent: ABSENT };
 
-export const DaycareCheckinScreen = ({ go, link }: ScreenProps) => (
+export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
   <Checkin
-    recordOf={id => link('daycare-child', { id })}
     onEnrol={() => go('daycare-add')}
     told={({ name, room }, who) =>
       `${name} checked in — ${room || 'Unassigned'}, dropped off by ${who}`
@@ -36,22 +34,22 @@ export const DaycareCheckinScreen = ({ go, link }: ScreenProps) => (
 interface CheckinProps {
   /** Opens the form for a new child. */
   onEnrol: () => void;
-  /** Opens a child's record, for those who may. */
-  recordOf: (id: number) => (() => void) | undefined;
   /** What is said when a child has come in. */
-  told: (child: ExpectedChild, who: string, time: string) => string;
+  told: (child: ExpectedChild, who: string, time?: string) => string;
 }
 
 /** Lets the children in, each with the name of who brought it. */
-export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
-  const today = useLoad(daycareAttendanceToday);
+export function Checkin({ onEnrol, told }: CheckinProps) {
   const [room, setRoom] = useState('');
+  const today = useLoad(daycareAttendanceToday, {});
+  const inRoom = useLoad(daycareAttendanceToday, room ? { room } : null);
+  const { children, rooms = [] } = today.data ?? {};
   return (
     <RecordList
       title="Check-in"
-      line={({ rooms }) => `${sum(rooms, one => one.on_site)}/${sum(rooms, one => one.total)} here`}
-      load={today}
-      head={({ children, rooms = [] }) =>
+      line={() => `${sum(rooms, one => one.on_site)}/${sum(rooms, one => one.total)} here`}
+      load={room ? inRoom : today}
+      above={
         children?.length ? (
           <Choices
             quiet
@@ -67,18 +65,16 @@ export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
             ]}
           />
         ) : (
-          <Link label="Enrol a child first" onPress={onEnrol} />
+          children && <Link label="Enrol a child first" onPress={onEnrol} />
         )
       }
-      rows={({ children }) =>
-        children?.filter(child => !room || (child.room || 'Unassigned') === room)
-      }
+      rows={answer => answer.children}
       empty="No children enrolled"
       search={doorSearch}
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [classOf(child)],
+        lines: [roomOf(child)],
         pill: STATUS[child.status] ?? EXPECTED,
         onPress:
           child.status === 'on_site'
@@ -87,15 +83,11 @@ export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
       })}
       open={(child, close) =>
         child.status === 'on_site' ? null : (
-          <>
-            {child.status === 'collected' ? <NotCollected child={child} onClose={close} /> : null}
-            <CheckinForm child={child} onRecord={recordOf(child.id)} told={told} onClose={close} />
-          </>
+          <CheckinForm child={child} told={told} onClose={close} />
         )
       }
       below={
-        today.data?.children?.length &&
-        !today.data.children.some(({ status }) => status === 'not_arrived') ? (
+        children?.length && !children.some(({ status }) => status === 'not_arrived') ? (
           <Tip title="All children accounted for" />
         ) : null
       }
@@ -103,36 +95,11 @@ export function Checkin({ onEnrol, recordOf, told }: CheckinProps) {
   );
 }
 
-interface NotCollectedProps extends FormProps {
+interface CheckinFormProps extends FormProps, Pick<CheckinProps, 'told'> {
   child: ExpectedChild;
 }
 
-/** Nobody fetched it: the wrong child was checked out. One that comes back is checked in again. */
-function NotCollected({ child, onClose }: NotCollectedProps) {
-  const { id, name, attendance_id } = child;
-  const save = useSave(daycareNotCollected, {
-    done: () => {
-      said(`${name} is on site`, 'The log says that nobody has collected the child');
-      onClose();
-    },
-  });
-  return (
-    <>
-      <Button
-        secondary
-        label="Not collected after all"
-        {...save.button(attendance_id && { attendance_id }, id)}
-      />
-      <SectionLabel>Or it has come back</SectionLabel>
-    </>
-  );
-}
-
-interface CheckinFormProps extends NotCollectedProps, Pick<CheckinProps, 'told'> {
-  onRecord?: () => void;
-}
-
-function CheckinForm({ child, onRecord, told, onClose }: CheckinFormProps) {
+function CheckinForm({ child, told, onClose }: CheckinFormProps) {
   const { id, name, authorised_persons = [] } = child;
   const { entry, bind } = useDraft({ who: '' }, id);
   const dropped_off_by = entry.who.trim();
@@ -162,7 +129,6 @@ function CheckinForm({ child, onRecord, told, onClose }: CheckinFormProps) {
         label={dropped_off_by ? 'Check in' : 'Select who dropped off'}
         {...save.button(dropped_off_by && { child_id: id, dropped_off_by }, id)}
       />
-      {onRecord ? <Link label="The child's record" onPress={onRecord} /> : null}
     </>
   );
 }

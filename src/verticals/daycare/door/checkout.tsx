@@ -1,12 +1,11 @@
 import type { Me } from '../../../api/signInCalls';
-import { getTeam, isOwner, type Person, roleIn } from '../../../core/staff';
+import { getTeam, isOwner, roleIn } from '../../../core/staff';
 import {
   Button,
   ButtonRow,
   Choices,
   Field,
   type FormProps,
-  type Load,
   Loaded,
   may,
   Note,
@@ -28,7 +27,7 @@ import { daycareCheckout, daycareOverrides } from './calls';
 
 /** Hands the children over, each to somebody with a name. */
 export function DaycareCheckoutScreen({ me }: ScreenProps) {
-  const today = useLoad(daycareAttendanceToday);
+  const today = useLoad(daycareAttendanceToday, {});
   const onSite = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
     <RecordList
@@ -43,7 +42,7 @@ export function DaycareCheckoutScreen({ me }: ScreenProps) {
         title: child.name,
         lines: [
           `${child.room || 'Unassigned'} · in since ${child.check_in_time}`,
-          child.parent_name,
+          child.authorised_persons?.[0]?.name,
         ],
         pill: HERE,
       })}
@@ -59,48 +58,45 @@ interface CheckoutFormProps extends FormProps {
   label?: string;
 }
 
-const NOBODY = { who: '', reason: '', approver: 0, pin: '' };
+const NOBODY = { who: '', reason: '', approver: 0 };
 
 export function CheckoutForm(props: CheckoutFormProps) {
   const { me, child, label = 'Check out', onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
   // What was approved for one person says nothing about the next.
-  const { entry, bind, edit } = useDraft(NOBODY, { of: id, about: 'who' });
+  const { entry, bind } = useDraft(NOBODY, { of: id, about: 'who' });
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
   );
   const isStranger = collected_by !== '' && !isListed;
   const approves = may('day', me);
-  const staff = useLoad(getTeam, isStranger && !approves ? { kind: 'daycare' } : null);
-  const approvers = (staff.data ?? []).filter(
-    person => person.has_pin && may('day', { role: roleIn(person, 'daycare') }),
+  const staff = useLoad(getTeam, isStranger && approves ? { kind: 'daycare' } : null);
+  const approvers = (staff.data ?? []).filter(person =>
+    may('day', { role: roleIn(person, 'daycare') }),
   );
   const approver = approvers.find(person => person.id === entry.approver);
   const save = useSave(daycareCheckout, {
     refused: 'Could not check out',
     done: answer => {
-      const { already_collected, override_logged, check_out_time = '' } = answer;
-      if (already_collected) notice('Already collected', `Already collected at ${check_out_time}`);
+      const { already_collected, override_logged, check_out_time: time } = answer;
+      if (already_collected) notice('Already collected', `Already collected at ${time}`);
       else if (override_logged)
         said(
           `${name} collected — by ${collected_by}`,
-          `Override approved by ${(approves ? me : approver)?.name ?? 'you'}`,
+          approver && `Override approved by ${approver.name}`,
         );
-      else said(`${name} collected — by ${collected_by}, ${check_out_time}`);
+      else said(`${name} collected — by ${collected_by}${time ? `, ${time}` : ''}`);
       onClose();
     },
   });
   const override_reason = entry.reason.trim();
-  const approval = approves
-    ? { approved_by_staff_id: Number(me?.user_id) }
-    : approver && entry.pin && { approved_by_staff_id: approver.id, approver_pin: entry.pin };
-  const override = override_reason && approval && { override_reason, ...approval };
+  const override = override_reason &&
+    approver && { override_reason, approved_by_staff_id: approver.id };
 
-  const handOver = async (more: object) => {
-    if (attendance_id) {
-      if (!(await save.send({ attendance_id, collected_by, ...more }, id))) edit({ pin: '' });
-    } else {
+  const handOver = (more: object) => {
+    if (attendance_id) save.send({ attendance_id, collected_by, ...more }, id);
+    else {
       readOpen();
       notice('Error', `There is no check-in of ${name} to close. The list was read again.`);
     }
@@ -117,13 +113,44 @@ export function CheckoutForm(props: CheckoutFormProps) {
         {...bind('who')}
       />
       {collected_by && isListed ? <Tip title="Authorised" /> : null}
-      {isStranger ? <Override {...{ approves, staff, approvers, approver, bind }} /> : null}
+      {isStranger ? <Tip tone="bad" title="Not on the authorised list" /> : null}
+      {isStranger && !approves ? (
+        <Note>
+          An owner or supervisor has to approve it: on their own phone, or signed in on this one.
+        </Note>
+      ) : null}
+      {isStranger && approves ? (
+        <>
+          <Field
+            label="Why is this person collecting?"
+            kind="note"
+            hint="Reason for override"
+            {...bind('reason')}
+          />
+          <Loaded load={staff}>
+            {() =>
+              approvers.length ? (
+                <Choices
+                  label="Approved by"
+                  options={approvers.map(person => ({
+                    value: person.id,
+                    label: `${person.name} (${isOwner(person) ? 'owner' : person.role})`,
+                  }))}
+                  {...bind('approver')}
+                />
+              ) : (
+                <Note>No Owner/Supervisor staff available</Note>
+              )
+            }
+          </Loaded>
+        </>
+      ) : null}
       <ButtonRow>
         <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
         {collected_by && isListed ? (
           <Button label={label} busy={save.sending(id)} onPress={() => handOver({})} />
         ) : null}
-        {isStranger ? (
+        {isStranger && approves ? (
           <Button
             danger
             label="Request override"
@@ -133,51 +160,6 @@ export function CheckoutForm(props: CheckoutFormProps) {
           />
         ) : null}
       </ButtonRow>
-    </>
-  );
-}
-
-interface OverrideProps {
-  /** Whoever is signed in approves it. */
-  approves: boolean;
-  staff: Load<Person[]>;
-  approvers: Person[];
-  approver?: Person;
-  bind: ReturnType<typeof useDraft<typeof NOBODY>>['bind'];
-}
-
-/** Why somebody who is not on the list gets the child, and who says so. */
-function Override({ approves, staff, approvers, approver, bind }: OverrideProps) {
-  return (
-    <>
-      <Tip tone="bad" title="Not on the authorised list" />
-      <Field
-        label="Why is this person collecting?"
-        kind="note"
-        hint="Reason for override"
-        {...bind('reason')}
-      />
-      {approves ? <Note>The log will say that you approved it.</Note> : null}
-      <Loaded load={staff}>
-        {() =>
-          approvers.length ? (
-            <Choices
-              label="Approved by"
-              options={approvers.map(person => ({
-                value: person.id,
-                label: `${person.name} (${isOwner(person) ? 'owner' : person.role})`,
-              }))}
-              {...bind('approver')}
-            />
-          ) : (
-            <Note>
-              No Owner/Supervisor staff available: nobody has a PIN to approve with. They can check
-              the child out on their own phone.
-            </Note>
-          )
-        }
-      </Loaded>
-      {approver ? <Field label={`PIN of ${approver.name}`} kind="pin" {...bind('pin')} /> : null}
     </>
   );
 }

@@ -10,7 +10,6 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { accountSearch } from '../looks';
-
 import { daycareOutstanding } from './calls';
 
 /** Who owes, the largest debt first, with a reminder ready to send. */
@@ -25,7 +24,7 @@ export function DaycareArrearsScreen() {
           <StatGrid
             stats={[
               {
-                label: 'Due by today',
+                label: 'Total outstanding',
                 value: wholeMoney(sum(children, debt => debt.balance)),
                 tone: 'bad',
               },

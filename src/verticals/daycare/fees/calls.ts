@@ -7,26 +7,26 @@ export const daycareSummary = call<void, { total_outstanding: number }>('/daycar
 
 export type PaymentMethod = 'cash' | 'mpesa' | 'bank';
 
-export interface PaymentEntry {
+interface PaymentEntry {
   child_id: number;
   amount: number;
   method: PaymentMethod;
   reference?: string;
 }
 
-export const daycarePayment = call<PaymentEntry, { new_balance: number; child_name: string }>(
+export const daycarePayment = call<PaymentEntry, { new_balance?: number; child_name?: string }>(
   '/daycare/payment',
   { for: 'business' },
 );
 
-export interface Debt extends Account {
+interface Debt extends Account {
   balance: number;
   /** How old the debt is: "current", "1month", "2months" or "term_plus". */
   aging_bucket?: string;
   days_since_payment?: number;
 }
 
-/** The children who owe what is due by today. */
+/** The children who owe. */
 export const daycareOutstanding = call<void, { children: Debt[] }>('/daycare/outstanding', {
   for: 'business',
 });
@@ -35,16 +35,14 @@ interface InstalmentPlan {
   id: number;
   child_name: string;
   total_amount: number;
-  /** What is left of it. */
-  owed?: number;
   status: string;
   instalments?: { amount: number; due_date: string; status: string }[];
 }
 
-export const daycareInstalments = call<
-  void,
-  { plans: InstalmentPlan[]; children: (Child & { balance?: number })[] }
->('/daycare/instalment/list', { for: 'business' });
+export const daycareInstalments = call<void, { plans: InstalmentPlan[]; children: Child[] }>(
+  '/daycare/instalment/list',
+  { for: 'business' },
+);
 export const daycareInstalmentCreate = call<{
   child_id: number;
   total_amount: number;
@@ -52,7 +50,7 @@ export const daycareInstalmentCreate = call<{
   first_due_date: string;
 }>('/daycare/instalment/create', { for: 'business' });
 
-export interface Invoice {
+interface Invoice {
   id: number;
   child_name: string;
   room: string;
@@ -73,4 +71,4 @@ interface InvoiceRun {
 export const daycareInvoices = call<
   InvoiceRun,
   { terms?: Term[]; rooms?: { id: number; name: string }[]; invoices: Invoice[]; created?: number }
->('/daycare/invoice/generate', { for: 'business', once: true });
+>('/daycare/invoice/generate', { for: 'business' });

@@ -7,11 +7,9 @@ import {
   Note,
   RecordList,
   Rows,
-  toNumber,
   useLoad,
 } from '../../../kit';
-import type { Child } from '../calls';
-import { classOf } from '../looks';
+import { type Child, daycareChildren } from '../calls';
 import { daycareInstalmentCreate, daycareInstalments } from './calls';
 
 const INKS: Record<string, string> = { paid: 'good', pending: 'warn', late: 'bad' };
@@ -35,13 +33,13 @@ export function DaycareInstalmentScreen() {
       row={() => ({ title: '' })}
       empty={plans.length ? undefined : 'No instalment plans yet.'}
       head={() =>
-        plans.map(({ id, child_name, total_amount, owed = 0, status, instalments = [] }) => (
+        plans.map(({ id, child_name, total_amount, status, instalments = [] }) => (
           <Rows
             key={id}
             rows={[
               {
                 title: child_name,
-                lines: [`Total: ${total_amount} | Status: ${status}`, `Still owed: ${money(owed)}`],
+                lines: [`Total: ${total_amount} | Status: ${status}`],
               },
               ...instalments.map((part, i) => ({
                 title: `#${i + 1} - ${part.amount} due ${part.due_date}`,
@@ -57,35 +55,45 @@ export function DaycareInstalmentScreen() {
 
 const MISSING = 'Fill all fields';
 
-type Debtor = Child & { balance?: number };
-
-const PlanForm = ({ options, ...form }: FormProps & { options: readonly Debtor[] }) => {
-  const owedBy = (id?: number) =>
-    Math.max(0, toNumber(options.find(child => child.id === id)?.balance));
+function PlanForm({ options, ...form }: FormProps & { options: readonly Child[] }) {
+  const accounts = useLoad(daycareChildren);
+  const accountOf = (id?: number) => accounts.data?.children?.find(child => child.id === id);
+  const owedBy = (id?: number) => {
+    const { balance } = accountOf(id) ?? {};
+    return balance && Math.max(0, balance);
+  };
   return (
     <EntryForm
       {...form}
       fields={{
-        child_id: { label: 'Select Child', options: choicesOf(options, classOf), need: MISSING },
+        child_id: {
+          label: 'Select Child',
+          options: choicesOf(options, ({ id }) => accountOf(id)?.parent_name),
+          need: MISSING,
+        },
         total_amount: { label: 'Total Amount', kind: 'amount', need: MISSING, hint: 'e.g. 12000' },
         instalment_count: { label: 'Instalments', options: COUNTS, start: 3 },
         first_due_date: { label: 'First Due Date (YYYY-MM-DD)', kind: 'day', need: MISSING },
       }}
       call={daycareInstalmentCreate}
-      question={({ child_id, total_amount }) =>
-        total_amount > owedBy(child_id)
+      question={({ child_id, total_amount }) => {
+        const owed = owedBy(child_id);
+        return owed !== undefined && total_amount > owed
           ? [
               'More than is owed',
-              `The plan is for ${money(total_amount)}, and ${money(owedBy(child_id))} is owed.`,
+              `The plan is for ${money(total_amount)}, and ${money(owed)} is owed.`,
               'Create it',
             ]
-          : undefined
-      }
+          : undefined;
+      }}
       button="Create Plan"
       lacks="Error"
       done={() => ['Instalment plan created']}
     >
-      {({ child_id }) => (child_id ? <Note>{`Owed now: ${money(owedBy(child_id))}`}</Note> : null)}
+      {({ child_id }) => {
+        const owed = owedBy(child_id);
+        return owed === undefined ? null : <Note>{`Owed now: ${money(owed)}`}</Note>;
+      }}
     </EntryForm>
   );
-};
+}

@@ -46,7 +46,6 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
         right: wholeAmount(balance),
         rightTone: owedTone(balance),
         under: 'Balance',
-        actions: [{ label: "Child's record", onPress: () => go('daycare-child', { id }) }],
         pill: balance > 0 ? { text: 'Owing', ink: 'bad' } : { text: 'Paid', ink: 'good' },
       })}
       openLabel="Record payment"

@@ -54,8 +54,8 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
       })}
       button={label}
       refused="Could not record payment"
-      done={({ new_balance }, { amount }) => [
-        `${money(amount)} recorded for ${name} — balance now ${wholeMoney(new_balance)}`,
+      done={({ new_balance: left }, { amount }) => [
+        `${money(amount)} recorded for ${name}${left === undefined ? '' : ` — balance now ${wholeMoney(left)}`}`,
       ]}
     >
       {({ amount }) =>

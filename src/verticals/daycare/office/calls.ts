@@ -3,8 +3,6 @@ import type { AuthorisedPerson, Child } from '../calls';
 import type { Consent } from '../care/calls';
 
 export interface Enrolment extends Record<`consent_${Consent}`, boolean> {
-  /** A new child has none yet. */
-  id?: number;
   name: string;
   dob: string;
   room: string;
@@ -22,14 +20,6 @@ export const daycareChildSave = call<Partial<Enrolment>, { sibling_detected?: bo
   '/daycare/enrol',
 );
 
-/** The record of an enrolled child, as it was said then. */
-export const daycareChild = call<{ id: number }, Enrolment>('/daycare/child', { for: 'business' });
-/** Takes what was changed. */
-export const daycareChildChange = call<Partial<Enrolment>>('/daycare/child/change', {
-  for: 'business',
-  once: true,
-});
-
 /** The few things that must be known of a new child. */
 export const daycareChildAdd = call<{
   child_name: string;
@@ -41,7 +31,7 @@ export const daycareChildAdd = call<{
 
 export type Period = 'term' | 'month' | 'quarter' | 'year';
 
-export interface ProfitStatement {
+interface ProfitStatement {
   revenue: number;
   cost_of_sales: number;
   gross_profit: number;
@@ -54,7 +44,7 @@ export interface ProfitStatement {
 /** Nothing when there are no figures for the period. */
 export const daycareProfit = call<{ period: Period }, ProfitStatement | null>('/daycare/profit', {
   for: 'business',
-  read: answer => answer as ProfitStatement | null,
+  read: answer => (answer ?? null) as ProfitStatement | null,
 });
 
 export interface Expense {
@@ -113,10 +103,8 @@ export const daycareRoutes = call<
   { routes: { name: string; driver?: string; stops?: string[] }[]; children: Child[] }
 >('/daycare/transport/routes');
 
-/** The server refuses what has happened already: a child gets on once. */
 export const daycareBoard = call<{ child_id: number; direction: string; event: string }>(
   '/daycare/transport/board',
-  { once: true },
 );
 
 export const daycareTemplates = call<

@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react';
+import { useState } from 'react';
 import {
   Button,
   ButtonRow,
@@ -16,9 +16,7 @@ import {
   readAmount,
   readDay,
   type ScreenProps,
-  SectionLabel,
   StepBar,
-  said,
   Toggle,
   useBackStep,
   useDraft,
@@ -34,9 +32,9 @@ import {
 } from '../calls';
 import { CONSENTS } from '../care/calls';
 import { Suggested } from '../suggested';
-import { daycareChild, daycareChildChange, daycareChildSave, type Enrolment } from './calls';
+import { daycareChildSave, type Enrolment } from './calls';
 
-/** In a new enrolment, a person whose name nobody has typed is the parent. */
+/** A person whose name nobody has typed is the parent. */
 type Fetcher = Partial<AuthorisedPerson> & Pick<AuthorisedPerson, 'relationship'>;
 
 /** The enrolment as it stands in the form. */
@@ -57,14 +55,6 @@ const NEW = {
   fee: '',
   people: [{ relationship: 'guardian' }] as Fetcher[],
 };
-
-/** An enrolled child, as the form holds it. */
-const draftOf = ({ fee_amount, authorised_persons = [], ...child }: Partial<Enrolment>) => ({
-  ...NEW,
-  ...child,
-  fee: String(fee_amount || ''),
-  people: authorised_persons,
-});
 
 const read = <T,>(value: T, ifNot: Exclude<T, 'empty' | 'unreadable'>) =>
   isValid(value) ? value : ifNot;
@@ -87,14 +77,6 @@ const enrolmentOf = ({ people, fee, ...child }: typeof NEW) => {
   };
 };
 
-/** What else stands there may be older than what somebody saved since: an allergy, who may fetch the child. */
-const changesOf = (child: Partial<Enrolment>, all: Partial<Enrolment>): Partial<Enrolment> =>
-  Object.fromEntries(
-    Object.entries(all).filter(
-      ([field, value]) => JSON.stringify(value) !== JSON.stringify(child[field as keyof Enrolment]),
-    ),
-  );
-
 export const DaycareEnrolScreen = ({ go, link }: ScreenProps) => (
   <EnrolForm
     told={({ name, room }, hasSibling) =>
@@ -107,102 +89,69 @@ export const DaycareEnrolScreen = ({ go, link }: ScreenProps) => (
   />
 );
 
-/** All that is known of an enrolled child, to be put right: above all who may fetch it. */
-export function ChildRecordScreen({ id, back }: ScreenProps & { id: number }) {
-  const child = useLoad(daycareChild, { id });
-  return child.data ? (
-    <EnrolForm child={child.data} told={({ name }) => said(`${name}: saved`)} onDone={back} />
-  ) : (
-    <Page title="The child's record">
-      <Loaded load={child} />
-    </Page>
-  );
-}
-
 interface EnrolFormProps {
-  /** One that is enrolled already. */
-  child?: Partial<Enrolment>;
   told: (child: Partial<Enrolment>, hasSibling?: boolean) => void;
   onDone: () => void;
 }
 
-/** Takes all that has to be known about a child: step by step for a new one, on one page later. */
-export function EnrolForm({ child, told, onDone }: EnrolFormProps) {
+/** Takes all that has to be known about a child, step by step. */
+export function EnrolForm({ told, onDone }: EnrolFormProps) {
   const [at, setAt] = useState(0);
-  const { entry, bind, clear } = useDraft(child ? draftOf(child) : NEW, child?.id);
+  const { entry, bind, clear } = useDraft(NEW);
   useBackStep(at > 0, () => setAt(at - 1));
-  const all = enrolmentOf(entry);
-  const save = useSave<Partial<Enrolment>, { sibling_detected?: boolean }>(
-    child ? daycareChildChange : daycareChildSave,
-    {
-      refused: child ? undefined : 'Could not enrol',
-      done: ({ sibling_detected }, sent) => {
-        told({ ...child, ...sent }, sibling_detected);
-        clear();
-        setAt(0);
-        onDone();
-      },
+  const child = enrolmentOf(entry);
+  const save = useSave(daycareChildSave, {
+    refused: 'Could not enrol',
+    done: ({ sibling_detected }, sent) => {
+      told(sent, sibling_detected);
+      clear();
+      setAt(0);
+      onDone();
     },
-  );
+  });
   const steps = [
     {
       title: 'Child',
-      // Whoever was added at the door has no room and no phone yet.
       lacks:
-        (!all.name && "Enter the child's name") ||
-        (!all.room && !child && 'Choose a room') ||
+        (!child.name && "Enter the child's name") ||
+        (!child.room && 'Choose a room') ||
         (readDay(entry.dob) === 'unreadable' && 'Check the date of birth'),
       fields: <AboutChild bind={bind} />,
     },
     {
       title: 'Parent',
       lacks:
-        (!all.parent_name && "Enter the parent's name") ||
-        (!all.parent_phone && !child && "Enter the parent's phone"),
+        (!child.parent_name && "Enter the parent's name") ||
+        (!child.parent_phone && "Enter the parent's phone"),
       fields: <AboutParent bind={bind} />,
     },
     { title: 'Health', fields: <Health bind={bind} /> },
     {
       title: 'Fees',
       lacks: !isValid(readAmount(entry.fee, 0)) && 'Check the fee',
-      fields: <Fees bind={bind} isBilled={Boolean(child)} />,
+      fields: <Fees bind={bind} />,
     },
-    { title: 'Pick-up', fields: <People parent={all.parent_name} {...bind('people')} /> },
+    { title: 'Pick-up', fields: <People parent={child.parent_name} {...bind('people')} /> },
   ];
-  const isLast = child || at === steps.length - 1;
+  const isLast = at === steps.length - 1;
   const next = () => {
     const { lacks } = (isLast ? steps.find(step => step.lacks) : steps[at]) ?? {};
     if (lacks) notice(lacks);
     else if (!isLast) setAt(at + 1);
-    else save.send(child ? { ...changesOf(child, all), id: child.id } : all, child?.id);
+    else save.send(child);
   };
   return (
     <Page
-      title={child ? "The child's record" : 'Enrol a child'}
+      title="Enrol a child"
       footer={
         <ButtonRow>
           {at > 0 ? <Button label="Back" secondary onPress={() => setAt(at - 1)} /> : null}
-          <Button
-            label={child ? 'Save' : isLast ? 'Enrol child' : 'Next'}
-            busy={save.sending()}
-            onPress={next}
-          />
+          <Button label={isLast ? 'Enrol child' : 'Next'} busy={save.sending()} onPress={next} />
         </ButtonRow>
       }
     >
-      {child ? (
-        steps.map(({ title, fields }) => (
-          <Fragment key={title}>
-            <SectionLabel>{title}</SectionLabel>
-            {fields}
-          </Fragment>
-        ))
-      ) : (
-        <>
-          <StepBar steps={steps.map(({ title }) => title)} at={at} />
-          {steps[at]?.fields}
-        </>
-      )}
+      <StepBar steps={steps.map(({ title }) => title)} at={at} />
+      {steps[at]?.fields}
     </Page>
   );
 }
@@ -212,7 +161,7 @@ interface StepProps {
 }
 
 function AboutChild({ bind }: StepProps) {
-  const today = useLoad(daycareAttendanceToday);
+  const today = useLoad(daycareAttendanceToday, {});
   const rooms = today.data?.rooms?.map(({ name }) => name) ?? [];
   return (
     <>
@@ -252,19 +201,14 @@ const Health = ({ bind }: StepProps) => (
   </>
 );
 
-function Fees({ bind, isBilled }: StepProps & { isBilled: boolean }) {
-  const terms = useLoad(daycareTerms, isBilled ? null : undefined);
+function Fees({ bind }: StepProps) {
+  const terms = useLoad(daycareTerms);
   return (
     <>
       <Loaded load={terms}>
         {list => <Choices label="Term" options={choicesOf(list)} {...bind('term_id')} />}
       </Loaded>
-      <Field
-        label="Fee for the term"
-        kind="amount"
-        note={isBilled ? 'Once a part is paid, the bill stays as it is' : undefined}
-        {...bind('fee')}
-      />
+      <Field label="Fee for the term" kind="amount" {...bind('fee')} />
     </>
   );
 }
@@ -281,7 +225,7 @@ function People({ parent, value, onChange }: PeopleProps) {
     onChange(value.map((person, at) => (at === i ? { ...person, ...more } : person)));
   return (
     <>
-      <Note>Name everybody who may fetch the child, the parents too. Nobody else gets it.</Note>
+      <Note>Name everybody who may fetch the child, the parents too.</Note>
       {value.map((person, i) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a person who is still being typed has nothing else
         <FormCard key={i}>

@@ -11,8 +11,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { classOf } from '../looks';
-
+import { useParents } from '../looks';
 import { daycareMessage, daycareTemplates } from './calls';
 
 const TO = [
@@ -24,6 +23,7 @@ const TO = [
 /** Writes to one child's parent, to those of a room, or to all. */
 export function DaycareMessageScreen() {
   const load = useLoad(daycareTemplates);
+  const parentOf = useParents(load);
   const { entry, bind, edit, clear } = useDraft(
     {
       to: 'single' as (typeof TO)[number]['value'],
@@ -71,7 +71,7 @@ export function DaycareMessageScreen() {
             {to === 'single' ? (
               <Picker
                 label="Select Child"
-                options={choicesOf(children, classOf)}
+                options={choicesOf(children, parentOf)}
                 {...bind('child')}
               />
             ) : null}

@@ -1,7 +1,7 @@
 import { type ScreenTable, section } from '../../../kit';
 import { DaycareAddScreen } from './add';
 import { DaycareAuditScreen, DaycareDashboardScreen } from './dashboard';
-import { ChildRecordScreen, DaycareEnrolScreen } from './enrol';
+import { DaycareEnrolScreen } from './enrol';
 import { DaycareExpenseScreen } from './expenses';
 import { DaycareMessageScreen } from './messages';
 import { DaycareProfitScreen } from './profit';
@@ -18,13 +18,6 @@ export const officeScreens: ScreenTable = {
       menu: false,
       parent: 'daycare-checkin',
       screen: DaycareAddScreen,
-    },
-    'daycare-child': {
-      title: "The child's record",
-      for: 'business',
-      parent: 'daycare',
-      ids: ['id'],
-      screen: ChildRecordScreen,
     },
     'daycare-rota': { title: 'Rota and certificates', screen: DaycareStaffRotaScreen },
   }),

@@ -1,6 +1,5 @@
 import { choicesOf, EntryForm, Loaded, Page, Rows, useChoice, useLoad } from '../../../kit';
-import { classOf } from '../looks';
-
+import { useParents } from '../looks';
 import { daycareBoard, daycareRoutes } from './calls';
 
 /** The bus: its routes, and who gets on and off. */
@@ -11,6 +10,7 @@ export function DaycareTransportScreen() {
     'Transport',
   );
   const load = useLoad(daycareRoutes);
+  const parentOf = useParents(load);
   return (
     <Page title="Transport">
       {tabs}
@@ -29,7 +29,7 @@ export function DaycareTransportScreen() {
               fields={{
                 child_id: {
                   label: 'Child',
-                  options: choicesOf(children, classOf),
+                  options: choicesOf(children, parentOf),
                   need: 'Select a child',
                 },
                 direction: {

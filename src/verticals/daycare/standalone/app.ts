@@ -1,6 +1,5 @@
 import { type ScreenTable, section, type VerticalApp } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
-import { ChildRecordScreen } from '../office/enrol';
 import { Checkin, Consents, Myday, MydayReport, Myroom, Newenrol, Perchild } from './children';
 import { Incidents, Medication, Photos, Supplies } from './childTask';
 import { Onsite, Pickup } from './door';
@@ -29,13 +28,6 @@ const screens: ScreenTable = {
     photos: { title: 'Photos', screen: Photos },
     supplies: { title: 'Supplies', screen: Supplies },
     newenrol: { title: 'New enrolment', screen: Newenrol },
-    child: {
-      title: "The child's record",
-      for: 'business',
-      parent: 'checkin',
-      ids: ['id'],
-      screen: ChildRecordScreen,
-    },
     consents: { title: 'Consents', screen: Consents },
   }),
   ...section('Collections', 'business', {

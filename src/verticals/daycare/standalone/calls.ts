@@ -6,7 +6,7 @@ import type { Consent, DailyReport, Photo } from '../care/calls';
 export const runInvoices = call<
   { term_id: number; room?: string },
   { generated: number; month?: string }
->('/daycare/app/invoices', { for: 'business', once: true });
+>('/daycare/app/invoices', { for: 'business' });
 
 export interface Plan {
   id: number;
@@ -41,7 +41,7 @@ export const readProfit = call<{ period: Period }, FeesSummary>('/daycare/app/pr
   for: 'business',
 });
 
-export interface ExpenseEntry {
+interface ExpenseEntry {
   category: string;
   amount: number;
   description: string;
@@ -57,7 +57,6 @@ export const saveExpense = call<ExpenseEntry>('/daycare/app/expense', { for: 'bu
 type ConsentField = `consent_${Consent}`;
 
 interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
-  parent_name?: string;
   id: number;
   name: string;
   room: string;
@@ -169,7 +168,7 @@ export const listRoutes = call<void, { routes: Route[] }>('/daycare/app/routes')
 export const boardChild = call<
   { route_id: number; child_id: number; event: 'board' },
   { parent_notification?: string }
->('/daycare/app/board', { once: true });
+>('/daycare/app/board');
 
 export const listTemplates = call<void, { templates: { id: number; name: string }[] }>(
   '/daycare/app/templates',

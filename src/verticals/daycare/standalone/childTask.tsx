@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { EntryForm, Note, RecordList, useLoad } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { PhotoForm } from '../care/photos';
-import { classOf, doorSearch } from '../looks';
+import { doorSearch, roomOf } from '../looks';
 import { recordIncident, recordMedication, requestSupply, uploadPhoto } from './calls';
 
 interface ChildTaskProps {
@@ -16,7 +16,7 @@ interface ChildTaskProps {
 
 /** Something is written down for one of today's children: pick the child, fill the form. */
 function ChildTask({ title, label, everybody, form }: ChildTaskProps) {
-  const today = useLoad(daycareAttendanceToday);
+  const today = useLoad(daycareAttendanceToday, {});
   return (
     <RecordList
       title={title}
@@ -25,7 +25,7 @@ function ChildTask({ title, label, everybody, form }: ChildTaskProps) {
       rows={({ children }) => children?.filter(({ status }) => everybody || status === 'on_site')}
       empty="Nobody on site"
       search={doorSearch}
-      row={child => ({ key: child.id, title: child.name, lines: [classOf(child)] })}
+      row={child => ({ key: child.id, title: child.name, lines: [roomOf(child)] })}
       openLabel={label}
       open={form}
     />

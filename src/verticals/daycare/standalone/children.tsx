@@ -4,15 +4,14 @@ import { ReportForm } from '../care/report';
 import { PickChild } from '../care/today';
 import { Checkin as CheckinList } from '../door/checkin';
 import { bandOf } from '../door/rates';
-import { classOf } from '../looks';
+import { searchBy, useParents } from '../looks';
 import { EnrolForm } from '../office/enrol';
 import { listConsents, listRates, readMyRoom, saveConsent, sendReport } from './calls';
 
-export const Checkin = ({ go, link }: ScreenProps) => (
+export const Checkin = ({ go }: ScreenProps) => (
   <CheckinList
-    recordOf={id => link('child', { id })}
     onEnrol={() => go('newenrol')}
-    told={({ name }, _, time) => `${name} checked in at ${time}`}
+    told={({ name }, _, time) => `${name} checked in${time ? ` at ${time}` : ''}`}
   />
 );
 
@@ -54,6 +53,7 @@ const KINDS = {
 /** What each parent allows. A tap turns it round. */
 export function Consents({ me }: ScreenProps) {
   const children = useLoad(listConsents);
+  const parentOf = useParents(children);
   const save = useSave(saveConsent);
   return (
     <RecordList
@@ -61,11 +61,11 @@ export function Consents({ me }: ScreenProps) {
       line={answer => `${answer.children?.length ?? 0} children`}
       load={children}
       rows={answer => answer.children}
-      search={{ hint: 'Search a child', texts: child => [child.name, child.room] }}
+      search={searchBy(parentOf)}
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [classOf(child)],
+        lines: [child.room, parentOf(child)],
         actions: CONSENTS.map(kind => {
           const field = `consent_${kind}` as const;
           const given = Boolean(child[field]);

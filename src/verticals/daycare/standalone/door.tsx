@@ -7,7 +7,7 @@ import { doorSearch } from '../looks';
 
 /** Who is fetched, and by whom. */
 export function Pickup({ me }: ScreenProps) {
-  const today = useLoad(daycareAttendanceToday);
+  const today = useLoad(daycareAttendanceToday, {});
   const here = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
     <RecordList
@@ -20,7 +20,10 @@ export function Pickup({ me }: ScreenProps) {
       row={child => ({
         key: child.id,
         title: child.name,
-        lines: [`${child.room} · In at ${child.check_in_time}`, child.parent_name],
+        lines: [
+          `${child.room} · In at ${child.check_in_time}`,
+          child.authorised_persons?.[0]?.name,
+        ],
       })}
       openLabel="Collect"
       open={(child, close) => (

@@ -115,7 +115,10 @@ export function Arrears() {
         ],
         right: money(debt.balance),
         rightTone: AGE_TONES[debt.aging_bucket ?? ''],
-        under: `${debt.days_since_payment}d since payment`,
+        under:
+          debt.days_since_payment === undefined
+            ? undefined
+            : `${debt.days_since_payment}d since payment`,
         actions: callTo(debt.parent_phone),
       })}
     />

@@ -26,7 +26,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { daycareChildrenToday } from '../calls';
+import { daycareChildren } from '../calls';
 import {
   boardChild,
   listRoutes,
@@ -212,7 +212,7 @@ export function Routes() {
 }
 
 function Boarding({ route: { id, stops = [] } }: { route: Route }) {
-  const children = useLoad(daycareChildrenToday);
+  const children = useLoad(daycareChildren);
   const save = useSave(boardChild, {
     done: ({ parent_notification = '' }) => parent_notification && said(parent_notification),
   });
@@ -238,7 +238,7 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
 
 /** Writes to the parents of the children who are ticked. */
 export function Message() {
-  const children = useLoad(daycareChildrenToday);
+  const children = useLoad(daycareChildren);
   const templates = useLoad(listTemplates);
   const { entry, bind, clear } = useDraft(
     { template: undefined as number | undefined, body: '', ticked: [] as number[] },
