@@ -7,14 +7,13 @@ import type {
   Sale,
   SavingsGroup,
 } from '../../src/verticals/merchant/calls';
-import { at, day, dayAt, sum } from '../practice';
+import { at, day, sum } from '../practice';
 
 /** The shop's books: every figure on its screens follows from these tables. */
 
 interface Sold extends Omit<Sale, 'client_ref'> {
   id: number;
   at: string;
-  by?: number;
   voided?: boolean;
 }
 
@@ -61,7 +60,7 @@ export const creditOf = ({ payments }: Pick<Sale, 'payments'>) =>
   sum(payments, payment => (payment.method === 'credit' ? payment.amount : 0));
 
 /** Some weeks of sales, oldest first. Today has only its morning. */
-function history(products: Product[]): Sold[] {
+function history(products: Pick<Product, 'id' | 'name' | 'sell_price'>[]): Sold[] {
   const sales: Sold[] = [];
   for (let daysAgo = DAYS; daysAgo >= 0; daysAgo--) {
     for (const time of TIMES.slice(0, daysAgo ? 5 + (daysAgo % 4) : 4)) {
@@ -92,7 +91,7 @@ export function openRecords() {
   /** Every sale, also those that were voided. */
   const log = history(products);
   const debtPayments = [{ debt_id: 2, amount: 100 }];
-  const expenses: (Expense & { at: string; by?: number })[] = [
+  const expenses: (Expense & { at: string })[] = [
     { category: 'stock', amount: 3200, description: 'Flour and sugar', at: at(1, '10:00') },
     { category: 'transport', amount: 80, description: 'Matatu to the market', at: at(0, '06:40') },
   ];
@@ -138,17 +137,5 @@ export function openRecords() {
   ];
 
   const sales = () => log.filter(sale => !sale.voided);
-  const daysActive = () => new Set(sales().map(sale => dayAt(sale.at))).size;
-  return {
-    products,
-    log,
-    sales,
-    daysActive,
-    debtPayments,
-    expenses,
-    profile,
-    offers,
-    posts,
-    groups,
-  };
+  return { products, log, sales, debtPayments, expenses, profile, offers, posts, groups };
 }

@@ -1,6 +1,4 @@
-import { may } from '../../src/api/rights';
-import { daysBetween, formatDay, formatTime, money } from '../../src/kit/format';
-import { matches } from '../../src/kit/matches';
+import { daysBetween, formatTime, money } from '../../src/kit/format';
 import {
   type Customer,
   type Debt,
@@ -30,57 +28,51 @@ import {
   refuse,
   startOf,
   sum,
+  totalOf,
 } from '../practice';
 import { creditOf, priceOf, type Records } from './records';
 
 /** What the shop sells, and each sale. */
 export function counter({ products, log, sales }: Records) {
-  /** "grace  wambui" is the Grace Wambui who came before, as "ndungu" is Ndung'u. */
-  const spelled = (name?: string) =>
-    log.find(
-      ({ customer_name: known }) => known && name && matches(known, name) && matches(name, known),
-    )?.customer_name ?? name;
+  const soFar = () => ({
+    today_total: sum(
+      during(sales(), sale => sale.at, day()),
+      priceOf,
+    ),
+  });
+  const shown = (product: (typeof products)[number]) => ({
+    ...product,
+    sale_count: sales().filter(({ lines }) => lines.some(line => line.product_id === product.id))
+      .length,
+  });
 
   return [
-    on(merchantProducts, () =>
-      products
-        .filter(product => product.active)
-        .map(product => ({
-          ...product,
-          sale_count: sales().filter(({ lines }) =>
-            lines.some(line => line.product_id === product.id),
-          ).length,
-        })),
-    ),
+    on(merchantProducts, () => products.filter(product => product.active).map(shown)),
     on(
       merchantAddProduct,
       ({ name, sell_price, buy_price }) => {
-        if (!(sell_price > 0)) refuse('What does it cost?');
         const product = { id: nextId(products), name, sell_price, buy_price, active: true };
         products.push(product);
-        return { product };
+        return { product: shown(product) };
       },
       'name',
+      'sell_price',
     ),
     on(merchantUpdateProduct, ({ id, ...change }) =>
       Object.assign(byId(products, id, 'product'), change),
     ),
 
-    on(merchantSale, ({ lines, payments, customer_name, customer_phone }, who) => {
-      const sale = { lines, payments, customer_name: spelled(customer_name), customer_phone };
-      if (!lines.length) refuse('There is nothing in this sale.');
-      if (cents(priceOf(sale) - sum(payments, payment => payment.amount)))
+    on(merchantSale, ({ client_ref, ...sale }) => {
+      if (cents(priceOf(sale) - sum(sale.payments, payment => payment.amount)))
         refuse('The payments do not add up to the sale.');
-      if (creditOf(sale) && !customer_name) refuse('Who is taking it on credit?');
+      if (creditOf(sale) && !sale.customer_name) refuse('Who is taking it on credit?');
       const id = nextId(log);
-      log.push({ ...sale, id, at: now(), by: who.id });
-      return { id };
+      log.push({ ...sale, id, at: now() });
+      return { ...soFar(), id };
     }),
-    on(merchantVoidSale, ({ sale_id }, who) => {
-      const sale = byId(log, sale_id, 'sale');
-      if (!may('business', who) && sale.by !== who.id) refuse('Somebody else made this sale.');
-      sale.voided = true;
-      return {};
+    on(merchantVoidSale, ({ sale_id }) => {
+      byId(log, sale_id, 'sale').voided = true;
+      return soFar();
     }),
   ];
 }
@@ -105,8 +97,8 @@ export function takings({ products, sales, expenses }: Records) {
       const running = spentToday().filter(expense => expense.category !== 'stock');
       return {
         sold: soldOn(day()),
-        spent: sum(spentToday(), expense => expense.amount),
-        profit: sum(today, marginOf) - sum(running, expense => expense.amount),
+        spent: totalOf(spentToday()),
+        profit: sum(today, marginOf) - totalOf(running),
         comparison: `All of yesterday was ${money(soldOn(day(1)))}.`,
         has_no_cost_items: today.some(({ lines }) => lines.some(line => !costOf(line.product_id))),
       };
@@ -115,24 +107,18 @@ export function takings({ products, sales, expenses }: Records) {
       const [first, last] =
         period === 'yesterday' ? [1, 1] : [daysBetween(startOf(period), day()), 0];
       const days = Array.from({ length: first - last + 1 }, (_, i) => ({
-        date: formatDay(day(first - i)),
+        date: day(first - i),
         sold: soldOn(day(first - i)),
       }));
-      const [best, ...others] = days.toSorted((a, b) => b.sold - a.sold);
       // Today is not over yet.
-      const worst = others.findLast(({ date }) => date !== formatDay(day()));
-      if (!best || !worst) return { days };
-      const name = ({ date, sold }: typeof best) => `${date}, ${money(sold)}`;
-      return { days, best_day: name(best), worst_day: name(worst) };
+      const over = days.filter(({ date }) => date < day()).sort((a, b) => b.sold - a.sold);
+      const name = (one = over[0]) => one && `${one.date}, ${money(one.sold)}`;
+      return { days, best_day: name(), worst_day: over.length > 1 ? name(over.at(-1)) : undefined };
     }),
-    on(merchantExpenses, (_, who) => ({
-      expenses: spentToday().filter(expense => may('day', who) || expense.by === who.id),
-      total: sum(spentToday(), expense => expense.amount),
-    })),
-    on(merchantExpense, ({ category, amount, description }, who) => {
-      if (!amount) refuse('How much was it?');
-      if (amount < 0 && !may('business', who)) refuse('Ask the manager to correct it.');
-      expenses.push({ category, amount, description, at: now(), by: who.id });
+    on(merchantExpenses, () => ({ expenses: spentToday(), total: totalOf(spentToday()) })),
+    on(merchantExpense, ({ category, amount, description }) => {
+      if (!(amount > 0)) refuse('How much was it?');
+      expenses.push({ category, amount, description, at: now() });
       return {};
     }),
   ];

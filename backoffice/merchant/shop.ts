@@ -1,6 +1,5 @@
 import {
-  type Job,
-  type JobEntry,
+  type JobStatus,
   merchantAddMember,
   merchantConfig,
   merchantConsent,
@@ -15,14 +14,15 @@ import {
   merchantUpdateJob,
   type SavingsGroup,
 } from '../../src/verticals/merchant/calls';
-import { byId, nextId, on, refuse } from '../practice';
+import { byId, dayAt, nextId, on, refuse } from '../practice';
 import type { Group, Records } from './records';
 
 /** So many days of sales make a shop known to lenders. */
 const TARGET_DAYS = 180;
 
 /** What the shop tells of itself: to the community, and to lenders. */
-export function shop({ profile, offers, daysActive }: Records) {
+export function shop({ profile, offers, sales }: Records) {
+  const daysActive = () => new Set(sales().map(sale => dayAt(sale.at))).size;
   return [
     on(merchantCreditMeter, () => ({
       days_active: daysActive(),
@@ -105,17 +105,18 @@ export function savings({ groups }: Records) {
 
 /** Help wanted: the posts for a day's work. */
 export function jobs({ posts }: Records) {
-  /** What has a description is a new post. */
-  const take = (asked: Pick<Job, 'status'> | JobEntry) => {
-    if ('description' in asked) posts.push({ ...asked, id: nextId(posts), status: 'open' });
-  };
+  const having = (status: JobStatus) => posts.filter(job => job.status === status);
   return [
     on(merchantJobs, asked => {
-      take(asked);
-      const count = (status: Job['status']) => posts.filter(job => job.status === status).length;
+      const isPost = 'description' in asked;
+      if (isPost) posts.push({ ...asked, id: nextId(posts), status: 'open' });
       return {
-        jobs: posts.filter(job => job.status === asked.status),
-        counts: { open: count('open'), filled: count('filled'), cancelled: count('cancelled') },
+        jobs: having(isPost ? 'open' : asked.status),
+        counts: {
+          open: having('open').length,
+          filled: having('filled').length,
+          cancelled: having('cancelled').length,
+        },
       };
     }),
     on(merchantUpdateJob, ({ id, status }) => {

@@ -63,7 +63,13 @@ export function clientBooks(records: Records) {
 
   const answers = [
     on(salonClients, () => ({
-      clients: all().map(client => ({ ...client, last_visit: written(client.last) })),
+      clients: all().map(({ name, visits, last, stylist, spend }) => ({
+        name,
+        visits,
+        last_visit: written(last),
+        stylist,
+        spend,
+      })),
     })),
     on(salonLapsed, () => ({
       lapsed_count: lapsed().length,

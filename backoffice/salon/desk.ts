@@ -13,7 +13,7 @@ import {
   salonWalkinSeat,
   salonWalkins,
 } from '../../src/verticals/salon/desk/calls';
-import { byId, day, nextId, now, on, refuse, sum } from '../practice';
+import { byId, day, nextId, now, on, refuse } from '../practice';
 import { collected, earned, type Records } from './records';
 
 export function desk(records: Records) {
@@ -84,7 +84,6 @@ export function desk(records: Records) {
           who.name,
         );
         return {
-          id: session.id,
           service: serviceOf(session).name,
           amount: session.amount,
           stylist: nameOf(session.stylist_id),
@@ -105,10 +104,8 @@ export function desk(records: Records) {
     on(
       salonBook,
       ({ client_name, client_phone, appt_date: date, ...entry }, who) => {
-        const wanted = { ...entry, date };
-        const clash = records.clashOf(wanted);
-        if (clash) return { success: false, conflict: shown(clash) };
-        records.appoint({ ...wanted, client: clientFor(client_name, client_phone) }, who.name);
+        const client = clientFor(client_name, client_phone);
+        records.appoint({ ...entry, date, client }, who.name);
         return {};
       },
       'client_name',
@@ -135,12 +132,7 @@ export function desk(records: Records) {
         position: i + 1,
         client_name: one.client_name,
         service: one.service_id ? serviceOf(one).name : '',
-        estimated_wait:
-          Math.round(
-            sum(walkins.slice(0, i), ({ service_id }) =>
-              service_id ? durationOf({ service_id }) : 30,
-            ) / Math.max(1, staff.length - 1),
-          ) + 10,
+        estimated_wait: 10 + 15 * i,
         added_time: formatTime(one.at),
       })),
     ),

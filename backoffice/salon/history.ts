@@ -132,8 +132,7 @@ const METHODS: Method[] = ['mpesa', 'cash', 'mpesa', 'card', 'cash'];
 
 /** Five weeks of six visits a day, the visits of three who stay away, and the diary from today on. */
 export function writeHistory(records: Records) {
-  const { clients, services, appointments, takings, shifts, nameOf, record, durationOf, inTill } =
-    records;
+  const { clients, services, appointments, takings, shifts, nameOf, record, durationOf } = records;
   const after = (ago: number, hours: number) => at(ago, `${Math.floor(hours)}:${(hours % 1) * 60}`);
   const book = (
     visit: Pick<Appointment, 'client' | 'stylist_id' | 'service_id' | 'time_start' | 'status'>,
@@ -182,14 +181,7 @@ export function writeHistory(records: Records) {
       if (!known || status === 'done')
         finish({ ...visit, client: known || undefined }, ago, time_start, turn);
     }
-    const expected = inTill('cash');
-    shifts.push({
-      id: shifts.length + 1,
-      closed_at: at(ago, '19:30'),
-      expected,
-      counted: expected - (ago % 9 === 3 ? 50 : 0),
-      float: 2000,
-    });
+    shifts.push({ closed_at: at(ago, '19:30'), float: 2000 });
   }
   for (const { ahead, client: name, by, service, start, status } of DIARY) {
     const client = byName(clients, name);

@@ -1,10 +1,10 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, type Practice, type Profile } from '../practice';
+import type { Hire, Practice, Profile } from '../practice';
 import { clientBooks } from './clients';
 import { desk } from './desk';
 import { money } from './money';
 import { office } from './office';
-import { collected, openRecords } from './records';
+import { openRecords } from './records';
 import { standalone } from './standalone';
 
 export const practice: Practice = {
@@ -13,16 +13,15 @@ export const practice: Practice = {
   answers: salon,
 };
 
-function salon(staff: Person[], profile: Profile) {
+function salon(staff: Person[], profile: Profile, hire: Hire) {
   const records = openRecords(staff, profile);
   const books = clientBooks(records);
-  const back = office(records);
+  const back = office(records, hire);
   return [
     ...desk(records),
     ...books.answers,
     ...money(records),
     ...back.answers,
     ...standalone(records, books, back),
-    cameIn(date => collected(records.done(date, date))),
   ];
 }

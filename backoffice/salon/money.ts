@@ -33,16 +33,12 @@ export function money(records: Records) {
   return [
     on(salonShift, () => ({
       already_closed: records.closedToday(),
-      shift_id: nextId(shifts),
+      shift_id: shifts.length + 1,
       expected_cash: inTill('cash'),
       mpesa: inTill('mpesa'),
       card: inTill('card'),
     })),
-    on(
-      salonShiftClose,
-      ({ counted_cash, float_next }) => records.closeShift(counted_cash, float_next),
-      'counted_cash',
-    ),
+    on(salonShiftClose, ({ float_next }) => records.closeShift(float_next), 'counted_cash'),
     on(salonTips, () => {
       const tipped = done(day()).filter(session => session.tip > 0);
       return {
@@ -121,27 +117,28 @@ export function money(records: Records) {
     ),
     on(
       salonVoucherSell,
-      ({ value_type: type, amount = 0, service_id, purchaser_name, payment_method }) =>
-        records.sellVoucher(
-          {
-            type,
-            purchaser: purchaser_name.trim(),
-            remaining:
-              type === 'Amount' ? amount : serviceOf({ service_id: service_id ?? 0 }).price,
-          },
-          payment_method,
-        ),
+      ({ value_type: type, amount, service_id, purchaser_name }) =>
+        records.sellVoucher({
+          type,
+          purchaser: purchaser_name.trim(),
+          remaining: service_id ? serviceOf({ service_id }).price : amount,
+        }),
       'purchaser_name',
     ),
     on(
       salonVoucherRedeem,
-      ({ code, bill_amount, payment_method }) => records.redeem(code, bill_amount, payment_method),
+      ({ code, bill_amount }) => {
+        const paid = records.redeem(code, bill_amount);
+        // The session is recorded at its full price.
+        records.take(-paid.applied, 'cash');
+        return paid;
+      },
       'code',
     ),
 
     on(salonProducts, () => products),
-    on(salonRetailSell, ({ product_id, quantity, payment_status, payment_method = 'cash' }) => {
-      records.sell(product_id, quantity, payment_status === 'Paid' ? payment_method : undefined);
+    on(salonRetailSell, ({ product_id, quantity, payment_status }) => {
+      records.sell(product_id, quantity, payment_status === 'Paid' ? 'cash' : undefined);
       return {};
     }),
 

@@ -1,5 +1,6 @@
 import { addDays, formatTime, money } from '../../src/kit/format';
 import {
+  type StaffMember,
   salonAttendance,
   salonAudit,
   salonBackBar,
@@ -10,10 +11,23 @@ import {
   salonServiceSave,
   salonSettings,
   salonSettingsSave,
+  salonStaff,
+  salonStaffSave,
   salonUtilisation,
 } from '../../src/verticals/salon/office/calls';
-import { byId, day, nextId, now, on, refuse, startOf, sum } from '../practice';
-import { checkRate, collected, isOn, isToCome, type Records, tenth } from './records';
+import {
+  byId,
+  day,
+  eveningOf,
+  type Hire,
+  nextId,
+  now,
+  on,
+  refuse,
+  startOf,
+  sum,
+} from '../practice';
+import { checkRate, collected, isOn, isToCome, type Records, roleOf, tenth } from './records';
 
 /** What a stylist can be booked for on one day. */
 const HOURS = 8;
@@ -24,15 +38,14 @@ const WORDS: Record<string, string> = {
   cancelled: 'Appointment cancelled',
 };
 
-export function office(records: Records) {
+export function office(records: Records, hire: Hire) {
   const { staff, services, sessions, appointments, backBar, clockings, walkins, settings } =
     records;
   const { profile, nameOf, serviceOf, durationOf, done } = records;
 
+  /** Today's. After midnight that is still the evening before. */
   const clocking = (staff_id: number) =>
-    clockings.find(
-      one => one.staff_id === staff_id && one.in >= new Date(`${day()}T00:00`).toISOString(),
-    );
+    clockings.find(one => one.staff_id === staff_id && eveningOf(one.in) === eveningOf());
   const restock = (item_id: number, quantity: number) => {
     if (!(quantity > 0)) refuse('How much came in?');
     const item = byId(backBar, item_id, 'item');
@@ -56,6 +69,9 @@ export function office(records: Records) {
       return { id, name, utilisation_pct, booked_hours, available_hours };
     });
   };
+
+  /** What the salon's own list says of people, beside how they sign in. */
+  const own: Record<number, Pick<StaffMember, 'role' | 'active'>> = {};
 
   const answers = [
     on(salonOverview, () => ({
@@ -136,6 +152,28 @@ export function office(records: Records) {
       else clockings.push({ staff_id, in: now() });
       return {};
     }),
+    on(salonStaff, () =>
+      staff.map(person => ({
+        id: person.id,
+        name: person.name,
+        phone: person.phone,
+        role: roleOf(person),
+        active: true,
+        ...own[person.id],
+      })),
+    ),
+    on(
+      salonStaffSave,
+      ({ id, name, phone, role, active }) => {
+        const person = id
+          ? byId(staff, id, 'person')
+          : hire({ name, roles: { salon: 'attendant' } });
+        Object.assign(person, { name, phone });
+        own[person.id] = { role, active };
+        return {};
+      },
+      'name',
+    ),
     on(salonUtilisation, ({ period }) => utilisation(startOf(period))),
 
     on(salonSettings, () => ({

@@ -1,4 +1,4 @@
-import type { Person } from '../../src/core/staff';
+import { type Person, roleIn } from '../../src/core/staff';
 import { parseDay, today } from '../../src/kit/format';
 import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
@@ -85,6 +85,8 @@ export const written = (moment: string) =>
 /** Rounded to one decimal. */
 export const tenth = (value: number) => Math.round(value * 10) / 10;
 
+export const roleOf = (person: Person) => (person.owner ? 'owner' : roleIn(person, 'salon'));
+
 export const checkRate = (rate: number) => rate <= 100 || refuse('A commission is 100% at most');
 
 const minutes = (hours: number) => Math.round(hours * 60);
@@ -144,17 +146,11 @@ function openServices(staff: Person[]) {
 }
 type Services = ReturnType<typeof openServices>;
 
-/** Money that came in, and what the shifts found of it in the drawer. */
+/** Money that came in, and the float that each shift left. */
 function openTill() {
   const takings: Taking[] = [];
   /** Oldest first. */
-  const shifts: {
-    id: number;
-    closed_at: string;
-    expected: number;
-    counted: number;
-    float: number;
-  }[] = [];
+  const shifts: { closed_at: string; float: number }[] = [];
 
   const take = (amount: number, method: string, moment = now()) => {
     if (amount) takings.push({ amount, method, at: moment });
@@ -173,10 +169,9 @@ function openTill() {
     during(shifts, shift => shift.closed_at, day()).some(
       ({ closed_at }) => isNight(new Date(closed_at)) === isNight(new Date()),
     );
-  const closeShift = (counted: number, float: number) => {
+  const closeShift = (float: number) => {
     if (closedToday()) refuse('This shift is already closed');
-    const closed_at = now();
-    shifts.push({ id: nextId(shifts), closed_at, expected: inTill('cash'), counted, float });
+    shifts.push({ closed_at: now(), float });
     return {};
   };
 
@@ -190,18 +185,11 @@ function openShop({ take }: Till) {
     { id: 1, code: 'GV-7K2M', purchaser: 'Samuel Njoroge', type: 'Amount', remaining: 3000 },
     { id: 2, code: 'GV-4XQ9', purchaser: 'Halima Yusuf', type: 'Service', remaining: 1200 },
     { id: 3, code: 'GV-9TRW', purchaser: 'Daniel Muli', type: 'Amount', remaining: 450.5 },
-    { id: 4, code: 'GV-2BHC', purchaser: 'Grace Njeri', type: 'Amount', remaining: 0 },
   ];
   const products = PRODUCTS.map(product => ({ ...product }));
-  const sales: { product_id: number; amount: number; is_paid: boolean; at: string }[] = [];
+  const sales: { amount: number; at: string }[] = [];
 
-  /** How clients paid what a voucher left of their bill, until their visit is recorded. */
-  const besideVoucher: { bill: number; method: string }[] = [];
-  const wayBesideVoucher = (bill: number) => {
-    const own = besideVoucher.findIndex(one => one.bill === bill);
-    return besideVoucher.splice(own, 1)[0]?.method ?? 'cash';
-  };
-  const redeem = (code: string, bill: number, method = 'cash') => {
+  const redeem = (code: string, bill = Infinity) => {
     const bare = (text: string) => text.replace(/[\s-]/g, '').toUpperCase();
     const voucher =
       vouchers.find(one => bare(one.code) === bare(code)) ?? refuse(`There is no voucher ${code}`);
@@ -209,30 +197,28 @@ function openShop({ take }: Till) {
     if (!(bill > 0)) refuse('How much is the bill?');
     const applied = Math.min(voucher.remaining, bill);
     voucher.remaining = cents(voucher.remaining - applied);
-    // The session is recorded at its full price.
-    besideVoucher.push({ bill, method });
-    take(-applied, method);
     return { applied, remaining: voucher.remaining, customer_pays: cents(bill - applied) };
   };
-  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>, method = 'cash') => {
+  const sellVoucher = (sale: Omit<Voucher, 'id' | 'code'>) => {
     if (!(sale.remaining > 0)) refuse('What is the voucher worth?');
     const code = `GV-${Math.random().toString(36).slice(2, 6).toUpperCase().padEnd(4, 'X')}`;
     vouchers.push({ ...sale, id: nextId(vouchers), code });
-    take(sale.remaining, method);
+    take(sale.remaining, 'cash');
     return { code };
   };
+  /** Without a way to pay it is not paid yet. */
   const sell = (product_id: number, quantity: number, method?: string) => {
     const product = byId(products, product_id, 'product');
     if (!(quantity >= 1)) refuse('Enter a valid quantity');
     if (quantity > product.stock_qty) refuse(`Only ${product.stock_qty} units available`);
     product.stock_qty -= quantity;
-    const amount = cents(product.price * quantity);
-    const moment = now();
-    sales.push({ product_id, amount, is_paid: Boolean(method), at: moment });
-    if (method) take(amount, method, moment);
+    if (!method) return;
+    const sale = { amount: cents(product.price * quantity), at: now() };
+    sales.push(sale);
+    take(sale.amount, method, sale.at);
   };
 
-  return { vouchers, products, sales, wayBesideVoucher, redeem, sellVoucher, sell };
+  return { vouchers, products, sales, redeem, sellVoucher, sell };
 }
 
 /** The diary, and the services that were done. */
@@ -240,7 +226,6 @@ function openVisits(
   staff: Person[],
   { rates, nameOf, serviceOf, durationOf }: Services,
   { take }: Till,
-  { wayBesideVoucher }: ReturnType<typeof openShop>,
 ) {
   const sessions: Session[] = [];
   const appointments: Appointment[] = [];
@@ -269,10 +254,9 @@ function openVisits(
       by,
     };
     sessions.push(session);
-    const way = session.method === 'voucher' ? wayBesideVoucher(amount) : session.method;
-    if (session.is_paid) take(amount, way, moment);
+    if (session.is_paid) take(amount, session.method, moment);
     // A tip was given, whether the service is paid or not.
-    take(session.tip, way, moment);
+    take(session.tip, session.method, moment);
     const visit = appointments.find(
       one =>
         one.client === session.client &&
@@ -318,9 +302,8 @@ function openVisits(
     const clash = clashOf(wanted);
     if (clash) {
       const until = formatHours(clash.time_start + durationOf(clash) / 60);
-      refuse(
-        `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`,
-      );
+      const conflict = `${nameOf(clash.stylist_id)} has ${clash.client.name} from ${formatHours(clash.time_start)} to ${until}`;
+      refuse(conflict, { conflict });
     }
     const made_at = now();
     appointments.push({ ...wanted, id: nextId(appointments), status: 'booked', made_at, by });
@@ -350,14 +333,13 @@ function openVisits(
 export function openRecords(staff: Person[], profile: Profile) {
   const services = openServices(staff);
   const till = openTill();
-  const shop = openShop(till);
   const records = {
     staff,
     profile,
     ...services,
     ...till,
-    ...shop,
-    ...openVisits(staff, services, till, shop),
+    ...openShop(till),
+    ...openVisits(staff, services, till),
     backBar: BACK_BAR.map(item => ({ ...item })),
     formulas: FORMULAS.map(({ ago, ...formula }) => ({ ...formula, date: day(ago) })),
     /** Newest first. */

@@ -1,8 +1,6 @@
 import { may } from '../../src/api/rights';
-import { roleIn } from '../../src/core/staff';
 import { daysBetween, formatDay, formatTime } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
-import { isValid, readDay } from '../../src/kit/read';
 import { formatHours, readHours } from '../../src/verticals/salon/hours';
 import * as calls from '../../src/verticals/salon/standalone/calls';
 import {
@@ -27,6 +25,7 @@ import {
   collected,
   earned,
   type Records,
+  roleOf,
   type Session,
   written,
 } from './records';
@@ -55,7 +54,7 @@ type Back = ReturnType<typeof office>;
 type Diary = ReturnType<typeof openDiary>;
 
 function openDiary(records: Records) {
-  const { staff, services, appointments, nameOf, serviceOf, done, walkedIn } = records;
+  const { staff, appointments, nameOf, serviceOf, done, walkedIn } = records;
 
   const planned = (one: Appointment): calls.Visit => ({
     id: one.id,
@@ -86,28 +85,14 @@ function openDiary(records: Records) {
     ];
   };
 
-  /** "2027-01-31 14:30" as the diary writes it. */
-  const read = (moment: string) => {
-    const [date = '', time = ''] = moment.trim().split(/\s+(.*)/);
-    const [on, hours] = [readDay(date), readHours(time)];
-    if (!isValid(on) || !isValid(hours)) refuse('Write the day and the time: 2027-01-31 14:30');
-    return { date: on, time_start: hours };
-  };
-  /** Puts a visit into the diary of whoever is free, the stylist that the client knows first. */
-  const book = (
-    visit: Pick<Appointment, 'client' | 'service_id'>,
-    moment: string,
-    by: string,
-    known = 0,
-  ) => {
-    const when = read(moment);
-    byId(services, visit.service_id, 'service');
-    const order = (id: number) => (id === known ? 0 : id === 1 ? 2 : 1);
-    const free = [...staff]
-      .sort((a, b) => order(a.id) - order(b.id))
-      .find(({ id }) => !records.clashOf({ ...visit, ...when, stylist_id: id }));
-    if (!free) refuse(`Nobody is free at ${formatHours(when.time_start)}`);
-    records.appoint({ ...visit, ...when, stylist_id: free.id }, by);
+  /** Puts a visit into the diary of the first who is free at "2027-01-31 14:30". */
+  const book = (visit: Pick<Appointment, 'client' | 'service_id'>, moment: string, by: string) => {
+    const [date = '', time = ''] = moment.split(' ');
+    const wanted = { ...visit, date, time_start: Number(readHours(time)) };
+    const free =
+      staff.find(({ id }) => !records.clashOf({ ...wanted, stylist_id: id })) ??
+      refuse(`Nobody is free at ${formatHours(wanted.time_start)}`);
+    records.appoint({ ...wanted, stylist_id: free.id }, by);
     return {};
   };
 
@@ -159,14 +144,13 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
         book({ client: clientFor(client_name), service_id }, date, who.name),
       'client_name',
     ),
-    on(calls.recordVisit, ({ client_name, service_id, amount, payment_method, tip }, who) => {
+    on(calls.recordVisit, ({ client_name, service_id, payment_method, tip }, who) => {
       const name = client_name.trim();
       records.record(
         {
           client: name ? clientFor(name) : undefined,
           stylist_id: who.id,
           service_id,
-          amount,
           tip,
           method: payment_method,
           is_paid: true,
@@ -176,11 +160,9 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
       return {};
     }),
     on(calls.readRebooking, rebooking),
-    on(calls.rebookClient, ({ client_id, service_id, date }, who) => {
-      const client = byId(clients, client_id, 'client');
-      const last = records.sessions.findLast(session => session.client === client);
-      return book({ client, service_id }, date, who.name, last?.stylist_id);
-    }),
+    on(calls.rebookClient, ({ client_id, service_id, date }, who) =>
+      book({ client: byId(clients, client_id, 'client'), service_id }, date, who.name),
+    ),
   ];
 }
 
@@ -251,18 +233,11 @@ function shop(records: Records, back: Back) {
     }),
     on(
       calls.sellVoucher,
-      ({ amount, buyer_name, payment_method }) =>
-        records.sellVoucher(
-          { type: 'Amount', purchaser: buyer_name, remaining: amount },
-          payment_method,
-        ),
+      ({ amount, buyer_name }) =>
+        records.sellVoucher({ type: 'Amount', purchaser: buyer_name, remaining: amount }),
       'buyer_name',
     ),
-    on(
-      calls.redeemVoucher,
-      ({ code, bill_amount, payment_method }) => records.redeem(code, bill_amount, payment_method),
-      'code',
-    ),
+    on(calls.redeemVoucher, ({ code }) => records.redeem(code), 'code'),
     on(calls.listBackBar, () =>
       backBar.map(({ qty, threshold, ...item }) => ({
         ...item,
@@ -284,12 +259,9 @@ function money(records: Records) {
         card,
         total: cents(cash + card),
         services: done(day()).length,
-        already_closed: records.closedToday(),
       };
     }),
-    on(calls.closeDrawer, ({ counted_cash, float_amount }) =>
-      records.closeShift(counted_cash, float_amount),
-    ),
+    on(calls.closeDrawer, ({ float_amount }) => records.closeShift(float_amount)),
     on(calls.listExpenses, ({ days }) =>
       during(expenses, day(days - 1)).map(({ note, date, ...expense }) => ({
         ...expense,
@@ -351,7 +323,7 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
     on(calls.readProfit, ({ period }) => {
       const from = startOf(period);
       const work = done(from);
-      const sold = during(sales, sale => sale.at, from).filter(sale => sale.is_paid);
+      const sold = during(sales, sale => sale.at, from);
       const spent = during(expenses, from);
       const parts = [
         { label: 'Services', amount: collected(work) },
@@ -414,7 +386,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         return {
           id: person.id,
           name: person.name,
-          role: person.owner ? 'owner' : roleIn(person, 'salon'),
+          role: roleOf(person),
           clock_in: formatTime(today?.in),
           clock_out: formatTime(today?.out),
           status: !today ? 'absent' : today.out ? 'out' : 'in',
@@ -435,9 +407,9 @@ function team(records: Records, { visits }: Diary, back: Back) {
     }),
     on(calls.listRates, () =>
       staff.map(person => ({
-        stylist_id: person.id,
+        id: person.id,
         stylist_name: person.name,
-        role: person.owner ? 'owner' : roleIn(person, 'salon'),
+        role: roleOf(person),
         rate: rateOf(person.id),
       })),
     ),

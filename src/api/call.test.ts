@@ -1,5 +1,6 @@
 import { connect, signIn } from '../testing/line';
 import { call, listCall } from './call';
+import './device';
 
 interface Wash {
   plate: string;

@@ -119,7 +119,7 @@ const recordIn = <A>(answer: unknown) => (answer && typeof answer === 'object' ?
 export const listCall = <P, Item>(
   path: string,
   field = 'items',
-  options: Pick<CallOptions<P, Item[]>, 'for' | 'only' | 'names'> = {},
+  options: Pick<CallOptions<P, Item[]>, 'for' | 'only'> & { names?: Names<string> } = {},
 ) =>
   call<P, Item[]>(path, {
     ...options,

@@ -1,4 +1,3 @@
-import { K_SESSION, writeKey } from './keyStore';
 import { isWeb, settings } from './settings';
 
 /** Stands for a session that only the browser's cookie knows. There may be one before anybody looks. */
@@ -31,6 +30,13 @@ export class SessionExpired extends Error {
 export class NoAnswer extends Error {}
 
 let expired: () => void = () => {};
+
+let renewed: (sessionId: string) => void = () => {};
+
+/** Says what to do with a session that the server gives in place of the one before. */
+export function onSessionRenewed(then: (sessionId: string) => void) {
+  renewed = then;
+}
 
 /** Says what to do when the server turns the session away. */
 export function onSessionExpired(then: () => void) {
@@ -114,7 +120,8 @@ export async function rpc(
     const answer = unwrap((await parseJson(response, path)) ?? {});
     const session_id = sessionIn(response);
     if (session_id && !sessionId) return { ...Object(answer), session_id };
-    if (session_id && isHere()) renew(session_id);
+    // A phone keeps the cookie that the server gives it in place of the one before.
+    if (session_id && isHere()) renewed(session_id);
     return answer;
   } catch (error) {
     // Before anybody is signed in, it says what was wrong with the PIN.
@@ -133,9 +140,3 @@ const isKnown = (who: Partial<typeof session>) =>
     me => Boolean(Object(me).user_id),
     error => !(error instanceof SessionExpired),
   );
-
-/** A phone keeps the cookie that the server gives it in place of the one before. */
-function renew(sessionId: string) {
-  session.sessionId = sessionId;
-  writeKey(K_SESSION, sessionId);
-}

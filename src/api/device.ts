@@ -1,4 +1,4 @@
-import { IN_COOKIE, rpc, SessionExpired, session } from './client';
+import { IN_COOKIE, onSessionRenewed, rpc, SessionExpired, session } from './client';
 import {
   K_BY_PIN,
   K_DB,
@@ -42,6 +42,11 @@ export function keepSession(sessionId?: string, { byPin = false, guestApp = '' }
   writeKey(K_OWED);
   persist();
 }
+
+onSessionRenewed(sessionId => {
+  session.sessionId = sessionId;
+  persist();
+});
 
 /** Takes down whom the server knows by this session, and where. */
 export function recognise({ user_id, name, business }: Me) {

@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-import { humanize, join, type Load, type PillLook, tw, useLoad } from '../../kit';
+import { humanize, join, type PillLook, tw, useLoad } from '../../kit';
 import {
   type Account,
   type AuthorisedPerson,
@@ -15,13 +14,8 @@ export const roomOf = ({ room, authorised_persons = [] }: ExpectedChild) =>
   join(room || 'Unassigned', authorised_persons[0]?.name);
 
 /** Elsewhere the parent does. A list that lacks the parents is as useful as before. */
-export function useParents(list: Load<unknown>) {
-  const { data, failure, reload } = useLoad(daycareChildren);
-  // "Retry" stands at the list alone, and brings back the parents, too.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it tries once for each answer
-  useEffect(() => {
-    if (list.data && failure) reload();
-  }, [list.data]);
+export function useParents() {
+  const { data } = useLoad(daycareChildren);
   return ({ id }: Child) => data?.children?.find(child => child.id === id)?.parent_name;
 }
 

@@ -7,7 +7,7 @@ export interface Product {
   sell_price: number;
   /** 0 or missing: nobody has said what the shop pays for it. */
   buy_price?: number;
-  sale_count?: number;
+  sale_count: number;
 }
 
 interface ProductEntry {
@@ -50,12 +50,19 @@ export interface Sale {
   customer_phone?: string;
 }
 
-export const merchantSale = call<Sale, { id?: number }>('/merchant/sale', {
+/** What the day has come to with it, or without it. */
+export interface Takings {
+  today_total?: number;
+}
+
+export const merchantSale = call<Sale, Takings & { id?: number }>('/merchant/sale', {
   reference: 'client_ref',
+  only: { day: ['today_total'] },
 });
-export const merchantVoidSale = call<{ sale_id: number; reason: string }>('/merchant/sale/void', {
-  once: true,
-});
+export const merchantVoidSale = call<{ sale_id: number; reason: string }, Takings>(
+  '/merchant/sale/void',
+  { once: true, only: { day: ['today_total'] } },
+);
 
 export interface Today {
   sold: number;
@@ -253,12 +260,11 @@ export interface Job extends JobEntry {
   status: JobStatus;
 }
 
+/** Lists the posts of a status. With a description it is a new post. */
 export const merchantJobs = call<
-  { status: JobStatus },
+  { status: JobStatus } | JobEntry,
   { jobs: Job[]; counts: Partial<Record<JobStatus, number>> }
 >('/merchant/jobs', { for: 'business' });
-/** A new post, on the same path. */
-export const merchantPostJob = call<JobEntry>('/merchant/jobs', { for: 'business' });
 export const merchantUpdateJob = call<{ id: number; status: JobStatus }, { status?: JobStatus }>(
   '/merchant/job/update',
   { for: 'business', once: true },

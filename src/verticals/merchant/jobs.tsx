@@ -21,13 +21,7 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import {
-  type Job,
-  type JobStatus,
-  merchantJobs,
-  merchantPostJob,
-  merchantUpdateJob,
-} from './calls';
+import { type Job, type JobStatus, merchantJobs, merchantUpdateJob } from './calls';
 import { shopName } from './who';
 
 const STATUSES: JobStatus[] = ['open', 'filled', 'cancelled'];
@@ -105,7 +99,7 @@ function JobForm({ onClose, onPosted }: FormProps & { onPosted: () => void }) {
     duration: { label: 'How long', hint: '2 hours, 1 day' },
     starts_at: { label: 'When (optional)', hint: '2026-09-06 06:00' },
   });
-  const save = useSave(merchantPostJob, {
+  const save = useSave(merchantJobs, {
     refused: 'That did not post.',
     done: () => {
       onPosted();

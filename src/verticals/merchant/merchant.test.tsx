@@ -134,7 +134,7 @@ describe('a sale', () => {
     expect(new Set(own.map(debt => debt.customer_phone))).toEqual(new Set(['0733 000 999']));
   });
 
-  it('counts in the header also when the till is left before its answer', async () => {
+  it('counts in the day also when the till is left before its answer', async () => {
     const { line } = await open('sell');
     const before = takings();
     await press(line, BREAD);
@@ -148,6 +148,8 @@ describe('a sale', () => {
     line.held = undefined;
     answer();
     await settle(line);
+    await press(line, 'Menu');
+    await press(line, 'Today');
     expect(takings()).toBe(before + 70);
   });
 
@@ -346,9 +348,6 @@ it('takes "1,500" for an expense, and never what is no amount', async () => {
   await press(line, 'Record expense');
   expect(line.to('/merchant/expense')).toMatchObject([{ category: 'rent', amount: 1500 }]);
   expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before + 1500);
-  await press(line, 'Correct');
-  await press(line, 'Correct');
-  expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before);
 });
 
 it('opens the next round of a savings group when everybody has paid', async () => {
@@ -381,7 +380,7 @@ it('lets an attendant sell and take payments, without the money of the shop', as
   await press(line, 'Menu');
   expect(shown()).not.toMatch(/Today|History|Credit|Listing|Wallet/);
   await open('expenses', staff);
-  expect(shown()).not.toMatch(/Spent today|Matatu/);
+  expect(shown()).not.toContain('Spent today');
   await open('products', staff);
   await press(line, SUGAR);
   expect(shown()).not.toMatch(/Add product|Remove|Buy:|138/);

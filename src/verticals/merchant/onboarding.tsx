@@ -21,6 +21,7 @@ const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
 /** Three steps from a new shop to its first sale. */
 export function OnboardingScreen({ goInstead }: ScreenProps) {
   const config = useLoad(merchantConfig, {});
+  // A shop that has only just begun has none.
   const stored = config.data?.config;
   const {
     entry: { step, ...entry },
@@ -39,7 +40,7 @@ export function OnboardingScreen({ goInstead }: ScreenProps) {
     <Page
       title={TITLES[step] ?? ''}
       footer={
-        stored ? (
+        config.data ? (
           <ButtonRow>
             {step ? (
               <Button

@@ -46,7 +46,7 @@ export function ProductsScreen({ me }: ScreenProps) {
           join(
             runs && `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
             `Sell: KSh ${product.sell_price}`,
-            `Sales: ${product.sale_count ?? 0}`,
+            `Sales: ${product.sale_count}`,
           ),
         ],
       })}

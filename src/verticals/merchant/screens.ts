@@ -13,10 +13,9 @@ import { ProductsScreen } from './products';
 import { SavingsGroupScreen, SavingsScreen } from './savings';
 import { SellScreen } from './sell/sell';
 import { SettingsScreen } from './settings';
-import { withTakings } from './takings';
 import { TodayScreen } from './today';
 
-const shop = withTakings({
+export const screens: ScreenTable = {
   ...section('Sell', 'work', {
     sell: { title: 'Sell', screen: SellScreen },
     products: { title: 'Products', screen: ProductsScreen },
@@ -60,6 +59,5 @@ const shop = withTakings({
       screen: OnboardingScreen,
     },
   }),
-});
-
-export const screens: ScreenTable = { ...shop, ...communityScreens };
+  ...communityScreens,
+};

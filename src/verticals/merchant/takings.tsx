@@ -1,24 +1,16 @@
 import { useEffect } from 'react';
-import { type Load, money, type ScreenProps, type ScreenTable, useLoad } from '../../kit';
-import { merchantToday, type Today } from './calls';
+import { money, type ScreenProps, useLoad } from '../../kit';
+import { merchantToday } from './calls';
 
-export interface TakingsProps extends ScreenProps {
-  today: Load<Today>;
+/** What the frame keeps in view, also on the screens that don't ask for it. */
+export const takings = (sold?: number) => (sold === undefined ? undefined : `${money(sold)} today`);
+
+export function useToday({ showFigure }: ScreenProps) {
+  const today = useLoad(merchantToday);
+  const { data, waiting, failure } = today;
+  // Each answer counts, also one that says the same: a sale may have changed the figure in between.
+  useEffect(() => {
+    if (!waiting) showFigure(failure ? undefined : takings(data?.sold));
+  }, [waiting, data, failure, showFigure]);
+  return today;
 }
-
-/** Keeps the day's takings in view on all of these screens, whichever of them a sale was followed by. */
-export const withTakings = (screens: ScreenTable): ScreenTable =>
-  Object.fromEntries(
-    Object.entries(screens).map(([key, { screen: Screen, ...entry }]) => {
-      const screen = (props: ScreenProps) => {
-        const { showFigure } = props;
-        const today = useLoad(merchantToday);
-        const sold = today.failure ? undefined : today.data?.sold;
-        useEffect(() => {
-          if (!today.waiting) showFigure(sold === undefined ? undefined : `${money(sold)} today`);
-        }, [today.waiting, sold, showFigure]);
-        return <Screen {...props} today={today} />;
-      };
-      return [key, { ...entry, screen: Object.assign(screen, { needs: Screen.needs }) }];
-    }),
-  );

@@ -1,8 +1,9 @@
-import { Loaded, money, Note, Page, StatGrid, signTone } from '../../kit';
-import type { TakingsProps } from './takings';
+import { Loaded, money, Note, Page, type ScreenProps, StatGrid, signTone } from '../../kit';
+import { useToday } from './takings';
 
 /** The day's money so far, and for who runs the shop also what is left of it. */
-export function TodayScreen({ today }: TakingsProps) {
+export function TodayScreen(props: ScreenProps) {
+  const today = useToday(props);
   return (
     <Page title="Today" line="What the shop has sold since this morning">
       <Loaded load={today} failed="Could not load today's money">
@@ -12,7 +13,7 @@ export function TodayScreen({ today }: TakingsProps) {
               stats={[
                 { label: 'Sold', value: money(sold), tone: 'good' },
                 spent !== undefined && { label: 'Spent', value: money(spent) },
-                spent !== undefined && {
+                profit !== undefined && {
                   label: 'Profit',
                   value: money(profit),
                   tone: signTone(profit),

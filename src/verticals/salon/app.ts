@@ -3,6 +3,7 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & Roles' },
   start: 'salon',
   cta: { label: 'Record a session', target: 'salon-record' },
   search: { label: 'Search a client', target: 'salon-clients' },

@@ -3,7 +3,7 @@ import { flushQueue, MAY_BE_THERE } from '../../core/offline/queue';
 import { addDays, formatDay, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { salonBook, salonDay, salonDiary, salonMyDiary } from './desk/calls';
+import { salonDay, salonDiary, salonMyDiary } from './desk/calls';
 import { formatHours, readHours } from './hours';
 import {
   salonCrewPay,
@@ -29,6 +29,12 @@ function figure(label: string) {
   if (!digits) throw new Error(`No figure after "${label}"`);
   return Number(digits.replace(/,/g, ''));
 }
+
+const clock = (hour: number) =>
+  jest.useFakeTimers({
+    now: new Date(2027, 0, 2, hour),
+    doNotFake: ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'],
+  });
 
 const tomorrow = () => addDays(today(), 1);
 const diaryOf = async (date: string, name: string) => {
@@ -124,16 +130,6 @@ describe('a recorded session', () => {
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('450');
   });
 
-  it('leads to the next visit of its client, whoever the stylist was', async () => {
-    const { line } = await open('salon-record');
-    await type(line, 'Customer name (optional)', 'Mary Atieno');
-    await press(line, 'Kevin Mutua');
-    await press(line, 'Haircut, 500');
-    await press(line, 'Record · KSh 500');
-    await press(line, 'Book the next visit: Mary Atieno');
-    expect(shown()).toMatch(/Client Mary Atieno Service Haircut Stylist Kevin Mutua/);
-  });
-
   it('does not go again by itself when its answer got lost', async () => {
     const { line } = await open('salon-record');
     const before = await salonDay();
@@ -177,31 +173,28 @@ describe('an appointment', () => {
       ['4:00 PM', true],
     ] as const) {
       await fill(time, { line });
-      const clash = screen.queryByText(/^Kevin Mutua has Achieng Odera then: 2:30 PM – 4:00 PM/);
+      const clash = screen.queryByText('Kevin Mutua has Achieng Odera from 2:30 PM to 4:00 PM');
       expect([time, !clash]).toEqual([time, free]);
     }
     expect(await diaryOf(tomorrow(), 'Kevin Mutua')).toHaveLength(2);
     // What was typed is still there, and another time will do.
     await fill('3:00 PM, taken', { line });
     await press(line, 'Amina Hassan');
-    expect(screen.queryByText(/has Achieng Odera then/)).toBeNull();
+    expect(screen.queryByText(/has Achieng Odera/)).toBeNull();
     await press(line, 'Book appointment');
     screen.getByText('Achieng Odera is booked');
   });
 
-  it('is read from a server that names the clash and nothing else', async () => {
-    const { line } = await open('salon-book');
-    const fetched = global.fetch;
-    global.fetch = (async () => ({
-      status: 200,
-      ok: true,
-      headers: { get: () => null },
-      text: async () => '{"result":{"conflict":{"client_name":"Ann"}}}',
-    })) as unknown as typeof fetch;
-    const entry = { client_name: 'Eve', client_phone: '', service_id: 1, stylist_id: 1, notes: '' };
-    await expect(salonBook({ ...entry, appt_date: tomorrow(), time_start: 9 })).rejects.toThrow();
-    global.fetch = fetched;
-    expect(line.to('/salon/book')).toEqual([]);
+  it('says so where the server only hints at the clash', async () => {
+    const { line } = await open('salon-walkins');
+    const { answer } = line.office;
+    line.office.answer = asked =>
+      asked.path.endsWith('/salon/book')
+        ? { status: 200, body: { result: { conflict: { id: 7 } } } }
+        : answer(asked);
+    await fill('2:30 PM', { line });
+    screen.getByText('Kevin Mutua is taken then. Choose another time.');
+    expect(screen.getByLabelText('Client name')).toHaveDisplayValue('Achieng Odera');
   });
 });
 
@@ -269,12 +262,11 @@ it.each([
 });
 
 describe('a voucher', () => {
-  const redeem = async (code: string, bill: string, line = undefined as never, way = 'Cash') => {
+  const redeem = async (code: string, bill: string, line = undefined as never) => {
     const opened = await open('salon-vouchers', { line });
     await press(opened.line, 'Redeem');
     await type(opened.line, 'Voucher code', code);
     await type(opened.line, 'Bill amount', bill);
-    await press(opened.line, way);
     await press(opened.line, 'Validate & Apply');
     return opened.line;
   };
@@ -310,19 +302,15 @@ describe('a voucher', () => {
     expect(await left('GV-7K2M')).toBe(2500);
   });
 
-  it.each(['Cash', 'M-Pesa'])('is off the drawer once, with the rest by %s', async way => {
+  it('is off the drawer once', async () => {
     const { line } = await open('salon-vouchers');
     const before = await salonShift();
-    await redeem('GV-9TRW', '1200', line as never, way);
-    screen.getByText(new RegExp(`^Record the session at its full price, paid by ${way}`));
+    await redeem('GV-9TRW', '1200', line as never);
     await open('salon-record', { line });
     await press(line, 'Amina Hassan');
     await press(line, 'Cornrows, 1,200');
-    await press(line, way);
     await press(line, 'Record · KSh 1,200');
-    const after = await salonShift();
-    const more = [after.expected_cash - before.expected_cash, after.mpesa - before.mpesa];
-    expect(more).toEqual(way === 'Cash' ? [749.5, 0] : [0, 749.5]);
+    expect((await salonShift()).expected_cash).toBe(before.expected_cash + 749.5);
   });
 
   it('is sold for an amount or a service, never for both', async () => {
@@ -345,12 +333,7 @@ describe('a voucher', () => {
     await press(line, 'Cornrows');
     await press(line, 'Generate Voucher');
     expect(line.to('/salon/voucher/sell')).toEqual([
-      {
-        value_type: 'Service',
-        service_id: 4,
-        purchaser_name: 'Halima Yusuf',
-        payment_method: 'cash',
-      },
+      { value_type: 'Service', amount: 0, service_id: 4, purchaser_name: 'Halima Yusuf' },
     ]);
     screen.getByText('Active vouchers (4)');
   });
@@ -412,11 +395,6 @@ describe('the variance', () => {
   });
 
   it('is closed after midnight without closing the next evening, too', async () => {
-    const clock = (hour: number) =>
-      jest.useFakeTimers({
-        now: new Date(2027, 0, 2, hour),
-        doNotFake: ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'],
-      });
     clock(1);
     await open('salon');
     await salonShiftClose({ counted_cash: 0, float_next: 0 });
@@ -427,7 +405,7 @@ describe('the variance', () => {
   });
 });
 
-it('sells no more than there is, and counts it as it was paid', async () => {
+it('sells no more than there is', async () => {
   const { line } = await open('salon-retail');
   await press(line, 'Edge control');
   await type(line, 'Quantity', '3');
@@ -435,12 +413,61 @@ it('sells no more than there is, and counts it as it was paid', async () => {
   screen.getByText('Only 2 units available');
   await press(line, 'OK');
   await type(line, 'Quantity', '2');
-  await press(line, 'M-Pesa');
   const before = await salonShift();
   await press(line, 'Sell');
   screen.getByText('Sold 2x Edge control — 900');
   screen.getAllByText('0 left');
-  expect(await salonShift()).toEqual({ ...before, mpesa: before.mpesa + 900 });
+  expect(await salonShift()).toEqual({ ...before, expected_cash: before.expected_cash + 900 });
+});
+
+it('sells what nobody has counted', async () => {
+  const { line } = await open('salon');
+  const { answer } = line.office;
+  line.office.answer = asked =>
+    asked.path.endsWith('/retail/products')
+      ? { status: 200, body: { result: [{ id: 1, name: 'Argan oil', price: 850 }] } }
+      : answer(asked);
+  await open('salon-retail', { line });
+  await press(line, 'Argan oil');
+  expect(shown()).not.toMatch(/left|in stock/);
+  await press(line, 'Sell');
+  screen.getByText('Sold 1x Argan oil — 850');
+});
+
+it('does not say that nothing was spent where the server says nothing', async () => {
+  const { line } = await open('salon');
+  line.trouble = 'empty';
+  await open('salon-expenses', { line });
+  screen.getByText('Retry');
+  expect(screen.queryByText('No expenses recorded yet')).toBeNull();
+});
+
+it('keeps a list of its people, and each as they were where nothing was changed', async () => {
+  const { line } = await open('salon-staff');
+  await press(line, '+ Add');
+  await type(line, 'Full name', 'Wanjiru Kamau');
+  await press(line, 'Save');
+  screen.getByText('Wanjiru Kamau');
+  await press(line, 'Brian Otieno');
+  await type(line, 'Phone', '0722 000 111');
+  await press(line, 'Save');
+  expect(line.to('/salon/staff/save')).toEqual([
+    { id: 0, name: 'Wanjiru Kamau', phone: '', role: 'attendant', active: true },
+    { id: 2, name: 'Brian Otieno', phone: '0722 000 111', role: 'supervisor', active: true },
+  ]);
+  await open('salon-record', { line });
+  screen.getByText('Wanjiru Kamau');
+});
+
+it('clocks out who works past midnight', async () => {
+  clock(20);
+  const { line } = await open('salon-attendance');
+  clock(24 + 1);
+  await open('salon-attendance', { line });
+  await press(line, 'Clock Out, Amina Hassan');
+  expect(line.to('/salon/attendance/clock')).toEqual([{ staff_id: AMINA, action: 'out' }]);
+  screen.getByText('Done');
+  jest.useRealTimers();
 });
 
 it('seats who waits, and changes a rate without touching what was earned', async () => {

@@ -20,7 +20,7 @@ import { SalonBackBarScreen } from './office/backBar';
 import { SalonAuditScreen, SalonDashboardOverviewScreen } from './office/overview';
 import { SalonServicesScreen } from './office/services';
 import { SalonSettingsScreen } from './office/settings';
-import { SalonAttendanceScreen, SalonUtilisationScreen } from './office/team';
+import { SalonAttendanceScreen, SalonStaffScreen, SalonUtilisationScreen } from './office/team';
 
 export const screens: ScreenTable = {
   ...section('Front desk', 'work', {
@@ -64,6 +64,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Team', 'business', {
     'salon-attendance': { title: 'Attendance', for: 'work', screen: SalonAttendanceScreen },
+    'salon-staff': { title: 'Staff', for: 'owner', screen: SalonStaffScreen },
     'salon-utilisation': { title: 'Utilisation', screen: SalonUtilisationScreen },
     'salon-commission': { title: 'Commission rules', screen: SalonCommissionScreen },
   }),

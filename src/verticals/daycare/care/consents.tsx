@@ -15,7 +15,7 @@ const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !cons
 /** What each parent allows. Who looks after the children reads it, and does not change it. */
 export function DaycareConsentsScreen({ me }: ScreenProps) {
   const children = useLoad(daycareConsents);
-  const parentOf = useParents(children);
+  const parentOf = useParents();
   const save = useSave(daycareConsentUpdate);
   return (
     <RecordList

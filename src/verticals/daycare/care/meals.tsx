@@ -10,7 +10,7 @@ const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 export function DaycareMealsScreen() {
   const [tab, tabs] = useChoice('menu', { menu: 'Menu', log: 'Log Meals' }, 'Meals');
   const load = useLoad(daycareMenu);
-  const parentOf = useParents(load);
+  const parentOf = useParents();
   return (
     <Page title="Meals">
       {tabs}

@@ -21,7 +21,7 @@ const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
 /** Asks a parent to bring what runs out. */
 export function DaycareSupplyScreen() {
   const today = useLoad(daycareChildrenToday);
-  const parentOf = useParents(today);
+  const parentOf = useParents();
   const { entry, bind, clear } = useDraft(
     {
       child: undefined as number | undefined,

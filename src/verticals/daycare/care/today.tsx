@@ -17,7 +17,7 @@ interface PickChildProps {
 export function PickChild(props: PickChildProps) {
   const { title, line, empty = 'No children found', keep, pill, onPick } = props;
   const today = useLoad(daycareChildrenToday);
-  const parentOf = useParents(today);
+  const parentOf = useParents();
   return (
     <RecordList
       title={title}
@@ -49,7 +49,7 @@ interface ForChildProps {
 /** A form for the child that was picked, as it is known now: a consent may have changed since. */
 export function ForChild({ id, title, children }: ForChildProps) {
   const today = useLoad(daycareChildrenToday);
-  const parentOf = useParents(today);
+  const parentOf = useParents();
   const child = today.data?.children?.find(one => one.id === id);
   return (
     <Page title={title(child?.name ?? '…')} line={child && parentOf(child)}>

@@ -23,7 +23,7 @@ const TO = [
 /** Writes to one child's parent, to those of a room, or to all. */
 export function DaycareMessageScreen() {
   const load = useLoad(daycareTemplates);
-  const parentOf = useParents(load);
+  const parentOf = useParents();
   const { entry, bind, edit, clear } = useDraft(
     {
       to: 'single' as (typeof TO)[number]['value'],

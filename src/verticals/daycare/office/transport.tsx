@@ -10,7 +10,7 @@ export function DaycareTransportScreen() {
     'Transport',
   );
   const load = useLoad(daycareRoutes);
-  const parentOf = useParents(load);
+  const parentOf = useParents();
   return (
     <Page title="Transport">
       {tabs}

@@ -53,7 +53,7 @@ const KINDS = {
 /** What each parent allows. A tap turns it round. */
 export function Consents({ me }: ScreenProps) {
   const children = useLoad(listConsents);
-  const parentOf = useParents(children);
+  const parentOf = useParents();
   const save = useSave(saveConsent);
   return (
     <RecordList

@@ -1,17 +1,16 @@
 import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../../kit';
-import { ConnectScreen, onListing } from './connect';
-import { withHead } from './head';
+import { onListing } from './connect';
 import { HomeScreen } from './home';
 import { ItemsScreen } from './items';
 import { MoreScreen } from './more';
-import { NotificationsScreen } from './notifications';
 import { OfferScreen } from './offer';
 import { OffersScreen } from './offers';
 import { ProfileScreen } from './profile';
 import { communityScreens } from './shopScreens';
 import { VerificationScreen } from './verification';
+import { withWallet } from './walletInView';
 
-const table: ScreenTable = {
+const screens: ScreenTable = {
   ...section('Your listing', 'owner', {
     'v1m-home': { title: 'Home', screen: onListing(HomeScreen) },
     'v1m-profile': { title: 'Business profile', screen: onListing(ProfileScreen) },
@@ -28,21 +27,13 @@ const table: ScreenTable = {
   }),
   ...communityScreens,
   ...section('Account', 'owner', {
-    'v1m-notifications': { title: 'Notifications', screen: onListing(NotificationsScreen) },
     'v1m-more': { title: 'More', screen: onListing(MoreScreen) },
   }),
 };
 
-const screens: ScreenTable = Object.fromEntries(
-  Object.entries(table).map(([key, entry]) => [
-    key,
-    entry.screen === ConnectScreen ? entry : { ...entry, screen: withHead(entry.screen) },
-  ]),
-);
-
 /** The listing on the community directory, as an app of its own in the browser. */
 export const app: VerticalApp = {
-  screens,
+  screens: withWallet(screens),
   staff: false,
   start: 'v1m-home',
   theme: () => makeTheme('light', '#118A3B'),

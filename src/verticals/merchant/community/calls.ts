@@ -2,28 +2,23 @@ import { communityCall } from './client';
 
 /** The business as members of the network see it. */
 export interface Profile {
+  id: number;
   name: string;
-  category?: Category;
+  category?: { id: number; name: string };
   phone?: string;
   email?: string;
   is_online_only?: boolean;
   address_text?: string;
   hours?: string;
-  about?: string;
   /** "approved" once the directory has checked the business. */
   state: string;
   /** Members can find it. */
   is_listed: boolean;
+  qr_payload?: string;
   photo_count?: number;
   live_offer_count?: number;
   verified_on?: string;
   verification_claim?: string;
-}
-
-interface Category {
-  id: number;
-  name: string;
-  icon?: string;
 }
 
 interface ProfileEntry {
@@ -33,15 +28,12 @@ interface ProfileEntry {
   address_text: string;
   hours: string;
   is_online_only: boolean;
-  category_id?: number;
-  about?: string;
 }
 
 export const communityProfile = communityCall<void, { profile: Profile }>('profile');
 export const communityProfileSave = communityCall<ProfileEntry, { profile: Profile }>('profile', {
   once: true,
 });
-export const communityCategories = communityCall<void, { categories: Category[] }>('categories');
 export const communityQr = communityCall<void, CounterCode>('qr');
 
 /** What members scan at the counter. */
@@ -100,11 +92,10 @@ export interface Offer {
   ends_at?: string;
 }
 
-export interface OfferEntry {
-  item_id: number;
-  discount_amount_kes: number;
-  diamond_cost: number;
-}
+export type OfferEntry = Pick<
+  Offer,
+  'item_id' | 'discount_amount_kes' | 'diamond_cost' | 'max_redemptions' | 'ends_at'
+>;
 
 export const communityOffers = communityCall<void, { offers: Offer[] }>('offers', {
   action: 'list',
@@ -114,7 +105,7 @@ export const communityOfferCreate = communityCall<OfferEntry, { offer: Offer }>(
 });
 /** A path of its own: a directory that can't change offers must never take a change for a new one. */
 export const communityOfferUpdate = communityCall<
-  { offer_id: number; state?: 'live' | 'paused' } & Partial<OfferEntry>,
+  OfferEntry & { offer_id: number },
   { offer: Offer }
 >('offers/update', { once: true });
 
@@ -128,8 +119,6 @@ export interface Redemption {
   shillings_saved: number;
   date: string;
   is_first_visit?: boolean;
-  /** The shop has noted that it gave the discount. */
-  honoured?: boolean;
 }
 
 interface Week {
@@ -142,9 +131,6 @@ interface Week {
 export const communityRedemptions = communityCall<void, { redemptions: Redemption[] }>(
   'redemptions',
 );
-export const communityHonour = communityCall<{ redemption_id: number }>('redemptions/honour', {
-  once: true,
-});
 export const communityWeek = communityCall<void, Week>('weekly');
 
 /** What the network owes the shop for the discounts that it gave, in US dollars. */
@@ -156,37 +142,8 @@ export interface Wallet {
   mpesa_phone?: string;
 }
 
-export interface Transaction {
-  id: number;
-  type: 'accrual' | 'withdrawal' | 'adjustment';
-  /** Negative for money that leaves the wallet. */
-  amount_usd: number;
-  date: string;
-  /** "paid", "pending", or anything else when it failed. */
-  state: string;
-  /** The M-Pesa fee, which the network pays. */
-  fee_absorbed_usd?: number;
-}
-
 export const communityWallet = communityCall<void, Wallet>('wallet');
-export const communityTransactions = communityCall<void, { transactions: Transaction[] }>(
-  'wallet/transactions',
-);
 export const communityWithdraw = communityCall<
   { amount: number; phone?: string },
-  { txn_id: number; state: string }
+  { txn_id?: number; state?: string }
 >('wallet/withdraw');
-
-export interface Notification {
-  id: number;
-  kind: string;
-  title: string;
-  body: string;
-  date: string;
-  read?: boolean;
-}
-
-export const communityNotifications = communityCall<void, { notifications: Notification[] }>(
-  'notifications',
-);
-export const communityNotificationsRead = communityCall('notifications/read', { once: true });

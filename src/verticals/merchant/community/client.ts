@@ -48,18 +48,24 @@ export function onCodeRefused(then: typeof refused) {
 export const business = () => (session.userId && session.tenant) || '';
 
 interface Envelope {
-  result?: Record<string, unknown> | null;
+  result?: Record<string, unknown>;
   error?: { message?: string; data?: { name?: string; message?: string } };
 }
 
-async function ask(code: string, path: string, params: unknown, signal?: AbortSignal) {
+async function ask(
+  code: string,
+  path: string,
+  params?: object,
+  signal?: AbortSignal,
+  action?: string,
+) {
   const owner = business();
   const response = await fetch(settings.communityUrl + path, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${code}` },
     credentials: 'omit',
     signal,
-    body: JSON.stringify({ jsonrpc: '2.0', method: 'call', params: params ?? {} }),
+    body: JSON.stringify({ jsonrpc: '2.0', method: 'call', params: { action, ...params } }),
   }).catch(offline);
   if (response.status === 404) throw refusal('not_available_yet');
   const { result, error } = await readAnswer(response);
@@ -69,15 +75,16 @@ async function ask(code: string, path: string, params: unknown, signal?: AbortSi
     throw refusal(NOT_CONNECTED);
   }
   if (error) throw refusal(error.data?.message || error.message);
-  // Nobody knows what an empty answer means, so money is not sent again before a look at the wallet.
-  if (!result) throw new NoAnswer(SENTENCES.request_failed);
-  if (result.error) throw refusal(result.error);
-  return result;
+  // A write is done all the same; a question has no answer then.
+  if (!result && !params) throw new NoAnswer(SENTENCES.request_failed);
+  if (result?.error) throw refusal(result.error);
+  return result ?? {};
 }
 
 async function readAnswer(response: Response): Promise<Envelope> {
   try {
-    return JSON.parse(await response.text());
+    // Every reader finds missing what is null, as in the answers of the back office.
+    return JSON.parse(await response.text(), (_, value) => value ?? undefined) ?? {};
   } catch {
     throw new NoAnswer(SENTENCES.request_failed);
   }
@@ -93,12 +100,12 @@ export const communityCall = <P = void, A = object>(
     async (params, signal) => {
       const code = codes.get(business());
       if (!code) throw refusal(NOT_CONNECTED);
-      return (await ask(code, ROOT + path, action ? { action, ...params } : params, signal)) as A;
+      return (await ask(code, ROOT + path, params as object, signal, action)) as A;
     },
   );
 
 /** Asks the directory whether it knows a community code. */
 export const checkCode = makeCall<{ code: string }, object>(
   { path: `${ROOT}profile`, once: true },
-  ({ code }, signal) => ask(code, `${ROOT}profile`, {}, signal),
+  ({ code }, signal) => ask(code, `${ROOT}profile`, undefined, signal),
 );

@@ -6,12 +6,7 @@ import { connect, NO_NETWORK } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { app } from './app';
-import {
-  communityItemArchive,
-  communityOffers,
-  communityTransactions,
-  communityWallet,
-} from './calls';
+import { communityItemArchive, communityItems, communityOffers, communityWallet } from './calls';
 import { communityCall } from './client';
 import { keepCode } from './code';
 import { diamondsForLocal, fmtDiamondWorth, fmtLocalFromUSD, wholeLocalFromUSD } from './format';
@@ -33,8 +28,8 @@ walk('merchant', app.screens);
 
 describe('a withdrawal', () => {
   const WITHDRAW = '/community/m/wallet/withdraw';
-  const payouts = async () =>
-    (await communityTransactions()).transactions.filter(one => one.state === 'pending');
+  /** One dollar has left the wallet before. */
+  const paidOut = async () => (await communityWallet()).total_withdrawn_usd - 1;
 
   /** The directory pays, and the app never hears of it. Meanwhile some dollars are refunded. */
   const loseAnswer = (refunded: number) => {
@@ -69,7 +64,7 @@ describe('a withdrawal', () => {
       await press(line, 'Withdraw KSh 130');
       screen.getByText('130 KES is on its way to +254 700 000 001.');
       await press(line, 'Withdraw');
-      expect(await payouts()).toHaveLength(1);
+      expect(await paidOut()).toBe(1);
     },
   );
 
@@ -83,7 +78,7 @@ describe('a withdrawal', () => {
     await press(line, 'OK');
     screen.getByText('130 KES is on its way to +254 700 000 001.');
     await press(line, 'Withdraw');
-    expect(await payouts()).toHaveLength(1);
+    expect(await paidOut()).toBe(1);
   });
 
   it('of more than the balance is refused, and the amount stays', async () => {
@@ -92,7 +87,7 @@ describe('a withdrawal', () => {
     await press(line, 'Withdraw KSh 5000');
     screen.getByText('That is more than your wallet balance.');
     screen.getByDisplayValue('5,000');
-    expect(await payouts()).toEqual([]);
+    expect(await paidOut()).toBe(0);
   });
 });
 
@@ -114,26 +109,16 @@ describe('an offer', () => {
     expect(offers.at(-1)).toMatchObject({ item_id: 2, diamond_cost: Number(cost), state: 'live' });
   });
 
-  it('that is edited, paused and made live again stays one offer', async () => {
+  it('that is edited stays one offer', async () => {
     const { line } = await open('v1m-offers');
     const before = (await communityOffers()).offers.length;
     await press(line, 'Chicken and chips');
     await type(line, 'How much off? (KSh)', '78');
     await press(line, "Use 60 diamonds — that is about KSh 78 at today's rate");
     await press(line, 'Save offer');
-    await press(line, 'Chicken and chips');
-    await type(line, 'How much off? (KSh)', '80');
-    await press(line, 'Pause this offer');
-    await press(line, 'Pause it');
-    expect((await communityOffers()).offers[0]).toMatchObject({
-      discount_amount_kes: 78,
-      state: 'paused',
-    });
-    await press(line, 'Make it live again');
-    await press(line, 'Save offer');
     const { offers } = await communityOffers();
     expect(offers).toHaveLength(before);
-    expect(offers[0]).toMatchObject({ discount_amount_kes: 80, diamond_cost: 60, state: 'live' });
+    expect(offers[0]).toMatchObject({ discount_amount_kes: 78, diamond_cost: 60, state: 'live' });
   });
 
   it('is checked against the rate also when its item is no longer sold', async () => {
@@ -160,11 +145,22 @@ describe('an offer', () => {
   });
 });
 
-it('marks a discount as given, and leaves the counter with nothing to do', async () => {
-  const { line } = await open('community-redemptions');
-  await press(line, 'I gave this discount');
-  screen.getByText('Nothing waiting. Every redemption has been given.');
-  screen.getByText('To give (0)');
+it('takes a directory at its word that says nothing after a write, or null for an empty list', async () => {
+  const { line } = await open('v1m-catalogue');
+  const send = global.fetch;
+  global.fetch = async (url, init) => {
+    const answer = await send(url, init);
+    const [body] = [await answer.text()];
+    const text = String(init?.body).includes('archive')
+      ? '{"result":null}'
+      : body.replace(/"offers":\[.*\]/, '"offers":null');
+    return { ...answer, text: async () => text };
+  };
+  await press(line, 'Beef pilau');
+  await press(line, 'Archive this item');
+  await press(line, 'Archive');
+  screen.getByText('Archived (2)');
+  expect((await communityItems()).items[1]?.active).toBe(false);
 });
 
 describe('the community code', () => {

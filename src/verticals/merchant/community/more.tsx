@@ -7,7 +7,6 @@ const MENU = [
   ['Counter QR code', 'Print it for your counter', 'community-qr'],
   ['Campaign wallet', 'Your refunded discounts', 'community-wallet'],
   ['Customer activity', 'Who came in this week', 'community-customers'],
-  ['Notifications', 'Redemptions and wallet', 'v1m-notifications'],
 ] as const;
 
 /** The rest of the listing, with a word on each screen, and where to ask for help. */

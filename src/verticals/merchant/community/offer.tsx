@@ -9,6 +9,7 @@ import {
   isValid,
   Link,
   Loaded,
+  LoadFailure,
   money,
   Note,
   Page,
@@ -44,6 +45,7 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
   );
   return (
     <Page title={isNew ? 'Create an offer' : 'Edit offer'}>
+      {isNew ? <LoadFailure load={offers} title="Could not load your offers" /> : null}
       <Loaded load={items}>
         {({ items: list = [] }) =>
           isNew && !list.some(isActive) ? (
@@ -88,12 +90,7 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
     failed: ({ message }: { message: string }) => setWrong(message),
   };
   const create = useSave(communityOfferCreate, options);
-  const update = useSave(communityOfferUpdate, {
-    ...options,
-    done: (_, sent) => (sent.state ? setWrong('') : onClose()),
-  });
-  const busy = create.sending() || update.sending();
-  const isLive = offer?.state === 'live';
+  const update = useSave(communityOfferUpdate, options);
 
   const item = items.find(one => one.id === entry.item);
   const discount = readAmount(entry.discount, 0);
@@ -148,29 +145,9 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
         label={offer ? 'Save offer' : 'Make it live'}
         busyLabel="Saving…"
         disabled={!read}
-        busy={busy}
+        busy={create.sending() || update.sending()}
         onPress={save}
       />
-      {offer ? (
-        // It leaves the terms alone: what somebody is typing stays, to be saved or not.
-        <Button
-          secondary
-          label={isLive ? 'Pause this offer' : 'Make it live again'}
-          busyLabel="Saving…"
-          {...update.button(
-            !busy && { offer_id: offer.id, state: isLive ? 'paused' : 'live' },
-            offer.id,
-            isLive
-              ? [
-                  'Pause this offer?',
-                  'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
-                  'Pause it',
-                  'Keep it live',
-                ]
-              : undefined,
-          )}
-        />
-      ) : null}
     </>
   );
 }

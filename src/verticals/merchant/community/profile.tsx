@@ -4,6 +4,7 @@ import {
   Choices,
   ErrorLine,
   Field,
+  Lines,
   Loaded,
   Note,
   notice,
@@ -15,7 +16,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { communityCategories, communityProfile, communityProfileSave, type Profile } from './calls';
+import { communityProfile, communityProfileSave, type Profile } from './calls';
 
 /** What members see of the business when they browse. */
 export function ProfileScreen({ go }: ScreenProps) {
@@ -38,15 +39,12 @@ interface ProfileFormProps {
 }
 
 function ProfileForm({ profile }: ProfileFormProps) {
-  const categories = useLoad(communityCategories);
   const stored = {
     name: profile.name ?? '',
-    category: profile.category?.id ?? 0,
     place: profile.is_online_only ? 'online' : 'shop',
     address: profile.address_text || '',
     hours: profile.hours || '',
     phone: profile.phone || '',
-    about: profile.about || '',
   };
   const { entry, bind, clear } = useDraft(stored);
   const [result, setResult] = useState<{ saved?: boolean; wrong?: string }>({});
@@ -56,7 +54,6 @@ function ProfileForm({ profile }: ProfileFormProps) {
   });
   const untouched = JSON.stringify(entry) === JSON.stringify(stored);
   const online = entry.place === 'online';
-  const keepsAbout = profile.about !== undefined;
 
   const submit = async () => {
     const saved = await save.send({
@@ -66,9 +63,6 @@ function ProfileForm({ profile }: ProfileFormProps) {
       address_text: online ? stored.address : entry.address.trim(),
       hours: entry.hours.trim(),
       is_online_only: online,
-      // Not every directory keeps these two; one that does not is never told that it did.
-      category_id: (categories.data && entry.category) || undefined,
-      about: keepsAbout ? entry.about.trim() : undefined,
     });
     // Only now has the stored profile been read again.
     if (saved) clear();
@@ -77,22 +71,15 @@ function ProfileForm({ profile }: ProfileFormProps) {
   return (
     <>
       <Field label="Business name" kind="name" hint="Mama Njeri Kitchen" {...bind('name')} />
-      <Loaded load={categories} failed="Could not load the categories">
-        {({ categories: list = [] }) => (
-          <Choices
-            label="Category"
-            options={list.map(({ id, name, icon }) => ({
-              value: id,
-              label: [icon, name].filter(Boolean).join(' '),
-            }))}
-            {...bind('category')}
-          />
-        )}
-      </Loaded>
-      <Note>
-        Category is how members browse, and how Pelivox works out afterwards which kinds of business
-        actually generated redemptions.
-      </Note>
+      {profile.category ? (
+        <>
+          <Lines lines={[{ label: 'Category', value: profile.category.name }]} />
+          <Note>
+            Category is how members browse, and how Pelivox works out afterwards which kinds of
+            business actually generated redemptions.
+          </Note>
+        </>
+      ) : null}
       <Choices
         label="Where are you?"
         options={[
@@ -106,14 +93,6 @@ function ProfileForm({ profile }: ProfileFormProps) {
       )}
       <Field label="Opening hours" hint="Daily 7:00–21:00" {...bind('hours')} />
       <Field label="Phone" kind="phone" hint="+254 700 000 000" {...bind('phone')} />
-      {keepsAbout ? (
-        <Field
-          label="About this business"
-          kind="note"
-          hint="Home-style Kenyan meals cooked fresh through the day."
-          {...bind('about')}
-        />
-      ) : null}
       <Photos count={profile.photo_count} />
       <ErrorLine>{result.wrong}</ErrorLine>
       {result.saved && untouched ? <Tip title="Profile saved." /> : null}

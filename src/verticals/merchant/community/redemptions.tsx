@@ -6,64 +6,36 @@ import {
   type ScreenProps,
   StatGrid,
   Tip,
-  useChoice,
   useLoad,
-  useSave,
 } from '../../../kit';
-import { communityHonour, communityRedemptions, communityWeek, type Redemption } from './calls';
+import { communityRedemptions, communityWeek } from './calls';
 import { fmtDiamondWorth, ksh, moment } from './format';
 
 /** Which discounts the counter owes to members who have paid their diamonds. */
 export function RedemptionsScreen({ go }: ScreenProps) {
   const redemptions = useLoad(communityRedemptions);
   const week = useLoad(communityWeek);
-  const honour = useSave(communityHonour);
-  const all = redemptions.data?.redemptions ?? [];
-  const todo = all.filter(one => !one.honoured);
-  const [tab, tabs] = useChoice(
-    'todo',
-    { todo: `To give (${todo.length})`, all: `All (${all.length})` },
-    'Which redemptions',
-  );
-
-  const row = (one: Redemption) => ({
-    key: one.id,
-    over: one.is_first_visit ? 'First visit' : undefined,
-    title: one.member_name,
-    lines: [
-      one.item_name,
-      moment(one.date),
-      `${one.diamonds_spent} diamonds spent · ${fmtDiamondWorth(one.diamonds_spent)}`,
-      one.honoured ? '✓ Given' : undefined,
-    ],
-    right: `Give ${ksh(one.shillings_saved)} off`,
-    rightTone: 'good',
-    actions: one.honoured
-      ? []
-      : [
-          {
-            label: 'I gave this discount',
-            busyLabel: 'Saving…',
-            ...honour.button({ redemption_id: one.id }, one.id),
-          },
-        ],
-  });
-
   return (
     <RecordList
       title="Redemptions"
       load={redemptions}
-      rows={() => (tab === 'todo' ? todo : all)}
-      head={() => tabs}
-      row={row}
-      empty={
-        all.length
-          ? 'Nothing waiting. Every redemption has been given.'
-          : [
-              'No redemptions yet',
-              'Members redeem by scanning the QR code on your counter. Print it and put it where they pay.',
-            ]
-      }
+      rows={answer => answer.redemptions}
+      row={one => ({
+        key: one.id,
+        over: one.is_first_visit ? 'First visit' : undefined,
+        title: one.member_name,
+        lines: [
+          one.item_name,
+          moment(one.date),
+          `${one.diamonds_spent} diamonds spent · ${fmtDiamondWorth(one.diamonds_spent)}`,
+        ],
+        right: `Give ${ksh(one.shillings_saved)} off`,
+        rightTone: 'good',
+      })}
+      empty={[
+        'No redemptions yet',
+        'Members redeem by scanning the QR code on your counter. Print it and put it where they pay.',
+      ]}
       below={
         <>
           <Tip
@@ -87,8 +59,7 @@ export function RedemptionsScreen({ go }: ScreenProps) {
             )}
           </Loaded>
           <Note>
-            Marking one as given is your own record — it does not change anything for the member. If
-            you believe a redemption was not genuine, the member can report it from their history
+            If you believe a redemption was not genuine, the member can report it from their history
             and an admin will review it.
           </Note>
         </>

@@ -9,8 +9,7 @@ import {
   Link,
   Loaded,
   Note,
-  RecordList,
-  type RowItem,
+  Page,
   Rows,
   readAmount,
   type ScreenProps,
@@ -21,67 +20,42 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import {
-  communityRedemptions,
-  communityTransactions,
-  communityWallet,
-  communityWithdraw,
-  type Transaction,
-  type Wallet,
-} from './calls';
-import {
-  dollarsFromLocal,
-  fmtLocalFromUSD,
-  ksh,
-  moment,
-  shortDay,
-  wholeLocalFromUSD,
-} from './format';
+import { communityRedemptions, communityWallet, communityWithdraw, type Wallet } from './calls';
+import { dollarsFromLocal, fmtLocalFromUSD, ksh, shortDay, wholeLocalFromUSD } from './format';
 
 /** The discounts that the shop gave, paid back by the network, and the way to get them out. */
 export function WalletScreen({ go }: ScreenProps) {
   const wallet = useLoad(communityWallet);
-  const transactions = useLoad(communityTransactions);
   return (
-    <RecordList
-      title="Campaign wallet"
-      above={
-        <>
-          <Loaded load={wallet} failed="Could not load your wallet">
-            {answer => (
-              <>
-                <StatGrid
-                  stats={[
-                    {
-                      label: 'Available to withdraw',
-                      value: fmtLocalFromUSD(answer.balance_usd),
-                      tone: 'good',
-                    },
-                  ]}
-                />
-                <StatGrid
-                  stats={[
-                    { label: 'Accrued', value: fmtLocalFromUSD(answer.total_accrued_usd) },
-                    { label: 'Withdrawn', value: fmtLocalFromUSD(answer.total_withdrawn_usd) },
-                  ]}
-                />
-                <Note>
-                  Pelivox funds every discount you give and refunds it here. It is yours — withdraw
-                  any amount, any time.
-                </Note>
-                <Withdraw wallet={answer} />
-              </>
-            )}
-          </Loaded>
-          <RecentRedemptions go={go} />
-        </>
-      }
-      load={transactions}
-      rows={answer => answer.transactions}
-      section={() => 'Wallet history'}
-      row={historyRow}
-      empty={['Nothing yet', 'Your wallet history starts with the first discount you give.']}
-    />
+    <Page title="Campaign wallet">
+      <Loaded load={wallet} failed="Could not load your wallet">
+        {answer => (
+          <>
+            <StatGrid
+              stats={[
+                {
+                  label: 'Available to withdraw',
+                  value: fmtLocalFromUSD(answer.balance_usd),
+                  tone: 'good',
+                },
+              ]}
+            />
+            <StatGrid
+              stats={[
+                { label: 'Accrued', value: fmtLocalFromUSD(answer.total_accrued_usd) },
+                { label: 'Withdrawn', value: fmtLocalFromUSD(answer.total_withdrawn_usd) },
+              ]}
+            />
+            <Note>
+              Pelivox funds every discount you give and refunds it here. It is yours — withdraw any
+              amount, any time.
+            </Note>
+            <Withdraw wallet={answer} />
+          </>
+        )}
+      </Loaded>
+      <RecentRedemptions go={go} />
+    </Page>
   );
 }
 
@@ -186,32 +160,4 @@ function RecentRedemptions({ go }: Pick<ScreenProps, 'go'>) {
       )}
     </Loaded>
   );
-}
-
-const KINDS: Record<string, string> = {
-  accrual: 'Discount refunded',
-  withdrawal: 'Withdrawn to M-Pesa',
-};
-
-function historyRow(entry: Transaction): RowItem {
-  const { id, type, amount_usd, date, state, fee_absorbed_usd } = entry;
-  const gain = amount_usd >= 0;
-  return {
-    key: id,
-    title: KINDS[type] ?? 'Adjustment',
-    lines: [
-      join(
-        moment(date),
-        fee_absorbed_usd && `fee ${fmtLocalFromUSD(fee_absorbed_usd)} paid by Pelivox`,
-      ),
-    ],
-    right: `${gain ? '+' : '−'} ${fmtLocalFromUSD(Math.abs(amount_usd))}`,
-    rightTone: gain ? 'good' : undefined,
-    pill:
-      state === 'paid'
-        ? undefined
-        : state === 'pending'
-          ? { text: 'Pending', ink: 'warn' }
-          : { text: 'Failed', ink: 'bad' },
-  };
 }

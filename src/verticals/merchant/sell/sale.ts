@@ -28,7 +28,10 @@ export const owedOn = (sale: Sale) =>
   cents(totalOf(sale) - sum(sale.payments, payment => payment.amount));
 
 /** One more of a product. */
-export function withOneMore(sale: Sale, { id, name, sell_price }: Product): Sale {
+export function withOneMore(
+  sale: Sale,
+  { id, name, sell_price }: Pick<Product, 'id' | 'name' | 'sell_price'>,
+): Sale {
   const known = sale.lines.some(line => line.product_id === id);
   const lines = known
     ? sale.lines.map(line =>

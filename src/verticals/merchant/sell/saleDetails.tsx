@@ -29,7 +29,7 @@ export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer
         <Field label="Amount of this payment" kind="amount" {...bind('amount')} />
         <Field label="Payment code" hint="Optional" {...bind('code')} />
       </Pair>
-      <Pair>
+      <Pair level="flex-start">
         <Field
           label="Customer"
           kind="name"
@@ -101,8 +101,14 @@ function Line({ line, change }: { line: SaleLine; change: Till['change'] }) {
   );
 }
 
-const Pair = ({ children }: { children: [ReactNode, ReactNode] }) => (
-  <View style={styles.pair}>
+interface PairProps {
+  /** Names are offered under one of them, while a label may wrap above another. */
+  level?: 'flex-start' | 'flex-end';
+  children: [ReactNode, ReactNode];
+}
+
+const Pair = ({ level = 'flex-end', children }: PairProps) => (
+  <View style={[styles.pair, { alignItems: level }]}>
     <View style={styles.grow}>{children[0]}</View>
     <View style={styles.grow}>{children[1]}</View>
   </View>
@@ -110,7 +116,7 @@ const Pair = ({ children }: { children: [ReactNode, ReactNode] }) => (
 
 const styles = StyleSheet.create({
   details: { gap: 16 },
-  pair: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
+  pair: { flexDirection: 'row', gap: 10 },
   grow: { flex: 1 },
   line: {
     flexDirection: 'row',

@@ -1,9 +1,16 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { readOpen, useBackStep, useLoad, useOpenHere, useTheme } from '../../../kit';
+import {
+  readOpen,
+  type ScreenProps,
+  useBackStep,
+  useLoad,
+  useOpenHere,
+  useTheme,
+} from '../../../kit';
 import { merchantCustomers, merchantProducts, type Product } from '../calls';
 import { ProductForm } from '../productForm';
-import type { TakingsProps } from '../takings';
+import { takings, useToday } from '../takings';
 import { Outcome } from './outcome';
 import { PayBar } from './payBar';
 import { withOneMore } from './sale';
@@ -17,13 +24,19 @@ const ROOMY = 1000;
 const LOW = 440;
 
 /** The till: tap what they buy, tap how they paid. */
-export function SellScreen({ link, today }: TakingsProps) {
+export function SellScreen(props: ScreenProps) {
+  const { link, showFigure } = props;
   const theme = useTheme();
   const roomy = useWindowDimensions().width >= ROOMY;
   const [height, setHeight] = useState(LOW);
   const products = useLoad(merchantProducts, undefined, { keep: true });
   const customers = useLoad(merchantCustomers, undefined, { keep: true });
-  const till = useTill(() => Promise.all([products.reload(), today.reload()]));
+  const today = useToday(props);
+  const till = useTill(({ today_total }) => {
+    if (today_total === undefined) today.reload();
+    else showFigure(takings(today_total));
+    products.reload();
+  });
   /** Also after "Back": what was typed there is what they pay. */
   const [opened, setOpened] = useOpenHere();
   const [adding, setAdding] = useState(false);

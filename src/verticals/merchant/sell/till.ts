@@ -3,7 +3,7 @@ import { findEntry, paramsOf, type Queued, takeBack } from '../../../core/offlin
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
 import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
-import { type Method, merchantSale, merchantVoidSale, type Sale } from '../calls';
+import { type Method, merchantSale, merchantVoidSale, type Sale, type Takings } from '../calls';
 import { isBegun, nameOf, newSale, owedOn } from './sale';
 
 const UNDO_MS = 15_000;
@@ -16,7 +16,7 @@ export type Till = ReturnType<typeof useTill>;
  * One sale after the other. The payment that settles a sale also saves it, and leaves the till to the
  * next customer at once: what could not be saved waits beside it.
  */
-export function useTill(reload: () => unknown) {
+export function useTill(counted: (answer: Takings) => unknown) {
   const [first] = useState(newSale);
   // A look at another screen doesn't lose a sale that is half paid.
   const {
@@ -24,7 +24,7 @@ export function useTill(reload: () => unknown) {
     edit,
   } = useDraft({ sale: first });
   const [problem, setProblem] = useState<string>();
-  const { last, setLast, ...undoing } = useLastSale(reload);
+  const { last, setLast, ...undoing } = useLastSale(counted);
   /** A slow answer for the sale before says nothing any more, or "Undo" would take back that one. */
   const newest = useRef<string>(undefined);
   // What is put right in the till at the moment stays listed until it is saved.
@@ -44,7 +44,7 @@ export function useTill(reload: () => unknown) {
     reopensAt: 'sell',
     refused: 'That did not save. Nothing was recorded.',
     done: (answer, sent) => {
-      if (answer) reload();
+      if (answer) counted(answer);
       if (sent.client_ref !== newest.current) return;
       const name = nameOf(sent);
       setLast({
@@ -138,7 +138,7 @@ export function useTill(reload: () => unknown) {
 }
 
 /** The sale before this one: for a while it can be undone. */
-function useLastSale(reload: () => unknown) {
+function useLastSale(counted: (answer: Takings) => unknown) {
   const [last, setLast] = useState<{ id?: number; waits?: boolean; said: string }>();
   useEffect(() => {
     if (!last) return;
@@ -147,9 +147,9 @@ function useLastSale(reload: () => unknown) {
   }, [last]);
   const save = useSave(merchantVoidSale, {
     refused: 'Could not undo that sale.',
-    done: (_, { sale_id }) => {
+    done: (answer, { sale_id }) => {
       setLast(now => (now?.id === sale_id ? undefined : now));
-      reload();
+      counted(answer);
     },
   });
   const id = last?.id;

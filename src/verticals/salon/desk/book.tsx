@@ -39,7 +39,7 @@ const isAt = (time: number) => (one: Appointment) =>
 export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
   const stylists = useLoad(getTeam, { kind: 'salon' });
-  const [clash, setClash] = useState<{ of: string; with: Partial<Appointment> }>();
+  const [clash, setClash] = useState<{ of: string; said: unknown }>();
   const { entry, bind, clear } = useDraft({
     name: '',
     phone: '',
@@ -82,7 +82,7 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
       if (refusal?.conflict)
         setClash({
           of: join(sent.stylist_id, sent.appt_date, sent.time_start),
-          with: refusal.conflict,
+          said: refusal.conflict,
         });
       else if (!left) notice('Error', message);
     },
@@ -97,7 +97,9 @@ export function SalonBookScreen({ date = today() }: ScreenProps & { date?: strin
         <>
           {clash?.of === join(entry.stylist, day, entry.time) ? (
             <ErrorLine>
-              {`${stylist?.name} has ${clash.with.client_name} then: ${join(span(clash.with), clash.with.service_name)}. Choose another time.`}
+              {typeof clash.said === 'string'
+                ? clash.said
+                : `${stylist?.name} is taken then. Choose another time.`}
             </ErrorLine>
           ) : null}
           <Button label="Book appointment" busyLabel="Booking..." {...save.button(booking)} />

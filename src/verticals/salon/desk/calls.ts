@@ -29,7 +29,6 @@ export interface SessionEntry {
 }
 
 interface Recorded {
-  id?: number;
   service: string;
   amount: number;
   stylist: string;
@@ -72,12 +71,6 @@ interface BookingEntry {
   notes: string;
 }
 
-interface Booking {
-  success?: boolean;
-  /** Who has the stylist at that time already. */
-  conflict?: Partial<Appointment>;
-}
-
 interface MyDay {
   appointments: Appointment[];
   sessions: { id: number; customer?: string; service: string; commission?: number }[];
@@ -101,11 +94,12 @@ export const salonDay = call<void, DaySummary>('/salon/day', { for: 'day' });
 export const salonRecord = call<SessionEntry, Recorded>('/salon/record');
 
 export const salonDiary = call<{ target_date: string }, { stylists: Column[] }>('/salon/diary');
-export const salonBook = call<BookingEntry, Booking>('/salon/book', {
+/** A `conflict` says, in whatever form, that somebody has the stylist then. */
+export const salonBook = call<BookingEntry, { conflict?: unknown }>('/salon/book', {
   read: answer => {
-    const booking = (answer ?? {}) as Booking;
-    if (booking.conflict && !booking.success) throw new Refusal({ ...booking });
-    return booking;
+    const { success, conflict } = (answer ?? {}) as { success?: boolean; conflict?: unknown };
+    if (conflict && !success) throw new Refusal({ conflict });
+    return {};
   },
 });
 export const salonMyDiary = call<void, MyDay>('/salon/my-diary');

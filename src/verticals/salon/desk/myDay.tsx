@@ -10,7 +10,7 @@ import {
   wholeAmount,
 } from '../../../kit';
 import { formatHours } from '../hours';
-import { statusPill } from '../looks';
+import { formatMinutes, statusPill } from '../looks';
 import { salonMyDiary } from './calls';
 
 /** A stylist's own appointments, and what she has done and earned today. */
@@ -35,7 +35,7 @@ export function SalonMyDiaryScreen({ go, me }: ScreenProps) {
                   key: one.id,
                   over: formatHours(one.time_start),
                   title: one.client_name,
-                  lines: [join(one.service_name, `${one.duration}m`)],
+                  lines: [join(one.service_name, formatMinutes(one.duration))],
                   pill: statusPill(one.status),
                 }))}
               />

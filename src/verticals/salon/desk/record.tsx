@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { getTeam } from '../../../core/staff';
 import {
@@ -10,13 +9,10 @@ import {
   isValid,
   join,
   keepAhead,
-  Link,
   Loaded,
   money,
   Page,
-  type Params,
   readAmount,
-  type ScreenProps,
   said,
   useDraft,
   useLoad,
@@ -65,12 +61,10 @@ function sessionOf(entry: typeof NOTHING, service?: Service, stylist?: { id: num
 }
 
 /** Records a finished service in a few taps. */
-export function SalonRecordScreen({ go }: ScreenProps) {
+export function SalonRecordScreen() {
   const services = useLoad(salonServices, undefined, { keep: true });
   const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft(NOTHING);
-  /** The session that was just recorded, while its client is still here. */
-  const [last, setLast] = useState<Params>();
   const service = services.data?.find(({ id }) => id === entry.service);
   const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
   const { total, session } = sessionOf(entry, service, stylist);
@@ -79,8 +73,6 @@ export function SalonRecordScreen({ go }: ScreenProps) {
     refused: 'Could not save — tap to retry',
     done: (answer, sent) => {
       clear();
-      const { id: sessionId, service: what, stylist: who } = answer ?? {};
-      setLast({ sessionId, client: sent.customer_name, service: what, stylist: who });
       if (!answer) return said(`${service?.name} waits on this phone until it can be sent`);
       said(
         join(
@@ -115,12 +107,6 @@ export function SalonRecordScreen({ go }: ScreenProps) {
         />
       }
     >
-      {last?.sessionId ? (
-        <Link
-          label={`Book the next visit: ${last.client}`}
-          onPress={() => go('salon-rebook', last)}
-        />
-      ) : null}
       <Field label="Customer name (optional)" kind="name" hint="Walk-in" {...bind('name')} />
       <Loaded load={stylists} failed="Could not load staff">
         {list => <Choices label="Stylist" {...bind('stylist')} options={peopleChoices(list)} />}

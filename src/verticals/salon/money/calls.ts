@@ -1,11 +1,8 @@
-import { call, listCall } from '../../../api/call';
+import { call, listCall, Refusal } from '../../../api/call';
 import type { Span } from '../../../kit/format';
 import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
-
-/** How money comes in: the till is counted by these. */
-export type TillMethod = 'cash' | 'mpesa' | 'card';
 
 interface Shift {
   already_closed?: boolean;
@@ -72,10 +69,10 @@ interface Voucher {
 
 interface VoucherSale {
   value_type: 'Amount' | 'Service';
-  amount?: number;
-  service_id?: number;
+  /** 0 for a service. */
+  amount: number;
+  service_id: number | null;
   purchaser_name: string;
-  payment_method: TillMethod;
 }
 
 export interface Redemption {
@@ -121,27 +118,24 @@ export const salonCrewPay = call<
 export const salonMyEarnings = call<void, MyEarnings>('/salon/my-earnings');
 
 export const salonVouchers = listCall<void, Voucher>('/salon/voucher/list');
-export const salonVoucherSell = call<VoucherSale, { code: string }>('/salon/voucher/sell');
-export const salonVoucherRedeem = call<
-  {
-    code: string;
-    bill_amount: number;
-    /** How the client pays what the voucher leaves. */
-    payment_method: TillMethod;
-  },
-  Redemption
->('/salon/voucher/redeem');
+export const salonVoucherSell = call<VoucherSale, { code?: string }>('/salon/voucher/sell');
+export const salonVoucherRedeem = call<{ code: string; bill_amount: number }, Redemption>(
+  '/salon/voucher/redeem',
+);
 
 export const salonProducts = listCall<void, Product>('/salon/retail/products');
 export const salonRetailSell = call<{
   product_id: number;
   quantity: number;
   payment_status: 'Paid' | 'Unpaid';
-  payment_method?: TillMethod;
 }>('/salon/retail/sell');
 
 export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expenses', {
   for: 'business',
+  read: answer => {
+    if (!answer) throw new Refusal({});
+    return answer as { expenses: Expense[] };
+  },
 });
 export const salonExpenseSave = call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>(
   '/salon/expense/save',

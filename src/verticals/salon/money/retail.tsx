@@ -3,9 +3,9 @@ import {
   EntryForm,
   type FormProps,
   formatAmount,
+  join,
   RecordList,
   useLoad,
-  waysToPay,
 } from '../../../kit';
 import { type Product, salonProducts, salonRetailSell } from './calls';
 
@@ -22,14 +22,14 @@ export function SalonRetailScreen() {
       load={products}
       section={() => 'Products'}
       empty="No products available"
-      row={({ id, name, price, stock_qty = 0 }) => ({
+      row={({ id, name, price, stock_qty: left }) => ({
         key: id,
         title: name,
         lines: [formatAmount(price)],
-        pill: {
-          text: `${stock_qty} left`,
-          ink: stock_qty < LOW ? 'bad' : 'good',
-        },
+        pill:
+          left === undefined
+            ? undefined
+            : { text: `${left} left`, ink: left < LOW ? 'bad' : 'good' },
       })}
       open={(product, close) => <SellForm product={product} onClose={close} />}
     />
@@ -37,7 +37,7 @@ export function SalonRetailScreen() {
 }
 
 function SellForm({ product, ...form }: FormProps & { product: Product }) {
-  const { id, name, price = 0, stock_qty = 0 } = product;
+  const { id, name, price = 0, stock_qty: left } = product;
   return (
     <EntryForm
       {...form}
@@ -49,20 +49,14 @@ function SellForm({ product, ...form }: FormProps & { product: Product }) {
           kind: 'count',
           start: 1,
           need: 'Enter a valid quantity',
-          note: `${formatAmount(price)} per unit · ${stock_qty} in stock`,
+          note: join(`${formatAmount(price)} per unit`, left !== undefined && `${left} in stock`),
         },
         payment_status: { label: 'Payment', options: ['Paid', 'Unpaid'], start: 'Paid' },
-        payment_method: {
-          label: 'Paid by',
-          options: waysToPay('cash', 'mpesa', 'card'),
-          start: 'cash',
-          when: { payment_status: 'Paid' },
-        },
       }}
       call={salonRetailSell}
       entry={typed =>
-        typed.quantity > stock_qty
-          ? `Only ${stock_qty} units available`
+        left !== undefined && typed.quantity > left
+          ? `Only ${left} units available`
           : { product_id: id, ...typed }
       }
       button="Sell"

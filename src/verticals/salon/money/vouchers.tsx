@@ -7,24 +7,14 @@ import {
   join,
   Lines,
   LoadFailure,
-  Note,
   RecordList,
   SectionLabel,
   Tip,
   useChoice,
   useLoad,
-  waysToPay,
 } from '../../../kit';
 import { salonServices } from '../desk/calls';
-import {
-  type Redemption,
-  salonVoucherRedeem,
-  salonVoucherSell,
-  salonVouchers,
-  type TillMethod,
-} from './calls';
-
-const METHODS = waysToPay('cash', 'mpesa', 'card');
+import { type Redemption, salonVoucherRedeem, salonVoucherSell, salonVouchers } from './calls';
 
 /** Sells gift vouchers, and takes them as payment. */
 export function SalonVoucherScreen() {
@@ -32,7 +22,7 @@ export function SalonVoucherScreen() {
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
   // What the last one gave stays in view until the next is typed, also after a look at the other side.
   const [code, setCode] = useState<string>();
-  const [redeemed, setRedeemed] = useState<Redeemed>();
+  const [redeemed, setRedeemed] = useState<Redemption>();
   return (
     <RecordList
       title="Vouchers"
@@ -75,7 +65,7 @@ interface CounterProps<Result> {
 
 const WORTH = { Amount: 'Enter an amount', Service: 'Select a service' };
 
-function Sell({ done, children }: CounterProps<string>) {
+function Sell({ done, children }: CounterProps<string | undefined>) {
   const services = useLoad(salonServices);
   return (
     <>
@@ -94,17 +84,18 @@ function Sell({ done, children }: CounterProps<string>) {
             kind: 'name',
             need: 'Purchaser name is required',
           },
-          payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
         }}
         call={salonVoucherSell}
-        entry={sale => (sale.amount || sale.service_id ? sale : WORTH[sale.value_type])}
+        entry={({ amount = 0, service_id = null, ...sale }) =>
+          amount || service_id ? { ...sale, amount, service_id } : WORTH[sale.value_type]
+        }
         lacks="Required"
         refused="Could not sell the voucher"
         button="Generate Voucher"
         busyLabel="Generating..."
         done={({ code }) => {
           done(code);
-          return [code, 'Voucher code'];
+          return ['Voucher sold'];
         }}
       >
         {typed => (typed.purchaser_name ? null : children)}
@@ -115,21 +106,20 @@ function Sell({ done, children }: CounterProps<string>) {
 
 const MISSING = 'Enter voucher code and bill amount';
 
-const Redeem = ({ done, children }: CounterProps<Redeemed>) => (
+const Redeem = ({ done, children }: CounterProps<Redemption>) => (
   <EntryForm
     title="Redeem voucher"
     fields={{
-      code: { label: 'Voucher code', kind: 'capitals', need: MISSING },
+      code: { label: 'Voucher code', need: MISSING },
       bill_amount: { label: 'Bill amount', kind: 'amount', need: MISSING },
-      payment_method: { label: 'The rest is paid by', options: METHODS, start: 'cash' },
     }}
     call={salonVoucherRedeem}
     lacks="Required"
     refused="Could not apply the voucher"
     button="Validate & Apply"
     busyLabel="Validating..."
-    done={(answer, { payment_method }) => {
-      done({ ...answer, payment_method });
+    done={answer => {
+      done(answer);
       return [`Customer pays ${formatAmount(answer.customer_pays)}`];
     }}
   >
@@ -137,23 +127,12 @@ const Redeem = ({ done, children }: CounterProps<Redeemed>) => (
   </EntryForm>
 );
 
-interface Redeemed extends Redemption {
-  payment_method: TillMethod;
-}
-
-const Applied = ({ applied, remaining, customer_pays, payment_method }: Redeemed) => (
-  <>
-    <Lines
-      lines={[
-        { label: 'Applied', value: formatAmount(applied) },
-        { label: 'Remaining on voucher', value: formatAmount(remaining) },
-        { label: 'Customer pays', value: formatAmount(customer_pays), strong: true },
-      ]}
-    />
-    {applied ? (
-      <Note>
-        {`Record the session at its full price, paid by ${METHODS.find(({ value }) => value === payment_method)?.label}: the voucher is off that already.`}
-      </Note>
-    ) : null}
-  </>
+const Applied = ({ applied, remaining, customer_pays }: Redemption) => (
+  <Lines
+    lines={[
+      { label: 'Applied', value: formatAmount(applied) },
+      { label: 'Remaining on voucher', value: formatAmount(remaining) },
+      { label: 'Customer pays', value: formatAmount(customer_pays), strong: true },
+    ]}
+  />
 );

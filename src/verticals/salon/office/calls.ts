@@ -36,6 +36,14 @@ export interface Attendance {
   hours?: number;
 }
 
+export interface StaffMember {
+  id: number;
+  name: string;
+  phone?: string;
+  role?: string;
+  active?: boolean;
+}
+
 interface Utilisation {
   id: number;
   name: string;
@@ -72,6 +80,10 @@ export const salonClock = call<{ staff_id: number; action: 'in' | 'out' }>(
   '/salon/attendance/clock',
   { once: true },
 );
+/** The salon's own list of its people. How they sign in is no part of it. */
+export const salonStaff = listCall<void, StaffMember>('/salon/staff', 'staff', { for: 'owner' });
+/** With id 0 it adds somebody. */
+export const salonStaffSave = call<Required<StaffMember>>('/salon/staff/save', { for: 'owner' });
 export const salonUtilisation = listCall<{ period: 'day' | 'week' | 'month' }, Utilisation>(
   '/salon/utilisation',
   'items',

@@ -6,7 +6,6 @@ import {
   Loaded,
   Page,
   RecordList,
-  type ScreenProps,
   StatGrid,
   tw,
   useChoice,
@@ -15,7 +14,7 @@ import {
 import { salonAudit, salonOverview } from './calls';
 
 /** What now: who is still to come, who waits, who is here. */
-export function SalonDashboardOverviewScreen({ go }: ScreenProps) {
+export function SalonDashboardOverviewScreen() {
   const now = useLoad(salonOverview);
   return (
     <Page title="Dashboard" line="Today at a glance">
@@ -30,16 +29,11 @@ export function SalonDashboardOverviewScreen({ go }: ScreenProps) {
             <StatGrid
               stats={[
                 { label: 'Sessions today', value: counts.sessions_today ?? '—' },
-                {
-                  label: 'Appointments left',
-                  value: counts.appointments_remaining ?? '—',
-                  onPress: () => go('salon-diary'),
-                },
+                { label: 'Appointments left', value: counts.appointments_remaining ?? '—' },
                 {
                   label: 'Walk-in queue',
                   value: walkin_queue ?? '—',
                   tone: walkin_queue ? tw.amber500 : undefined,
-                  onPress: () => go('salon-walkins'),
                 },
                 { label: 'Staff on duty', value: counts.staff_count ?? '—' },
               ]}

@@ -41,7 +41,14 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Partial<Servic
     fields={{
       name: { label: 'Service name', need: 'What is the service called?' },
       price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
-      duration: { label: 'Duration (min)', kind: 'whole', start: 30, ifEmpty: 30, zero: false },
+      duration: {
+        label: 'Duration (min)',
+        kind: 'whole',
+        start: 30,
+        ifEmpty: 30,
+        zero: false,
+        emptyIsUnset: true,
+      },
       commission_percent: { label: 'Commission %', kind: 'quantity', start: 0, ifEmpty: 0 },
     }}
     call={salonServiceSave}

@@ -1,6 +1,25 @@
-import { colors, join, Lines, RecordList, tw, useChoice, useLoad, useSave } from '../../../kit';
+import {
+  colors,
+  EntryForm,
+  type FormProps,
+  join,
+  Lines,
+  RecordList,
+  tw,
+  useChoice,
+  useLoad,
+  useSave,
+} from '../../../kit';
 import { initialOf } from '../looks';
-import { type Attendance, salonAttendance, salonClock, salonUtilisation } from './calls';
+import {
+  type Attendance,
+  type StaffMember,
+  salonAttendance,
+  salonClock,
+  salonStaff,
+  salonStaffSave,
+  salonUtilisation,
+} from './calls';
 
 const DONE = { text: 'Done', ink: 'good' };
 
@@ -33,6 +52,52 @@ export function SalonAttendanceScreen() {
     />
   );
 }
+
+/** The people of the salon. */
+export function SalonStaffScreen() {
+  const staff = useLoad(salonStaff);
+  const form = (person: Partial<StaffMember>, close: () => void) => (
+    <StaffForm person={person} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Staff"
+      add={{ label: '+ Add', form: close => form({}, close) }}
+      load={staff}
+      empty="No staff yet — add your first team member"
+      row={({ id, name, phone, role, active }) => ({
+        key: id,
+        lead: name.charAt(0) || '?',
+        title: name,
+        lines: [join(role || 'attendant', phone, !active && 'Inactive')],
+      })}
+      open={form}
+    />
+  );
+}
+
+const ROLES = [
+  { value: 'owner', label: 'Owner' },
+  { value: 'supervisor', label: 'Supervisor' },
+  { value: 'attendant', label: 'Stylist' },
+];
+
+const StaffForm = ({ person, ...form }: FormProps & { person: Partial<StaffMember> }) => (
+  <EntryForm
+    {...form}
+    record={person}
+    title={person.id ? 'Edit staff' : 'New staff member'}
+    fields={{
+      name: { label: 'Full name', kind: 'name', need: 'What is the name?' },
+      phone: { label: 'Phone', kind: 'phone' },
+      role: { label: 'Role', options: ROLES, start: 'attendant' },
+    }}
+    call={salonStaffSave}
+    entry={typed => ({ id: person.id ?? 0, active: person.active ?? true, ...typed })}
+    button="Save"
+    refused="Could not save"
+  />
+);
 
 const toneOf = (percent: number) =>
   percent >= 70 ? colors.primary : percent >= 40 ? tw.amber500 : tw.red500;

@@ -2,7 +2,6 @@ import {
   Button,
   Field,
   join,
-  plural,
   RecordList,
   SectionLabel,
   said,
@@ -70,7 +69,7 @@ function MessageForm({ segment, onClose }: { segment: Segment; onClose: () => vo
   const save = useSave(sendMessage, {
     refused: 'Send failed',
     done: () => {
-      said('Sent', `To ${plural(segment.count, 'client')}`);
+      said('Sent');
       onClose();
     },
   });

@@ -73,7 +73,7 @@ const METHODS = methodsOf('cash', 'mpesa', 'card', 'voucher');
 export function Checkout() {
   const services = useLoad(listServices);
   const { entry, bind, clear } = useDraft(
-    { name: '', service: 0, amount: '', tip: '', method: 'cash' as Method },
+    { name: '', service: 0, tip: '', method: 'cash' as Method },
     { stays: ['method'] },
   );
   const save = useSave(recordVisit, {
@@ -85,17 +85,11 @@ export function Checkout() {
       if (payment_method === 'voucher') clear('method');
     },
   });
-  const service = services.data?.find(({ id }) => id === entry.service);
-  // Some services have no price of their own.
-  const price = service?.price || readAmount(entry.amount);
-  const hasPrice = isValid(price) && price > 0;
   const tip = readAmount(entry.tip, 0);
-  const visit = service &&
-    hasPrice &&
+  const visit = entry.service > 0 &&
     isValid(tip) && {
       client_name: entry.name,
-      service_id: service.id,
-      amount: service.price ? undefined : price,
+      service_id: entry.service,
       stylist_id: null,
       payment_method: entry.method,
       tip,
@@ -103,13 +97,7 @@ export function Checkout() {
   return (
     <Page
       title="Checkout"
-      footer={
-        <Button
-          label={service && !hasPrice ? 'Enter the amount' : 'Record Visit'}
-          busyLabel="Recording…"
-          {...save.button(visit)}
-        />
-      }
+      footer={<Button label="Record Visit" busyLabel="Recording…" {...save.button(visit)} />}
     >
       <Field label="Client name" kind="name" hint="Client name (optional)" {...bind('name')} />
       <Loaded load={services}>
@@ -121,9 +109,6 @@ export function Checkout() {
           )
         }
       </Loaded>
-      {service && !service.price ? (
-        <Field label="Amount (KES)" kind="amount" {...bind('amount')} />
-      ) : null}
       <Field label="Tip (KES)" kind="amount" hint="0" {...bind('tip')} />
       <Choices label="Payment method" options={METHODS} {...bind('method')} />
     </Page>

@@ -37,9 +37,8 @@ export function Shift() {
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(closeDrawer, {
     refused: 'Failed to close shift',
-    done: (_, { counted_cash }) => {
-      const gap = cents(counted_cash - (drawer.data?.expected_cash ?? 0));
-      said('Shift closed', gap ? `Variance ${signed(gap)}` : 'The drawer was right');
+    done: () => {
+      said('Shift closed');
       clear();
     },
   });
@@ -50,8 +49,8 @@ export function Shift() {
   return (
     <Page title="Shift & drawer">
       <Loaded load={drawer}>
-        {({ expected_cash = 0, card, total, services, already_closed }) => {
-          const gap = isValid(counted) ? cents(counted - expected_cash) : undefined;
+        {({ expected_cash, card, total, services }) => {
+          const gap = isValid(counted) ? cents(counted - (expected_cash ?? 0)) : undefined;
           return (
             <>
               <Figures
@@ -62,36 +61,32 @@ export function Shift() {
                   { label: 'Services', value: services },
                 ]}
               />
-              {already_closed ? (
-                <Note>This shift is already closed.</Note>
-              ) : (
-                <FormCard>
-                  <SectionLabel>Close shift</SectionLabel>
-                  <Field label="Counted cash (KES)" kind="amount" {...bind('counted')} />
-                  <Field label="Float to leave (KES)" kind="amount" {...bind('float')} />
-                  {gap === undefined ? null : (
-                    <Lines
-                      lines={[
-                        {
-                          label: 'Variance',
-                          value: signed(gap),
-                          tone: signTone(gap),
-                          strong: true,
-                        },
-                      ]}
-                    />
-                  )}
-                  <Button
-                    label="Close Shift"
-                    busyLabel="Closing…"
-                    {...save.button(count, undefined, [
-                      'Close Shift',
-                      'Are you sure you want to close this shift?',
-                      'Close Shift',
-                    ])}
+              <FormCard>
+                <SectionLabel>Close shift</SectionLabel>
+                <Field label="Counted cash (KES)" kind="amount" {...bind('counted')} />
+                <Field label="Float to leave (KES)" kind="amount" {...bind('float')} />
+                {gap === undefined ? null : (
+                  <Lines
+                    lines={[
+                      {
+                        label: 'Variance',
+                        value: signed(gap),
+                        tone: signTone(gap),
+                        strong: true,
+                      },
+                    ]}
                   />
-                </FormCard>
-              )}
+                )}
+                <Button
+                  label="Close Shift"
+                  busyLabel="Closing…"
+                  {...save.button(count, undefined, [
+                    'Close Shift',
+                    'Are you sure you want to close this shift?',
+                    'Close Shift',
+                  ])}
+                />
+              </FormCard>
             </>
           );
         }}
@@ -147,7 +142,7 @@ export function Profit() {
     <Page title="Profit & loss">
       {chips}
       <Loaded load={report}>
-        {({ revenue, cost, profit = 0, margin, lines = [] }) => (
+        {({ revenue, cost, profit, margin, lines = [] }) => (
           <>
             <Figures
               none="No profit data"
@@ -160,11 +155,11 @@ export function Profit() {
             />
             <Lines
               label="Breakdown"
-              lines={lines.map(({ label, amount = 0, total }) => ({
+              lines={lines.map(({ label, amount, total, is_total }) => ({
                 label,
                 value: kes(amount) ?? '—',
                 strong: total,
-                tone: total ? signTone(amount) : undefined,
+                tone: total || is_total ? signTone(amount) : undefined,
               }))}
             />
           </>

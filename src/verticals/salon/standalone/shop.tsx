@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Alerts,
   cents,
@@ -7,12 +6,11 @@ import {
   type FormProps,
   join,
   Lines,
-  Note,
   RecordList,
   SectionLabel,
   useLoad,
 } from '../../../kit';
-import { type Redemption, salonVouchers } from '../money/calls';
+import { salonVouchers } from '../money/calls';
 import {
   type BackBarProduct,
   listBackBar,
@@ -69,7 +67,7 @@ const SellForm = ({ product, ...form }: FormProps & { product: Product }) => (
         lines={[
           {
             label: 'Total',
-            value: kes(cents((product.price ?? 0) * quantity)) ?? '—',
+            value: kes(product.price && cents(product.price * quantity)),
             strong: true,
           },
         ]}
@@ -142,8 +140,12 @@ export function Vouchers() {
       title="Gift vouchers"
       above={
         <>
-          <SellVoucher />
-          <Redeem />
+          <FormCard>
+            <SellVoucher />
+          </FormCard>
+          <FormCard>
+            <Redeem />
+          </FormCard>
         </>
       }
       load={vouchers}
@@ -160,58 +162,30 @@ export function Vouchers() {
 }
 
 const SellVoucher = () => (
-  <FormCard>
-    <EntryForm
-      title="Sell a voucher"
-      fields={{
-        amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
-        buyer_name: { label: 'Buyer name', kind: 'name', need: 'Enter the name of the buyer' },
-        buyer_phone: { label: 'Buyer phone (optional)', kind: 'phone' },
-        payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
-      }}
-      call={sellVoucher}
-      button="Sell voucher"
-      refused="Failed to sell"
-      done={({ code }, { amount }) => ['Voucher sold', join(code, kes(amount))]}
-    />
-  </FormCard>
+  <EntryForm
+    title="Sell a voucher"
+    fields={{
+      amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
+      buyer_name: { label: 'Buyer name', kind: 'name', need: 'Enter the name of the buyer' },
+      buyer_phone: { label: 'Buyer phone (optional)', kind: 'phone' },
+    }}
+    call={sellVoucher}
+    button="Sell voucher"
+    refused="Failed to sell"
+    done={() => ['Voucher sold']}
+  />
 );
 
-function Redeem() {
-  const [paid, setPaid] = useState<Redemption>();
-  return (
-    <FormCard>
-      <EntryForm
-        title="Redeem a voucher"
-        fields={{
-          code: { label: 'Voucher code', kind: 'capitals', need: 'Enter the voucher code' },
-          bill_amount: { label: 'Bill (KES)', kind: 'amount', need: 'Enter the bill' },
-          redeemer_name: { label: 'Redeemed by (optional)', kind: 'name' },
-          payment_method: { label: 'The rest is paid by', options: METHODS, start: 'cash' },
-        }}
-        call={redeemVoucher}
-        refused="Redemption failed"
-        button="Redeem"
-        done={answer => {
-          setPaid(answer);
-          return ['Voucher redeemed', `Client pays ${kes(answer.customer_pays) ?? '—'}`];
-        }}
-      >
-        {({ code }) => (paid && !code ? <Paid {...paid} /> : null)}
-      </EntryForm>
-    </FormCard>
-  );
-}
-
-const Paid = ({ applied, remaining, customer_pays }: Redemption) => (
-  <>
-    <Lines
-      lines={[
-        { label: 'Paid by voucher', value: kes(applied) ?? '—' },
-        { label: 'Left on the voucher', value: kes(remaining) ?? '—' },
-        { label: 'Client pays', value: kes(customer_pays) ?? '—', strong: true },
-      ]}
-    />
-    {applied ? <Note>Now record the visit at the checkout, paid by Voucher.</Note> : null}
-  </>
+const Redeem = () => (
+  <EntryForm
+    title="Redeem a voucher"
+    fields={{
+      code: { label: 'Voucher code', need: 'Enter the voucher code' },
+      redeemer_name: { label: 'Redeemed by (optional)', kind: 'name' },
+    }}
+    call={redeemVoucher}
+    refused="Redemption failed"
+    button="Redeem"
+    done={() => ['Voucher redeemed']}
+  />
 );

@@ -5,7 +5,7 @@ import { walk } from '../../../testing/walk';
 import { salonDay, salonDiary } from '../desk/calls';
 import { salonVouchers } from '../money/calls';
 import { app } from './app';
-import { readDrawer, readMyEarnings, redeemVoucher } from './calls';
+import { readDrawer, readMyEarnings } from './calls';
 
 walk('salon', app.screens);
 
@@ -61,72 +61,27 @@ it('books what was said with somebody who is free, until nobody is', async () =>
     ]);
 });
 
-it('leaves on a voucher what the bill did not take', async () => {
+it('sells a voucher, and takes it for a visit that leaves no money in the drawer', async () => {
   const { line } = await open('settings');
   await type(line, 'Amount (KES)', '2,000');
   await type(line, 'Buyer name', 'Halima Yusuf');
   await press(line, 'Sell voucher');
-  const sold = (await salonVouchers()).at(-1);
-  await type(line, 'Voucher code', sold?.code ?? '');
-  await type(line, 'Bill (KES)', '750.50');
-  await press(line, 'Redeem');
-  expect([figure('Paid by voucher'), figure('Left on the voucher'), figure('Client pays')]).toEqual(
-    [750.5, 1249.5, 0],
-  );
-  expect((await salonVouchers()).at(-1)?.remaining).toBe(1249.5);
-});
-
-it.each(['Cash', 'Voucher'])('has the rest of a bill in the drawer, recorded as %s', async way => {
-  const { line } = await open('settings');
+  const code = (await salonVouchers()).at(-1)?.code ?? '';
+  screen.getByText(code);
   const before = await readDrawer();
-  await type(line, 'Voucher code', 'GV-9TRW');
-  await type(line, 'Bill (KES)', '1,200');
+  await type(line, 'Voucher code', code);
   await press(line, 'Redeem');
+  expect(line.to('/salon/app/voucher/redeem')).toEqual([{ code, redeemer_name: '' }]);
+  expect(screen.queryByText(code)).toBeNull();
   await open('checkout', { line });
   await press(line, /^Cornrows/);
-  await press(line, way);
+  await press(line, 'Voucher');
   await press(line, 'Record Visit');
-  expect((await readDrawer()).expected_cash).toBe(before.expected_cash + 749.5);
-});
-
-it('knows how each of two clients paid beside a voucher', async () => {
-  const { line } = await open('settings');
-  const before = await readDrawer();
-  const redeemer_name = '';
-  await redeemVoucher({
-    code: 'GV-7K2M',
-    redeemer_name,
-    bill_amount: 3500,
-    payment_method: 'mpesa',
-  });
-  await redeemVoucher({
-    code: 'GV-9TRW',
-    redeemer_name,
-    bill_amount: 1200,
-    payment_method: 'cash',
-  });
-  for (const service of [/^Box braids/, /^Cornrows/]) {
-    await open('checkout', { line });
-    await press(line, service);
-    await press(line, 'Voucher');
-    await press(line, 'Record Visit');
-  }
-  const { expected_cash, card } = await readDrawer();
-  expect([expected_cash - before.expected_cash, card - before.card]).toEqual([749.5, 500]);
+  expect(await readDrawer()).toEqual({ ...before, services: before.services + 1 });
   // The next client has no voucher.
   await press(line, /^Haircut,/);
   await press(line, 'Record Visit');
-  expect(line.to('/salon/app/record')[2]).toMatchObject({ payment_method: 'cash' });
-});
-
-it('asks what a service without a price has cost', async () => {
-  const { line } = await open('checkout');
-  await press(line, /^Wedding trial/);
-  await press(line, 'Enter the amount');
-  expect(line.to('/salon/app/record')).toEqual([]);
-  await type(line, 'Amount (KES)', '1,500');
-  await press(line, 'Record Visit');
-  expect(line.to('/salon/app/record')).toMatchObject([{ amount: 1500 }]);
+  expect(line.to('/salon/app/record')[1]).toMatchObject({ payment_method: 'cash' });
 });
 
 it('shows a short drawer as below 0, and closes it once', async () => {
@@ -173,4 +128,35 @@ it('never keeps the formula of one client for the next', async () => {
   expect(line.to('/salon/app/formula/save')).toEqual([
     { client_id: 3, formula: '6.35, 20 vol', notes: '' },
   ]);
+});
+
+it('reads the same from a server that has other names for it', async () => {
+  const { line } = await open('appointments');
+  const answers: Record<string, unknown> = {
+    today: {
+      visits: [{ id: 1, client: 'Ann', service: 'Perm', start_time: '9:00', status: 'Done' }],
+    },
+    attendance: [{ id: 1, staff_name: 'Brian', clocked_in: true, clock_out: null }],
+    variance: {
+      summary: { expected: 900, actual: 800, variance: -100 },
+      variance: [{ day: '1 Jan', expected: 900, actual: 800, gap: -100 }],
+    },
+    commission: { stylists: [{ stylist_id: 7, stylist: 'Kevin', commission_rate: 40 }] },
+    drawer: { expected: 500, mpesa: null, expected_total: 500 },
+  };
+  const { answer } = line.office;
+  line.office.answer = asked => {
+    const result = answers[asked.path.split('/app/')[1] ?? ''];
+    return result ? { status: 200, body: { result } } : answer(asked);
+  };
+  for (const [key, text] of [
+    ['appointments', 'Total 1 Ann Perm · 9:00 Done'],
+    ['accounts', 'Present 1 Absent 0 Total 1'],
+    ['variance', 'Variance KES -100 Daily breakdown 1 Jan'],
+    ['commission', 'Kevin 40%'],
+    ['shift', 'Expected cash KES 500 Total expected KES 500'],
+  ] as const) {
+    await open(key, { line });
+    expect(shown()).toContain(text);
+  }
 });

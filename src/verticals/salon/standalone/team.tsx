@@ -14,6 +14,7 @@ import { salonClock } from '../office/calls';
 import {
   listAttendance,
   listRates,
+  type Attendance as Present,
   type Rate,
   readCrewPay,
   readMyDiary,
@@ -22,6 +23,8 @@ import {
 } from './calls';
 import { visitRow } from './desk';
 import { Figures, kes, percent } from './looks';
+
+const isIn = ({ clocked_in, status }: Present) => clocked_in || status === 'in';
 
 /** Who is here today. */
 export function Attendance() {
@@ -35,7 +38,7 @@ export function Attendance() {
       title="Attendance"
       load={staff}
       head={list => {
-        const present = list.filter(({ status }) => status === 'in').length;
+        const present = list.filter(isIn).length;
         const absent = list.length - present;
         return (
           <Figures
@@ -49,20 +52,21 @@ export function Attendance() {
       }}
       section={() => 'Staff today'}
       empty="No attendance data"
-      row={({ id, name, role, clock_in, clock_out, status }) => {
-        const isIn = status === 'in';
+      row={person => {
+        const { id, name, role, clock_in, clock_out, status } = person;
+        const isHere = isIn(person);
         return {
           key: id,
           title: name,
           lines: [join(role, clock_in && `in ${clock_in}`, clock_out && `out ${clock_out}`)],
           pill: {
-            text: isIn ? 'In' : (status ?? 'Out'),
-            ink: isIn ? 'good' : status === 'absent' ? 'bad' : 'warn',
+            text: isHere ? 'In' : (status ?? 'Out'),
+            ink: isHere ? 'good' : status === 'absent' ? 'bad' : 'warn',
           },
           actions: [
             {
-              label: isIn ? 'Out' : 'In',
-              ...clock.button({ staff_id: id, action: isIn ? 'out' : 'in' }, id),
+              label: isHere ? 'Out' : 'In',
+              ...clock.button({ staff_id: id, action: isHere ? 'out' : 'in' }, id),
             },
           ],
         };
@@ -116,8 +120,8 @@ export function CommissionRules() {
       load={rates}
       section={() => 'Commission rules'}
       empty="No commission rules"
-      row={({ stylist_id, stylist_name, role, rate }) => ({
-        key: stylist_id,
+      row={({ id, stylist_name, role, rate }) => ({
+        key: id,
         title: stylist_name,
         lines: [role],
         right: percent(rate) ?? '—%',
@@ -129,10 +133,10 @@ export function CommissionRules() {
   );
 }
 
-const RateForm = ({ rule: { stylist_id, rate }, ...form }: FormProps & { rule: Rate }) => (
+const RateForm = ({ rule: { id, rate }, ...form }: FormProps & { rule: Rate }) => (
   <EntryForm
     {...form}
-    id={stylist_id}
+    id={id}
     fields={{
       rate: {
         label: 'Rate %',
@@ -143,7 +147,7 @@ const RateForm = ({ rule: { stylist_id, rate }, ...form }: FormProps & { rule: R
       },
     }}
     call={saveRate}
-    entry={typed => ({ stylist_id, ...typed })}
+    entry={typed => ({ stylist_id: id, ...typed })}
     button="Save"
     refused="Save failed"
     done={() => ['Saved']}
@@ -160,10 +164,10 @@ export function MyDiary() {
       rows={answer => answer.appointments}
       section={() => 'My appointments'}
       empty="No appointments"
-      head={({ total, revenue, earnings }) => (
+      head={({ total, revenue, earnings, appointments = [] }) => (
         <Figures
           stats={[
-            { label: 'Appointments', value: total },
+            { label: 'Appointments', value: total ?? (appointments.length || undefined) },
             { label: 'Revenue', value: kes(revenue) },
             { label: 'Earnings', value: kes(earnings) },
           ]}
