@@ -21,7 +21,7 @@ export interface Customer {
   late_returns?: number;
 }
 
-export interface MessageEntry {
+interface MessageEntry {
   customer_name: string;
   customer_phone: string;
   channel: 'sms' | 'whatsapp';
@@ -40,7 +40,7 @@ export interface Quote {
   deposit_amount?: number;
 }
 
-export interface QuoteLine {
+interface QuoteLine {
   item_id: number;
   quantity: number;
   days: number;

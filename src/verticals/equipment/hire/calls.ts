@@ -28,7 +28,7 @@ export interface Booking {
   return_date?: string;
 }
 
-export interface ReadyBooking extends Booking {
+interface ReadyBooking extends Booking {
   customer_phone?: string;
   total_amount: number;
 }
@@ -79,7 +79,7 @@ interface ReturnEntry {
 }
 
 /** Who works on a booking. */
-export interface Assignment {
+interface Assignment {
   id: number;
   booking_id: number;
   staff_id: number;

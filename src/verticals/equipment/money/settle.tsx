@@ -112,7 +112,7 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
   const { id, customer_name, deposit_amount } = booking;
   return (
     <>
-      <Tip tone="warn" title={missing(booking)} body={booking.damage_notes} />
+      <Tip tone="warn" title={join(missing(booking), booking.damage_notes)} />
       <EntryForm
         {...form}
         id={id}

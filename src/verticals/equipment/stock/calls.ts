@@ -24,7 +24,7 @@ interface ItemEntry {
   replacement_value?: number;
 }
 
-export interface KitLine {
+interface KitLine {
   item_id: number;
   quantity: number;
 }
@@ -69,7 +69,7 @@ export interface Repair {
   cost?: number;
 }
 
-export interface RepairEntry {
+interface RepairEntry {
   item_id: number;
   description: string;
   cost: number;
