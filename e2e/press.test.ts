@@ -84,7 +84,7 @@ for (const { way, viewport, hasTouch } of WAYS)
       const page = await enter('laundry');
       const rack = hasTouch ? 'Rack' : 'The rack';
       await page.getByRole(hasTouch ? 'tab' : 'link', { name: rack, exact: true }).click();
-      await page.getByText('to pay').first().click();
+      await page.getByText('Unpaid').first().click();
       await page.getByRole('button', { name: 'Payment', exact: true }).click();
       const amount = page.getByLabel('Amount paid');
       await (hasTouch ? amount.tap() : amount.click({ delay: 80 }));
