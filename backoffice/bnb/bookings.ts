@@ -42,15 +42,7 @@ export function bookings(records: Records) {
       one => isSame(one.name, name) && phone && digits(one.phone) === digits(phone),
     );
     if (known) return known;
-    const guest = {
-      id: nextId(guests),
-      name: name.trim(),
-      phone: phone.trim(),
-      nationality: '',
-      email: '',
-      preferences: '',
-      id_number: '',
-    };
+    const guest = { id: nextId(guests), name, phone };
     guests.push(guest);
     return guest;
   };

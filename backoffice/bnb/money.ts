@@ -81,24 +81,20 @@ export function money(records: Records) {
       'counted_cash',
     ),
 
-    on(
-      bnbRevpar,
-      ({ period }) => {
-        const days = elapsed(period);
-        const list = byRoom(period);
-        return {
-          revpar_gross: sum(list, one => one.gross) / (days * rooms.length),
-          revpar_net: sum(list, one => one.net) / (days * rooms.length),
-          by_room: list.map(one => ({
-            room: one.room,
-            nights_sold: one.nights,
-            nights_available: days,
-            revpar: one.net / days,
-          })),
-        };
-      },
-      'period',
-    ),
+    on(bnbRevpar, ({ period }) => {
+      const days = elapsed(period);
+      const list = byRoom(period);
+      return {
+        revpar_gross: sum(list, one => one.gross) / (days * rooms.length),
+        revpar_net: sum(list, one => one.net) / (days * rooms.length),
+        by_room: list.map(one => ({
+          room: one.room,
+          nights_sold: one.nights,
+          nights_available: days,
+          revpar: one.net / days,
+        })),
+      };
+    }),
     on(bnbOccupancy, ({ period }) => {
       const days = elapsed(period);
       const list = byRoom(period);

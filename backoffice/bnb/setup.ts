@@ -23,8 +23,7 @@ export function setup(records: Records) {
   const { properties, settings, types, seasons, channels, team } = records;
 
   /** Without an id it is a new one. */
-  const keep = <T extends { id: number; name: string }>(list: T[], entry: T) => {
-    if (!entry.name.trim()) refuse('Name is required');
+  const keep = <T extends { id: number }>(list: T[], entry: T) => {
     if (entry.id) return Object.assign(byId(list, entry.id), entry);
     const made = { ...entry, id: nextId(list) };
     list.push(made);

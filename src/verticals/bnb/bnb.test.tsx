@@ -173,11 +173,16 @@ it('keeps a list of its people, and still counts the shifts of who has left', as
   ]);
 });
 
-it('offers a room for later nights though somebody sleeps there today', async () => {
+it('offers rooms for later nights on a day when the house is full', async () => {
   const { line } = await open('bnb-book');
-  const offered = screen.getAllByRole('radio').length;
+  for (const room of [/^Mnazi/, /^Ndovu/]) {
+    await type(line, 'Guest Name *', 'Otis');
+    await press(line, room);
+    await press(line, 'Create Booking');
+  }
+  screen.getByText('No room is free tonight. For another night, change the check-in day.');
   await type(line, 'Check-in *', addDays(today(), 30));
-  expect(screen.getAllByRole('radio').length).toBeGreaterThan(offered);
+  screen.getByText('Mnazi (Family)');
 });
 
 it('finds a guest who is still to come by the search for rooms', async () => {
