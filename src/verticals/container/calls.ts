@@ -40,10 +40,9 @@ export interface Movement {
   action: string;
   quantity: number;
   type_name: string;
-  deposit_amount?: number;
 }
 
-export interface Entry extends Omit<Movement, 'deposit_amount'> {
+export interface Entry extends Movement {
   customer_name: string;
 }
 
@@ -60,7 +59,7 @@ export const containerDashboard = call<
 export const containerToday = call<
   void,
   {
-    entries: (Entry & Movement & { recorded_by?: string; voided?: boolean })[];
+    entries: (Entry & { deposit_amount?: number; recorded_by?: string; voided?: boolean })[];
     summary: Partial<Counts>;
   }
 >('/container/today', { for: 'day' });
@@ -107,7 +106,7 @@ export const containerSaveCustomer = call<{ name: string; phone: string }, Borro
 );
 export const containerCustomer = call<
   { customer_id: number },
-  { customer?: Customer; logs: (Movement & { date: string })[] }
+  { customer?: Customer; logs: (Movement & { deposit_amount?: number; date: string })[] }
 >('/container/customer/detail');
 
 /** Some containers of one type, from or to one customer. */

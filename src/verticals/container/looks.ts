@@ -19,7 +19,11 @@ export const actionPill = (action = ''): PillLook => ({
 });
 
 /** What moved: "3 x 20L Jerrycan - KSh 750". */
-export const moved = ({ quantity, type_name, deposit_amount = 0 }: Omit<Movement, 'id'>) =>
+export const moved = ({
+  quantity,
+  type_name,
+  deposit_amount = 0,
+}: Movement & { deposit_amount?: number }) =>
   `${quantity} x ${type_name}${deposit_amount > 0 ? ` - ${money(deposit_amount)}` : ''}`;
 
 export const entryRow = (entry: Entry): RowItem => ({

@@ -38,17 +38,15 @@ export function ContainerDashboardScreen({ go }: ScreenProps) {
           });
           return (
             <>
-              {board ? (
-                <StatGrid
-                  label="Board"
-                  stats={[
-                    { label: 'At Depot', value: board.at_depot ?? 0 },
-                    { label: 'Out', value: board.out_customers ?? 0, tone: OUT },
-                    { label: 'Lost', value: board.lost ?? 0, tone: LOST },
-                    { label: 'Total', value: board.total_owned ?? 0 },
-                  ]}
-                />
-              ) : null}
+              <StatGrid
+                label="Board"
+                stats={[
+                  { label: 'At Depot', value: board?.at_depot ?? 0 },
+                  { label: 'Out', value: board?.out_customers ?? 0, tone: OUT },
+                  { label: 'Lost', value: board?.lost ?? 0, tone: LOST },
+                  { label: 'Total', value: board?.total_owned ?? 0 },
+                ]}
+              />
               <StatGrid
                 label="Today"
                 stats={[
