@@ -11,6 +11,7 @@ export interface Profit {
     amount: number;
     note?: string;
     bold?: boolean;
+    bg?: 'good' | 'warn' | 'highlight';
     color?: 'good' | 'warn';
   }[];
   stats?: { k: string; v: string; sub?: string; ink?: string }[];
@@ -34,9 +35,10 @@ export interface Dashboard {
 }
 
 export const bakeryDashboard = call<void, Dashboard>('/bakery/dashboard', { for: 'business' });
-export const bakeryStock = call<void, { items: Ingredient[] }>('/bakery/stock', {
-  for: 'business',
-});
+export const bakeryStock = call<void, { items: Omit<Ingredient, 'cost_per_gram'>[] }>(
+  '/bakery/stock',
+  { for: 'business' },
+);
 
 export const CATEGORIES = [
   { value: 'wages', label: 'Wages' },
