@@ -113,9 +113,7 @@ export function results(records: Records) {
     }),
     on(bakeryDashboard, () => {
       const month = resultOf('month');
-      const due = records.orders.filter(
-        ({ status, due_date }) => status !== 'delivered' && due_date <= day(),
-      );
+      const due = records.dueNow();
       return {
         today_sales: totalOf(income().filter(isToday)),
         today_sale_count: income().filter(isToday).length,

@@ -16,7 +16,7 @@ import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** Orders, from the deposit to the counter, and what is to be baked for them. */
-export function ordering({ recipes, orders, nameOf, changeOrder }: Records) {
+export function ordering({ recipes, orders, nameOf, changeOrder, dueNow }: Records) {
   const products = recipes.filter(recipe => !recipe.is_sub_recipe);
   return [
     on(bakeryOrders, () => ({
@@ -52,9 +52,7 @@ export function ordering({ recipes, orders, nameOf, changeOrder }: Records) {
       return {};
     }),
     on(bakeryProductionList, () => {
-      const due = orders.filter(
-        ({ status, due_date }) => status !== 'delivered' && due_date <= day(),
-      );
+      const due = dueNow();
       // An order is for the product that its description names, or for something of its own.
       const productOf = (description: string) =>
         products.find(({ name }) => description.toLowerCase().includes(name.toLowerCase()))?.name ??

@@ -69,12 +69,7 @@ export function recipes(records: Records) {
   };
 
   return [
-    on(bakeryRecipes, () => ({
-      recipes: records.recipes.map(recipe => {
-        const { ingredients: _, ...rest } = costed(recipe);
-        return rest;
-      }),
-    })),
+    on(bakeryRecipes, () => ({ recipes: records.recipes.map(costed) })),
     on(bakeryRecipe, params => costed(recipeOf(params))),
     on(bakeryRecipeCost, params => costed(recipeOf(params))),
     on(bakeryRecipeVersions, params => ({
@@ -83,9 +78,6 @@ export function recipes(records: Records) {
     on(
       bakeryRecipeSave,
       ({ id, ...entry }, who) => {
-        if (!entry.ingredients.length) refuse('Add at least one ingredient');
-        if (entry.ingredients.some(line => !(line.quantity_grams > 0)))
-          refuse('Every ingredient needs an amount');
         if (id && records.uses(entry, madeHere(id))) refuse('A recipe cannot go into itself');
         const old = id ? recipeOf({ id }) : undefined;
         const recipe = { formats: [], ...old, ...entry, id: id ?? nextId(records.recipes) };

@@ -234,8 +234,11 @@ function openShop({ costing }: ReturnType<typeof openKitchen>) {
     if (amount) paidForOrders.push({ amount, payment: 'cash', at: when, by });
   };
 
+  const dueNow = () =>
+    orders.filter(({ status, due_date }) => status !== 'delivered' && due_date <= day());
+
   /** All that was sold, and what was paid for orders. */
   const income = () => [...sales, ...paidForOrders];
 
-  return { customers, sales, orders, closes, nameOf, sell, changeOrder, income };
+  return { customers, sales, orders, closes, nameOf, sell, changeOrder, dueNow, income };
 }

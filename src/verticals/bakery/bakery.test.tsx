@@ -179,7 +179,7 @@ describe('money', () => {
     await open('orders', line);
     await type(line, 'Search a customer or product', 'achieng');
     for (const step of ['Start baking', 'Mark ready', 'Mark delivered']) await press(line, step);
-    expect(shown()).toMatch(/Deposit KSh 628 KSh 1,255 Delivered/);
+    screen.getByText('Jane Achieng · Delivered');
     await open('close-day', line);
     expect(figure('Cash the app expects')).toBe(before + 1255);
   });
@@ -320,8 +320,10 @@ describe('the close of the day', () => {
     screen.getByText(`Short by KSh ${expected.toLocaleString('en-KE')}.`);
     await count(expected.toLocaleString('en-KE'));
     screen.getByText('It matches the board. Hand over and close the day.');
-    await count('45oo');
-    await press(line, 'Close the day');
+    for (const odd of ['45oo', '4500.50']) {
+      await count(odd);
+      await press(line, 'Close the day');
+    }
     expect(line.to('/bakery/day/close')).toEqual([]);
 
     await count(expected - 200);

@@ -45,7 +45,14 @@ const STEPS: Record<OrderStep, string> = {
 /** What was ordered: how far it is, and what was paid ahead. */
 export function Orders({ me }: ScreenProps) {
   const orders = useLoad(bakeryOrders);
-  const move = useSave(bakeryOrderStatus, { refused: 'Could not update status' });
+  const move = useSave(bakeryOrderStatus, {
+    refused: 'Could not update status',
+    // The order may stand elsewhere in the list now.
+    done: (_, { id, status }) => {
+      const order = orders.data?.orders?.find(one => one.id === id);
+      said(join(order?.customer_name, PILLS[status]?.text));
+    },
+  });
   const deposit = useSave(bakeryOrderDeposit, {
     done: (_, { amount }) => said(`Deposit of ${money(amount)} recorded`),
   });

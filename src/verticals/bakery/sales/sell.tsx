@@ -55,7 +55,7 @@ export function RecordSale() {
         join(
           `${sold.product} x ${sale.quantity}`,
           money(sold.amount),
-          sold.amount !== shown?.amount && `not ${money(shown?.amount)}`,
+          shown && sold.amount !== shown.amount && `not ${money(shown.amount)}`,
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           sold.customer,
           !answer && 'saved on the phone, will sync',
