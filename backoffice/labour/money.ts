@@ -15,19 +15,16 @@ import { byId, day, nextId, on, refuse, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
 /** Invoices and what came in for them; pay and what the funds get. */
-export function money({ bills, runs, bill, invoiceOf, runFor, payslips }: Records) {
-  const statutory = (run = runs.at(-1)) => {
-    const by_worker = run ? payslips(run) : [];
-    return {
-      nssf_total: sum(by_worker, one => one.nssf_employee + one.nssf_employer),
-      shif_total: sum(by_worker, ({ shif }) => shif),
-      paye_total: sum(by_worker, ({ paye }) => paye),
-      housing_total: sum(by_worker, one => one.housing_employee + one.housing_employer),
-      by_worker,
-    };
-  };
+export function money({ bills, runs, bill, invoiceOf, runFor }: Records) {
+  const statutory = (by_worker = runs.at(-1)?.payslips ?? []) => ({
+    nssf_total: sum(by_worker, one => one.nssf_employee + one.nssf_employer),
+    shif_total: sum(by_worker, ({ shif }) => shif),
+    paye_total: sum(by_worker, ({ paye }) => paye),
+    housing_total: sum(by_worker, one => one.housing_employee + one.housing_employer),
+    by_worker,
+  });
   const payroll = (run: Records['runs'][number]) => {
-    const { by_worker, ...funds } = statutory(run);
+    const { by_worker, ...funds } = statutory(run.payslips);
     const total_net = sum(by_worker, ({ net_pay }) => net_pay);
     const total_statutory = sum(Object.values(funds), total => total);
     return {
@@ -90,7 +87,13 @@ export function money({ bills, runs, bill, invoiceOf, runFor, payslips }: Record
       const run = runs.at(-1);
       return run ? payroll(run) : {};
     }),
-    on(labourPayslip, ({ id }) => ({ payslip: byId(runs.flatMap(payslips), id, 'payslip') })),
+    on(labourPayslip, ({ id }) => ({
+      payslip: byId(
+        runs.flatMap(run => run.payslips),
+        id,
+        'payslip',
+      ),
+    })),
     on(labourStatutory, () => statutory()),
   ];
 }

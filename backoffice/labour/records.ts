@@ -1,6 +1,6 @@
 import { addDays, daysBetween, spanFrom } from '../../src/kit/format';
 import type { Mark } from '../../src/verticals/labour/attendance/calls';
-import type { Invoice, Payment, Payslip } from '../../src/verticals/labour/money/calls';
+import type { Invoice, Payslip } from '../../src/verticals/labour/money/calls';
 import type { Shift, Site } from '../../src/verticals/labour/people/calls';
 import { byId, cents, day, nextId, startOf, sum, totalOf } from '../practice';
 import { begin, PAID } from './history';
@@ -23,25 +23,23 @@ export interface Attendance {
   worker_id: number;
   date: string;
   status: Mark;
-  /** The invoice and the payroll that count it. */
-  invoice?: number;
+  isBilled?: boolean;
+  /** The payroll that counts it. */
   run?: number;
 }
 
-interface Bill {
-  id: number;
+/** An invoice without what follows from its site and its payments. */
+interface Bill
+  extends Omit<Invoice, 'client_name' | 'total' | 'paid_amount' | 'balance' | 'status'> {
   site_id: number;
   date: string;
-  period_start: string;
-  period_end: string;
-  adjustments: number;
-  payments: Payment[];
 }
 
 interface Run {
   id: number;
   period: string;
   status: 'draft' | 'confirmed';
+  payslips: Payslip[];
 }
 
 const DAYS: Record<Mark, number> = { present: 1, late: 1, half_day: 0.5, absent: 0 };
@@ -84,46 +82,40 @@ export function openRecords() {
   };
 
   const invoiceOf = (bill: Bill): Invoice => {
-    const site = siteOf(bill);
-    const work = billed(
-      site,
-      marks.filter(({ invoice }) => invoice === bill.id),
-    );
-    const total = work.guard_amount + work.cleaner_amount + bill.adjustments;
+    const total = bill.guard_amount + bill.cleaner_amount + bill.adjustments;
     const paid_amount = totalOf(bill.payments);
     const balance = cents(total - paid_amount);
-    const due_date = addDays(bill.date, 14);
-    const open = due_date < day() ? 'overdue' : paid_amount ? 'partial' : 'sent';
+    const open = (bill.due_date ?? '') < day() ? 'overdue' : paid_amount ? 'partial' : 'sent';
     const status = balance > 0 ? open : 'paid';
     return {
       ...bill,
-      ...work,
-      client_name: site.client_name,
+      client_name: siteOf(bill).client_name,
       total,
       paid_amount,
       balance,
-      due_date,
       status,
     };
   };
 
   /** Bills all work until the end of a period that is on no invoice yet. */
   const bill = (period_start: string, period_end: string, date = day()) =>
-    sites.flatMap(({ id: site_id }) => {
+    sites.flatMap(site => {
       const open = marks.filter(
-        one => one.site_id === site_id && !one.invoice && one.date <= period_end,
+        one => one.site_id === site.id && !one.isBilled && one.date <= period_end,
       );
       if (!daysIn(open)) return [];
       const made: Bill = {
         id: nextId(bills),
-        site_id,
+        site_id: site.id,
         date,
+        due_date: addDays(date, 14),
         period_start,
         period_end,
+        ...billed(site, open),
         adjustments: 0,
         payments: [],
       };
-      for (const one of open) one.invoice = made.id;
+      for (const one of open) one.isBilled = true;
       bills.push(made);
       return [made];
     });
@@ -155,21 +147,18 @@ export function openRecords() {
       return gross_pay ? [slip] : [];
     });
 
-  const payslips = ({ id }: Run) =>
-    slipsFor(marks.filter(({ run }) => run === id)).map(slip => ({
-      ...slip,
-      id: (id - 1) * 1000 + slip.id,
-    }));
-
   /** A month has one payroll. What is marked after it was confirmed comes with the next. */
   const runFor = (period: string) => {
     const known = runs.find(one => one.period === period);
     if (known?.status === 'confirmed') return known;
-    const run: Run = known ?? { id: nextId(runs), period, status: 'draft' };
+    const run: Run = known ?? { id: nextId(runs), period, status: 'draft', payslips: [] };
     if (!known) runs.push(run);
     const isPaid = (one: Attendance) =>
       runs.some(({ id, status }) => id === one.run && status === 'confirmed');
     for (const one of marks) if (one.date.slice(0, 7) <= period && !isPaid(one)) one.run = run.id;
+    const first = nextId(runs.flatMap(({ payslips }) => payslips));
+    const counted = marks.filter(one => one.run === run.id);
+    run.payslips = slipsFor(counted).map((slip, i) => ({ ...slip, id: first + i }));
     return run;
   };
 
@@ -206,7 +195,6 @@ export function openRecords() {
     invoiceOf,
     bill,
     slipsFor,
-    payslips,
     runFor,
   };
 }

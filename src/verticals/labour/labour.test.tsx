@@ -201,7 +201,7 @@ describe('a worker', () => {
     const { line } = await open('labour-edit-guard', { params: { id: PETER } });
     const { worker } = await labourWorker({ id: PETER });
     await press(line, 'Relief');
-    screen.getByText('Mark today at Baobab Mall first.');
+    screen.getByText('Mark their attendance at Baobab Mall today first.');
     await press(line, 'Save');
     const [sent] = line.to('/labour/worker/update');
     expect(sent).toEqual({ ...worker, status: 'relief', monthly_gross: '24000' });

@@ -87,7 +87,7 @@ export function EditWorkerScreen({ id, back }: ScreenProps & { id: number }) {
             >
               {({ status }) =>
                 worker.current_site && status !== 'active' ? (
-                  <Note>{`Mark today at ${worker.current_site} first.`}</Note>
+                  <Note>{`Mark their attendance at ${worker.current_site} today first.`}</Note>
                 ) : null
               }
             </EntryForm>

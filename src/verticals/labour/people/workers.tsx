@@ -100,7 +100,7 @@ const told = (worker: Worker) =>
     { label: 'Type', value: worker.type === 'security' ? 'Security Guard' : 'Cleaner' },
     { label: 'ID Number', value: worker.id_number },
     { label: 'Phone', value: worker.phone },
-    { label: 'Monthly Gross', value: worker.monthly_gross && money(worker.monthly_gross) },
+    { label: 'Monthly Gross', value: worker.monthly_gross ? money(worker.monthly_gross) : '' },
     { label: 'NSSF', value: worker.nssf_number },
     { label: 'SHIF', value: worker.shif_number },
     { label: 'KRA PIN', value: worker.kra_pin },
