@@ -25,7 +25,7 @@ export interface Invoice {
   payments: Payment[];
 }
 
-export interface Payment {
+interface Payment {
   id: number;
   amount: number;
   date: string;

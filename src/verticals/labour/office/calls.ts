@@ -71,7 +71,7 @@ interface Profile {
   email: string;
 }
 
-export interface Rules {
+interface Rules {
   /** By the month. */
   default_guard_rate: number | null;
   default_cleaner_rate: number | null;
