@@ -16,6 +16,7 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
+import { waterProducts } from '../counter/calls';
 import { markOf, PAYMENTS, REASONS, reasonOf, roundPill } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
@@ -34,11 +35,10 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
     { stops: `Stops (${stops.length})`, pay: 'My pay' },
     'Show',
   );
-  const isOut = round.data?.status !== 'reconciled';
   const count = (status: string) => stops.filter(one => one.delivery_status === status).length;
   const rowOf = (stop: Stop) => {
     const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
-    const isNext = isOut && isOpen(stop);
+    const isNext = isOpen(stop);
     return {
       key: id,
       lead: markOf(status),
@@ -46,8 +46,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
       lines: [
         join(stop.address, stop.landmark),
         `${stop.product_name} x ${stop.quantity_ordered}`,
-        stop.promised_time && `Promised: ${stop.promised_time}`,
-        isOpen(stop) && stop.empties_collected && `Collect ${stop.empties_collected} empties`,
+        isNext && stop.empties_collected && `Collect ${stop.empties_collected} empties`,
         stop.notes,
         status === 'delivered' && join(`Delivered ${quantity_delivered}`, paidOf(stop)),
         status === 'failed' &&
@@ -74,7 +73,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
                   `${stops.length} stops`,
                   `${count('delivered')} done`,
                   `${count('failed')} failed`,
-                  `${stops.filter(isOpen).length} ${isOut ? 'to go' : 'for your next round'}`,
+                  `${stops.filter(isOpen).length} to go`,
                 )}
               </Note>
               {tabs}
@@ -115,7 +114,11 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
     { delivered: 'Delivered', failed: 'Not delivered' },
     'What happened',
   );
+  const products = useLoad(waterProducts);
   const stop = round.data?.stops?.find(one => one.id === id);
+  const price = products.data?.find(
+    ({ name, active }) => name === stop?.product_name && active !== false,
+  )?.price;
   const form = { id, onClose: back };
   return (
     <Page title={stop?.customer_name ?? 'Delivery'} action={stop?.is_adhoc && <Pill {...AD_HOC} />}>
@@ -132,14 +135,14 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
                   {
                     label: `${stop.product_name} x ${stop.quantity_ordered}`,
                     note: join(stop.address, stop.landmark, stop.notes, stop.phone),
-                    value: money(dueFor(stop, stop.quantity_ordered)),
+                    value: price === undefined ? '' : money(price * stop.quantity_ordered),
                     strong: true,
                   },
                 ]}
               />
               {outcomes}
               {outcome === 'delivered' ? (
-                <Delivered stop={stop} {...form} />
+                <Delivered stop={stop} price={price} {...form} />
               ) : (
                 <EntryForm
                   {...form}
@@ -149,7 +152,7 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
                       options: REASONS,
                       need: 'Choose the reason',
                     },
-                    reschedule: { label: 'Reschedule', kind: 'toggle', note: 'For the next round' },
+                    reschedule: { label: 'Reschedule', kind: 'toggle' },
                   }}
                   call={waterFail}
                   entry={typed => ({ stop_id: id, ...typed })}
@@ -165,11 +168,7 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
   );
 }
 
-/** What the customer pays for so many: a prepaid package comes first. */
-const dueFor = ({ price, prepaid }: Stop, quantity: number) =>
-  price * Math.max(0, quantity - prepaid);
-
-function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
+function Delivered({ stop, price, ...form }: FormProps & { stop: Stop; price?: number }) {
   return (
     <EntryForm
       {...form}
@@ -188,50 +187,32 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
           zero: true,
           note: stop.empties_collected ? `${stop.empties_collected} to collect` : undefined,
         },
-        payment: { label: 'Payment', options: PAYMENTS },
+        payment: { label: 'Payment', options: PAYMENTS, need: 'How was it paid?' },
       }}
       call={waterDeliver}
-      entry={({ payment, ...counted }) =>
-        // What a package pays for is settled.
-        !payment && dueFor(stop, counted.quantity_delivered)
-          ? 'How was it paid?'
-          : {
-              stop_id: stop.id,
-              ...counted,
-              payment_status: payment === 'account' ? 'account' : 'paid',
-              payment_method: payment === 'account' ? undefined : payment,
-            }
-      }
-      // The rider has to bring back as many as stand here.
-      question={({ quantity_delivered, empties_collected: empties }) =>
-        empties > Math.max(quantity_delivered, stop.empties_collected ?? 0)
-          ? [
-              `${empties} empties?`,
-              `${stop.customer_name} has ${stop.empties_collected ?? 0} to collect.`,
-              'Record delivery',
-            ]
-          : undefined
-      }
+      entry={({ payment, ...counted }) => ({
+        stop_id: stop.id,
+        ...counted,
+        payment_status: payment === 'account' ? 'account' : 'paid',
+        payment_method: payment === 'account' ? undefined : payment,
+      })}
       button="Record delivery"
-      done={({ amount }, { payment_status }) => [
+      done={(_, { quantity_delivered, payment_status }) => [
         'Delivery recorded',
-        join(stop.customer_name, money(amount), paidOf({ payment_status })),
+        join(
+          stop.customer_name,
+          `${stop.product_name} x ${quantity_delivered}`,
+          paidOf({ payment_status }),
+        ),
       ]}
     >
-      {({ quantity_delivered = 0 }) => (
-        <StatGrid
-          stats={[
-            {
-              label: 'To pay',
-              value: money(dueFor(stop, quantity_delivered)),
-              sub: stop.prepaid
-                ? `${Math.min(stop.prepaid, quantity_delivered)} from the prepaid package`
-                : undefined,
-              tone: 'good',
-            },
-          ]}
-        />
-      )}
+      {({ quantity_delivered = 0 }) =>
+        price === undefined ? null : (
+          <StatGrid
+            stats={[{ label: 'Price', value: money(price * quantity_delivered), tone: 'good' }]}
+          />
+        )
+      }
     </EntryForm>
   );
 }

@@ -20,6 +20,7 @@ import {
   useSave,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
+import { roundPill } from '../looks';
 import { waterAdHoc, waterIssue, waterRounds } from './calls';
 
 /** Hands a rider the water for today's round. */
@@ -51,15 +52,8 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       block({ rider: rider_id, text });
       return text;
     },
-    done: ({ rider, stops_from_standing_orders: stops, stops_from_last_round: left }) => {
-      said(
-        'Stock issued',
-        join(
-          rider,
-          `${plural(stops, 'stop')} from standing orders`,
-          left && `${left} from the last round`,
-        ),
-      );
+    done: ({ rider, stops_from_standing_orders: stops }) => {
+      said('Stock issued', join(rider, `${plural(stops, 'stop')} from standing orders`));
       goInstead('water-rounds');
     },
   });
@@ -113,13 +107,11 @@ export function WaterAdHocScreen() {
   const customers = useLoad(waterCustomers);
   const products = useLoad(waterProducts);
   const rounds = useLoad(waterRounds);
-  // Nobody goes out again with a round that is reconciled.
-  const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
   return (
     <Page title="Ad-hoc order" line="Customer called in — add to a rider's round.">
       <Loaded load={rounds}>
-        {() =>
-          open.length ? null : <Tip tone="warn" title="No rounds today — issue stock first" />
+        {list =>
+          list.length ? null : <Tip tone="warn" title="No rounds today — issue stock first" />
         }
       </Loaded>
       <Loaded load={customers}>
@@ -170,8 +162,11 @@ export function WaterAdHocScreen() {
                   },
                   round_id: {
                     label: "Rider's round",
-                    options: open.map(one => ({ value: one.round_id, label: one.rider_name })),
-                    start: open.length === 1 ? open[0]?.round_id : undefined,
+                    options: (rounds.data ?? []).map(({ round_id, rider_name, status }) => ({
+                      value: round_id,
+                      label: rider_name,
+                      sub: roundPill(status).text,
+                    })),
                     need: "Choose the rider's round",
                   },
                   promised_time: { label: 'Promised time (optional)', hint: '3pm' },
