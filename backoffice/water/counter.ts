@@ -1,7 +1,7 @@
 import { may } from '../../src/api/rights';
 import { dayOf, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/water/counter/calls';
-import { cents, day, digits, during, nextId, on, refuse, totalOf } from '../practice';
+import { cents, day, during, nextId, on, refuse, totalOf } from '../practice';
 import { type Records, type StoredCustomer, WALK_IN } from './records';
 
 const lastDay = (moment?: string) => moment && dayOf(new Date(moment));
@@ -103,13 +103,8 @@ export function accounts(records: Records) {
       ({ customer_id, ...entry }, who) => {
         if (entry.credit_limit !== undefined && !may('business', who))
           refuse('Ask the owner to change a credit limit');
-        if (!customer_id) {
-          const known = customers.find(
-            one => entry.phone && digits(one.phone) === digits(entry.phone),
-          );
-          if (known) refuse(`${known.name} has this number already`);
-          records.newCustomer(entry);
-        } else Object.assign(customerOf(customer_id), entry);
+        if (customer_id) Object.assign(customerOf(customer_id), entry);
+        else records.newCustomer(entry);
         return {};
       },
       'name',

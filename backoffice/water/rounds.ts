@@ -1,6 +1,6 @@
 import { join } from '../../src/kit/format';
 import * as calls from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, digits, during, nextId, on, refuse, sum, totalOf } from '../practice';
+import { byId, cents, day, during, nextId, on, refuse, sum, totalOf } from '../practice';
 import type { Records, RoundStop } from './records';
 
 const done = (stop: calls.Stop) => Number(stop.delivery_status !== 'pending');
@@ -13,7 +13,7 @@ const OFTEN = 3;
 
 /** The riders are sent out, and hand in what they bring back. */
 export function sending(records: Records) {
-  const { customers, customerOf, productOf, nameOf } = records;
+  const { customerOf, productOf, nameOf } = records;
   const { roundOf, current, stopsOf, statusOf, cashOf, emptiesOf } = records;
   const count = (list: RoundStop[], status: string) =>
     list.filter(stop => stop.status === status).length;
@@ -63,11 +63,9 @@ export function sending(records: Records) {
         const product = productOf(product_id);
         const name = caller.customer_name?.trim() ?? '';
         if (!customer_id && !name) refuse('Who is it for?');
-        const phone = caller.customer_phone;
         const customer = customer_id
           ? customerOf(customer_id)
-          : (customers.find(one => one.name === name && digits(one.phone) === digits(phone)) ??
-            records.newCustomer({ name, phone }));
+          : records.newCustomer({ name, phone: caller.customer_phone });
         const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
         records.addStop({ ...stop, is_adhoc: true });
         return {

@@ -186,6 +186,21 @@ describe('a round', () => {
     screen.getByText('Failed — Nobody home · Rescheduled');
   });
 
+  it('takes the order of somebody new, also while the list of customers fails', async () => {
+    const line = Object.assign(connect(), { trouble: 'error', troubled: '/water/customers' });
+    await open('water-adhoc', { line });
+    await press(line, 'New customer');
+    await type(line, 'Customer name', 'Jane Wanjiru');
+    await press(line, '20L delivered');
+    await press(line, 'Amina Hassan, In Progress');
+    await press(line, 'Add to round');
+    screen.getByText('Jane Wanjiru · 1 x 20L delivered · Amina Hassan');
+    const order = { product_id: 4, quantity: 1, round_id: 125, promised_time: '' };
+    expect(line.to('/water/order/adhoc')).toEqual([
+      { ...order, customer_name: 'Jane Wanjiru', customer_phone: '' },
+    ]);
+  });
+
   it('goes out only once the last one is reconciled', async () => {
     const { line } = await open('water-issue');
     await press(line, 'Issue stock');

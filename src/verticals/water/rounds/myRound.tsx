@@ -3,7 +3,6 @@ import {
   type FormProps,
   formatDay,
   join,
-  Lines,
   Loaded,
   money,
   Note,
@@ -114,11 +113,7 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
     { delivered: 'Delivered', failed: 'Not delivered' },
     'What happened',
   );
-  const products = useLoad(waterProducts);
   const stop = round.data?.stops?.find(one => one.id === id);
-  const price = products.data?.find(
-    ({ name, active }) => name === stop?.product_name && active !== false,
-  )?.price;
   const form = { id, onClose: back };
   return (
     <Page title={stop?.customer_name ?? 'Delivery'} action={stop?.is_adhoc && <Pill {...AD_HOC} />}>
@@ -130,19 +125,17 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
             <Note>This stop is recorded already.</Note>
           ) : (
             <>
-              <Lines
-                lines={[
+              <Rows
+                rows={[
                   {
-                    label: `${stop.product_name} x ${stop.quantity_ordered}`,
-                    note: join(stop.address, stop.landmark, stop.notes, stop.phone),
-                    value: price === undefined ? '' : money(price * stop.quantity_ordered),
-                    strong: true,
+                    title: `${stop.product_name} x ${stop.quantity_ordered}`,
+                    lines: [join(stop.address, stop.landmark), stop.notes, stop.phone],
                   },
                 ]}
               />
               {outcomes}
               {outcome === 'delivered' ? (
-                <Delivered stop={stop} price={price} {...form} />
+                <Delivered stop={stop} {...form} />
               ) : (
                 <EntryForm
                   {...form}
@@ -168,7 +161,11 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
   );
 }
 
-function Delivered({ stop, price, ...form }: FormProps & { stop: Stop; price?: number }) {
+function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
+  const products = useLoad(waterProducts);
+  const price = products.data?.find(
+    ({ name, active }) => name === stop.product_name && active !== false,
+  )?.price;
   return (
     <EntryForm
       {...form}

@@ -8,6 +8,7 @@ import {
   formatDay,
   join,
   Loaded,
+  LoadFailure,
   Page,
   plural,
   type ScreenProps,
@@ -114,79 +115,76 @@ export function WaterAdHocScreen() {
           list.length ? null : <Tip tone="warn" title="No rounds today — issue stock first" />
         }
       </Loaded>
-      <Loaded load={customers}>
-        {people => (
-          <Loaded load={products}>
-            {goods => (
-              <EntryForm
-                fields={{
-                  customer: {
-                    label: 'Who called',
-                    options: [
-                      { value: 'known', label: 'Existing customer' },
-                      { value: 'new', label: 'New customer' },
-                    ],
-                    start: 'known',
-                  },
-                  customer_id: {
-                    label: 'Customer',
-                    options: choicesOf(people, ({ phone }) => phone),
-                    need: 'Choose the customer',
-                    about: true,
-                    when: { customer: 'known' },
-                  },
-                  customer_name: {
-                    label: 'Customer name',
-                    kind: 'name',
-                    hint: 'Jane Wanjiru',
-                    need: "Enter the customer's name",
-                    when: { customer: 'new' },
-                  },
-                  customer_phone: {
-                    label: 'Phone',
-                    kind: 'phone',
-                    hint: '0700 000 000',
-                    when: { customer: 'new' },
-                  },
-                  product_id: {
-                    label: 'Product',
-                    options: choicesOf(goods),
-                    need: 'Choose the product',
-                  },
-                  quantity: {
-                    label: 'Quantity',
-                    kind: 'count',
-                    start: '1',
-                    ifEmpty: 1,
-                    zero: false,
-                  },
-                  round_id: {
-                    label: "Rider's round",
-                    options: (rounds.data ?? []).map(({ round_id, rider_name, status }) => ({
-                      value: round_id,
-                      label: rider_name,
-                      sub: roundPill(status).text,
-                    })),
-                    need: "Choose the rider's round",
-                  },
-                  promised_time: { label: 'Promised time (optional)', hint: '3pm' },
-                }}
-                call={waterAdHoc}
-                entry={({ customer, ...order }) => order}
-                button="Add to round"
-                busyLabel="Adding..."
-                done={({ customer, quantity, product, rider, promised_time }) => [
-                  'Added to round',
-                  join(
-                    customer,
-                    `${quantity} x ${product}`,
-                    rider,
-                    promised_time && `by ${promised_time}`,
-                  ),
-                ]}
-              />
-            )}
-          </Loaded>
+      <LoadFailure load={customers} title="Could not load customers" />
+      <Loaded load={products}>
+        {goods => (
+          <EntryForm
+            fields={{
+              customer: {
+                label: 'Who called',
+                options: [
+                  { value: 'known', label: 'Existing customer' },
+                  { value: 'new', label: 'New customer' },
+                ],
+                start: 'known',
+              },
+              customer_id: {
+                label: 'Customer',
+                options: choicesOf(customers.data, ({ phone }) => phone),
+                need: 'Choose the customer',
+                about: true,
+                when: { customer: 'known' },
+              },
+              customer_name: {
+                label: 'Customer name',
+                kind: 'name',
+                hint: 'Jane Wanjiru',
+                need: "Enter the customer's name",
+                when: { customer: 'new' },
+              },
+              customer_phone: {
+                label: 'Phone',
+                kind: 'phone',
+                hint: '0700 000 000',
+                when: { customer: 'new' },
+              },
+              product_id: {
+                label: 'Product',
+                options: choicesOf(goods),
+                need: 'Choose the product',
+              },
+              quantity: {
+                label: 'Quantity',
+                kind: 'count',
+                start: '1',
+                ifEmpty: 1,
+                zero: false,
+              },
+              round_id: {
+                label: "Rider's round",
+                options: (rounds.data ?? []).map(({ round_id, rider_name, status }) => ({
+                  value: round_id,
+                  label: rider_name,
+                  sub: roundPill(status).text,
+                })),
+                need: "Choose the rider's round",
+              },
+              promised_time: { label: 'Promised time (optional)', hint: '3pm' },
+            }}
+            call={waterAdHoc}
+            entry={({ customer, ...order }) => order}
+            button="Add to round"
+            busyLabel="Adding..."
+            done={({ customer, quantity, product, rider, promised_time }) => [
+              'Added to round',
+              join(
+                customer,
+                `${quantity} x ${product}`,
+                rider,
+                promised_time && `by ${promised_time}`,
+              ),
+            ]}
+          />
         )}
       </Loaded>
     </Page>
