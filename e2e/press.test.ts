@@ -63,11 +63,9 @@ for (const { way, viewport, hasTouch } of WAYS)
       await page.getByRole(hasTouch ? 'tab' : 'link', { name: 'Owed', exact: true }).click();
       const paid = page.getByRole('button', { name: /^Paid,/ });
       await paid.first().waitFor();
-      const cash = page.getByRole('button', { name: 'Cash', exact: true });
       const count = await paid.count();
       const owed = (left: number) => page.getByText(`across ${left} cars`).waitFor();
-      await paid.first().click();
-      const { x = 0, y = 0, width = 0 } = (await cash.boundingBox()) ?? {};
+      const { x = 0, y = 0, width = 0 } = (await paid.first().boundingBox()) ?? {};
       await pressAt(page, x + width / 2, y + 20, hasTouch);
       await owed(count - 1);
       await pressAt(page, x + width / 2, y + 20, hasTouch);
@@ -75,7 +73,6 @@ for (const { way, viewport, hasTouch } of WAYS)
       await owed(count - 1);
       for (const left of [count - 2, count - 3]) {
         await paid.first().press('Enter');
-        await cash.press('Enter');
         await owed(left);
       }
     });
@@ -84,7 +81,7 @@ for (const { way, viewport, hasTouch } of WAYS)
       const page = await enter('laundry');
       const rack = hasTouch ? 'Rack' : 'The rack';
       await page.getByRole(hasTouch ? 'tab' : 'link', { name: rack, exact: true }).click();
-      await page.getByText('to pay').first().click();
+      await page.getByText('Unpaid').first().click();
       await page.getByRole('button', { name: 'Payment', exact: true }).click();
       const amount = page.getByLabel('Amount paid');
       await (hasTouch ? amount.tap() : amount.click({ delay: 80 }));

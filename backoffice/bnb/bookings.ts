@@ -25,8 +25,6 @@ import {
 } from '../practice';
 import { type Booking, hasStayed, isIn, newestFirst, priceOf, type Records } from './records';
 
-const isDay = (text: string) => /^\d{4}-\d{2}-\d{2}$/.test(text);
-
 /** Bookings and the people behind them. */
 export function bookings(records: Records) {
   const { rooms, guests, bookings, payments, roomOf, typeOf, guestOf, stayOf } = records;
@@ -44,15 +42,7 @@ export function bookings(records: Records) {
       one => isSame(one.name, name) && phone && digits(one.phone) === digits(phone),
     );
     if (known) return known;
-    const guest = {
-      id: nextId(guests),
-      name: name.trim(),
-      phone: phone.trim(),
-      nationality: '',
-      email: '',
-      preferences: '',
-      id_number: '',
-    };
+    const guest = { id: nextId(guests), name, phone };
     guests.push(guest);
     return guest;
   };
@@ -84,13 +74,9 @@ export function bookings(records: Records) {
         const { room_id, checkin_date, checkout_date, num_guests } = entry;
         const room = byId(rooms, room_id, 'room');
         const { max_guests, name } = typeOf(room);
-        if (!entry.guest_name.trim()) refuse('Who is it for?');
-        if (!isDay(checkin_date) || !isDay(checkout_date)) refuse('Type both days as YYYY-MM-DD');
         if (checkin_date < tonight()) refuse('The check-in day has passed');
-        if (checkout_date <= checkin_date) refuse('The check-out must be after the check-in');
         if (daysBetween(checkin_date, checkout_date) > 366) refuse('That is more than a year');
         if (num_guests > max_guests) refuse(`${room.name} (${name}) takes ${max_guests} at most`);
-        if (room.shut) refuse(`${room.name} is out of use: ${room.shut}`);
         const days = { checkin: checkin_date, checkout: checkout_date };
         const { source } = entry;
         const booking = book({ guest_id: 0, room_id, ...days, source, num_guests });

@@ -10,7 +10,7 @@ import {
   bnbDepartures,
 } from '../../src/verticals/bnb/desk/calls';
 import { byId, day, on, percent, refuse, startOf, totalOf } from '../practice';
-import { atMost, priceOf, type Records } from './records';
+import { atMost, type Records } from './records';
 
 /** The front desk: who comes, who goes, and how the house stands. */
 export function desk(records: Records) {
@@ -80,7 +80,7 @@ export function desk(records: Records) {
         status: statusOf(one),
       })),
     ),
-    on(bnbCheckin, ({ booking_id, payment_amount, payment_method }, who) => {
+    on(bnbCheckin, ({ booking_id, payment_amount }, who) => {
       const booking = byId(bookings, booking_id, 'booking');
       const { name } = guestOf(booking);
       const room = roomOf(booking);
@@ -92,12 +92,11 @@ export function desk(records: Records) {
         refuse(
           `${room.name} is kept for ${guestOf(first).name} until ${formatTime(waitsUntil(first))}`,
         );
-      if (room.shut) refuse(`${room.name} is out of use: ${room.shut}`);
       if (isDirty(room.id)) refuse(`${room.name} is not clean yet. Housekeeping marks it clean.`);
       atMost(payment_amount, dueOf(booking));
       enter(booking, who.name);
-      pay(booking, payment_amount, who.name, { method: payment_method });
-      return { id: booking.id, total: priceOf(booking) };
+      pay(booking, payment_amount, who.name);
+      return {};
     }),
 
     on(bnbDepartures, () =>
@@ -109,14 +108,14 @@ export function desk(records: Records) {
         deposit_held: heldOf(one),
       })),
     ),
-    on(bnbCheckout, ({ booking_id, final_payment, payment_method, refund_method }, who) => {
+    on(bnbCheckout, ({ booking_id, final_payment }, who) => {
       const booking = byId(bookings, booking_id, 'booking');
       if (!isLeaving(booking))
         refuse(`${guestOf(booking).name} does not leave today: ${statusOf(booking)}`);
       atMost(final_payment, owingOf(booking));
-      pay(booking, final_payment, who.name, { method: payment_method });
-      leave(booking, who.name, { method: refund_method });
-      return { id: booking.id };
+      pay(booking, final_payment, who.name);
+      leave(booking, who.name);
+      return {};
     }),
   ];
 }

@@ -114,14 +114,16 @@ const STAYS = table<Stay>()(`
 `);
 
 interface Guest {
+  id: number;
   name: string;
-  nationality: string;
+  nationality?: string;
+  id_number?: string;
   phone?: string;
   email?: string;
   preferences?: string;
 }
 
-export const GUESTS = table<Guest>()(`
+export const GUESTS: Guest[] = table<Omit<Guest, 'id'>>()(`
   name          | phone            | nationality | email             | preferences
   Grace Akinyi  | 0700 510 201     | Kenyan      | grace@example.com | Ground floor, please
   Peter Mwangi  | 0700 510 202     | Kenyan      |                   |
@@ -135,13 +137,10 @@ export const GUESTS = table<Guest>()(`
   Tom Barasa    | 0700 510 210     | Kenyan      |                   |
   Esther Njoki  | 0700 510 211     | Kenyan      |                   |
   Marco Conti   |                  | Italian     | marco@example.com |
-`).map(({ phone = '', email = '', preferences = '', ...guest }, i) => ({
+`).map((guest, i) => ({
   id: i + 1,
   ...guest,
-  phone,
-  email,
-  preferences,
-  id_number: guest.nationality === 'Kenyan' ? `2${i}410${i}7${i}` : '',
+  id_number: guest.nationality === 'Kenyan' ? `2${i}410${i}7${i}` : undefined,
 }));
 
 /** A month of stays, from those that are over to those that are only booked. */

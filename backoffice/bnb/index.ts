@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, during, type Practice, sum } from '../practice';
+import type { Practice } from '../practice';
 import { bookings } from './bookings';
 import { desk } from './desk';
 import { money } from './money';
@@ -21,6 +21,5 @@ function bnb(staff: Person[]) {
     ...rooms(records),
     ...money(records),
     ...setup(records),
-    cameIn(date => sum(during(records.payments, date, date), one => one.amount)),
   ];
 }

@@ -19,7 +19,7 @@ import { hasStayed, isOta, type Records } from './records';
 /** The money: what came in today, who owes, and what is left of it. */
 export function money(records: Records) {
   const { properties, rooms, payments, closings, expenses, roomOf, typeOf, guestOf } = records;
-  const { owingOf, debts, nights, earned, payOf, statement, tonight } = records;
+  const { owingOf, debts, nights, earned, team, shiftsSince, statement, tonight } = records;
 
   const elapsed = (period: Period) => daysBetween(startOf(period), day()) + 1;
   const byRoom = (period: Period) => {
@@ -67,38 +67,34 @@ export function money(records: Records) {
     })),
     on(
       bnbCloseDay,
-      ({ counted_cash, notes }) => {
+      ({ counted_cash }) => {
         const date = tonight();
-        if (closings.some(one => one.date === date)) refuse(`${formatDay(date)} is closed already`);
+        if (closings.includes(date)) refuse(`${formatDay(date)} is closed already`);
         if (!(counted_cash >= 0)) refuse('Count the cash first');
         // What comes in after the count belongs to the next one.
         const drawer = payments.filter(({ method, counted }) => method === 'cash' && !counted);
         const expected = totalOf(drawer);
         for (const payment of drawer) payment.counted = true;
-        closings.push({ date, counted: counted_cash, expected, notes });
+        closings.push(date);
         return { expected, counted: counted_cash, variance: cents(counted_cash - expected) };
       },
       'counted_cash',
     ),
 
-    on(
-      bnbRevpar,
-      ({ period }) => {
-        const days = elapsed(period);
-        const list = byRoom(period);
-        return {
-          revpar_gross: sum(list, one => one.gross) / (days * rooms.length),
-          revpar_net: sum(list, one => one.net) / (days * rooms.length),
-          by_room: list.map(one => ({
-            room: one.room,
-            nights_sold: one.nights,
-            nights_available: days,
-            revpar: one.net / days,
-          })),
-        };
-      },
-      'period',
-    ),
+    on(bnbRevpar, ({ period }) => {
+      const days = elapsed(period);
+      const list = byRoom(period);
+      return {
+        revpar_gross: sum(list, one => one.gross) / (days * rooms.length),
+        revpar_net: sum(list, one => one.net) / (days * rooms.length),
+        by_room: list.map(one => ({
+          room: one.room,
+          nights_sold: one.nights,
+          nights_available: days,
+          revpar: one.net / days,
+        })),
+      };
+    }),
     on(bnbOccupancy, ({ period }) => {
       const days = elapsed(period);
       const list = byRoom(period);
@@ -151,14 +147,15 @@ export function money(records: Records) {
         margin_pct: percent(profit, gross),
       };
     }),
-    on(bnbStaffPay, ({ period }) => ({
-      by_staff: payOf(startOf(period)).map(({ person, role, ...work }) => ({
-        id: person.id,
-        name: person.name,
-        role,
-        ...work,
-      })),
-    })),
+    on(bnbStaffPay, ({ period }) => {
+      const worked = shiftsSince(startOf(period));
+      return {
+        by_staff: team.map(({ id, name, role }) => {
+          const own = worked.filter(({ staff_id }) => staff_id === id);
+          return { id, name, role, shifts: own.length, pay: totalOf(own) };
+        }),
+      };
+    }),
     on(bnbOwnerStatement, ({ period }) => ({
       by_property: properties.map(({ id, name }) => {
         const { gross, commission, cleaning, spent, profit } = statement(period, id);

@@ -2,7 +2,6 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
-import { factorOn } from '../../src/verticals/bnb/setup/calls';
 import { at, byId, byName, cents, day, nextId, refuse, startOf, table, totalOf } from '../practice';
 import { GUESTS, ISSUES, ROOMS, writeHistory } from './history';
 
@@ -56,6 +55,15 @@ interface Expense {
   amount: number;
   category: ExpenseCategory;
   date: string;
+}
+
+/** Who works in the house. How they sign in is no part of it. */
+interface Worker {
+  id: number;
+  name: string;
+  phone?: string;
+  role: string;
+  left?: boolean;
 }
 
 const OTAS: Source[] = ['airbnb', 'booking-com', 'other-ota'];
@@ -130,8 +138,12 @@ function openHouse() {
 
   const roomOf = ({ room_id }: { room_id: number }) => byId(rooms, room_id, 'room');
   const typeOf = ({ type_id }: Room) => byId(types, type_id, 'room type');
-  const rateOn = (room: Room, date: string) =>
-    cents(typeOf(room).base_rate * factorOn(date, seasons));
+  const rateOn = (room: Room, date: string) => {
+    const season = seasons.find(
+      ({ start_date, end_date }) => start_date <= date && end_date >= date,
+    );
+    return cents(typeOf(room).base_rate * (season?.rate_multiplier ?? 1));
+  };
 
   return {
     properties,
@@ -336,7 +348,8 @@ function openMoney(
   { bookings, paidOf, statusOf }: Bookings,
   { turnovers }: ReturnType<typeof openRooms>,
 ) {
-  const closings: { date: string; counted: number; expected: number; notes: string }[] = [];
+  /** The evenings that were closed. */
+  const closings: string[] = [];
   const expenses = table<Omit<Expense, 'id' | 'date'> & { ago: number }>()(`
     description         | amount | category    | ago
     Gas for the kitchen |   3200 | supplies    |   1
@@ -353,15 +366,19 @@ function openMoney(
     ...expense,
     date: day(ago),
   }));
+  const team: Worker[] = staff
+    .filter(({ owner }) => !owner)
+    .map(({ id, name, phone, ...person }) => ({ id, name, phone, role: roleIn(person, 'bnb') }))
+    .filter(({ role }) => role !== 'none');
   /** Everybody has one day off in seven. */
-  const shifts = staff
-    .map(person => ({ ...person, role: roleIn(person, 'bnb') }))
-    .filter(({ owner, role }) => !owner && role !== 'none')
-    .flatMap(({ id, role }) =>
-      Array.from({ length: 62 }, (_, ago) => ({ staff_id: id, role, date: day(ago) })).filter(
-        (_, ago) => (ago + id) % 7,
-      ),
-    );
+  const shifts = team.flatMap(({ id, role }) =>
+    Array.from({ length: 62 }, (_, ago) => ({
+      staff_id: id,
+      date: day(ago),
+      amount: PAY[role] ?? 0,
+    })).filter((_, ago) => (ago + id) % 7),
+  );
+  const shiftsSince = (from: string) => shifts.filter(({ date }) => date >= from);
 
   /** What each night earns. Who never came leaves what they had paid. */
   const earnedBy = (booking: Booking) =>
@@ -388,20 +405,6 @@ function openMoney(
     net: totalOf(list, night => night.net),
   });
 
-  const known = [...staff];
-  /** Whoever has left is still paid for the shifts they worked. */
-  const payOf = (from: string) =>
-    [...new Set([...known, ...staff])]
-      .filter(person => !person.owner)
-      .map(person => {
-        const worked = shifts.filter(
-          ({ staff_id, date }) => staff_id === person.id && date >= from,
-        );
-        const role = worked[0]?.role ?? roleIn(person, 'bnb');
-        return { person, role, shifts: worked.length, pay: worked.length * (PAY[role] ?? 0) };
-      })
-      .filter(({ role }) => role !== 'none');
-
   /** What a property earned and spent. Wages and all that is typed in belong to the first one. */
   const statement = (period: Period, property_id?: number) => {
     const from = startOf(period);
@@ -416,13 +419,13 @@ function openMoney(
     const spent = isFirst
       ? cents(
           totalOf(expenses, one => (one.date >= from ? one.amount : 0)) +
-            totalOf(payOf(from), one => one.pay),
+            totalOf(shiftsSince(from)),
         )
       : 0;
     return { ...revenue, cleaned, cleaning, spent, profit: cents(revenue.net - cleaning - spent) };
   };
 
-  return { closings, expenses, nights, earned, payOf, statement };
+  return { closings, expenses, team, shiftsSince, nights, earned, statement };
 }
 
 export function openRecords(staff: Person[]) {

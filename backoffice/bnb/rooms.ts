@@ -53,7 +53,7 @@ export function rooms(records: Records) {
       const turnover = byId(turnovers, turnover_id, 'cleaning');
       if (turnover.state === 'done') refuse('This room is marked clean already');
       clean(turnover);
-      return { id: turnover.id };
+      return {};
     }),
     on(bnbCleaningCost, ({ period }) => {
       const { cleaned, cleaning } = statement(period);
@@ -85,7 +85,7 @@ export function rooms(records: Records) {
       bnbReportIssue,
       ({ room_id, description, priority }, who) => {
         byId(rooms, room_id, 'room');
-        const issue = {
+        issues.unshift({
           id: nextId(issues),
           room_id,
           description,
@@ -93,9 +93,8 @@ export function rooms(records: Records) {
           reported_by: who.name,
           reported_date: stamp(),
           cost: undefined,
-        };
-        issues.unshift(issue);
-        return { id: issue.id };
+        });
+        return {};
       },
       'room_id',
       'description',

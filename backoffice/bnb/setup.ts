@@ -1,6 +1,7 @@
 import {
   bnbChannels,
   bnbCleaningRules,
+  bnbDeactivate,
   bnbProperty,
   bnbRoomTypes,
   bnbSaveChannel,
@@ -9,19 +10,20 @@ import {
   bnbSaveRoomType,
   bnbSaveSeason,
   bnbSaveSettings,
+  bnbSaveStaff,
   bnbSeasons,
   bnbSettings,
+  bnbStaff,
 } from '../../src/verticals/bnb/setup/calls';
 import { byId, nextId, on, refuse } from '../practice';
 import type { Records } from './records';
 
 /** What the owner keeps about the house. */
 export function setup(records: Records) {
-  const { properties, settings, types, seasons, channels } = records;
+  const { properties, settings, types, seasons, channels, team } = records;
 
   /** Without an id it is a new one. */
-  const keep = <T extends { id: number; name: string }>(list: T[], entry: T) => {
-    if (!entry.name.trim()) refuse('Name is required');
+  const keep = <T extends { id: number }>(list: T[], entry: T) => {
     if (entry.id) return Object.assign(byId(list, entry.id), entry);
     const made = { ...entry, id: nextId(list) };
     list.push(made);
@@ -35,12 +37,12 @@ export function setup(records: Records) {
     on(bnbSaveSettings, entry => Object.assign(settings, entry)),
 
     on(bnbRoomTypes, () => types),
-    on(bnbSaveRoomType, entry => ({ id: keep(types, entry).id })),
+    on(bnbSaveRoomType, entry => keep(types, entry)),
     on(bnbSeasons, () => seasons),
     on(bnbSaveSeason, entry => {
       if (!entry.start_date || !entry.end_date) refuse('From which day to which?');
       if (entry.end_date < entry.start_date) refuse('The end date is before the start date');
-      return { id: keep(seasons, entry).id };
+      return keep(seasons, entry);
     }),
     on(bnbCleaningRules, () =>
       types.map(({ id, name, cleaning_cost, cleaning_time_minutes }) => ({
@@ -50,15 +52,16 @@ export function setup(records: Records) {
         cleaning_time_minutes,
       })),
     ),
-    on(bnbSaveCleaningRule, ({ id, cleaning_cost, cleaning_time_minutes }) => {
-      Object.assign(byId(types, id, 'room type'), { cleaning_cost, cleaning_time_minutes });
-      return { id };
-    }),
+    on(bnbSaveCleaningRule, ({ id, ...rule }) => Object.assign(byId(types, id), rule)),
 
     on(bnbChannels, () => channels),
     on(bnbSaveChannel, entry => {
       if (entry.commission_rate > 100) refuse('A channel takes 100% at most');
-      return { id: keep(channels, entry).id };
+      return keep(channels, entry);
     }),
+
+    on(bnbStaff, () => team.filter(one => !one.left)),
+    on(bnbSaveStaff, entry => keep(team, entry)),
+    on(bnbDeactivate, ({ id }) => Object.assign(byId(team, id), { left: true })),
   ];
 }

@@ -1,32 +1,17 @@
 import { may } from '../../src/api/rights';
 import { daysBetween, formatDay, formatTime, money, today } from '../../src/kit/format';
-import {
-  correctWash,
-  getAttendantDetail,
-  getDaySummary,
-  getServices,
-  getToday,
-  getUnpaid,
-  getWeekSummary,
-  handOver,
-  recordWash,
-  settleWash,
-} from '../../src/verticals/carwash/calls';
+import * as calls from '../../src/verticals/carwash/calls';
 import { byId, day, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
-const IN = { cash: 'in cash', mpesa: 'by M-Pesa' };
-
-/** What the screens of its other app are told. */
+/** What the screens of the host shell are told. */
 export function host(records: Records) {
-  const { services, log, corrections, washedFrom, paidFrom, inCash, note } = records;
-  const handovers: string[] = [];
+  const { staff, services, log, washedFrom, paidFrom, unpaid, inCash, note } = records;
 
-  type Washed = ReturnType<Records['washes']>;
-  const shown = (list: Washed) =>
+  const shown = (list: Records['log']) =>
     list.map(wash => ({
       ...wash,
-      payment_status: wash.owed > 0 ? ('unpaid' as const) : ('paid' as const),
+      payment_status: wash.paid_at ? ('paid' as const) : ('unpaid' as const),
     }));
   /** A week's days, as far as this week has come. */
   const week = (weeksAgo: number) =>
@@ -38,40 +23,44 @@ export function host(records: Records) {
       }));
 
   return [
-    on(getServices, () => services),
-    on(getToday, (_, who) => {
+    on(calls.getServices, () => services),
+    on(calls.getToday, (_, who) => {
       const mine = washedFrom(today()).filter(
         wash => may('day', who) || wash.recorded_by === who.id,
       );
       return { washes: shown(mine), count: mine.length };
     }),
     on(
-      recordWash,
-      ({ plate, service_id, attendant_id, payment_status, method = 'cash', queued_at }, who) => {
-        const recorded_at = queued_at ?? now();
-        const wash = {
+      calls.recordWash,
+      (entry: calls.WashEntry & { queued_at?: string }, who) => {
+        const { plate, service_id, attendant_id, payment_status, queued_at = now() } = entry;
+        const service = byId(services, service_id, 'service');
+        log.unshift({
+          id: records.nextId(),
           plate,
-          service_id,
-          class_id: 1,
+          service: service.name,
+          amount: service.price,
+          attendant: byId(staff, attendant_id, 'attendant').name,
           attendant_id,
           recorded_by: who.id,
-          recorded_at,
-        };
-        const { id } = records.record(wash, payment_status === 'paid' ? method : undefined);
-        return { id };
+          recorded_at: queued_at,
+          stage: 'waiting',
+          stage_at: queued_at,
+          ...(payment_status === 'paid' && { paid_at: queued_at, method: 'cash' }),
+        });
+        return {};
       },
       'plate',
       'payment_status',
     ),
-    on(getDaySummary, () => {
-      const washed = washedFrom(today());
-      const paid = paidFrom(today());
+    on(calls.getDaySummary, () => {
+      const [washed, paid] = [washedFrom(today()), paidFrom(today())];
       return {
         collected: totalOf(paid),
-        cash: totalOf(inCash(paid)),
-        mobile: totalOf(paid) - totalOf(inCash(paid)),
+        cash: inCash(paid),
+        mobile: totalOf(paid) - inCash(paid),
         total_cars: washed.length,
-        owed: totalOf(records.unpaid()),
+        owed: totalOf(unpaid()),
         attendants: [
           ...new Map([...washed, ...paid].map(wash => [wash.attendant_id, wash.attendant])),
         ].map(([id, name]) => {
@@ -83,48 +72,40 @@ export function host(records: Records) {
             collected: totalOf(paid.filter(isOwn)),
           };
         }),
-        handed_over_at: handovers.at(-1),
       };
     }),
-    on(getWeekSummary, () => ({
+    on(calls.getWeekSummary, () => ({
       days: week(0),
       total: sum(week(0), ({ total }) => total),
       previous_total: sum(week(1), ({ total }) => total),
     })),
-    on(getUnpaid, () => ({ washes: shown(records.unpaid()), total: totalOf(records.unpaid()) })),
-    on(
-      settleWash,
-      ({ id, method }, who) => {
-        const { plate, owed } = byId(records.washes(), id, 'wash');
-        if (owed <= 0) refuse('This wash is paid already');
-        records.settle(id, method);
-        note(who, 'Payment', `${plate} paid ${money(owed)} ${IN[method]}`);
-        return {};
-      },
-      'method',
-    ),
-    on(getAttendantDetail, ({ staff_id }) => {
+    on(calls.getUnpaid, () => ({ washes: shown(unpaid()), total: totalOf(unpaid()) })),
+    on(calls.settleWash, ({ id, method = 'cash' }, who) => {
+      const wash = byId(log, id, 'wash');
+      if (wash.paid_at) refuse('This wash is paid already');
+      Object.assign(wash, { method, paid_at: now() });
+      note(who, 'Payment', `${wash.plate} paid ${money(wash.amount)}`);
+      return {};
+    }),
+    on(calls.getAttendantDetail, ({ staff_id }) => {
       const isOwn = (wash: { attendant_id: number }) => wash.attendant_id === staff_id;
       const own = washedFrom(today()).filter(isOwn);
       const collected = totalOf(paidFrom(today()).filter(isOwn));
-      const as_of = formatTime(new Date());
-      return { as_of, cars: own.length, collected, washes: shown(own) };
+      return {
+        as_of: formatTime(new Date()),
+        cars: own.length,
+        collected,
+        washes: shown(own),
+      };
     }),
-    on(handOver, ({ collected }, who) => {
-      const handed_over_at = now();
-      handovers.push(handed_over_at);
-      note(who, 'Handover', `${money(collected)} handed over`);
-      return { handed_over_at };
-    }),
-    on(correctWash, ({ id, service_id, reason, back_by }, who) => {
+    on(calls.correctWash, ({ id, service_id, reason }, who) => {
       if (!reason) refuse('Why?');
-      const { plate, class_id, paid } = byId(log, id, 'wash');
-      const { name } = byId(services, service_id, 'service');
-      corrections.push({ wash_id: id, service_id, amount: records.price(service_id, class_id) });
-      note(who, 'Correction', `${plate} was ${name}: ${reason}`);
-      const { owed: balance } = byId(records.washes(), id);
-      if (balance < 0) records.settle(id, back_by ?? paid.at(-1)?.method ?? 'cash');
-      return { balance };
+      const wash = byId(log, id, 'wash');
+      const service = byId(services, service_id, 'service');
+      note(who, 'Correction', `${wash.plate}: ${wash.service} was ${service.name}. ${reason}`);
+      const amount = records.priceOf(service, wash.vehicle_class);
+      Object.assign(wash, { service: service.name, amount });
+      return {};
     }),
   ];
 }

@@ -1,8 +1,7 @@
-import { cameIn, type Practice, totalOf } from '../practice';
-import { writeHistory } from './history';
+import type { Practice } from '../practice';
 import { host } from './host';
-import { crew, customers, reports } from './office';
 import { openRecords } from './records';
+import { reports } from './reports';
 import { yard } from './yard';
 
 export const practice: Practice = {
@@ -10,14 +9,6 @@ export const practice: Practice = {
   location: 'Ngong Road, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
-    writeHistory(records);
-    return [
-      ...host(records),
-      ...yard(records, profile),
-      ...reports(records),
-      ...customers(records),
-      ...crew(records),
-      cameIn(date => totalOf(records.paidFrom(date, date))),
-    ];
+    return [...host(records), ...yard(records, profile), ...reports(records)];
   },
 };

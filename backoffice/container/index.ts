@@ -1,7 +1,7 @@
 import type { Practice } from '../practice';
 import { counter } from './counter';
 import { writeHistory } from './history';
-import { money, places, today } from './office';
+import { reports, today } from './office';
 import { openRecords } from './records';
 import { setup } from './setup';
 
@@ -14,8 +14,7 @@ export const practice: Practice = {
     return [
       ...counter(records),
       ...today(records),
-      ...places(records),
-      ...money(records),
+      ...reports(records),
       ...setup(records, profile),
     ];
   },

@@ -1,6 +1,6 @@
 import * as calls from '../../src/verticals/container/calls';
-import { cents, day, on, startOf, sum, totalOf } from '../practice';
-import { deposit, depositsIn, isLoss, type Movement, quantity, type Records } from './records';
+import { cents, day, on, startOf, totalOf } from '../practice';
+import { isLoss, type Movement, quantity, type Records } from './records';
 
 const counts = (list: readonly Movement[]) => {
   const moved = (action: string) => quantity(list.filter(one => one.action === action));
@@ -12,27 +12,30 @@ const counts = (list: readonly Movement[]) => {
   };
 };
 
-const costOf = (list: readonly Movement[]) => totalOf(list, one => one.cost);
+const depositsOf = (list: readonly Movement[]) => {
+  const moved = (...actions: string[]) => totalOf(list.filter(one => actions.includes(one.action)));
+  const [collected, refunded] = [moved('issued'), moved('returned', 'settled')];
+  return { collected, refunded, net: cents(collected - refunded) };
+};
 
 /** What was done today, and by whom. */
-export function today(records: Records) {
-  const { log, held, board, over, shown, since, depositsSince } = records;
+export function today({ log, board, holders, liability, shown, since }: Records) {
   return [
     on(calls.containerDashboard, () => ({
       board: board(),
-      today: { ...counts(since(day())), deposits_net: depositsSince(day()).net },
+      today: { ...counts(since(day())), deposits_net: depositsOf(since(day())).net },
       alerts: {
-        overdue_60_days: over(60).length,
-        overdue_30_days: over(30).length,
-        total_deposit_liability: deposit(held),
+        overdue_60_days: holders(60).length,
+        overdue_30_days: holders(30).length,
+        total_deposit_liability: liability(),
       },
     })),
     on(calls.containerToday, () => ({
-      entries: log.filter(one => one.date === day() && one.type_id).map(shown),
+      entries: log.filter(one => one.date === day()).map(shown),
       summary: counts(since(day())),
     })),
     on(calls.containerDeposits, () => ({
-      ...depositsSince(day()),
+      ...depositsOf(since(day())),
       entries: since(day())
         .filter(one => one.amount && !isLoss(one))
         .map(shown),
@@ -40,7 +43,7 @@ export function today(records: Records) {
     on(calls.containerMyLog, (_, who) => ({
       staff_name: who.name,
       entries: since(day())
-        .filter(one => one.by === who.id && one.type_id)
+        .filter(one => one.by === who.id)
         .map(shown),
     })),
     on(calls.containerMySummary, (_, who) => {
@@ -54,15 +57,23 @@ export function today(records: Records) {
   ];
 }
 
-/** Where the containers are, and who has had theirs for long. */
-export function places(records: Records) {
-  const { types, held, balanceOf, board, holders, over } = records;
+/** Where the containers are, whose deposits are held for them, and what they earn and cost. */
+export function reports(records: Records) {
+  const { types, log, typeOf, placesOf, board, holders, liability } = records;
+  const { settle, nameOf, shown, since } = records;
+  const costOf = (list: readonly Movement[]) =>
+    totalOf(list, one => typeOf(one.type_id).replacement_cost * one.quantity);
+  const owed = () =>
+    holders()
+      .filter(one => one.deposit_balance)
+      .sort((a, b) => b.deposit_balance - a.deposit_balance);
+
   return [
     on(calls.containerBoard, () => ({ board: board() })),
     on(calls.containerReconciliation, () => ({
       board: board(),
       by_type: types.map(type => {
-        const { out, lost, at_depot } = balanceOf(type);
+        const { out, lost, at_depot } = placesOf(type);
         return {
           type_id: type.id,
           type_name: type.name,
@@ -75,30 +86,17 @@ export function places(records: Records) {
       }),
     })),
     on(calls.containerOut, () => ({
-      totals: { total_held: quantity(held), total_deposit: deposit(held) },
+      totals: { total_held: board().out_customers, total_deposit: liability() },
       customers: holders(),
     })),
     on(calls.containerRecovery, ({ threshold_days }) =>
-      over(threshold_days).map(one => ({ ...one, days_since_activity: one.days_out })),
+      holders(threshold_days).map(one => ({ ...one, days_since_activity: one.days_out })),
     ),
-  ];
-}
-
-/** The deposits that are held, and what the containers earn and cost. */
-export function money(records: Records) {
-  const { customers, log, held, nameOf, customerWith, pay, shown, since, depositsSince } = records;
-  const owed = () =>
-    customers
-      .map(customerWith)
-      .filter(one => one.deposit_balance)
-      .sort((a, b) => b.deposit_balance - a.deposit_balance);
-
-  return [
     on(calls.containerOwed, owed),
     on(calls.containerSettle, ({ customer_id, amount }, who) =>
-      pay(customer_id, amount, 'deposit', who),
+      settle(customer_id, amount, who.id),
     ),
-    on(calls.containerLiability, () => ({ total_liability: deposit(held), customers: owed() })),
+    on(calls.containerLiability, () => ({ total_liability: liability(), customers: owed() })),
     on(calls.containerLosses, ({ period }) => {
       const losses = since(startOf(period)).filter(isLoss);
       return {
@@ -108,11 +106,9 @@ export function money(records: Records) {
     }),
     on(calls.containerProfit, () => {
       const month = since(startOf('month'));
-      const { collected, refunded } = depositsSince(startOf('month'));
-      const forfeitures = cents(
-        depositsIn(month, 'damaged', 'lost') + sum(month, one => one.kept ?? 0),
-      );
-      const write_offs = costOf(month);
+      const { collected, refunded } = depositsOf(month);
+      const losses = month.filter(isLoss);
+      const [forfeitures, write_offs] = [totalOf(losses), costOf(losses)];
       return {
         deposits_collected: collected,
         deposits_refunded: refunded,

@@ -1,11 +1,10 @@
-import { may } from '../../src/api/rights';
 import * as calls from '../../src/verticals/container/calls';
 import { isSame, nextId, on, type Profile, percent, refuse } from '../practice';
 import type { Records } from './records';
 
 /** The types of container, the rules and the business itself. */
 export function setup(records: Records, profile: Profile) {
-  const { staff, rules, types, customers, log, typeOf, balanceOf } = records;
+  const { staff, rules, types, customers, log, typeOf, placesOf } = records;
   return [
     on(calls.containerTypes, () => types),
     on(
@@ -18,7 +17,7 @@ export function setup(records: Records, profile: Profile) {
           return {};
         }
         const type = typeOf(type_id);
-        const { out, lost } = balanceOf(type);
+        const { out, lost } = placesOf(type);
         if (entry.owned_total < out + lost)
           refuse(`${out} are out and ${lost} are lost: you own at least ${out + lost}`);
         Object.assign(type, entry);
@@ -26,21 +25,12 @@ export function setup(records: Records, profile: Profile) {
       },
       'name',
     ),
-    on(calls.containerSettings, ({ save, ...entry }, who) => {
-      if (!save) return rules;
-      const { business_name, owner_name, owner_phone, city, ...changed } = entry;
-      if (!may('owner', who) && (business_name ?? owner_name ?? owner_phone ?? city) !== undefined)
-        refuse('Only the owner changes the business profile');
-      if ((changed.day_rollover_hour ?? 0) > 23) refuse('The day rolls over between 0 and 23');
-      Object.assign(rules, changed);
+    on(calls.containerSettings, ({ save, owner_name, owner_phone, ...entry }) => {
       const owner = staff.find(person => person.owner);
-      if (owner)
-        Object.assign(owner, { name: owner_name ?? owner.name, phone: owner_phone ?? owner.phone });
-      Object.assign(profile, {
-        business_name: business_name ?? profile.business_name,
-        owner_phone: owner_phone ?? profile.owner_phone,
-        city: city ?? profile.city,
-      });
+      if (owner && owner_name !== undefined) owner.name = owner_name;
+      if (owner && owner_phone !== undefined) owner.phone = profile.owner_phone = owner_phone;
+      for (const [field, value] of Object.entries(entry))
+        Object.assign(field in rules ? rules : profile, { [field]: value });
       return rules;
     }),
     on(calls.containerSetup, () => {
@@ -60,7 +50,6 @@ export function setup(records: Records, profile: Profile) {
     }),
     on(calls.containerMe, (_, who) => ({
       name: who.name,
-      phone: who.phone,
       business: { name: profile.business_name, city: profile.city },
     })),
   ];

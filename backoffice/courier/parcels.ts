@@ -2,24 +2,15 @@ import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/courier/calls';
-import { byId, digits, isSame, nextId, now, on, percent, refuse, sum } from '../practice';
-import { isLate, isOpen, isToday, PAST, type Records, type Sent, worded } from './records';
-
-/** What the desk may make of a parcel, by how it stands. */
-const MOVES: Partial<Record<calls.State, calls.State[]>> = {
-  received: ['void'],
-  dispatched: ['received'],
-  in_transit: ['received'],
-  delivered: ['dispatched'],
-  failed: ['received', 'returned'],
-};
+import { byId, digits, isSame, nextId, now, on, percent, refuse, totalOf } from '../practice';
+import { historyOf, isLate, isOpen, isToday, type Records, type Sent } from './records';
 
 const inState = (list: Sent[], ...states: string[]) =>
   list.filter(({ state }) => states.includes(state));
 const countsOf = (list: Sent[]) => ({
-  total: list.filter(({ state }) => state !== 'void').length,
+  total: list.length,
   delivered: inState(list, 'delivered').length,
-  failed: inState(list, 'failed', 'returned').length,
+  failed: inState(list, 'failed').length,
   // With a rider, whether or not he has left.
   in_transit: inState(list, 'dispatched', 'in_transit').length,
   received: inState(list, 'received').length,
@@ -27,6 +18,14 @@ const countsOf = (list: Sent[]) => ({
 
 /** What a parcel is taken in with. */
 export function counter({ zones, services, senders, crew, add, look }: Records) {
+  const save = <Item extends { id: number }>(
+    list: Item[],
+    { id, ...entry }: Omit<Item, 'id'> & { id?: number },
+  ) => {
+    if (id) Object.assign(byId(list, id), entry);
+    else list.push({ id: nextId(list), ...entry } as Item);
+    return {};
+  };
   return [
     on(calls.courierRiders, () => ({ riders: crew() })),
     on(calls.courierSenders, () => ({ senders })),
@@ -34,12 +33,9 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
     on(calls.courierServices, () => ({ services })),
     on(
       calls.courierRecord,
-      ({ client_ref, ...entry }, who) => {
+      ({ client_ref, paid_method, ...entry }, who) => {
         byId(senders, entry.sender_id, 'sender');
-        if (!Number.isInteger(entry.cod_amount) || entry.cod_amount < 0)
-          refuse('The COD is a whole amount');
-        const { tracking_number, delivery_fee } = look(add({ ...entry, received_by: who.id }));
-        return { tracking_number, delivery_fee };
+        return { tracking_number: look(add({ ...entry, received_by: who.id })).tracking_number };
       },
       'receiver_name',
       'receiver_phone',
@@ -59,108 +55,68 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
       'name',
       'phone',
     ),
-    on(
-      calls.courierSaveZone,
-      ({ id, ...entry }) => {
-        if (!(entry.base_fee >= 0)) refuse('The fee is 0 or more');
-        if (id) Object.assign(byId(zones, id, 'zone'), entry);
-        else zones.push({ id: nextId(zones), ...entry });
-        return {};
-      },
-      'name',
-    ),
-    on(
-      calls.courierSaveService,
-      ({ id, ...entry }) => {
-        if (!(entry.price_multiplier > 0)) refuse('The price multiplier is more than 0');
-        if (id) Object.assign(byId(services, id, 'service'), entry);
-        else services.push({ id: nextId(services), ...entry });
-        return {};
-      },
-      'name',
-    ),
+    on(calls.courierSaveZone, zone => save(zones, zone), 'name'),
+    on(calls.courierSaveService, service => save(services, service), 'name'),
   ];
 }
 
 /** Where the parcels are. */
-export function overview(books: Records) {
-  const looks = (list: Sent[]) => list.map(books.look);
+export function overview({ parcels, ofToday, delivered, debtors, look }: Records) {
+  const late = () => parcels.filter(one => isOpen(one) && isLate(one));
   return [
     on(calls.courierToday, (_, who) => {
-      const list = books.ofToday().filter(one => may('day', who) || one.received_by === who.id);
-      return { parcels: looks(list).reverse(), counts: countsOf(list) };
+      const list = ofToday().filter(one => may('day', who) || one.received_by === who.id);
+      return { parcels: list.map(look).reverse(), counts: countsOf(list) };
     }),
     on(calls.courierDashboard, () => {
-      const delivered = books.delivered().filter(({ ended_at }) => isToday(ended_at));
-      const onTime = delivered.filter(one => !isLate(one)).length;
-      const late = books.parcels.filter(one => isOpen(one) && isLate(one)).length;
-      const counts = countsOf(books.ofToday());
-      const failed = inState(books.parcels, 'failed').length;
+      const done = delivered().filter(({ ended_at }) => isToday(ended_at));
+      const onTime = done.filter(one => !isLate(one)).length;
+      const counts = countsOf(ofToday());
       return {
         stats: {
           ...counts,
-          revenue: sum(delivered, one => one.delivery_fee),
-          cod_outstanding: books.codOwed(),
-          on_time_pct: delivered.length ? percent(onTime, delivered.length, 0) : undefined,
+          revenue: totalOf(done, one => one.delivery_fee),
+          cod_outstanding: totalOf(debtors()),
+          on_time_pct: done.length ? percent(onTime, done.length, 0) : undefined,
         },
         queue: counts.received,
         alerts: [
-          ...(late ? [{ type: 'overdue', message: `Overdue parcels: ${late}` }] : []),
-          ...books.riders
-            .map(({ id, name }) => ({ name, kept: books.oldCash(id) }))
-            .filter(({ kept }) => kept > 0)
-            .map(({ name, kept }) => ({
-              type: 'cod',
-              message: `${name} still holds ${money(kept)} from before today`,
-            })),
-          ...(failed ? [{ type: 'failed', message: `Failed deliveries: ${failed}` }] : []),
+          ...late().map(one => ({
+            type: 'overdue',
+            message: `${look(one).tracking_number} is overdue`,
+          })),
+          ...debtors().map(({ name, amount }) => ({
+            type: 'cod',
+            message: `${name} holds ${money(amount)}`,
+          })),
         ],
       };
     }),
     on(calls.courierBoard, () => {
-      const states = calls.STATES.map(state => [state, inState(books.parcels, state)] as const);
+      const states = calls.STATES.map(state => [state, inState(parcels, state)] as const);
       return {
         by_state: Object.fromEntries(
-          states.map(([state, list]) => [
-            state,
-            isOpen({ state } as Sent) ? looks(list) : looks(list).reverse(),
-          ]),
+          states.map(([state, list]) => [state, list.map(look).reverse()]),
         ),
         counts: Object.fromEntries(states.map(([state, list]) => [state, list.length])),
       };
     }),
     on(calls.courierParcel, ({ parcel_id }) => {
-      const parcel = byId(books.parcels, parcel_id, 'parcel');
-      const { description, promised_at } = parcel;
-      return {
-        parcel: {
-          ...books.look(parcel),
-          description,
-          sender: byId(books.senders, parcel.sender_id).name,
-          service: byId(books.services, parcel.service_id).name,
-          promised_by: worded(promised_at),
-        },
-        history: books.historyOf(parcel),
-      };
+      const parcel = byId(parcels, parcel_id, 'parcel');
+      return { parcel: look(parcel), history: historyOf(parcel) };
     }),
-    on(calls.courierOverdue, () => ({
-      parcels: looks(books.parcels.filter(one => isOpen(one) && isLate(one))),
-    })),
-    on(calls.courierFailed, () => ({ parcels: looks(inState(books.parcels, 'failed')) })),
+    on(calls.courierOverdue, () => ({ parcels: late().map(look) })),
+    on(calls.courierFailed, () => ({ parcels: inState(parcels, 'failed').map(look) })),
   ];
 }
 
 /** Parcels on their way from the counter to the door. */
-export function trips(books: Records) {
-  const { crew, look } = books;
-  const find = (id: number) => byId(books.parcels, id, 'parcel');
-
+export function trips({ parcels, crew, ofToday, look }: Records) {
   /** A parcel's trip ends once, by the hand of the rider who has it. */
   const end = (parcel_id: number, who: Person, how: Partial<Sent>) => {
-    const parcel = find(parcel_id);
-    if (parcel.rider_id !== books.riderFor(who)?.id) refuse('This parcel is not with you');
-    if (!inState([parcel], 'dispatched', 'in_transit').length)
-      refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
+    const parcel = byId(parcels, parcel_id, 'parcel');
+    if (parcel.rider?.id !== who.id) refuse('This parcel is not with you');
+    if (!isOpen(parcel)) refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
     Object.assign(parcel, { ended_at: now(), ...how });
     return {};
   };
@@ -168,57 +124,23 @@ export function trips(books: Records) {
   return [
     on(calls.courierDispatch, ({ parcel_ids, rider_id }) => {
       const rider = byId(crew(), rider_id, 'rider');
-      const list = parcel_ids.map(find);
+      const list = parcel_ids.map(id => byId(parcels, id, 'parcel'));
       const gone = list.find(({ state }) => state !== 'received');
-      if (!list.length) refuse('Choose the parcels');
       if (gone) refuse(`${look(gone).tracking_number} is ${gone.state} already`);
       for (const parcel of list)
-        Object.assign(parcel, {
-          state: 'dispatched',
-          rider_id,
-          dispatched_at: now(),
-        });
+        Object.assign(parcel, { state: 'dispatched', rider, dispatched_at: now() });
       return { dispatched_count: list.length, rider_name: rider.name };
     }),
-    on(calls.courierMove, ({ parcel_id, state }, who) => {
-      const parcel = find(parcel_id);
-      const isPast = parcel.state === 'delivered' && !isToday(parcel.ended_at);
-      if (isPast && !may('business', who)) refuse(PAST);
-      if (!MOVES[parcel.state]?.includes(state))
-        refuse(`${look(parcel).tracking_number} is ${parcel.state} already`);
-      if (state === 'received' || state === 'dispatched')
-        Object.assign(parcel, {
-          past: [
-            ...books.historyOf(parcel),
-            { event: state === 'received' ? 'Back at the counter' : 'Not delivered after all' },
-          ],
-          failures: [...(parcel.failures ?? []), ...(parcel.fail_reason ? [parcel.ended_at] : [])],
-          rider_id: state === 'received' ? undefined : parcel.rider_id,
-          dispatched_at: undefined,
-          ended_at: undefined,
-          confirmed_by: undefined,
-          fail_reason: undefined,
-          fail_note: undefined,
-        });
-      parcel.state = state;
-      return {};
-    }),
-
     on(calls.courierMyDeliveries, (_, who) => {
-      const rider = books.riderFor(who);
-      const mine = books.ofToday().filter(({ rider_id }) => rider_id && rider_id === rider?.id);
-      const { total, delivered, failed, in_transit: remaining } = countsOf(mine);
-      return {
-        parcels: [...mine.filter(isOpen), ...mine.filter(one => !isOpen(one)).reverse()].map(look),
-        counts: { total, delivered, failed, remaining },
-      };
+      const mine = ofToday().filter(({ rider }) => rider?.id === who.id);
+      const { in_transit: remaining, ...counts } = countsOf(mine);
+      return { parcels: mine.map(look).reverse(), counts: { ...counts, remaining } };
     }),
     on(calls.courierDeliver, ({ parcel_id, pod_receiver_confirm }, who) =>
       end(parcel_id, who, { state: 'delivered', confirmed_by: pod_receiver_confirm }),
     ),
-    on(calls.courierFail, ({ parcel_id, fail_reason, fail_note }, who) => {
-      if (!calls.REASONS[fail_reason]) refuse('Choose a reason');
-      return end(parcel_id, who, { state: 'failed', fail_reason, fail_note });
-    }),
+    on(calls.courierFail, ({ parcel_id, ...why }, who) =>
+      end(parcel_id, who, { state: 'failed', ...why }),
+    ),
   ];
 }

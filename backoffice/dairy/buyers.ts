@@ -15,13 +15,15 @@ export function buyers(records: Records) {
   const { buyers, deliveries, payments, collections, rejections, routes } = records;
 
   return [
-    on(dairyBuyers, () => ({
-      buyers: buyers.map(buyer => ({
+    on(dairyBuyers, () =>
+      buyers.map(buyer => ({
         ...buyer,
+        phone: buyer.contact_phone,
+        rate_per_litre: buyer.price_per_litre,
         total_litres_delivered: litresOf(deliveries.filter(one => one.buyer_id === buyer.id)),
         outstanding_balance: records.balanceOf(buyer.id),
       })),
-    })),
+    ),
     on(
       dairyBuyerSave,
       ({ buyer_id, ...entry }) => {
@@ -35,20 +37,20 @@ export function buyers(records: Records) {
     ),
     on(
       dairyDeliver,
-      (milk, who) => {
-        if (!(milk.litres > 0)) refuse('How many litres?');
-        const { litres, amount } = records.deliver(milk, who);
-        return { buyer_name: records.buyer(milk.buyer_id).name, litres, invoice_amount: amount };
+      ({ buyer_id, litres }, who) => {
+        if (!(litres > 0)) refuse('How many litres?');
+        const invoice_amount = records.deliver(buyer_id, litres, who);
+        return { buyer_name: records.buyer(buyer_id).name, litres, invoice_amount };
       },
       'buyer_id',
     ),
     on(
       dairyBuyerPayment,
-      ({ buyer_id, amount, method, reference }, who) => {
+      ({ buyer_id, amount, method }, who) => {
         const { name } = records.buyer(buyer_id);
         if (!(amount > 0)) refuse('Enter amount');
         const id = nextId(payments);
-        payments.push({ id, buyer_id, date: today(), amount, method, reference });
+        payments.push({ id, buyer_id, date: today(), amount });
         records.log('buyer.payment', id, `${money(amount)} from ${name}`, who.name);
         return { buyer: name, amount, method };
       },

@@ -82,8 +82,7 @@ function bringMilk(records: Records, ago: number) {
       if (turn % 41 === 0) {
         const id = nextId(rejections);
         const reason = ['sour', 'watered', 'dirty_can'][rejections.length % 3] ?? 'sour';
-        const rejected = { litres_rejected: 6.5, reason, test_type: 'alcohol', notes: '' };
-        rejections.push({ id, farmer_id, date, shift, ...rejected, recorded_at });
+        rejections.push({ id, farmer_id, date, shift, litres_rejected: 6.5, reason, recorded_at });
         records.log('rejection', id, '6.5L rejected', clerk.name, recorded_at);
       }
     }
@@ -99,12 +98,7 @@ function sellMilk(records: Records, ago: number) {
   const others = [0, 30, weekday % 6 ? 25 : 0, weekday === 2 ? 40 : 0];
   others[0] = kept - sum(others, part => part);
   for (const [i, part] of others.entries())
-    if (part > 0)
-      records.deliver(
-        { buyer_id: i + 1, litres: part, vehicle_reg: 'KDA 417M', driver_name: 'James Mwangi' },
-        byId(records.staff, 2),
-        at(ago, '10:30'),
-      );
+    if (part > 0) records.deliver(i + 1, part, byId(records.staff, 2), at(ago, '10:30'));
 }
 
 /** The school is behind with everything, the yoghurt maker pays two weeks late. */
@@ -122,8 +116,7 @@ function payBills({ buyers, deliveries, payments, staff, log }: Records, ago: nu
     );
     if (amount <= 0 || ago % every) continue;
     const id = nextId(payments);
-    const method = buyer_id === 1 ? 'bank' : 'mpesa';
-    payments.push({ id, buyer_id, date, amount, method, reference: `TX${1000 + id}` });
+    payments.push({ id, buyer_id, date, amount });
     const detail = `${money(amount)} from ${byId(buyers, buyer_id).name}`;
     log('buyer.payment', id, detail, byId(staff, 1).name, at(ago, '12:00'));
   }
@@ -163,13 +156,8 @@ function lend({ staff, farmers, products, advances, issues, log }: Records, ago:
 function spend(records: Records, ago: number) {
   const date = day(ago);
   const owner = byId(records.staff, 1);
-  for (const { on, recurring = false, ...expense } of EXPENSES)
-    if (on === Number(date.slice(8)))
-      records.spend(
-        { ...expense, recurring, recurring_period: recurring ? 'monthly' : '' },
-        owner,
-        at(ago, '14:00'),
-      );
+  for (const { on, ...expense } of EXPENSES)
+    if (on === Number(date.slice(8))) records.spend(expense, owner, at(ago, '14:00'));
   if ([1, 3, 5].includes(parseDay(date).getDay()) && ago > 0)
     records.drive(
       {

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, during, type Practice, sum } from '../practice';
+import type { Practice } from '../practice';
 import { buyers } from './buyers';
 import { writeHistory } from './history';
 import { milk } from './milk';
@@ -19,9 +19,5 @@ function dairy(staff: Person[]) {
   const records = openRecords(staff);
   writeHistory(records);
   const answers = [milk, quality, payout, buyers, office].flatMap(part => part(records));
-  return [
-    ...answers,
-    ...standalone(records, answers),
-    cameIn(date => sum(during(records.payments, date, date), one => one.amount)),
-  ];
+  return [...answers, ...standalone(records, answers)];
 }

@@ -10,7 +10,7 @@ import {
   dairyRates,
   dairyToday,
 } from '../../src/verticals/dairy/milk/calls';
-import { lastCycle, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
+import { type Span, thisCycle, thisMonth } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
 import { type Collection, inSpan, litresOf, numberOf, type Records, worthOf } from './records';
 
@@ -29,7 +29,6 @@ function scale(records: Records) {
   const shown = (milk: Collection) => ({
     id: milk.id,
     farmer: records.farmer(milk.farmer_id).name,
-    farmer_number: records.farmer(milk.farmer_id).farmer_number,
     litres: milk.litres,
     shift: milk.shift,
     quality_band: milk.quality_band,
@@ -41,13 +40,14 @@ function scale(records: Records) {
 
   return [
     on(dairyFarmers, () => {
-      const cycle = inSpan(collections, thisCycle());
-      return {
-        farmers: farmers.map(farmer => ({
-          ...farmer,
-          total_litres: litresOf(cycle.filter(one => one.farmer_id === farmer.id)),
-        })),
-      };
+      const broughtBy = (id: number, span: Span) =>
+        litresOf(inSpan(collections, span).filter(one => one.farmer_id === id));
+      return farmers.map(farmer => ({
+        ...farmer,
+        route: farmer.location,
+        total_litres: broughtBy(farmer.id, thisCycle()),
+        month_litres: broughtBy(farmer.id, thisMonth()),
+      }));
     }),
     on(
       dairyFarmerSave,
@@ -77,10 +77,8 @@ function scale(records: Records) {
       'shift',
       'quality_band',
     ),
-    on(dairyToday, ({ shift, mine }, who) => {
-      const own = ofToday(collections).filter(
-        one => (!shift || one.shift === shift) && (!mine || one.recorded_by === who.id),
-      );
+    on(dairyToday, ({ shift }) => {
+      const own = ofToday(collections).filter(one => !shift || one.shift === shift);
       const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
       const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {
         const part = own.filter(one => one.quality_band === band);
@@ -107,7 +105,8 @@ function overview(records: Records) {
 
   /** What the owner would otherwise find out too late. */
   const alerts = (): Alert[] => {
-    const due = records.payoutLines(lastCycle());
+    const cycle = records.due();
+    const due = cycle.date_to < today() ? records.payoutLines(cycle) : [];
     const waiting = corrections.filter(one => one.status === 'pending').length;
     const late = buyers
       .map(({ id, name }) => ({
@@ -120,10 +119,10 @@ function overview(records: Records) {
       ...(due.length
         ? [
             {
-              message: `Last cycle is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
+              message: `${cycle.date_from} to ${cycle.date_to} is not paid out: ${wholeMoney(sum(due, one => one.net))} to ${plural(due.length, 'farmer')}`,
               critical: true,
               screen: 'dairy-payout',
-              params: { ...lastCycle() },
+              params: { ...cycle },
             },
           ]
         : []),

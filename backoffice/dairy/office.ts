@@ -100,19 +100,34 @@ function reports(records: Records) {
           expenses: costs,
           net_profit,
           margin: percent(net_profit, revenue),
+          gross_margin: percent(revenue - farmer_cost, revenue),
+          avg_sell_price: share(revenue, delivered),
+          avg_buy_price: share(farmer_cost, collected),
           litres_collected: collected,
           litres_sold: delivered,
         };
       },
       'period',
     ),
-    on(dairyMargin, span => {
+    on(dairyMargin, asked => {
+      // Costs of a whole month on the milk of its first days would say nothing.
+      const span = { date_from: day(29), date_to: today(), ...asked };
       const { sold, revenue, farmer_cost, costs, transport } = books(span);
       const { collected, delivered, lost, pct } = records.balance(span);
       // A litre sold carries the cost of what was lost, so that all margins make the profit.
       const cost = delivered ? (farmer_cost + costs) / delivered : 0;
       const rate = share(farmer_cost, collected);
+      const price = share(revenue, delivered);
+      const left = delivered ? cents(revenue / delivered - cost) : 0;
       return {
+        avg_buy_price: rate,
+        avg_sell_price: price,
+        margin_per_litre: left,
+        margin_pct: percent(left, price),
+        total_litres: delivered,
+        total_revenue: revenue,
+        total_farmer_cost: farmer_cost,
+        gross_profit: cents(revenue - farmer_cost),
         summary: {
           blended_farmer_rate: rate,
           transport_per_litre: share(transport, delivered),
@@ -123,8 +138,8 @@ function reports(records: Records) {
           total_litres_delivered: delivered,
           total_loss_litres: lost,
           loss_pct: pct,
-          avg_revenue_per_litre: share(revenue, delivered),
-          avg_margin_per_litre: delivered ? cents(revenue / delivered - cost) : 0,
+          avg_revenue_per_litre: price,
+          avg_margin_per_litre: left,
         },
         buyers: buyers
           .map(({ id, name }) => {
@@ -132,11 +147,15 @@ function reports(records: Records) {
             const litres = litresOf(own);
             const total = totalOf(own);
             const left = total - litres * cost;
+            const sell_price = share(total, litres);
             return {
               buyer_id: id,
               buyer_name: name,
-              revenue_per_litre: share(total, litres),
+              name,
+              revenue_per_litre: sell_price,
+              sell_price,
               litres_delivered: litres,
+              litres,
               margin_per_litre: share(left, litres),
               total_revenue: total,
               margin_total: cents(left),
@@ -178,12 +197,14 @@ function reports(records: Records) {
 /** How the milk is fetched. */
 function roads({ routes, farmers, trips, drive }: Records) {
   return [
-    on(dairyRoutes, () => ({
-      routes: routes.map(route => ({
+    on(dairyRoutes, () =>
+      routes.map(route => ({
         ...route,
+        schedule: [route.pickup_am, route.pickup_pm].filter(Boolean).join(' and '),
+        driver: route.driver_name,
         farmer_count: farmers.filter(farmer => farmer.location === route.name).length,
       })),
-    })),
+    ),
     on(
       dairyRouteSave,
       ({ route_id, ...entry }) => {
@@ -193,7 +214,7 @@ function roads({ routes, farmers, trips, drive }: Records) {
           for (const farmer of farmers)
             if (farmer.location === route.name) farmer.location = entry.name;
           Object.assign(route, entry);
-        } else routes.push({ id: nextId(routes), ...entry, assigned_clerk: '' });
+        } else routes.push({ id: nextId(routes), ...entry });
         return { name: entry.name };
       },
       'name',
@@ -223,7 +244,9 @@ function writing({ farmers, routes, messages }: Records) {
     );
 
   return [
-    on(dairyMessages, () => ({ messages: [...messages].reverse() })),
+    on(dairyMessages, () =>
+      messages.map(one => ({ ...one, to: one.farmer ?? one.route ?? 'All farmers' })).reverse(),
+    ),
     on(
       dairyMessageSend,
       entry => {

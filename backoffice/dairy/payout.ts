@@ -1,4 +1,4 @@
-import { addDays, money, sum, today } from '../../src/kit/format';
+import { addDays, money, spanFrom, sum, today } from '../../src/kit/format';
 import {
   dairyAdvanceIssue,
   dairyAdvances,
@@ -12,17 +12,9 @@ import {
   dairyStatement,
   dairyStock,
 } from '../../src/verticals/dairy/payout/calls';
-import { cycleOf, lastMonth, type Span } from '../../src/verticals/dairy/periods';
+import { cycleOf, lastMonth, type Span, thisMonth } from '../../src/verticals/dairy/periods';
 import { byId, cents, nextId, on, refuse, totalOf } from '../practice';
-import {
-  type Collection,
-  inSpan,
-  litresOf,
-  type Payout,
-  type PayoutLine,
-  type Records,
-  worthOf,
-} from './records';
+import { inSpan, litresOf, type Payout, type Records, worthOf } from './records';
 
 const checkDays = ({ date_from, date_to }: Span) =>
   date_to < date_from && refuse('The period ends before it begins');
@@ -44,10 +36,7 @@ function payouts(records: Records) {
     total_net: totalOf(lines, line => line.net),
   });
   const linesOf = ({ lines }: Payout) =>
-    lines.map(line => {
-      const { name: farmer, farmer_number } = records.farmer(line.farmer_id);
-      return { ...line, farmer, farmer_number };
-    });
+    lines.map(line => ({ ...line, farmer: records.farmer(line.farmer_id).name }));
 
   return [
     on(
@@ -93,93 +82,72 @@ function payouts(records: Records) {
   ];
 }
 
-interface Paid extends Pick<PayoutLine, 'advances' | 'inputs'> {
-  milk: Collection[];
-  /** Of a payout that was made. */
-  id?: number;
-  date?: string;
-  method?: string;
-  net?: number;
+/** The days that a statement was asked for: a month, or from one day to another. */
+function daysAsked({ period, ...days }: { period?: string } & Partial<Span>): Span {
+  if (!period) return { ...thisMonth(), ...days };
+  if (!/^\d{4}-\d\d$/.test(period)) refuse('Type a month such as 2027-01');
+  const date_from = `${period}-01`;
+  return { date_from, date_to: addDays(spanFrom(date_from, 'month', 1), -1) };
 }
 
 /** What a farmer is told of his milk and his money. */
 function statements(records: Records) {
-  const { collections, rejections } = records;
-
-  /** The payouts that a farmer had, and those that his unpaid milk will bring, cycle by cycle. */
-  const payoutsOf = (farmer_id: number): Paid[] => {
-    const own = collections.filter(one => one.farmer_id === farmer_id);
-    const unpaid = own.filter(one => !one.payout_id);
+  /** What came off his payouts, and what will come off the next: each on the last day that it pays for. */
+  const debitsOf = (farmer_id: number) => {
+    const unpaid = records.collections.filter(one => one.farmer_id === farmer_id && !one.payout_id);
     const debts = structuredClone(records.debtsOf(farmer_id));
+    const cycles = [...new Set(unpaid.map(({ date }) => cycleOf(date).date_from))];
     return [
-      ...records.payouts.filter(isReleased).flatMap(({ id, released_at: date, lines }) => {
-        const line = lines.find(one => one.farmer_id === farmer_id);
-        return line ? { ...line, id, date, milk: own.filter(one => one.payout_id === id) } : [];
-      }),
-      ...[...new Set(unpaid.map(one => cycleOf(one.date).date_from))].map(first => {
+      ...records.payouts
+        .filter(isReleased)
+        .flatMap(({ date_to: date, lines }) =>
+          lines
+            .filter(line => line.farmer_id === farmer_id)
+            .map(({ advances, inputs }) => ({ date, advances, inputs })),
+        ),
+      ...cycles.map(first => {
         const milk = inSpan(unpaid, cycleOf(first));
-        return { milk, ...records.deduct(debts, totalOf(milk, worthOf)) };
+        const { date = first } = milk.at(-1) ?? {};
+        return { date, ...records.deduct(debts, totalOf(milk, worthOf)) };
       }),
     ];
-  };
-  /** What of a payout is for the milk of these days. The parts of all days add up to the whole. */
-  const partOf = ({ milk, ...payout }: Paid, { date_from, date_to }: Span) => {
-    const worth = (days: Partial<Span>) => sum(inSpan(milk, days), worthOf);
-    const gross = worth({ date_from, date_to });
-    if (!gross) return [];
-    const upTo = (day: string, amount: number) =>
-      cents((amount * worth({ date_to: day })) / worth({}));
-    const part = (amount: number) =>
-      cents(upTo(date_to, amount) - upTo(addDays(date_from, -1), amount));
-    const [advances, inputs] = [part(payout.advances), part(payout.inputs)];
-    const net = cents(gross - advances - inputs);
-    return { ...payout, advances, inputs, net, of: net === payout.net ? undefined : payout.net };
   };
 
   return [
     on(
       dairyStatement,
-      ({ farmer_id, ...span }) => {
-        const { name, ...farmer } = records.farmer(farmer_id);
+      ({ farmer_id, ...asked }) => {
+        const { name: farmer_name, location: route } = records.farmer(farmer_id);
+        const span = daysAsked(asked);
         checkDays(span);
-        const own = <T extends { farmer_id: number }>(list: readonly T[]) =>
-          list.filter(one => one.farmer_id === farmer_id);
-        const milk = own(inSpan(collections, span));
-        const gross = totalOf(milk, worthOf);
-        const parts = payoutsOf(farmer_id).flatMap(one => partOf(one, span));
-        const paid = parts.filter(one => one.id);
-        const next = parts.filter(one => !one.id);
-        const deductions = [
-          { label: 'Advances and loans', amount: totalOf(paid, one => one.advances) },
-          { label: 'Inputs on credit', amount: totalOf(paid, one => one.inputs) },
-          { label: 'Advances, off the next payout', amount: totalOf(next, one => one.advances) },
-          { label: 'Inputs, off the next payout', amount: totalOf(next, one => one.inputs) },
-        ].filter(one => one.amount > 0);
+        const milk = inSpan(records.collections, span).filter(one => one.farmer_id === farmer_id);
+        const debits = inSpan(debitsOf(farmer_id), span);
+        const gross_value = totalOf(milk, worthOf);
+        const deductions = {
+          'Advances and loans': totalOf(debits, one => one.advances),
+          'Inputs on credit': totalOf(debits, one => one.inputs),
+        };
+        const total_deductions = totalOf(Object.values(deductions), amount => amount);
         return {
-          farmer: name,
-          ...farmer,
-          deliveries: milk.map(one => ({
-            ...one,
-            rate: one.price_per_litre,
-            amount: worthOf(one),
-          })),
+          farmer_name,
+          period: `${span.date_from} to ${span.date_to}`,
+          route,
           total_litres: litresOf(milk),
-          gross,
-          deductions,
-          net: cents(gross - totalOf(deductions)),
-          rejected_litres: sum(own(inSpan(rejections, span)), one => one.litres_rejected),
-          payments: paid.map(({ id = 0, date = '', method = '', net, of }) => ({
-            id,
+          gross_value,
+          total_deductions,
+          net_paid: cents(gross_value - total_deductions),
+          deductions: Object.fromEntries(
+            Object.entries(deductions).filter(([, amount]) => amount > 0),
+          ),
+          daily: milk.map(({ date, litres, price_per_litre: rate, quality_band: band }) => ({
             date,
-            method,
-            net,
-            of,
+            rate,
+            band,
+            litres,
           })),
         };
       },
       'farmer_id',
-      'date_from',
-      'date_to',
     ),
   ];
 }
@@ -195,7 +163,6 @@ function lending({ advances, farmer, outstanding, log }: Records) {
           .map(one => ({
             ...one,
             farmer: farmer(one.farmer_id).name,
-            farmer_number: farmer(one.farmer_id).farmer_number,
             balance: outstanding(one),
             date_issued: one.date,
           }))
@@ -234,7 +201,13 @@ function lending({ advances, farmer, outstanding, log }: Records) {
 /** Feed and medicine, on credit. */
 function inputs({ products, issues, farmer, inputCredit, outstanding, log }: Records) {
   return [
-    on(dairyProducts, () => ({ products })),
+    on(dairyProducts, () =>
+      products.map(product => ({
+        ...product,
+        price: product.unit_price,
+        stock: product.stock_qty,
+      })),
+    ),
     on(
       dairyFarmerCredit,
       ({ farmer_id }) => ({ credit_balance: inputCredit(farmer_id) }),

@@ -35,11 +35,10 @@ function testing(records: Records) {
           ...readings,
           band,
         });
-        const is_paid = Boolean(milk.payout_id);
-        if (!is_paid)
+        if (!milk.payout_id)
           Object.assign(milk, { quality_band: band, price_per_litre: records.rateOf(band) });
         const { butterfat } = readings;
-        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat, is_paid };
+        return { farmer: records.farmer(farmer_id).name, litres, band, butterfat };
       },
       'collection_id',
       'butterfat',
@@ -49,12 +48,11 @@ function testing(records: Records) {
     on(
       dairyReject,
       (entry, who) => {
-        const { farmer_id, litres_rejected, litres_accepted, shift, quality_band } = entry;
+        const { farmer_id, litres_rejected, litres_accepted, shift, quality_band, reason } = entry;
         const { name } = records.farmer(farmer_id);
         if (!(litres_rejected > 0)) refuse('How many litres were turned away?');
-        const { test_type, reason, notes } = entry;
-        const what = { litres_rejected, test_type, reason, notes, recorded_at: now() };
         const id = nextId(rejections);
+        const what = { litres_rejected, reason, recorded_at: now() };
         rejections.push({ id, farmer_id, date: day(), shift, ...what });
         records.log('rejection', id, `${name}, ${litres_rejected}L: ${reason}`, who.name);
         if (litres_accepted > 0)
@@ -78,21 +76,23 @@ function corrections(records: Records) {
     return milk.payout_id ? refuse('This milk is paid out already') : milk;
   };
   return [
-    on(dairyCorrections, () => ({
-      corrections: corrections
+    on(dairyCorrections, () =>
+      corrections
         .map(one => {
           const { farmer_id, date, shift } = collection(one.collection_id);
-          const { name: farmer_name, farmer_number } = records.farmer(farmer_id);
           return {
             ...one,
-            farmer_name,
-            farmer_number,
+            ...(one.field_changed === 'litres' && {
+              original_litres: Number(one.old_value),
+              corrected_litres: Number(one.new_value),
+            }),
+            farmer_name: records.farmer(farmer_id).name,
             collection_date: date,
             collection_shift: shift,
           };
         })
         .reverse(),
-    })),
+    ),
     on(dairyCorrectable, () => ({
       collections: collections
         .filter(milk => !milk.payout_id)
@@ -104,30 +104,29 @@ function corrections(records: Records) {
     })),
     on(
       dairyCorrectionRequest,
-      ({ collection_id, field_changed, new_value, reason }, who) => {
+      ({ collection_id, field_changed = 'litres', corrected_litres, reason, ...asked }, who) => {
         const milk = unpaid(collection_id);
-        if (field_changed === 'litres' && !(Number(new_value) >= 0)) refuse('How many litres?');
+        const old_value = String(milk[field_changed]);
+        const new_value = asked.new_value ?? String(corrected_litres ?? old_value);
         const waits = corrections.some(
           one => one.collection_id === milk.id && one.status === 'pending',
         );
         if (waits) refuse('A correction of this collection is waiting already');
         const id = nextId(corrections);
-        const old_value = String(milk[field_changed]);
-        const asked = { collection_id, field_changed, old_value, new_value, reason };
-        corrections.push({ id, ...asked, requested_by: who.name, status: 'pending' });
+        const change = { field_changed, old_value, new_value, reason, requested_by: who.name };
+        corrections.push({ id, collection_id, ...change, status: 'pending' });
         return { id };
       },
-      'new_value',
       'reason',
     ),
     on(
       dairyCorrectionApprove,
-      ({ correction_id, action, rejection_reason }, who) => {
+      ({ correction_id, action }, who) => {
         const correction = byId(corrections, correction_id, 'correction');
         if (correction.status !== 'pending')
           refuse(`This correction is ${correction.status} already`);
         if (action === 'reject') {
-          Object.assign(correction, { status: 'rejected', rejection_reason });
+          correction.status = 'rejected';
           return {};
         }
         const milk = unpaid(correction.collection_id);

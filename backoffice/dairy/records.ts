@@ -4,15 +4,13 @@ import type { Buyer } from '../../src/verticals/dairy/buyers/calls';
 import type { Band, Farmer, Shift } from '../../src/verticals/dairy/milk/calls';
 import type {
   ExpenseEntry,
-  Message as MessageShown,
+  Message,
+  Route,
   TripEntry,
 } from '../../src/verticals/dairy/office/calls';
 import type { AdvanceEntry, AdvanceStatus, Product } from '../../src/verticals/dairy/payout/calls';
-import type { Span } from '../../src/verticals/dairy/periods';
-import type {
-  Correction as CorrectionShown,
-  QualityEntry,
-} from '../../src/verticals/dairy/quality/calls';
+import { cycleOf, type Span } from '../../src/verticals/dairy/periods';
+import type { CorrectedField, QualityEntry } from '../../src/verticals/dairy/quality/calls';
 import {
   byId,
   cents,
@@ -41,8 +39,6 @@ export interface Collection {
   quality_band: Band;
   price_per_litre: number;
   recorded_at: string;
-  /** Who was at the scale. */
-  recorded_by: number;
   /** The payout that paid for it. Until then it can still be corrected. */
   payout_id?: number;
 }
@@ -54,8 +50,6 @@ export interface Rejection {
   shift: Shift;
   litres_rejected: number;
   reason: string;
-  test_type: string;
-  notes: string;
   recorded_at: string;
 }
 
@@ -66,9 +60,15 @@ export interface QualityTest extends QualityEntry {
   band: Band;
 }
 
-export interface Correction
-  extends Omit<CorrectionShown, 'farmer_name' | 'collection_date' | 'collection_shift'> {
+interface Correction {
+  id: number;
   collection_id: number;
+  field_changed: CorrectedField;
+  old_value: string;
+  new_value: string;
+  reason: string;
+  requested_by: string;
+  status: string;
 }
 
 export interface Advance extends Omit<AdvanceEntry, 'advance_type'> {
@@ -77,6 +77,7 @@ export interface Advance extends Omit<AdvanceEntry, 'advance_type'> {
   /** Taken off payouts so far. */
   recovered: number;
   date: string;
+  reason?: string;
   status: AdvanceStatus;
 }
 
@@ -108,19 +109,14 @@ export interface Payout extends Span {
   id: number;
   status: 'draft' | 'released';
   lines: PayoutLine[];
-  released_at?: string;
-  released_by?: string;
 }
 
-export interface Delivery {
+interface Delivery {
   id: number;
   buyer_id: number;
   date: string;
   litres: number;
-  price_per_litre: number;
   amount: number;
-  vehicle_reg: string;
-  driver_name: string;
 }
 
 interface BuyerPayment {
@@ -128,8 +124,6 @@ interface BuyerPayment {
   buyer_id: number;
   date: string;
   amount: number;
-  method: string;
-  reference: string;
 }
 
 export interface Expense extends ExpenseEntry {
@@ -141,11 +135,6 @@ export interface Trip extends TripEntry {
   id: number;
   date: string;
   total_cost: number;
-}
-
-export interface Message extends MessageShown {
-  sent_at: string;
-  channel: string;
 }
 
 export interface AuditEntry {
@@ -196,9 +185,8 @@ function openCentre(staff: Person[]) {
     { band: 'b', rate: 48 },
     { band: 'c', rate: 44 },
   ];
-  const routes = ROUTES.map(({ clerk, vehicle_reg = '', ...route }, i) => ({
+  const routes: (Route & { area?: string })[] = ROUTES.map(({ clerk, ...route }, i) => ({
     ...route,
-    vehicle_reg,
     id: i + 1,
     pickup_am: '5:30am',
     pickup_pm: '4:00pm',
@@ -212,7 +200,7 @@ function openCentre(staff: Person[]) {
     farmer_number: numberOf(i + 1),
     status: farmer.name === 'Mary Muthoni' ? 'dormant' : 'active',
   }));
-  const buyers = BUYERS.map((buyer, i) => ({
+  const buyers: (Buyer & { location?: string })[] = BUYERS.map((buyer, i) => ({
     ...buyer,
     id: i + 1,
     contact_phone: `+2547000003${String(i + 1).padStart(2, '0')}`,
@@ -271,7 +259,6 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
       price_per_litre: rateOf(milk.quality_band),
       date: dayOf(new Date(recorded_at)),
       recorded_at,
-      recorded_by: who.id,
     };
     const { name } = farmer(milk.farmer_id);
     collections.push(collection);
@@ -279,30 +266,13 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
     return collection;
   };
 
-  const deliver = (
-    {
-      buyer_id,
-      litres,
-      vehicle_reg,
-      driver_name,
-    }: Omit<Delivery, 'id' | 'date' | 'amount' | 'price_per_litre'>,
-    who: Person,
-    moment = now(),
-  ) => {
+  const deliver = (buyer_id: number, litres: number, who: Person, moment = now()) => {
     const { name, price_per_litre } = buyer(buyer_id);
-    const delivery: Delivery = {
-      id: nextId(deliveries),
-      buyer_id,
-      date: dayOf(new Date(moment)),
-      litres,
-      price_per_litre,
-      amount: cents(litres * price_per_litre),
-      vehicle_reg,
-      driver_name,
-    };
-    deliveries.push(delivery);
-    log('buyer.delivery', delivery.id, `${litres}L to ${name}`, who.name, moment);
-    return delivery;
+    const id = nextId(deliveries);
+    const amount = worthOf({ litres, price_per_litre });
+    deliveries.push({ id, buyer_id, date: dayOf(new Date(moment)), litres, amount });
+    log('buyer.delivery', id, `${litres}L to ${name}`, who.name, moment);
+    return amount;
   };
 
   const balanceOf = (buyer_id: number) =>
@@ -417,6 +387,10 @@ function openPayouts(
     });
   };
 
+  /** The half month to pay next: the oldest with milk that nobody has paid for. */
+  const due = () =>
+    cycleOf(collections.find(one => !one.payout_id && one.litres > 0)?.date ?? today());
+
   const calculate = ({ date_from, date_to }: Span) => {
     const span = { date_from, date_to };
     const payout: Payout = {
@@ -431,23 +405,16 @@ function openPayouts(
 
   /** Pays a payout, once, and only as it was looked at. */
   const release = (payout: Payout, who: Person, moment = now()) => {
-    if (payout.status === 'released')
-      refuse(`${payout.released_by} has released this payout already. Nothing was paid again.`);
+    if (payout.status === 'released') refuse('This payout is released already');
     if (JSON.stringify(payoutLines(payout)) !== JSON.stringify(payout.lines))
       refuse('The figures have changed since. Nothing was paid: calculate again.');
     for (const { farmer_id, gross } of payout.lines) deduct(debtsOf(farmer_id), gross);
     for (const milk of unpaidMilk(payout)) {
       milk.payout_id = payout.id;
-      const late = corrections.find(
-        one => one.collection_id === milk.id && one.status === 'pending',
-      );
-      if (late)
-        Object.assign(late, {
-          status: 'rejected',
-          rejection_reason: 'Too late: the milk is paid out',
-        });
+      for (const late of corrections)
+        if (late.collection_id === milk.id && late.status === 'pending') late.status = 'rejected';
     }
-    Object.assign(payout, { status: 'released', released_at: moment, released_by: who.name });
+    payout.status = 'released';
     for (const line of payout.lines) line.payment_status = 'sent';
     log('payout', payout.id, `${payout.date_from} to ${payout.date_to}`, who.name, moment);
   };
@@ -461,6 +428,7 @@ function openPayouts(
     debtsOf,
     deduct,
     payoutLines,
+    due,
     calculate,
     release,
   };
@@ -486,14 +454,13 @@ function openCosts({ routes, log }: Centre) {
   /** What a route's trip costs is an expense. */
   const drive = (trip: Omit<Trip, 'id' | 'date' | 'total_cost'>, who: Person, moment = now()) => {
     const route = byId(routes, trip.route_id, 'route');
-    const units = { per_trip: 1, per_litre: trip.litres_carried, per_km: route.distance_km };
+    const units = { per_trip: 1, per_litre: trip.litres_carried, per_km: route.distance_km ?? 0 };
     const amount = cents(trip.cost_rate * units[trip.cost_model]);
     const id = nextId(trips);
     const saved = { id, date: dayOf(new Date(moment)), ...trip, total_cost: amount };
     trips.push(saved);
     const description = `Trip ${route.name}, ${trip.shift}`;
-    const once = { recurring: false, recurring_period: '' };
-    spend({ category: 'transport', amount, description, ...once }, who, moment);
+    spend({ category: 'transport', amount, description }, who, moment);
     return saved;
   };
 

@@ -4,7 +4,7 @@ import { daysLate, type Hire, type Records } from './records';
 
 /** Who hires, what they are offered and how the yard deals with them. */
 export function customers(records: Records) {
-  const { staff, profile, hires, itemOf, billedFor, owingOf, priceOf } = records;
+  const { staff, profile, hires, itemOf, owingOf, priceOf } = records;
 
   const accounts = table<Required<Omit<calls.Account, 'credit_used'>>>()(`
     id | name           | contact_name    | contact_phone | credit_limit | payment_terms_days
@@ -17,29 +17,27 @@ export function customers(records: Records) {
     { id: 3, name: 'Machakos', base_fee: 9000, km_range: '60-80 km', active: false },
   ];
 
-  const offer = ({ lines, ...quote }: calls.QuoteEntry, status: string) => ({
+  const offer = ({ lines, ...quote }: calls.QuoteEntry) => ({
     ...quote,
-    status,
-    total_amount: priceOf(lines, quote.event_date),
+    total_amount: totalOf(lines, line => priceOf(line, quote.event_date)),
     deposit_amount: totalOf(lines, line => itemOf(line).deposit * line.quantity),
   });
-  const line = (item_id: number, quantity: number, days = 1) => ({ item_id, quantity, days });
   const quotes = (
     [
-      [
-        'sent',
-        'Ann Wairimu',
-        '0700 200 311',
-        -9,
-        'Wedding',
-        [line(1, 200), line(2, 2), line(3, 20)],
-      ],
-      ['accepted', 'Neema Church', '0700 200 302', -3, 'Harambee', [line(1, 100)]],
-      ['declined', 'Daniel Muli', '0700 200 312', 6, 'Birthday', [line(4, 1), line(5, 1)]],
+      ['sent', 'Ann Wairimu', '0700 200 311', -9, 'Wedding', 2, 2],
+      ['accepted', 'Neema Church', '0700 200 302', -3, 'Harambee', 1, 100],
+      ['declined', 'Daniel Muli', '0700 200 312', 6, 'Birthday', 4, 1],
     ] as const
-  ).map(([status, customer_name, phone, ago, event_type, lines], i) => ({
+  ).map(([status, customer_name, phone, ago, event_type, item_id, quantity], i) => ({
     id: 3 - i,
-    ...offer({ customer_name, phone, event_date: day(ago), event_type, lines: [...lines] }, status),
+    status: status as string,
+    ...offer({
+      customer_name,
+      phone,
+      event_date: day(ago),
+      event_type,
+      lines: [{ item_id, quantity, days: 1 }],
+    }),
   }));
 
   /** The hires of each customer: a name with its number, as two people may have one name. */
@@ -56,7 +54,7 @@ export function customers(records: Records) {
     on(calls.equipmentCustomers, () =>
       byCustomer().map((theirs, i) => {
         const newest = [...theirs].sort((a, b) => b.out_date.localeCompare(a.out_date));
-        const total_spend = totalOf(theirs, billedFor);
+        const total_spend = totalOf(theirs, hire => hire.price);
         return {
           id: i + 1,
           name: theirs[0]?.customer_name ?? '',
@@ -69,7 +67,7 @@ export function customers(records: Records) {
             quantity: hire.quantity,
             out_date: hire.out_date,
             return_date: hire.return_date,
-            amount: billedFor(hire),
+            amount: hire.price,
           })),
           hire_count: theirs.length,
           lifetime_spend: total_spend,
@@ -85,9 +83,8 @@ export function customers(records: Records) {
       calls.equipmentQuote,
       entry => {
         if (!entry.lines.length) refuse('Add at least one line item');
-        const quote = { id: nextId(quotes), ...offer(entry, 'draft') };
-        quotes.unshift(quote);
-        return quote;
+        quotes.unshift({ id: nextId(quotes), status: 'draft', ...offer(entry) });
+        return { success: true };
       },
       'customer_name',
       'phone',

@@ -14,23 +14,32 @@ const CUSTOMERS = {
   lucy: { name: 'Lucy Nekesa', phone: '', place: 'Githurai 44' },
 };
 
-/** What the yard hires out, by category. Rates and worth are those of one unit. */
-export const ITEMS = {
-  chair: { name: 'Plastic chairs', owned: 400, daily_rate: 15, deposit: 10, worth: 900 },
-  tent: { name: 'Tent 10 by 20', owned: 6, daily_rate: 6000, deposit: 3000, worth: 85000 },
-  table: { name: 'Round tables', owned: 40, daily_rate: 150, deposit: 100, worth: 4500 },
-  sound: { name: 'Sound system', owned: 2, daily_rate: 8000, deposit: 5000, worth: 180000 },
-  lighting: { name: 'Stage lights', owned: 3, daily_rate: 3500, deposit: 2000, worth: 60000 },
-  generator: { name: 'Generator 10 kVA', owned: 2, daily_rate: 5000, deposit: 5000, worth: 240000 },
-  crockery: { name: 'Dinner plates', owned: 600, daily_rate: 8, deposit: 5, worth: 250 },
-  other: { name: 'Red carpet 20 m', owned: 1, daily_rate: 2000, deposit: 1000, worth: 18000 },
-};
+/** What the yard hires out, one of each category, with the sums for one unit. */
+export const ITEMS = table<{
+  category: string;
+  name: string;
+  owned: number;
+  daily_rate: number;
+  deposit: number;
+  replacement_value: number;
+}>()(`
+  category  | name             | owned | daily_rate | deposit | replacement_value
+  chair     | Plastic chairs   | 400   | 15         | 10      | 900
+  tent      | Tent 10 by 20    | 6     | 6000       | 3000    | 85000
+  table     | Round tables     | 40    | 150        | 100     | 4500
+  sound     | Sound system     | 2     | 8000       | 5000    | 180000
+  lighting  | Stage lights     | 3     | 3500       | 2000    | 60000
+  generator | Generator 10 kVA | 2     | 5000       | 5000    | 240000
+  crockery  | Dinner plates    | 600   | 8          | 5       | 250
+  other     | Red carpet 20 m  | 1     | 2000       | 1000    | 18000
+`).map((item, i) => ({ id: i + 1, ...item }));
 
 interface Row {
   /** How far it has come: booked, its deposit taken, out, back, its deposit settled. */
   now: 'booked' | 'ready' | 'out' | 'back' | 'settled';
   who: keyof typeof CUSTOMERS;
-  item: keyof typeof ITEMS;
+  /** By its category. */
+  item: string;
   units: number;
   /** How many days ago it went out; below 0, it is still to go. */
   ago: number;
@@ -79,57 +88,42 @@ const HIRES = table<Row>()(`
   booked  | baraka | lighting  | 1     | -6  | 1    |      |       |        |          |
 `);
 
+const STEPS = ['booked', 'ready', 'out', 'back', 'settled'];
 const METHODS: Method[] = ['mpesa', 'cash', 'mpesa', 'bank'];
 
 /** Five weeks of hires, from the settled ones to those that are only booked. */
 export function writeHistory(records: Records) {
-  const { staff, hires, holds, assignments, book, pay, takeBack, settle } = records;
-
-  const enter = ({ who, item, units, ago, days }: Row) => {
+  const { staff, hires, holds, assignments, book, earn, takeBack, settle } = records;
+  for (const { now, who, item, units, ago, days, late = 0, short = 0, ...row } of HIRES) {
     const { name, phone, place } = CUSTOMERS[who];
-    return book({
+    const step = STEPS.indexOf(now);
+    const hire = book({
       customer_name: name,
       customer_phone: phone,
       notes: place,
-      item_id: Object.keys(ITEMS).indexOf(item) + 1,
+      item_id: ITEMS.find(one => one.category === item)?.id ?? 0,
       quantity: units,
       out_date: day(ago),
       return_date: day(ago - days),
+      deposit: step > 0,
     });
-  };
-  const deposit = (row: Row) => {
-    const hire = enter(row);
-    const method = METHODS[hire.id % 4];
-    const reference = method === 'mpesa' ? `TAM${4100 + hire.id}KX` : '';
-    const date = day(Math.max(0, row.ago + 3));
-    pay(hire, hire.deposit, { isDeposit: true, method, reference, date });
-    return { hire, method, reference };
-  };
-  const send = (row: Row) => {
-    const { hire, method, reference } = deposit(row);
-    hire.dispatched = hire.out_date;
-    const part = hire.id % 6 === 0 ? 0.5 : 1;
-    // The company pays by the month.
-    if (row.who !== 'uzuri' || row.ago > 20)
-      pay(hire, hire.price * part, { method, reference, date: hire.out_date });
-    return hire;
-  };
-  const fetch = (row: Row) => {
-    const hire = send(row);
-    const { late = 0, short = 0, notes } = row;
+    if (step > 1) {
+      hire.dispatched = hire.out_date;
+      const method = METHODS[hire.id % 4];
+      const reference = method === 'mpesa' ? `TAM${4100 + hire.id}KX` : '';
+      const part = hire.id % 6 === 0 ? 0.5 : 1;
+      // The company pays by the month.
+      if (who !== 'uzuri' || ago > 20)
+        earn(hire, hire.price * part, { method, reference, date: hire.out_date });
+    }
     const date = addDays(hire.return_date, late);
-    const cleaning = row.cleaning === 'yes';
-    takeBack(hire, { count: hire.quantity - short, notes, cleaning, date });
-    return hire;
-  };
-
-  const close = (row: Row) => {
-    const hire = fetch(row);
-    hire.damage_charge = row.charge ?? 0;
-    settle(hire, METHODS[hire.id % 4], addDays(hire.returned ?? '', 1));
-  };
-  const bring = { booked: enter, ready: deposit, out: send, back: fetch, settled: close };
-  for (const row of HIRES) bring[row.now](row);
+    if (step > 2)
+      takeBack(hire, { count: units - short, notes: row.notes, cleaning: !!row.cleaning, date });
+    if (step > 3) {
+      hire.damage_charge = row.charge ?? 0;
+      settle(hire, addDays(date, 1));
+    }
+  }
 
   holds.push({
     customer_name: 'Grace Njeri',

@@ -1,16 +1,38 @@
-import { addDays, daysBetween } from '../../src/kit/format';
+import { daysBetween } from '../../src/kit/format';
 import * as calls from '../../src/verticals/equipment/stock/calls';
 import { byId, day, nextId, on, refuse, startOf, sum, table } from '../practice';
 import { costOf, type Hire, type Records } from './records';
 
 /** What the yard owns, mends and hires from others. */
 export function stock(records: Records) {
-  const { items, kits, rates, hires, expenses, subhires } = records;
-  const { itemOf, away, lostOf, stockOf, free, itemAnswer } = records;
+  const { items, rates, hires, expenses, subhires, itemOf, outOf, free } = records;
 
-  const repairs = table<
-    Omit<calls.RepairEntry, 'technician'> & { id: number; ago: number; technician?: string }
-  >()(`
+  const kits = [
+    {
+      id: 1,
+      name: 'Wedding package',
+      discount_pct: 10,
+      items: [
+        { item_id: 1, quantity: 100 },
+        { item_id: 2, quantity: 1 },
+        { item_id: 3, quantity: 10 },
+      ],
+    },
+    {
+      id: 2,
+      name: 'Sound and light',
+      discount_pct: 0,
+      items: [4, 5].map(item_id => ({ item_id, quantity: 1 })),
+    },
+  ];
+  const repairs = table<{
+    id: number;
+    item_id: number;
+    description: string;
+    cost: number;
+    technician?: string;
+    ago: number;
+  }>()(`
     id | item_id | description              | cost | technician   | ago
     3  | 5       | Two lamps flicker        | 0    |              | 2
     2  | 6       | New carburettor          | 3500 | Musa Barasa  | 15
@@ -25,25 +47,23 @@ export function stock(records: Records) {
   /** On how many days since then its units were out, unit by unit. */
   const daysOut = (hire: Hire, from: string) => {
     if (!hire.dispatched) return 0;
-    const end = [hire.returned ?? addDays(day(), 1), addDays(hire.dispatched, 1)].sort()[1] ?? '';
-    const start = [hire.dispatched, from].sort()[1] ?? '';
-    return Math.max(0, daysBetween(start, end)) * hire.quantity;
+    const start = hire.dispatched > from ? hire.dispatched : from;
+    return Math.max(0, daysBetween(start, hire.returned ?? day()) + 1) * hire.quantity;
   };
 
   return [
     on(
       calls.equipmentItemSave,
-      ({ id, item_id = id, quantity_total, deposit_required, ...entry }) => {
-        if (item_id && quantity_total < away(item_id))
-          refuse(`${away(item_id)} of them are not in the yard`);
-        const none = { owned: 0, name: '', category: '', daily_rate: 0 };
+      ({ id, item_id = id, quantity_total: owned, deposit_required, ...entry }) => {
+        const empty = { name: '', category: '', owned, daily_rate: 0, deposit: 0 };
         const item = item_id
           ? itemOf({ item_id })
-          : { id: nextId(items), ...none, deposit: 0, replacement_value: 0 };
+          : { id: nextId(items), ...empty, replacement_value: 0 };
         if (!item_id) items.push(item);
-        Object.assign(item, entry, {
-          owned: quantity_total + lostOf(item.id),
-          deposit: deposit_required ?? item.deposit,
+        const { deposit, replacement_value } = item;
+        Object.assign(item, { replacement_value }, entry, {
+          owned,
+          deposit: deposit_required ?? deposit,
         });
         return { name: item.name, quantity_available: free(item.id) };
       },
@@ -54,13 +74,14 @@ export function stock(records: Records) {
     on(
       calls.equipmentWriteOff,
       ({ item_id, quantity }) => {
-        const left = stockOf(item_id) - away(item_id);
-        if (!(quantity > 0)) refuse('Enter a valid quantity');
+        const item = itemOf({ item_id });
+        const left = item.owned - outOf(item_id);
         if (quantity > left) refuse(`Only ${left} are in the yard`);
-        itemOf({ item_id }).owned -= quantity;
-        return { quantity_available: free(item_id) };
+        item.owned -= quantity;
+        return { success: true };
       },
       'item_id',
+      'quantity',
       'reason',
     ),
 
@@ -75,7 +96,6 @@ export function stock(records: Records) {
     on(
       calls.equipmentKitSave,
       ({ kit_id, ...entry }) => {
-        entry.items.forEach(itemOf);
         if (entry.discount_pct > 100) refuse('A discount is at most 100 percent');
         if (kit_id) Object.assign(byId(kits, kit_id, 'kit'), entry);
         else kits.push({ id: nextId(kits), ...entry });
@@ -108,21 +128,18 @@ export function stock(records: Records) {
     on(
       calls.equipmentRepair,
       entry => {
-        const { name } = itemOf(entry);
         const { cost, description } = entry;
-        // The bill is the end of a repair, and one of the yard's expenses.
-        if (cost) {
-          for (const repair of repairs)
-            if (repair.item_id === entry.item_id) repair.status = 'done';
+        const note = `${itemOf(entry).name}: ${description}`;
+        if (cost)
           expenses.unshift({
             id: nextId(expenses),
             category: 'repair',
             amount: cost,
-            note: `${name}: ${description}`,
+            note,
             date: day(),
             reference: '',
           });
-        }
+        // The bill is the end of a repair.
         const status = cost ? 'done' : 'in_repair';
         repairs.unshift({ id: nextId(repairs), ...entry, date: day(), status });
         return { success: true };
@@ -141,31 +158,29 @@ export function stock(records: Records) {
     ),
     on(
       calls.equipmentSubhire,
-      entry => {
-        const { out_date, return_date = '', item_description, quantity, cost_per_day } = entry;
+      ({ out_date = '', return_date = '', vendor_phone = '', ...entry }) => {
         if (return_date && return_date < out_date) refuse('The return date is before the out date');
-        subhires.unshift({
-          id: nextId(subhires),
-          vendor_name: entry.vendor_name ?? entry.supplier_name ?? '',
-          vendor_phone: entry.vendor_phone ?? '',
-          item_description,
-          quantity,
-          cost_per_day,
-          out_date: out_date || day(),
-          return_date,
-        });
+        const dates = { out_date: out_date || day(), return_date };
+        subhires.unshift({ id: nextId(subhires), ...entry, vendor_phone, ...dates });
         return { success: true };
       },
       'item_description',
     ),
 
-    on(calls.equipmentUtilisation, ({ period = 'month' }) => {
+    on(calls.equipmentUtilisation, ({ period }) => {
       const from = startOf(period);
-      const rows = items.map(item => {
-        const hired_days = sum(hires, hire => (hire.item_id === item.id ? daysOut(hire, from) : 0));
-        const available_days = stockOf(item.id) * (daysBetween(from, day()) + 1);
-        const utilisation = available_days ? (hired_days / available_days) * 100 : 0;
-        return { ...itemAnswer(item), hired_days, available_days, utilisation };
+      const rows = items.map(({ id, name, owned }) => {
+        const hired_days = sum(hires, hire => (hire.item_id === id ? daysOut(hire, from) : 0));
+        const available_days = owned * (daysBetween(from, day()) + 1);
+        return {
+          id,
+          name,
+          hired_days,
+          available_days,
+          utilisation: available_days ? (hired_days / available_days) * 100 : 0,
+          quantity_total: owned,
+          quantity_available: free(id),
+        };
       });
       return { items: rows, average: sum(rows, row => row.utilisation) / rows.length };
     }),

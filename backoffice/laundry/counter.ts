@@ -7,9 +7,9 @@ import {
   laundryMyWork,
   laundryNotifyCustomer,
   laundryOverdue,
-  laundryOwed,
   laundryRack,
   laundryRecordDamage,
+  laundrySaveCustomer,
   laundrySaveDelivery,
   laundryServices,
   laundryTakePayment,
@@ -21,7 +21,7 @@ import {
   type TicketStatus,
 } from '../../src/verticals/laundry/counter/calls';
 import { byId, day, during, nextId, now, on, refuse, startOf, sum } from '../practice';
-import type { Bag, Records, Stage } from './records';
+import { add, type Bag, type Records, type Stage } from './records';
 
 const STAGES: Stage[] = ['received', 'washing', 'pressing', 'ready', 'collected'];
 
@@ -60,7 +60,6 @@ export function counter(records: Records) {
       customer_phone: customerOf(bag).phone,
       total_items: piecesOf(bag),
       total_amount,
-      balance,
       status: statusOf(bag),
       payment_status: balance === 0 ? 'paid' : balance < total_amount ? 'deposit' : 'unpaid',
       is_express,
@@ -91,17 +90,22 @@ export function counter(records: Records) {
     ),
 
     on(
+      laundrySaveCustomer,
+      ({ customer_id, ...entry }) =>
+        customer_id
+          ? Object.assign(byId(customers, customer_id, 'customer'), entry)
+          : add(customers, entry),
+      'name',
+    ),
+
+    on(
       laundryCreateTicket,
-      ({ customer_name: name, customer_phone: phone, customer_id, is_express, items }) => {
-        if (!name) refuse('Whose laundry is it?');
+      ({ customer_name, customer_phone, is_express, items }) => {
         if (!items.length) refuse('A ticket needs at least one item');
-        const customer =
-          customer_id === undefined
-            ? records.customerFor(name, phone)
-            : (customers.find(({ id }) => id === customer_id) ?? records.addCustomer(name, phone));
-        if (phone) customer.phone = phone;
-        return ticket(records.takeIn({ customer_id: customer.id, is_express, items }));
+        const customer_id = records.customerFor(customer_name, customer_phone);
+        return ticket(records.takeIn({ customer_id, is_express, items }));
       },
+      'customer_name',
     ),
     on(laundryRack, () => ({
       received: ticketsOf(bag => statusOf(bag) === 'received'),
@@ -135,10 +139,9 @@ export function counter(records: Records) {
       if (!(amount > 0)) refuse('How much was paid?');
       if (amount > owedFor(bag)) refuse(`Only KSh ${owedFor(bag)} is still to pay`);
       records.pay({ bag_id: bag.id, amount, method });
-      return { balance: owedFor(bag) };
+      return {};
     }),
 
-    on(laundryOwed, () => ticketsOf(bag => bag.stage === 'collected' && owedFor(bag) > 0)),
     on(laundryTicketsToday, () => ({
       tickets: during(bags, bag => bag.received_at, day()).map(ticket),
     })),
@@ -153,11 +156,7 @@ export function counter(records: Records) {
       return {
         queue: own
           .filter(bag => NEXT[bag.stage])
-          .map(bag => ({
-            ...ticket(bag),
-            status: bag.stage,
-            ...NEXT[bag.stage],
-          })),
+          .map(bag => ({ ...ticket(bag), ...NEXT[bag.stage] })),
         items_today: done(day()),
         pay_accrued: done(startOf('month')) * PIECE_RATE,
       };

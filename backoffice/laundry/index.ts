@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, type Practice } from '../practice';
+import type { Practice } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import { openRecords } from './records';
@@ -13,10 +13,5 @@ export const practice: Practice = {
 
 function laundry(staff: Person[]) {
   const records = openRecords(staff);
-  return [
-    ...counter(records),
-    ...office(records),
-    ...standalone(records),
-    cameIn(date => records.moneyIn(date, date)),
-  ];
+  return [...counter(records), ...office(records), ...standalone(records)];
 }

@@ -1,19 +1,7 @@
 import { addDays, formatTime, type Span } from '../../src/kit/format';
 import * as calls from '../../src/verticals/laundry/office/calls';
-import {
-  byId,
-  cents,
-  day,
-  during,
-  eveningOf,
-  nextId,
-  now,
-  on,
-  refuse,
-  startOf,
-  sum,
-} from '../practice';
-import type { Records } from './records';
+import { byId, cents, day, during, eveningOf, now, on, refuse, startOf, sum } from '../practice';
+import { add, type Records } from './records';
 
 /** What the washing itself costs; all other expenses run on without it. */
 const WASHING = ['water', 'electricity', 'gas', 'wages', 'supplies'];
@@ -28,20 +16,8 @@ export const office = (records: Records) => [
 ];
 
 function customers(records: Records) {
-  const { services, customers, accounts, packages, owedFor, pay } = records;
+  const { services, customers, accounts, packages, owedFor } = records;
   return [
-    on(
-      calls.laundrySaveCustomer,
-      ({ customer_id, ...entry }) => {
-        const id = customer_id ?? nextId(customers);
-        if (!customer_id && entry.phone && records.customersLike(entry.name, entry.phone).length)
-          refuse(`${entry.name} is in your list already`);
-        if (customer_id) Object.assign(byId(customers, id, 'customer'), entry);
-        else customers.push({ id, ...entry });
-        return { id };
-      },
-      'name',
-    ),
     on(calls.laundryCorporateAccounts, () =>
       accounts.map(({ customer_id, ...account }) => {
         const owed = (youngest: number, oldest: number) =>
@@ -78,19 +54,14 @@ function customers(records: Records) {
     ),
     on(
       calls.laundrySavePrepaid,
-      ({ method, ...entry }) => {
+      entry => {
         byId(customers, entry.customer_id, 'customer');
         byId(services, entry.service_id, 'service');
         if (!(entry.total_qty > 0)) refuse('A package needs at least one piece');
-        const id = nextId(packages);
-        const bought_at = now();
-        packages.push({ id, ...entry, remaining_qty: entry.total_qty, bought_at });
-        pay({ amount: entry.package_price, method });
-        return { id };
+        return records.sellPackage(entry);
       },
       'item_type',
       'package_price',
-      'method',
     ),
   ];
 }
@@ -161,16 +132,8 @@ function money(records: Records) {
       calls.laundryShiftClose,
       (counts, who) => {
         if (closed()) refuse('This shift is closed already');
-        const id = nextId(shifts);
-        const closed_at = now();
-        shifts.push({
-          id,
-          closed_by: who.name,
-          closed_at,
-          expected_cash: expectedCash(),
-          ...counts,
-        });
-        return { id };
+        const shift = { closed_by: who.name, closed_at: now(), expected_cash: expectedCash() };
+        return add(shifts, { ...shift, ...counts });
       },
       'counted_cash',
       'float_amount',
@@ -178,9 +141,9 @@ function money(records: Records) {
     on(calls.laundryExpenses, () => expenses),
     on(
       calls.laundrySaveExpense,
-      ({ category, amount, notes = '' }) => {
+      ({ category, amount, notes }) => {
         if (!(amount > 0)) refuse('Enter a valid amount');
-        return { id: records.spend(category, amount, notes) };
+        return records.spend(category, amount, notes);
       },
       'category',
       'amount',
@@ -220,12 +183,10 @@ function shop(records: Records) {
     }),
     on(
       calls.laundrySaveService,
-      ({ service_id, ...entry }) => {
-        const id = service_id ?? nextId(services);
-        if (service_id) Object.assign(byId(services, id, 'service'), entry);
-        else services.push({ id, ...entry });
-        return { id };
-      },
+      ({ service_id, ...entry }) =>
+        service_id
+          ? Object.assign(byId(services, service_id, 'service'), entry)
+          : add(services, entry),
       'name',
       'price',
       'turnaround_days',
@@ -237,7 +198,7 @@ function shop(records: Records) {
       const item = byId(consumables, consumable_id, 'item');
       if (!(qty_change > 0)) refuse('Enter a positive number');
       item.quantity = cents(item.quantity + qty_change);
-      return { id: item.id };
+      return {};
     }),
     on(calls.laundryMachines, () =>
       machines.map(machine => ({
@@ -251,9 +212,7 @@ function shop(records: Records) {
         const machine = byId(machines, entry.machine_id, 'machine');
         if (MENDS.includes(entry.service_type)) machine.status = 'operational';
         if (entry.cost) records.spend('repairs', entry.cost, machine.name);
-        const id = nextId(machineServices);
-        machineServices.push({ id, ...entry, date: day() });
-        return { id };
+        return add(machineServices, { ...entry, date: day() });
       },
       'service_type',
     ),

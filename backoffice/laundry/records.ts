@@ -1,7 +1,11 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween } from '../../src/kit/format';
 import type { PaymentMethod, Service, TicketItem } from '../../src/verticals/laundry/counter/calls';
-import type { Expense, MachineService } from '../../src/verticals/laundry/office/calls';
+import type {
+  Expense,
+  MachineService,
+  PrepaidEntry,
+} from '../../src/verticals/laundry/office/calls';
 import {
   at,
   byId,
@@ -62,6 +66,12 @@ export interface ShiftClose {
   float_amount: number;
 }
 
+interface Package extends PrepaidEntry {
+  id: number;
+  package_name?: string;
+  remaining_qty: number;
+}
+
 interface Consumable {
   id: number;
   name: string;
@@ -70,6 +80,13 @@ interface Consumable {
   low_threshold: number;
   /** Of one unit. */
   cost: number;
+}
+
+/** Writes a new record down. */
+export function add<T extends { id: number }>(list: T[], record: Omit<T, 'id'>) {
+  const added = { id: nextId(list), ...record } as T;
+  list.push(added);
+  return added;
 }
 
 export function openRecords(staff: Person[]) {
@@ -84,15 +101,16 @@ export type Records = ReturnType<typeof openRecords>;
 type Shop = ReturnType<typeof openShop>;
 
 /** What the laundry offers, who comes, and what stands in the back. */
-function openShop(staff: Person[]) {
-  const services = table<Service>()(`
+const openShop = (staff: Person[]) => ({
+  staff,
+  services: table<Service>()(`
     id | name                | price | turnaround_days
     1  | Wash and iron       | 150   | 2
     2  | Dry cleaning        | 600   | 3
     3  | Ironing only        | 70    | 1
     4  | Duvets and blankets | 500   | 3
-  `);
-  const customers = table<{ id: number; name: string; phone?: string }>()(`
+  `),
+  customers: table<{ id: number; name: string; phone?: string }>()(`
     id | name              | phone
     1  | Ann Wairimu       | 0700 100 201
     2  | Joseph Kiprop     | 0700 100 202
@@ -102,23 +120,14 @@ function openShop(staff: Person[]) {
     6  | Jacaranda Clinic  | 0700 100 206
     7  | Lucy Nekesa       |
     8  | Daniel Muli       | 0700 100 208
-  `);
+  `),
   /** The customers who pay by the month. */
-  const accounts = [
+  accounts: [
     { id: 1, customer_id: 3, contact_person: 'Halima Yusuf', credit_terms: '30 days' },
     { id: 2, customer_id: 6, contact_person: 'Samuel Njoroge', credit_terms: '14 days' },
-  ];
-  const packages = [
-    { id: 1, customer_id: 1, item_type: 'shirt', service_id: 1, pieces: 20, price: 2600, ago: 8 },
-    { id: 2, customer_id: 5, item_type: 'shirt', service_id: 3, pieces: 6, price: 360, ago: 33 },
-  ].map(({ pieces, price, ago, ...sold }) => ({
-    ...sold,
-    total_qty: pieces,
-    remaining_qty: pieces,
-    package_price: price,
-    bought_at: at(ago, '08:00'),
-  }));
-  const runs = [
+  ],
+  packages: [] as Package[],
+  runs: [
     { id: 1, date: day(), status: 'in_progress', area: 'Kilimani', stops: ['Ann Wairimu'] },
     { id: 2, date: day(-1), status: 'scheduled', area: 'Lavington', stops: ['Mwezi Guest House'] },
     {
@@ -128,9 +137,9 @@ function openShop(staff: Person[]) {
       area: 'Westlands',
       stops: ['Fatuma Ali', 'Clinic'],
     },
-  ];
+  ],
   /** Newest first. */
-  const expenses = table<Omit<Expense, 'date'> & { ago: number }>()(`
+  expenses: table<Omit<Expense, 'date'> & { ago: number }>()(`
     id | category    | amount | ago | notes
     11 | electricity | 4200   | 2   | Tokens
     10 | wages       | 9000   | 5   |
@@ -143,80 +152,42 @@ function openShop(staff: Person[]) {
     3  | wages       | 9000   | 26  |
     2  | electricity | 3900   | 31  | Tokens
     1  | repairs     | 1800   | 33  | Washer 1
-  `).map(({ ago, ...expense }): Expense => ({ ...expense, date: day(ago) }));
-  const consumables = table<Consumable>()(`
+  `).map(({ ago, ...expense }): Expense => ({ ...expense, date: day(ago) })),
+  consumables: table<Consumable>()(`
     id | name           | unit   | quantity | low_threshold | cost
     1  | Detergent      | kg     | 14       | 10            | 210
     2  | Softener       | litres | 3        | 5             | 180
     3  | Hangers        |        | 160      | 50            | 8
     4  | Garment covers | rolls  | 2        | 2             | 950
-  `);
-  const machines = table<{ id: number; name: string; type: string; status: string }>()(`
+  `),
+  machines: table<{ id: number; name: string; type: string; status: string }>()(`
     id | name     | type            | status
     1  | Washer 1 | 15 kg washer    | operational
     2  | Washer 2 | 15 kg washer    | maintenance
     3  | Dryer    | 18 kg gas dryer | operational
     4  | Press    | Steam press     | down
-  `);
+  `),
   /** What was done to the machines, oldest first. */
-  const machineServices = table<MachineService & { id: number; ago: number }>()(`
+  machineServices: table<MachineService & { id: number; ago: number }>()(`
     id | machine_id | service_type | description       | cost | technician   | ago
     1  | 1          | routine      | Filters and belts | 1800 | Musa Barasa  | 33
     2  | 3          | repair       | New igniter       | 3500 | Musa Barasa  | 11
-  `).map(({ ago, ...service }) => ({ ...service, date: day(ago) }));
-  const bags: Bag[] = [];
-  const payments: Payment[] = [];
+  `).map(({ ago, ...service }) => ({ ...service, date: day(ago) })),
+  bags: [] as Bag[],
+  payments: [] as Payment[],
   /** Oldest first. */
-  const shifts: ShiftClose[] = [];
-
-  const addCustomer = (name: string, phone: string) => {
-    const customer = { id: nextId(customers), name, phone };
-    customers.push(customer);
-    return customer;
-  };
-  /** Who has this name and number, however they are written. */
-  const customersLike = (name: string, phone: string) =>
-    customers.filter(
-      one => isSame(one.name, name) && (!phone || digits(one.phone) === digits(phone)),
-    );
-  /** The customer with this name and number. A name alone will do where only one has it. */
-  const customerFor = (name: string, phone: string) => {
-    const known = customersLike(name, phone);
-    if (known.length > 1) refuse(`${known.length} customers are called ${name}. Which number?`);
-    return known[0] ?? addCustomer(name, phone);
-  };
-  const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
-  return {
-    staff,
-    services,
-    customers,
-    accounts,
-    packages,
-    runs,
-    expenses,
-    consumables,
-    machines,
-    machineServices,
-    bags,
-    payments,
-    shifts,
-    addCustomer,
-    customersLike,
-    customerFor,
-    customerOf,
-  };
-}
+  shifts: [] as ShiftClose[],
+});
 
 /** What came in, was spent, and lies in the drawer. */
-function openMoney({ payments, shifts, expenses }: Shop) {
+function openMoney({ payments, shifts, expenses, packages }: Shop) {
   /** The money taken between two days, in all or in one way. */
   const moneyIn = (from: string, to?: string, method?: PaymentMethod) =>
     sum(
-      during(payments, payment => payment.paid_at, from, to),
-      payment =>
-        payment.method !== 'prepaid' && payment.method === (method ?? payment.method)
-          ? payment.amount
-          : 0,
+      during(payments, payment => payment.paid_at, from, to).filter(payment =>
+        method ? payment.method === method : payment.method !== 'prepaid',
+      ),
+      payment => payment.amount,
     );
   /** What should lie in the drawer: the float of the last close and the cash taken since. */
   const expectedCash = () => {
@@ -232,23 +203,36 @@ function openMoney({ payments, shifts, expenses }: Shop) {
 
   /** Every cost is an expense, wherever it was typed. */
   const spend = (category: string, amount: number, notes: string) => {
-    const id = nextId(expenses);
-    expenses.unshift({ id, category, amount, notes, date: day() });
-    return id;
+    expenses.unshift({ id: nextId(expenses), category, amount, notes, date: day() });
+    return {};
   };
 
   const pay = (payment: Omit<Payment, 'id' | 'paid_at'>, paid_at = now()) => {
-    if (payment.amount > 0) payments.push({ id: nextId(payments), ...payment, paid_at });
+    if (payment.amount > 0) add(payments, { ...payment, paid_at });
   };
 
-  return { moneyIn, expectedCash, spend, pay };
+  const sellPackage = (sold: Omit<Package, 'id' | 'remaining_qty'>, moment = now()) => {
+    pay({ amount: sold.package_price, method: 'cash' }, moment);
+    return add(packages, { ...sold, remaining_qty: sold.total_qty });
+  };
+
+  return { moneyIn, expectedCash, spend, pay, sellPackage };
 }
 
 /** The washing, from the counter to the shelf and home again. */
 function openBags(
-  { staff, services, packages, bags, payments }: Shop,
+  { staff, services, customers, packages, bags, payments }: Shop,
   { pay }: ReturnType<typeof openMoney>,
 ) {
+  const customerOf = (bag: Bag) => byId(customers, bag.customer_id, 'customer');
+  /** The customer with this name and number. A name alone will do where only one has it. */
+  const customerFor = (name: string, phone: string) => {
+    const known = customers.filter(
+      one => isSame(one.name, name) && (!phone || digits(one.phone) === digits(phone)),
+    );
+    if (known.length > 1) refuse(`${known.length} customers are called ${name}. Which number?`);
+    return (known[0] ?? add(customers, { name, phone })).id;
+  };
   const amountOf = (bag: Bag) => totalOf(bag.items, item => item.price);
   const piecesOf = (bag: Bag) => sum(bag.items, item => item.quantity);
   const owedFor = (bag: Bag) =>
@@ -281,13 +265,8 @@ function openBags(
     for (const { item_type, service_id, quantity, price } of bag.items) {
       let left = quantity;
       for (const pack of packages) {
-        if (
-          pack.customer_id !== bag.customer_id ||
-          pack.item_type !== item_type ||
-          (pack.service_id && pack.service_id !== service_id) ||
-          pack.bought_at > received_at
-        )
-          continue;
+        if (pack.customer_id !== bag.customer_id || pack.item_type !== item_type) continue;
+        if (pack.service_id && pack.service_id !== service_id) continue;
         const pieces = Math.min(pack.remaining_qty, left);
         pack.remaining_qty -= pieces;
         left -= pieces;
@@ -303,28 +282,33 @@ function openBags(
     if (stage === 'collected') bag.collected_at = moment;
   };
 
-  return { amountOf, piecesOf, owedFor, receivedFrom, daysLate, daysOnShelf, takeIn, moveTo };
+  return {
+    customerOf,
+    customerFor,
+    amountOf,
+    piecesOf,
+    owedFor,
+    receivedFrom,
+    daysLate,
+    daysOnShelf,
+    takeIn,
+    moveTo,
+  };
 }
 
 /** What people bring, by turns. */
-const BROUGHT = [
-  [{ service_id: 1, item_type: 'shirt', quantity: 5 }],
-  [
-    { service_id: 2, item_type: 'suit', quantity: 1 },
-    { service_id: 1, item_type: 'trouser', quantity: 3 },
-  ],
-  [{ service_id: 4, item_type: 'duvet', quantity: 1 }],
-  [
-    { service_id: 1, item_type: 'shirt', quantity: 3 },
-    { service_id: 3, item_type: 'dress', quantity: 2 },
-  ],
-  [{ service_id: 2, item_type: 'coat', quantity: 1 }],
-  [{ service_id: 3, item_type: 'shirt', quantity: 6 }],
-  [
-    { service_id: 4, item_type: 'blanket', quantity: 2 },
-    { service_id: 1, item_type: 'other', quantity: 4 },
-  ],
-];
+const BROUGHT = table<
+  Pick<TicketItem, 'item_type' | 'service_id' | 'quantity'> & { id: number }
+>()(`
+  id | item_type | service_id | quantity
+  1  | shirt     | 1          | 5
+  2  | suit      | 2          | 1
+  3  | duvet     | 4          | 1
+  4  | dress     | 3          | 2
+  5  | coat      | 2          | 1
+  6  | trouser   | 1          | 3
+  7  | blanket   | 4          | 2
+`);
 
 /** How far the bags of today, yesterday and the days before have come; older ones are collected. */
 const RECENT: Stage[][] = [
@@ -336,9 +320,10 @@ const RECENT: Stage[][] = [
 
 /** Five weeks of five bags a day, and three bags that nobody fetched long before. */
 function writeHistory(records: Records) {
-  const { services, customers, accounts, packages, payments, shifts } = records;
-  const { takeIn, moveTo, pay, owedFor, moneyIn } = records;
-  for (const pack of packages) pay({ amount: pack.package_price, method: 'mpesa' }, pack.bought_at);
+  const { services, customers, accounts, payments, shifts } = records;
+  const { takeIn, moveTo, pay, sellPackage, owedFor, moneyIn } = records;
+  const shirts = { item_type: 'shirt', service_id: 1 };
+  sellPackage({ ...shirts, customer_id: 5, total_qty: 6, package_price: 780 }, at(101, '08:00'));
 
   /** A moment that has passed, also before the shop opens. */
   const past = (ago: number, time: string) =>
@@ -355,12 +340,11 @@ function writeHistory(records: Records) {
         {
           customer_id: (turn % customers.length) + 1,
           is_express: turn % 9 === 4,
-          items: (BROUGHT[turn % BROUGHT.length] ?? []).map(item => ({
-            ...item,
-            price: item.quantity * byId(services, item.service_id).price,
-            condition_notes: '',
-            special_instructions: '',
-          })),
+          items: [turn, turn + 3].slice(turn % 2).map(n => {
+            const { id, ...item } = byId(BROUGHT, (n % BROUGHT.length) + 1);
+            const price = item.quantity * byId(services, item.service_id).price;
+            return { ...item, price, condition_notes: '', special_instructions: '' };
+          }),
         },
         received,
       );
@@ -372,27 +356,24 @@ function writeHistory(records: Records) {
       if (turn % 40 === 7) bag.rewashes.push({ reason: 'Collar still dirty', at: received });
       if (turn % 90 === 30) bag.damages.push({ description: 'Missing button', at: received });
 
-      const method = (['cash', 'mpesa', 'cash', 'mpesa', 'card'] as const)[turn % 5];
-      const monthly = accounts.some(account => account.customer_id === bag.customer_id);
-      const paying = { bag_id: bag.id, method: method ?? 'cash' };
-      if (monthly) {
-        if (ago > 28 && stage === 'collected')
-          pay({ ...paying, amount: owedFor(bag) }, at(ago - 28, '10:00'));
+      const method = (['cash', 'mpesa', 'card'] as const)[turn % 5] ?? 'cash';
+      const payPart = (part: number, moment: string) =>
+        pay({ bag_id: bag.id, method, amount: Math.ceil(owedFor(bag) * part) }, moment);
+      if (accounts.some(account => account.customer_id === bag.customer_id)) {
+        if (ago > 28 && stage === 'collected') payPart(1, at(ago - 28, '10:00'));
         continue;
       }
-      if (turn % 3 === 0) pay({ ...paying, amount: owedFor(bag) }, received);
-      if (turn % 3 === 1)
-        pay({ ...paying, amount: Math.floor(owedFor(bag) / 200) * 100 }, received);
-      if (stage === 'collected') pay({ ...paying, amount: owedFor(bag) }, collected);
+      payPart([1, 0.5][turn % 3] ?? 0, received);
+      if (stage === 'collected') payPart(1, collected);
     }
+  sellPackage({ ...shirts, customer_id: 1, total_qty: 20, package_price: 2600 }, at(1, '08:00'));
   payments.sort((a, b) => a.paid_at.localeCompare(b.paid_at));
 
   const float = 2000;
   // After midnight it is still the evening before, and that shift is open.
   for (const ago of weeks.filter(ago => day(ago) < eveningOf())) {
     const expected_cash = float + moneyIn(day(ago), day(ago), 'cash');
-    shifts.push({
-      id: shifts.length + 1,
+    add(shifts, {
       closed_by: 'Brian Otieno',
       closed_at: at(ago, '19:00'),
       expected_cash,

@@ -2,20 +2,7 @@ import { addDays, dayOf, humanize } from '../../src/kit/format';
 import * as counterCalls from '../../src/verticals/laundry/counter/calls';
 import * as officeCalls from '../../src/verticals/laundry/office/calls';
 import * as calls from '../../src/verticals/laundry/standalone/calls';
-import {
-  type Ask,
-  askIn,
-  byId,
-  day,
-  during,
-  nextId,
-  now,
-  on,
-  percent,
-  refuse,
-  startOf,
-  sum,
-} from '../practice';
+import { type Ask, askIn, byId, day, during, on, percent, refuse, startOf, sum } from '../practice';
 import { counter } from './counter';
 import { office } from './office';
 import type { Bag, Payment, Records } from './records';
@@ -150,8 +137,7 @@ function tickets(records: Records, ask: Ask) {
 }
 
 function customers(records: Records, ask: Ask) {
-  const { customers, accounts, packages, amountOf, pay } = records;
-  const packageNames = new Map<number, string>();
+  const { customers, accounts, packages, amountOf } = records;
 
   return [
     on(calls.listCustomers, (search, who) =>
@@ -180,40 +166,24 @@ function customers(records: Records, ask: Ask) {
       packages.map(pack => ({
         id: pack.id,
         customer_name: byId(customers, pack.customer_id).name,
-        package_name: packageNames.get(pack.id) ?? `${pack.total_qty} × ${pack.item_type}`,
+        package_name: pack.package_name,
         amount_paid: pack.package_price,
         pieces_included: pack.total_qty,
-        pieces_left: pack.remaining_qty,
       })),
     ),
     on(
       calls.savePrepaid,
-      ({
-        customer_name,
-        customer_phone,
-        package_name,
-        amount_paid,
-        method,
-        pieces_included = 0,
-      }) => {
-        const id = nextId(packages);
-        packages.push({
-          id,
-          customer_id: records.customerFor(customer_name, customer_phone).id,
+      ({ customer_name, customer_phone, package_name, amount_paid, pieces_included = 0 }) =>
+        records.sellPackage({
+          customer_id: records.customerFor(customer_name, customer_phone),
           item_type: 'other',
           service_id: 0,
           total_qty: pieces_included,
-          remaining_qty: pieces_included,
           package_price: amount_paid,
-          bought_at: now(),
-        });
-        if (package_name) packageNames.set(id, package_name);
-        pay({ amount: amount_paid, method });
-        return { id };
-      },
+          package_name,
+        }),
       'customer_name',
       'amount_paid',
-      'method',
     ),
   ];
 }
@@ -309,7 +279,7 @@ function money(records: Records, work: Work, ask: Ask) {
         id: expense.id,
         category: humanize(expense.category),
         description: expense.notes,
-        amount: expense.amount,
+        amount: expense.amount ?? 0,
       })),
     ),
     on(calls.saveExpense, ({ category, amount, description }, who) =>

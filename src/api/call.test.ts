@@ -15,9 +15,9 @@ it.each([
 ])('reads %j, by whichever of its names the server calls it', async (answer, plate) => {
   const line = connect();
   line.office.answer = () => ({ status: 200, body: { result: answer } });
-  const washes = call<void, { washes: Wash[]; business: object }>('/washes', { names });
+  const washes = call<void, { washes: Wash[]; business: object }>('/test/washes', { names });
   expect((await washes()).washes).toMatchObject([{ plate }]);
-  const list = listCall<void, Wash>('/washes', 'washes', { names: { plate: ['reg', 'car'] } });
+  const list = listCall<void, Wash>('/test/washes', 'washes', { names: { plate: ['reg', 'car'] } });
   if (!('jobs' in answer)) expect(await list()).toMatchObject([{ plate }]);
 });
 
@@ -40,7 +40,7 @@ it('goes on under the session that the server gives in place of the one before',
     cookies.push(sessionId);
     return { status: 200, body: { result: {} }, sessionId: 'renewed' };
   };
-  await call('/washes')(undefined);
-  await call('/washes')(undefined);
+  await call('/test/washes')(undefined);
+  await call('/test/washes')(undefined);
   expect(cookies.at(-1)).toBe('renewed');
 });

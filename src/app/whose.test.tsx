@@ -55,12 +55,12 @@ it('offers what was left, and puts nothing in by itself', async () => {
   await comeAgain();
   isThere('Client name', '');
   await type(line, 'Client name', 'Grace');
-  screen.getByText('Not sent · Mary');
+  screen.getByText('Not finished: Mary');
   await press(line, 'Go on with it');
   isThere('Client name', 'Mary');
-  screen.getByText('Not sent · Grace');
+  screen.getByText('Not finished: Grace');
   await press(line, 'Drop it');
-  expect(screen.queryByText(/^Not sent/)).toBeNull();
+  expect(screen.queryByText(/^Not finished/)).toBeNull();
 
   await press(line, 'Start over');
   isThere('Client name', '');
@@ -129,11 +129,11 @@ it('offers what could not be sent, and nothing that was', async () => {
   line.trouble = undefined;
   await press(line, 'OK');
   await byMenu(line, 'Buyers', 'Buyer payment');
-  screen.getByText('Not sent · Kilele Creamery, 500');
+  screen.getByText('Not finished: Kilele Creamery, amount 500');
   // Typed again, it is sent all the same.
   await pay();
   await byMenu(line, 'Buyers', 'Buyer payment');
-  expect(screen.queryByText(/^Not sent/)).toBeNull();
+  expect(screen.queryByText(/^Not finished/)).toBeNull();
   await press(line, 'Kilele Creamery');
   isThere('Amount (KSh)', '');
 });
@@ -145,5 +145,5 @@ it('forgets what was cancelled', async () => {
   await press(line, 'Cancel');
   await press(line, 'Add member');
   isThere('Notes', '');
-  expect(screen.queryByText(/^Not sent/)).toBeNull();
+  expect(screen.queryByText(/^Not finished/)).toBeNull();
 });

@@ -62,7 +62,7 @@ const ROLE_CARDS = [
       'See what they themselves recorded today',
     ],
     cannot: [
-      'See any money total, including their own',
+      'See any money total but what they earn',
       'Change or delete anything already recorded',
     ],
   },
@@ -100,6 +100,7 @@ export function StaffListScreen({ go }: ScreenProps) {
             </View>
           </Card>
         ))}
+        <Note>Not every app has all of this: some have no day to close, and no price to set.</Note>
       </Page>
     );
   if (view === 'matrix')

@@ -6,6 +6,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { humanize } from './format';
 import { makeListeners } from './listeners';
 
 /**
@@ -31,6 +32,8 @@ export interface Draft {
   called?: string;
   /** The server has it, as it stands here. */
   isSent?: boolean;
+  /** It was sent so, and no answer came. */
+  isUnsure?: boolean;
 }
 
 /** One visit to a screen, also while the person looks at another one. */
@@ -213,8 +216,8 @@ function close(visit: Visit, key: string) {
 export function formsOf(visit = newVisit(), path = '') {
   // The form under a sheet is not sent with the one in it.
   const sent = new Map([...visit.drafts].filter(([key]) => key.startsWith(path)));
-  const mark = (isSent: boolean) => {
-    for (const draft of sent.values()) draft.isSent = isSent;
+  const mark = (what: Pick<Draft, 'isSent' | 'isUnsure'>) => {
+    for (const draft of sent.values()) Object.assign(draft, what);
   };
   /** It was left there before, and typed again now. */
   const isAgain = (left: Visit) =>
@@ -223,12 +226,14 @@ export function formsOf(visit = newVisit(), path = '') {
   return {
     /** The server has them, and nobody finds them again. */
     arrived: () => {
-      mark(true);
+      mark({ isSent: true });
       if (visit.isLeft) dropSent(visit);
       for (const left of visits) if (left.isLeft && isAgain(left)) hold(left, new Map());
     },
     /** It was something else that arrived. */
-    stay: () => mark(false),
+    stay: () => mark({ isSent: false }),
+    /** Nobody knows whether the server has them. */
+    unsure: () => mark({ isUnsure: true }),
   };
 }
 
@@ -249,29 +254,37 @@ const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
     ([key, { isSent }]) => canSend && !isSent && key.startsWith(path),
   );
   const entered = open.flatMap(([, { own, subject }]) =>
-    Object.values(own[subject] ?? {}).filter(isFilled),
+    Object.entries(own[subject] ?? {}).filter(([, value]) => isFilled(value)),
   );
-  return entered.length ? [...open.map(([, { called }]) => called), ...entered] : [];
+  return entered.length ? [...open.map(([, { called }]) => ['', called] as const), ...entered] : [];
 };
 
 /** Whether somebody is in the middle of an entry there. */
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
 
-/** All that was typed, and how much was ticked. */
-const wordsIn = (entered: unknown): string[] => {
-  if (typeof entered === 'string') return entered ? [entered] : [];
+/** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
+const wordsIn = (field: string, entered: unknown): string[] => {
+  if (typeof entered === 'string') {
+    const isNumber = /^[\d.,\s]+$/.test(entered);
+    return entered
+      ? [isNumber ? `${humanize(field).toLowerCase()} ${entered}`.trim() : entered]
+      : [];
+  }
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
   const isTicked = all.length && all.every(one => typeof one === 'number');
-  return isTicked ? [`${all.length} chosen`] : all.flatMap(wordsIn);
+  if (isTicked) return [`${all.length} chosen`];
+  return Object.entries(entered).flatMap(([name, value]) =>
+    wordsIn(Array.isArray(entered) ? field : name, value),
+  );
 };
 
-/** Says whose it was. Codes such as "mpesa" or "sale-17-d8" tell nobody anything, unless there is no more. */
-const wordsOf = (visit: Visit) => {
-  const words = wordsIn(enteredIn(visit));
-  const telling = words.filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word));
-  return (telling.length ? telling : words).join(', ');
-};
+/** Says whose it was. A choice such as "mpesa" or "sale-17-d8" tells nobody anything, and is soon made again. */
+const wordsOf = (visit: Visit) =>
+  enteredIn(visit)
+    .flatMap(([field, value]) => wordsIn(field, value))
+    .filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word))
+    .join(', ');
 
 /**
  * Found again, and not drawn yet. The form that stands there may make way for that of another product, which
@@ -297,7 +310,9 @@ export function useUnsent() {
   const left = () => visits.filter(one => one.isLeft && one.name === visit?.name && wordsOf(one));
   const words = useSyncExternalStore(listen, () => {
     const other = left().at(-1);
-    return other && wordsOf(other);
+    if (!other) return;
+    const isUnsure = [...other.drafts.values()].some(draft => draft.isUnsure);
+    return `${isUnsure ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
   });
   const goOn = () => {
     const other = left().at(-1);

@@ -130,6 +130,8 @@ interface FieldProps {
   after?: string;
   /** A line under the field. */
   note?: string;
+  /** Whose it is, where several on the page have one name: said, and not shown. */
+  whose?: string;
   /** Who it may be: those whose name or number begins to fit stand under the field. */
   suggest?: readonly Known[];
   onPick?: (who: Known) => void;
@@ -177,7 +179,7 @@ export function Field(props: FieldProps) {
       <View style={styles.fieldRow}>
         <TextInput
           ref={own}
-          aria-label={label}
+          aria-label={props.whose ? `${label}, ${props.whose}` : label}
           value={isTyping ? typed : value}
           onChangeText={text => {
             typing();

@@ -12,7 +12,7 @@ export function Unsent() {
   return (
     <View style={[styles.line, { backgroundColor: theme.warnBg, borderColor: theme.warnLine }]}>
       <Words numberOfLines={1} style={[styles.words, { color: theme.warnInk }]}>
-        {`Not sent · ${words}`}
+        {words}
       </Words>
       <View style={styles.ends}>
         <Link label="Go on with it" onPress={goOn} />

@@ -91,7 +91,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     );
   };
 
-  const isMeant = ({ hasArrived }: Followed) => {
+  const isMeant = ({ hasArrived, isOther }: Followed) => {
+    if (isOther)
+      return ask(
+        'Is this another one?',
+        `${MAY_BE_THERE} Send this if it is not the same.`,
+        'Send it',
+        'Not yet',
+      );
     const text = hasArrived
       ? 'The same was sent today, while you looked at another screen.'
       : `${MAY_BE_THERE} Look for it in the records first.`;
@@ -131,7 +138,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       answer = without(await within(SAVE_SECONDS, signal => call(sent, signal)), call.only, who);
     } catch (error) {
       const lost = isLost(error);
-      if (!lost) write.refused();
+      if (lost) forms.unsure();
+      else write.refused();
       if (fail(error, sent, tenant, isSignedOut())) {
         write.settled();
         forms.arrived();

@@ -112,6 +112,8 @@ export function follow({ name, entry, form, row }: Write) {
     /** What comes before it goes: a look at the fresh screen, or the person's word. */
     needs: changed ? 'word' : mayRepeat && (before.state === 'unsure' ? 'look' : 'word'),
     hasArrived: before?.state === 'arrived',
+    /** It differs from the one in doubt: put right, or the next. */
+    isOther: Boolean(changed),
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,

@@ -3,6 +3,7 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
+  staff: { title: 'Staff & Roles' },
   start: 'bnb',
   cta: { label: 'Check in', target: 'bnb-checkin' },
   search: { label: 'Search a guest or room', target: 'bnb-board' },
@@ -16,4 +17,4 @@ export const app: VerticalApp = {
 };
 
 /** What a demo link opens. */
-export const demo: VerticalApp = { screens, start: app.start, tabs: app.tabs };
+export const demo: VerticalApp = { screens, staff: app.staff, start: app.start, tabs: app.tabs };

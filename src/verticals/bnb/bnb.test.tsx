@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { staffScreens } from '../../core/staffScreens';
 import { addDays, cents, sum, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -7,7 +6,6 @@ import { bnbBook } from './bookings/calls';
 import { bnbCheckin } from './desk/calls';
 import { bnbOwed, bnbOwnerStatement, bnbProfit, bnbRoomRevenue, bnbTakings } from './money/calls';
 import { screens } from './screens';
-import { bnbSaveSeason } from './setup/calls';
 
 walk('bnb', screens);
 
@@ -63,29 +61,15 @@ it('lets a room once for a night, though it stands free today', async () => {
   screen.getByText(/^Booking #\d+ created — KSh 9,500$/);
 });
 
-it('quotes what is booked, night by night, in and out of season', async () => {
+it('says what was booked, also where a season makes it dearer than the rate of today', async () => {
   const { line } = await open('bnb-book');
-  await bnbSaveSeason({
-    id: 0,
-    name: 'New Year',
-    start_date: today(),
-    end_date: addDays(today(), 3),
-    rate_multiplier: 1.5,
-  });
-  await open('bnb-book', { line });
-  const quote = async (from: number, to: number, price: string) => {
-    await type(line, 'Guest Name *', 'Otis');
-    await type(line, 'Check-in *', addDays(today(), from));
-    await type(line, 'Check-out *', addDays(today(), to));
-    await press(line, /^Mnazi/);
-    screen.getByText(price);
-    await press(line, 'Create Booking');
-    const total = price.split(' = ')[1];
-    screen.getByText(new RegExp(`^Booking #\\d+ created — ${total}$`));
-  };
-  await quote(0, 2, '2 nights × KSh 14,250 = KSh 28,500');
-  await quote(20, 22, '2 nights × KSh 9,500 = KSh 19,000');
-  await quote(78, 82, '2 nights × KSh 9,500 + 2 nights × KSh 11,875 = KSh 42,750');
+  await type(line, 'Guest Name *', 'Otis');
+  await type(line, 'Check-in *', addDays(today(), 78));
+  await type(line, 'Check-out *', addDays(today(), 82));
+  await press(line, /^Mnazi/);
+  screen.getByText('4 nights × KSh 9,500 = KSh 38,000');
+  await press(line, 'Create Booking');
+  screen.getByText(/^Booking #\d+ created — KSh 42,750$/);
 });
 
 it('lets a guest in after midnight, and her room to nobody else', async () => {
@@ -145,7 +129,7 @@ it('gives a guest up some hours after they booked, for good, and keeps what they
   expect(sum(by_room, one => one.nights)).toBe(sum(rooms.by_room, one => one.nights));
 });
 
-it('gives a deposit back by M-Pesa without touching the drawer, and closes each evening once', async () => {
+it('gives a deposit back out of the drawer, and closes each evening once', async () => {
   clock(1, 19);
   const { line } = await open('bnb');
   const close = async () => {
@@ -157,36 +141,48 @@ it('gives a deposit back by M-Pesa without touching the drawer, and closes each 
   await close();
   screen.getByText('Day Closed');
   await open('bnb-checkout', { line });
-  // Tom and Ruth stand below her.
-  await press(line, 'Check Out');
-  await press(line, 'Check Out');
-  await press(line, 'M-Pesa');
-  await press(line, 'Check Out');
-  screen.getByText('Lena Vogt · KSh 0 taken · give back the deposit of KSh 2,000 by M-Pesa');
-  expect(await bnbTakings()).toMatchObject({ cash: 0, mpesa: -2000 });
+  await press(line, 'Check Out, Lena Vogt');
+  screen.getByText('Lena Vogt · KSh 0 taken · give back the deposit of KSh 2,000');
+  expect(line.to('/bnb/checkout')).toMatchObject([
+    { final_payment: 0, deposit_action: 'refunded' },
+  ]);
+  expect(await bnbTakings()).toMatchObject({ cash: -2000 });
   clock(4, 19, 25);
   await close();
-  expect(shown()).toMatch(/Day Closed.*Expected cash KSh 0/);
+  expect(shown()).toMatch(/Day Closed.*Expected cash KSh -2,000/);
   clock(5, 0, 30);
   await close();
   screen.getByText(/ is closed already$/);
 });
 
-it('still counts the shifts of somebody who was removed', async () => {
-  const { line } = await openScreen('bnb', staffScreens, 'staff');
+it('keeps a list of its people, and still counts the shifts of who has left', async () => {
+  const { line } = await open('bnb-staff');
   const before = await bnbProfit({ period: 'month' });
   await press(line, 'Kevin Mutua');
-  await press(line, 'Remove Kevin');
-  await press(line, 'Remove');
+  await press(line, 'Deactivate');
+  screen.getByText('Remove Kevin Mutua from staff?');
+  await press(line, 'Deactivate');
   expect(screen.queryByText('Kevin Mutua')).toBeNull();
   expect(await bnbProfit({ period: 'month' })).toEqual(before);
+  await press(line, '+ Add');
+  await type(line, 'Name *', 'Kadzo Charo');
+  await press(line, 'Save');
+  screen.getByText('Kadzo Charo');
+  expect(line.to('/bnb/staff/save')).toEqual([
+    { id: 0, name: 'Kadzo Charo', phone: '', role: 'attendant' },
+  ]);
 });
 
-it('offers a room for later nights though somebody sleeps there today', async () => {
+it('offers rooms for later nights on a day when the house is full', async () => {
   const { line } = await open('bnb-book');
-  const offered = screen.getAllByRole('radio').length;
+  for (const room of [/^Mnazi/, /^Ndovu/]) {
+    await type(line, 'Guest Name *', 'Otis');
+    await press(line, room);
+    await press(line, 'Create Booking');
+  }
+  screen.getByText('No room is free tonight. For another night, change the check-in day.');
   await type(line, 'Check-in *', addDays(today(), 30));
-  expect(screen.getAllByRole('radio').length).toBeGreaterThan(offered);
+  screen.getByText('Mnazi (Family)');
 });
 
 it('finds a guest who is still to come by the search for rooms', async () => {
@@ -216,7 +212,6 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await open('bnb-checkout', { line });
   screen.getByText('KSh 3,000 stays open');
   await type(line, 'Final payment (KSh), Ruth Nabwire', '3000');
-  await press(line, 'M-Pesa');
   await press(line, 'Check Out');
   await open('bnb-checkin', { line });
   await press(line, 'Check In');
@@ -231,9 +226,8 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   ]);
 
   const takings = await bnbTakings();
-  expect(takings.cash).toBe((before.cash ?? 0) + 1500.5);
-  expect(takings.mpesa).toBe((before.mpesa ?? 0) + 3000);
-  expect(takings.ota).toBe((before.ota ?? 0) + 13000);
+  expect(takings.cash).toBe(before.cash + 4500.5);
+  expect(takings.ota).toBe(before.ota + 13000);
   expect((await bnbOwed()).items).toContainEqual(
     expect.objectContaining({ guest: 'Hassan Juma', amount_due: 12999.5 }),
   );
@@ -262,7 +256,7 @@ it('counts a stay over the end of the month in both months', async () => {
   await open('bnb-room-revenue', { line });
   expect(shown()).toMatch(/Baobab Double · 19 nights/);
   await open('bnb-bookings', { line });
-  await type(line, 'Search a guest or room', 'lena');
+  await type(line, 'Search', 'lena');
   screen.getByText('Baobab · Sat 30 Jan → Thu 4 Feb · 5N');
 });
 

@@ -11,7 +11,6 @@ interface ReportProps<A, Item> {
   head?: (answer: Answer<A>) => ReactNode;
   rows: (answer: Answer<A>) => readonly Item[] | undefined;
   row: (item: Item) => RowItem;
-  search?: { hint: string; texts: (item: Item) => unknown[] };
   empty?: string | [string, string] | ((period: Period) => string);
 }
 

@@ -40,6 +40,7 @@ import {
   BnbSeasonsScreen,
   BnbSettingsScreen,
 } from './setup/house';
+import { BnbStaffScreen } from './setup/staff';
 
 export const screens: ScreenTable = {
   ...section('Front desk', 'work', {
@@ -97,6 +98,7 @@ export const screens: ScreenTable = {
     'bnb-seasons': { title: 'Seasons', screen: BnbSeasonsScreen },
     'bnb-cleaning-rules': { title: 'Cleaning rules', screen: BnbCleaningRulesScreen },
     'bnb-channels': { title: 'OTA channels', screen: BnbOtaChannelsScreen },
+    'bnb-staff': { title: 'Staff', for: 'owner', screen: BnbStaffScreen },
     'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
     'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
   }),

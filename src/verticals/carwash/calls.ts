@@ -6,11 +6,9 @@ export interface Wash {
   id: number;
   plate: string;
   service: string;
-  attendant?: string;
+  attendant: string;
   amount: number;
   payment_status?: 'paid' | 'unpaid';
-  /** What is still to pay, where a part of it was paid. */
-  owed?: number;
   recorded_at?: string;
 }
 
@@ -26,14 +24,12 @@ export interface WashEntry {
   service_id: number;
   attendant_id: number;
   payment_status: 'paid' | 'unpaid';
-  /** How it was paid. */
-  method?: Settlement['method'];
   client_uuid?: string;
-  /** When it was recorded, for a wash that had to wait on the device. */
-  queued_at?: string;
 }
 
-export const getServices = listCall<void, Service>('/carwash/services', 'services');
+export const getServices = listCall<void, Service>('/carwash/services', 'services', {
+  names: { price: ['base_price'], description: ['desc'] },
+});
 /** What a wash is put together from, as one answer. */
 export const getChoices = makeCall<void, { services: Service[]; staff: Person[] }>(
   'services and staff',
@@ -45,15 +41,8 @@ export const getChoices = makeCall<void, { services: Service[]; staff: Person[] 
     return { services, staff };
   },
 );
-export const recordWash = call<WashEntry, { id: number }>('/carwash/record', {
-  reference: 'client_uuid',
-});
+export const recordWash = call<WashEntry>('/carwash/record', { reference: 'client_uuid' });
 export const getToday = call<void, { washes: Wash[]; count: number }>('/carwash/today');
-
-export interface Settlement {
-  id: number;
-  method: 'cash' | 'mpesa';
-}
 
 export interface DaySummary {
   collected: number;
@@ -63,8 +52,6 @@ export interface DaySummary {
   total_cars: number;
   owed: number;
   attendants: { id: number; name: string; cars: number; collected: number }[];
-  /** When the day's money was last handed to the owner. */
-  handed_over_at?: string;
 }
 
 export interface WeekSummary {
@@ -77,7 +64,7 @@ interface AttendantDay {
   as_of?: string;
   cars?: number | null;
   collected?: number | null;
-  washes: Wash[];
+  washes: Omit<Wash, 'attendant'>[];
 }
 
 export const getDaySummary = call<void, DaySummary>('/carwash/day', { for: 'day' });
@@ -85,20 +72,15 @@ export const getWeekSummary = call<void, WeekSummary>('/carwash/week', { for: 'b
 export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid', {
   for: 'day',
 });
-export const settleWash = call<Settlement>('/carwash/settle', { for: 'day', once: true });
+export const settleWash = call<{ id: number; method?: 'cash' }>('/carwash/settle', {
+  for: 'day',
+  once: true,
+});
 export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant', {
   for: 'day',
 });
-/** Records that the money on the screen went to the owner. It locks nothing. */
-export const handOver = call<{ collected: number }, { handed_over_at: string }>(
-  '/carwash/handover',
-  { for: 'day' },
+/** Adds a correction that points at the wash, which itself stays in the log. */
+export const correctWash = call<{ id: number; service_id: number; reason: string }>(
+  '/carwash/correct',
+  { for: 'business' },
 );
-/**
- * Adds a correction that points at the wash, which itself stays in the log, as does what was paid. The balance
- * is still to pay; below 0 it went back to the customer.
- */
-export const correctWash = call<
-  { id: number; service_id: number; reason: string; back_by?: Settlement['method'] },
-  { balance?: number }
->('/carwash/correct', { for: 'business' });

@@ -8,7 +8,7 @@ import { staffScreens } from '../../core/staffScreens';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { correctWash, getDaySummary, getWeekSummary } from './calls';
+import { getDaySummary, getWeekSummary } from './calls';
 import { screens } from './screens';
 import { app } from './standalone/app';
 import { carwashDashboard, carwashVariance } from './standalone/calls';
@@ -22,14 +22,12 @@ function answering<P, A>(call: Call<P, A>, answer: Partial<A>) {
   return line;
 }
 
-it('never opens the next wash with the second half of a double press', async () => {
+it('never settles the next wash with the second half of a double press', async () => {
   const { line } = await openScreen('carwash', screens, 'owed');
   const place = { pageX: 300, pageY: 400 };
-  await press(line, 'Paid');
-  await press(line, 'M-Pesa', place);
   await press(line, 'Paid', place);
-  expect(line.to('/carwash/settle')).toEqual([{ id: expect.any(Number), method: 'mpesa' }]);
-  expect(screen.queryByText('M-Pesa')).toBeNull();
+  await press(line, 'Paid', place);
+  expect(line.to('/carwash/settle')).toEqual([{ id: expect.any(Number) }]);
 });
 
 it('records a wash and finds it under Today', async () => {
@@ -50,16 +48,6 @@ it('records a wash and finds it under Today', async () => {
   ]);
   screen.getByText('6 cars');
   screen.getByText('KDZ 900X');
-});
-
-it('counts what was paid by M-Pesa as no cash', async () => {
-  const { line } = await openScreen('carwash', screens, 'record');
-  const before = await getDaySummary();
-  await type(line, 'Number plate', 'KDZ 902X');
-  for (const choice of ['Exterior', 'Paid', 'M-Pesa', 'Kevin Mutua', 'Record it'])
-    await press(line, choice);
-  const { cash, mobile } = await getDaySummary();
-  expect([cash, mobile]).toEqual([before.cash, (before.mobile ?? 0) + 300]);
 });
 
 it('takes an attendant for who washed the car, and asks a supervisor or a namesake', async () => {
@@ -175,7 +163,7 @@ it('offers a person who was given the car wash under Staff', async () => {
   expect(screen.getByRole('radio', { name: /Joseph Kariuki/ })).toBeChecked();
 });
 
-it("corrects a wash from the attendant's day, and the difference is owed", async () => {
+it("corrects a wash from the attendant's day", async () => {
   const { line } = await openScreen('carwash', screens, 'money');
   screen.getByText('1,150');
   await press(line, /Kevin Mutua/);
@@ -187,43 +175,10 @@ it("corrects a wash from the attendant's day, and the difference is owed", async
   await type(line, 'Why', ' Only washed it ');
   await press(line, 'Append the correction');
   expect(line.to('/carwash/correct')).toEqual([{ id: 4, service_id: 1, reason: 'Only washed it' }]);
-  screen.getByText(/KSh 100 is still to pay/);
+  screen.getByText('The correction has been appended. The original stays in the log.');
   await press(line, 'OK');
   screen.getByText('5 cars');
-  screen.getByText('100 to pay');
-  await openScreen('carwash', screens, 'money', { line });
-  screen.getByText('1,150');
-  await openScreen('carwash', screens, 'owed', { line });
-  screen.getByText('7,080 across 12 cars');
-});
-
-it('gives back what a corrected wash costs less, out of the drawer or by phone', async () => {
-  const { line } = await openScreen('carwash', screens, 'correct-wash', { params: { washId: 3 } });
-  await press(line, 'Exterior');
-  await type(line, 'Why', 'Only the body');
-  await press(line, 'Append the correction');
-  expect(line.to('/carwash/correct')).toEqual([]);
-  await press(line, 'M-Pesa');
-  await press(line, 'Append the correction');
-  screen.getByText(/Give the customer KSh 280 back/);
-  await press(line, 'OK');
-  await openScreen('carwash', screens, 'money', { line });
-  expect(shown()).toMatch(/Collected 870 .*Cash 700 Mobile 170/);
-});
-
-it('asks how money goes back also where only a part is paid', async () => {
-  const { line } = await openScreen('carwash', screens, 'today');
-  // It cost 700 and was paid; now it costs 1,680.
-  await correctWash({ id: 3, service_id: 3, reason: 'The engine, too' });
-  await openScreen('carwash', screens, 'correct-wash', { line, params: { washId: 3 } });
-  await type(line, 'Why', 'Only the body');
-  await press(line, 'Full wash');
-  expect(screen.queryByText(/^It costs less/)).toBeNull();
-  await press(line, 'Exterior');
-  await press(line, 'M-Pesa');
-  await press(line, 'Append the correction');
-  screen.getByText(/Give the customer KSh 280 back/);
-  expect(line.to('/carwash/correct')).toMatchObject([{}, { back_by: 'mpesa' }]);
+  expect(shown()).toMatch(/KMFB 221K Full wash/);
 });
 
 it('takes a settled wash off what is owed', async () => {
@@ -232,11 +187,10 @@ it('takes a settled wash off what is owed', async () => {
   screen.getByText('KCA 123A');
   line.trouble = 'refusal';
   await press(line, 'Paid');
-  await press(line, 'Cash');
   await press(line, 'OK');
   screen.getByText('6,980 across 11 cars');
   line.trouble = undefined;
-  await press(line, 'Cash');
+  await press(line, 'Paid');
   screen.getByText(/across 10 cars/);
 });
 
@@ -282,19 +236,12 @@ it('finds nothing missing where more was handed over than the board says', async
   screen.getByText('All accounted for');
 });
 
-it('hands the day over once, and again another time', async () => {
+it('marks the day as handed over for as long as the screen is open', async () => {
   const { line } = await openScreen('carwash', screens, 'close-day');
   await press(line, 'Hand over');
+  screen.getByText('Nothing is locked — corrections can still be made.');
   await press(line, 'OK');
-  await press(line, 'Handed over');
-  expect(line.to('/carwash/handover')).toEqual([{ collected: 1150 }]);
-  await openScreen('carwash', screens, 'close-day', { line });
-  screen.getByText(/^Last handed over: /);
-  expect(screen.getByLabelText('Hand over')).toBeEnabled();
-});
-
-it('never says "Handed over" for a figure that the answer lacks', async () => {
-  const line = answering(getDaySummary, { total_cars: 3 });
+  expect(screen.getByLabelText('Handed over')).toBeDisabled();
   await openScreen('carwash', screens, 'close-day', { line });
   expect(screen.getByLabelText('Hand over')).toBeEnabled();
 });

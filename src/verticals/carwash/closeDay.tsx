@@ -1,37 +1,19 @@
 import { useState } from 'react';
-import {
-  Button,
-  formatAmount,
-  formatDay,
-  formatTime,
-  join,
-  Lines,
-  Loaded,
-  Note,
-  notice,
-  Page,
-  useLoad,
-  useSave,
-} from '../../kit';
-import { getDaySummary, handOver } from './calls';
+import { Button, formatAmount, Lines, Loaded, Note, notice, Page, useLoad } from '../../kit';
+import { getDaySummary } from './calls';
 
-/** Hands the day's money to the owner. */
+/** What goes to the owner at the end of the day. */
 export function CloseDayScreen() {
-  const [handedOver, setHandedOver] = useState<number>();
+  const [handedOver, setHandedOver] = useState(false);
   const day = useLoad(getDaySummary);
-  const save = useSave(handOver, {
-    done: (_, sent) => {
-      setHandedOver(sent.collected);
-      notice(
-        'Handed over',
-        'The day has been closed. Nothing is locked — corrections can still be made.',
-      );
-    },
-  });
+  const handOver = () => {
+    setHandedOver(true);
+    notice('Handed over', 'Nothing is locked — corrections can still be made.');
+  };
   return (
     <Page title="Close the day" line="Hand over to the owner. Nothing is deleted.">
       <Loaded load={day}>
-        {({ total_cars = 0, collected = 0, owed, attendants = [], handed_over_at: last }) => (
+        {({ total_cars = 0, collected, owed, attendants = [] }) => (
           <>
             <Lines
               lines={[
@@ -42,18 +24,15 @@ export function CloseDayScreen() {
               ]}
             />
             <Button
-              label={handedOver === collected ? 'Handed over' : 'Hand over'}
-              {...save.button(handedOver !== collected && { collected })}
+              label={handedOver ? 'Handed over' : 'Hand over'}
+              disabled={handedOver}
+              onPress={handOver}
             />
-            {last ? (
-              <Note>{`Last handed over: ${join(formatDay(last), formatTime(last))}`}</Note>
-            ) : null}
           </>
         )}
       </Loaded>
       <Note>
-        A handover is a record, not a lock. The day stays editable through a correction, which
-        appends rather than overwrites.
+        The day stays editable through a correction, which appends rather than overwrites.
       </Note>
     </Page>
   );

@@ -1,13 +1,11 @@
 import {
   Button,
   Choices,
-  cents,
   Field,
   formatAmount,
   formatTime,
   Link,
   Loaded,
-  money,
   Note,
   notice,
   Page,
@@ -17,9 +15,8 @@ import {
   useDraft,
   useLoad,
   useSave,
-  waysToPay,
 } from '../../kit';
-import { correctWash, getServices, getToday, type Service, type Settlement } from './calls';
+import { correctWash, getServices, getToday } from './calls';
 import { serviceChoices } from './services';
 import { washRow } from './today';
 
@@ -46,33 +43,17 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(getToday);
   const services = useLoad(getServices);
-  const { entry, bind } = useDraft(
-    { service: 0, reason: '', back_by: undefined as Settlement['method'] | undefined },
-    washId,
-  );
+  const { entry, bind } = useDraft({ service: 0, reason: '' }, washId);
   const save = useSave(correctWash, {
     refused: 'Could not save correction',
-    done: ({ balance = 0 }) => {
-      const text = 'The correction has been appended. The original stays in the log.';
-      const left =
-        balance > 0
-          ? ` ${money(balance)} is still to pay.`
-          : balance < 0
-            ? ` Give the customer ${money(-balance)} back.`
-            : '';
-      notice('Corrected', text + left);
+    done: () => {
+      notice('Corrected', 'The correction has been appended. The original stays in the log.');
       goInstead('today');
     },
   });
-  const { service, back_by } = entry;
+  const { service } = entry;
   const reason = entry.reason.trim();
   const wash = day.data?.washes?.find(one => one.id === washId);
-  const priceOf = (wanted: (one: Service) => boolean) => services.data?.find(wanted)?.price ?? 0;
-  // After an earlier correction a part of it may be paid.
-  const { amount = 0, payment_status, owed = payment_status === 'paid' ? 0 : amount } = wash ?? {};
-  const change =
-    priceOf(({ id }) => id === service) / priceOf(({ name }) => name === wash?.service);
-  const givesBack = service > 0 && cents(amount * change) < cents(amount - owed);
   return (
     <Page
       title="Correct an entry"
@@ -81,15 +62,7 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
         <Button
           label="Append the correction"
           {...save.button(
-            wash &&
-              service &&
-              reason &&
-              (back_by || !givesBack) && {
-                id: washId,
-                service_id: service,
-                reason,
-                back_by: givesBack ? back_by : undefined,
-              },
+            wash && service && reason && { id: washId, service_id: service, reason },
             washId,
           )}
         />
@@ -122,13 +95,6 @@ export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId:
           />
         )}
       </Loaded>
-      {givesBack ? (
-        <Choices
-          label="It costs less. How does the difference go back?"
-          options={waysToPay('cash', 'mpesa')}
-          {...bind('back_by')}
-        />
-      ) : null}
       <Field label="Why" kind="note" hint="Customer only took a body wash" {...bind('reason')} />
       <Note>
         There is no offline delete, and no edit that erases. A correction is a new record that

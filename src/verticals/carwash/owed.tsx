@@ -1,6 +1,5 @@
 import { formatAmount, formatDay, Note, RecordList, useLoad, useSave } from '../../kit';
 import { getUnpaid, settleWash } from './calls';
-import { PaidWith } from './paidWith';
 import { washRow } from './today';
 
 /** The washes that nobody has paid yet. */
@@ -15,9 +14,10 @@ export function OwedScreen() {
       line={({ total, washes = [] }) => `${formatAmount(total)} across ${washes.length} cars`}
       search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
       section={wash => formatDay(wash.recorded_at)}
-      row={washRow}
-      openLabel="Paid"
-      open={({ id }) => <PaidWith {...{ id, settle }} />}
+      row={wash => ({
+        ...washRow(wash),
+        actions: [{ label: 'Paid', ...settle.button({ id: wash.id }, wash.id) }],
+      })}
       empty="Nothing owed right now"
       below={
         <Note>

@@ -13,9 +13,8 @@ import {
   said,
   useDraft,
   useLoad,
-  waysToPay,
 } from '../../kit';
-import { getChoices, recordWash, type Settlement, type WashEntry } from './calls';
+import { getChoices, recordWash, type WashEntry } from './calls';
 import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
@@ -31,7 +30,6 @@ export function RecordScreen({ go, me }: ScreenProps) {
       service: 0,
       attendant: 0,
       payment: '' as WashEntry['payment_status'] | '',
-      method: 'cash' as Settlement['method'],
     },
     // Whoever washed this car often washes the next one.
     { stays: ['attendant'] },
@@ -64,7 +62,6 @@ export function RecordScreen({ go, me }: ScreenProps) {
       service_id: service.id,
       attendant_id: washer.id,
       payment_status: wash.payment,
-      method: wash.payment === 'paid' ? wash.method : undefined,
     };
 
   return (
@@ -93,9 +90,6 @@ export function RecordScreen({ go, me }: ScreenProps) {
                 { value: 'unpaid', label: 'Not paid', fill: colors.ink },
               ]}
             />
-            {wash.payment === 'paid' ? (
-              <Choices label="Paid with" options={waysToPay('cash', 'mpesa')} {...bind('method')} />
-            ) : null}
             {washers.length > 1 ? (
               <Choices
                 label="Who washed it"

@@ -30,11 +30,6 @@ export const washRow = (wash: Wash): RowItem => ({
   title: wash.plate,
   lines: [`${wash.service} · ${wash.attendant} · ${formatTime(wash.recorded_at)}`],
   right: formatAmount(wash.amount),
-  under:
-    wash.payment_status === 'paid'
-      ? 'Paid'
-      : wash.owed && wash.owed < wash.amount
-        ? `${formatAmount(wash.owed)} to pay`
-        : 'Not paid',
+  under: wash.payment_status === 'paid' ? 'Paid' : 'Not paid',
   underTone: wash.payment_status === 'paid' ? '#0f766e' : brand.tan,
 });

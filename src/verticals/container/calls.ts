@@ -1,5 +1,4 @@
 import { call, listCall } from '../../api/call';
-import { cents } from '../../kit/format';
 
 /** Containers go out against a deposit, and the deposit goes back with them. */
 
@@ -12,27 +11,18 @@ export interface ContainerType {
   owned_total: number;
 }
 
-/** What a customer has of one type, and the deposit that was paid for it and is still held. */
-export interface Holding {
-  type_id: number;
-  quantity: number;
-  deposit: number;
-}
-
-/** What goes back to the customer with some of them: never more than was paid and is still held. */
-export const refundOf = ({ quantity, deposit }: Holding, returned: number) =>
-  returned < quantity ? cents((deposit / quantity) * returned) : deposit;
-
-export interface Customer {
+/** Whom containers are lent to. */
+export interface Borrower {
   id: number;
   name: string;
   phone: string;
-  status: string;
+  containers_held?: number;
+}
+
+export interface Customer extends Borrower {
   containers_held: number;
+  status: string;
   deposit_balance: number;
-  /** For what went out on credit. */
-  deposit_due?: number;
-  holdings?: Holding[];
 }
 
 /** Where the containers are: what is owned is at the depot, out, or lost. */
@@ -43,17 +33,17 @@ export interface Board {
   lost: number;
 }
 
-export interface Entry {
+/** Some containers of one type that moved. */
+export interface Movement {
   id: number;
-  /** "issued", "returned", "damaged" or "lost"; "settled" and "paid" where only money moved. */
+  /** "issued", "returned", "damaged", "lost" or another word. */
   action: string;
-  customer_name?: string;
   quantity: number;
   type_name: string;
-  deposit_amount?: number;
-  recorded_by?: string;
-  voided?: boolean;
-  date?: string;
+}
+
+export interface Entry extends Movement {
+  customer_name: string;
 }
 
 type Counts = Record<'issued' | 'returned' | 'damaged' | 'lost', number>;
@@ -66,16 +56,24 @@ export const containerDashboard = call<
     alerts?: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
   }
 >('/container/dashboard', { for: 'business' });
-export const containerToday = call<void, { entries: Entry[]; summary: Partial<Counts> }>(
-  '/container/today',
-  { for: 'day' },
-);
+export const containerToday = call<
+  void,
+  {
+    entries: (Entry & { deposit_amount?: number; recorded_by?: string; voided?: boolean })[];
+    summary: Partial<Counts>;
+  }
+>('/container/today', { for: 'day' });
 export const containerBoard = call<void, { board?: Board }>('/container/board', {
   for: 'business',
 });
 export const containerDeposits = call<
   void,
-  { collected: number; refunded: number; net: number; entries: Entry[] }
+  {
+    collected: number;
+    refunded: number;
+    net: number;
+    entries: (Entry & { deposit_amount: number })[];
+  }
 >('/container/deposits/today', { for: 'day' });
 
 export const containerReconciliation = call<
@@ -103,12 +101,12 @@ export const containerCustomers = listCall<{ limit: number; search?: string }, C
   '/container/customers',
   'customers',
 );
-export const containerSaveCustomer = call<{ name: string; phone: string }, Customer>(
+export const containerSaveCustomer = call<{ name: string; phone: string }, Borrower>(
   '/container/customer/save',
 );
 export const containerCustomer = call<
   { customer_id: number },
-  { customer?: Customer; logs: Entry[] }
+  { customer?: Customer; logs: (Movement & { deposit_amount?: number; date: string })[] }
 >('/container/customer/detail');
 
 /** Some containers of one type, from or to one customer. */
@@ -138,7 +136,6 @@ export const containerDamage = call<Move & { action: 'damaged' | 'lost'; notes: 
 export interface Holder {
   id: number;
   name: string;
-  phone?: string;
   containers_held: number;
   deposit_balance: number;
 }
@@ -152,7 +149,7 @@ export const containerOut = call<
 >('/container/out', { for: 'business' });
 export const containerRecovery = listCall<
   { threshold_days: number },
-  Holder & { days_since_activity: number }
+  Holder & { phone: string; days_since_activity: number }
 >('/container/recovery', 'customers', { for: 'business' });
 export const containerOwed = listCall<void, Holder>('/container/deposits/owed', 'customers', {
   for: 'business',
@@ -161,11 +158,6 @@ export const containerSettle = call<
   { customer_id: number; amount: number },
   { new_balance?: number }
 >('/container/deposits/settle', { for: 'business' });
-/** Takes in what is due for containers that went out on credit. */
-export const containerTakeDeposit = call<
-  { customer_id: number; amount: number; payment_method: 'cash' | 'mpesa'; client_ref?: string },
-  { new_balance: number }
->('/container/deposits/take', { reference: 'client_ref', prefix: 'ct-pay' });
 
 export const containerMyLog = call<void, { staff_name: string; entries: Entry[] }>(
   '/container/staff/log',
@@ -177,7 +169,7 @@ export const containerMySummary = call<
 
 export const containerLosses = call<
   { period: 'week' | 'month' },
-  { totals?: { quantity: number; replacement_cost: number }; entries: Entry[] }
+  { totals?: { quantity: number; replacement_cost: number }; entries: (Entry & { date: string })[] }
 >('/container/reports/loss', { for: 'business' });
 export const containerLiability = call<void, { total_liability: number; customers: Holder[] }>(
   '/container/reports/deposit-liability',
@@ -231,5 +223,5 @@ export const containerSetup = call<
 /** Who is signed in, and their business. */
 export const containerMe = call<
   void,
-  { name?: string; phone?: string; business?: { name?: string; city?: string } }
+  { name?: string; business?: { name?: string; city?: string } }
 >('/me', { for: 'owner' });

@@ -1,6 +1,4 @@
 import {
-  EntryForm,
-  FormCard,
   Loaded,
   money,
   Note,
@@ -12,8 +10,8 @@ import {
   useLoad,
   useSearch,
 } from '../../kit';
-import { containerCustomer, containerCustomers, containerTakeDeposit } from './calls';
-import { actionPill, moved, OUT, PAID_BY } from './looks';
+import { containerCustomer, containerCustomers } from './calls';
+import { actionPill, moved, OUT } from './looks';
 
 /** So many customers come at once; the others are found by typing. */
 const LIMIT = 50;
@@ -30,13 +28,10 @@ export function CustomerRegisterScreen({ go }: ScreenProps) {
       search={false}
       above={searchField}
       load={customers}
-      row={({ id, name, phone, status, containers_held, deposit_balance, deposit_due }) => ({
+      row={({ id, name, phone, status, containers_held, deposit_balance }) => ({
         key: id,
         title: name,
-        lines: [
-          `${phone} - ${status}`,
-          deposit_due && `${money(deposit_due)} deposit still to pay`,
-        ],
+        lines: [`${phone} - ${status}`],
         right: `${containers_held} held`,
         rightTone: OUT,
         under: money(deposit_balance),
@@ -71,30 +66,6 @@ export function CustomerDetailScreen({ customerId }: { customerId: number }) {
                   { label: 'Deposit', value: money(customer.deposit_balance), tone: OUT },
                 ]}
               />
-              {customer.deposit_due ? (
-                <FormCard>
-                  <EntryForm
-                    title={`${money(customer.deposit_due)} deposit still to pay`}
-                    id={customerId}
-                    fields={{
-                      amount: {
-                        label: 'Amount paid',
-                        kind: 'amount',
-                        start: customer.deposit_due,
-                        need: 'Enter a valid amount',
-                      },
-                      payment_method: { label: 'Payment Method', options: PAID_BY, start: 'cash' },
-                    }}
-                    call={containerTakeDeposit}
-                    entry={typed => ({ customer_id: customerId, ...typed })}
-                    button="Take deposit"
-                    done={({ new_balance }, { amount }) => [
-                      `${money(amount)} deposit taken`,
-                      `Still to pay: ${money(new_balance)}`,
-                    ]}
-                  />
-                </FormCard>
-              ) : null}
               <Rows
                 label="History"
                 rows={logs.map(entry => ({

@@ -1,5 +1,5 @@
-import { join, money, type PillLook, type RowItem, tw } from '../../kit';
-import type { Entry, Holder } from './calls';
+import { money, type PillLook, type RowItem, tw } from '../../kit';
+import type { Entry, Holder, Movement } from './calls';
 
 export const ISSUED = tw.green600;
 export const RETURNED = tw.blue600;
@@ -18,16 +18,18 @@ export const actionPill = (action = ''): PillLook => ({
   ink: INKS[action],
 });
 
-/** What moved: "3 x 20L Jerrycan - KSh 750". Money alone moves no containers. */
-export const moved = ({ quantity, type_name, deposit_amount = 0 }: Entry) =>
-  [quantity && `${quantity} x ${type_name}`, deposit_amount > 0 && money(deposit_amount)]
-    .filter(Boolean)
-    .join(' - ');
+/** What moved: "3 x 20L Jerrycan - KSh 750". */
+export const moved = ({
+  quantity,
+  type_name,
+  deposit_amount = 0,
+}: Movement & { deposit_amount?: number }) =>
+  `${quantity} x ${type_name}${deposit_amount > 0 ? ` - ${money(deposit_amount)}` : ''}`;
 
 export const entryRow = (entry: Entry): RowItem => ({
   key: entry.id,
-  title: entry.customer_name ?? '',
-  lines: [moved(entry)],
+  title: entry.customer_name,
+  lines: [`${entry.quantity} x ${entry.type_name}`],
   pill: actionPill(entry.action),
 });
 
@@ -39,11 +41,11 @@ export const COUNTS = [
 ] as const;
 
 /** Whose deposit is held. */
-export const holderRow = ({ id, name, phone, ...one }: Holder): RowItem => ({
+export const holderRow = ({ id, name, containers_held, deposit_balance }: Holder): RowItem => ({
   key: id,
   title: name,
-  lines: [join(phone, `${one.containers_held} containers held`)],
-  right: money(one.deposit_balance),
+  lines: [`${containers_held} containers held`],
+  right: money(deposit_balance),
   rightTone: OUT,
 });
 
@@ -54,13 +56,3 @@ export const latePill = (days: number, from = 30): PillLook | undefined =>
     : days > from
       ? { text: 'Over 30 days', ink: 'warn' }
       : undefined;
-
-export const PAID_BY = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'Mpesa' },
-] as const;
-
-export const byName = {
-  hint: 'Search a customer',
-  texts: ({ name, phone }: { name: string; phone?: string }) => [name, phone],
-};

@@ -25,6 +25,7 @@ import {
   useSearch,
 } from '../../kit';
 import {
+  type Borrower,
   type ContainerType,
   type Customer,
   containerCustomer,
@@ -36,9 +37,7 @@ import {
   containerTypes,
   type Method,
   type Move,
-  refundOf,
 } from './calls';
-import { PAID_BY } from './looks';
 
 /** Lends containers to a customer against a deposit. */
 export function IssueContainerScreen() {
@@ -46,27 +45,31 @@ export function IssueContainerScreen() {
     <MovementForm
       title="Issue Containers"
       call={containerIssue}
-      more={{ payment_method: 'cash' as Method }}
+      start={'cash' as Method}
+      more={payment_method => ({ payment_method })}
       button={() => ['Issue', 'Issuing...']}
       refused="Issue failed"
       most={99}
-      goesOut
+      canAdd
       customerRow={({ name, phone, containers_held }) => ({
         label: name,
         sub: `${phone} - Holding ${containers_held}`,
       })}
       typeChip={({ name, deposit_value }) => ({ label: name, sub: `KSh ${deposit_value}` })}
-      preview={({ deposit_value = 0 }, qty) => `Deposit: ${money(cents(deposit_value * qty))}`}
+      money="Deposit"
       done={({ amount }, what, customer) => [
         'Issued',
         `${what} to ${customer} -- ${money(amount)} deposit`,
       ]}
-      below={({ payment_method }, edit) => (
+      below={method => (
         <Choices
           label="Payment Method"
-          options={[...PAID_BY, { value: 'credit', label: 'Credit' }]}
-          value={payment_method}
-          onChange={payment_method => edit({ payment_method })}
+          options={[
+            { value: 'cash', label: 'Cash' },
+            { value: 'mpesa', label: 'Mpesa' },
+            { value: 'credit', label: 'Credit' },
+          ]}
+          {...method}
         />
       )}
     />
@@ -79,7 +82,8 @@ export function ReturnContainerScreen() {
     <MovementForm
       title="Return Containers"
       call={containerReturn}
-      more={{ payment_method: 'cash' }}
+      start="cash"
+      more={payment_method => ({ payment_method })}
       button={() => ['Return', 'Returning...']}
       refused="Return failed"
       most={99}
@@ -88,11 +92,7 @@ export function ReturnContainerScreen() {
         sub: phone,
       })}
       typeChip={({ name, deposit_value }) => ({ label: `${name} - KSh ${deposit_value}` })}
-      preview={({ id, deposit_value = 0 }, qty, { holdings }) => {
-        const holding = holdings?.find(one => one.type_id === id);
-        const refund = holdings ? holding && refundOf(holding, qty) : deposit_value * qty;
-        return `Refund: ${money(cents(refund ?? 0))}`;
-      }}
+      money="Refund"
       done={({ amount }, what, customer) => [
         'Returned',
         `${what} from ${customer} -- ${money(amount)} refunded`,
@@ -107,31 +107,24 @@ export function DamageScreen() {
     <MovementForm
       title="Report Damage / Loss"
       call={containerDamage}
-      more={{ action: 'damaged' as 'damaged' | 'lost', notes: '' }}
-      button={({ action }) => [`Report ${action}`, 'Reporting...']}
+      start={'damaged' as 'damaged' | 'lost'}
+      more={(action, notes) => ({ action, notes })}
+      button={action => [`Report ${action}`, 'Reporting...']}
       refused="Report failed"
-      above={(more, edit) => (
+      above={action => (
         <Choices
           label="What happened"
           options={[
             { value: 'damaged', label: 'Damaged' },
             { value: 'lost', label: 'Lost' },
           ]}
-          value={more.action}
-          onChange={action => edit({ ...more, action })}
+          {...action}
         />
       )}
       customerRow={({ name, phone }) => ({ label: name, sub: phone })}
       typeChip={({ name }) => ({ label: name })}
-      done={(_, what, __, { action }) => ['Reported', `${what} marked as ${action}`]}
-      below={(more, edit) => (
-        <Field
-          label="Notes (optional)"
-          kind="note"
-          value={more.notes}
-          onChange={notes => edit({ ...more, notes })}
-        />
-      )}
+      done={(_, what, __, action) => ['Reported', `${what} marked as ${action}`]}
+      below={(_, notes) => <Field label="Notes (optional)" kind="note" {...notes} />}
     />
   );
 }
@@ -139,48 +132,64 @@ export function DamageScreen() {
 const NAMELESS = 'Name and phone required';
 
 type Words = Pick<Choice<number>, 'label' | 'sub'>;
-type Asks<More> = (more: More, edit: (more: More) => void) => ReactNode;
 
-interface MovementProps<More, A> {
+interface Bound<T> {
+  value: T;
+  onChange: (value: T) => void;
+}
+
+interface MovementProps<Kind extends string, More, A> {
   title: string;
   call: Call<Move & More, A>;
-  /** What is sent beside the containers, as it begins. */
-  more: More;
-  button: (more: More) => [label: string, busyLabel: string];
+  /** How it is paid, or what happened. It stays as chosen for the next customer. */
+  start: Kind;
+  /** What is sent beside the containers. */
+  more: (kind: Kind, notes: string) => More;
+  button: (kind: Kind) => [label: string, busyLabel: string];
   refused: string;
   most?: number;
-  /** To a customer, who may be a new one; all else is taken from what a customer holds. */
-  goesOut?: boolean;
+  /** The customer may be a new one. */
+  canAdd?: boolean;
   customerRow: (customer: Customer) => Words;
   typeChip: (type: ContainerType) => Words;
-  preview?: (type: ContainerType, qty: number, customer: Partial<Customer>) => string;
-  done: (answer: A, what: string, customer: string, more: More) => [title: string, text: string];
-  above?: Asks<More>;
-  below?: Asks<More>;
+  /** What the deposit is called here, where it moves, too. */
+  money?: 'Deposit' | 'Refund';
+  done: (answer: A, what: string, customer: string, kind: Kind) => [title: string, text: string];
+  above?: (kind: Bound<Kind>) => ReactNode;
+  below?: (kind: Bound<Kind>, notes: Bound<string>) => ReactNode;
 }
 
 /** Customer, type, how many: all that moves containers asks for these. */
-function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
-  const { title, call, refused, most = Number.POSITIVE_INFINITY, done } = props;
+function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, More, A>) {
+  const { title, call, start, refused, most = Number.POSITIVE_INFINITY, done } = props;
   const types = useLoad(containerTypes);
   const { entry, edit, bind, clear } = useDraft(
-    { id: 0, customer: undefined as Customer | undefined, type_id: 0, qty: '1', more: props.more },
-    { about: 'id' },
+    {
+      id: 0,
+      customer: undefined as Borrower | undefined,
+      type_id: 0,
+      qty: '1',
+      kind: start,
+      notes: '',
+    },
+    { about: 'id', stays: ['kind'] },
   );
-  const { type_id, more } = entry;
-  const [label, busyLabel] = props.button(more);
+  const { type_id, kind, notes } = entry;
+  const [label, busyLabel] = props.button(kind);
   const count = readWhole(entry.qty, 1);
   const qty = isValid(count) && count <= most ? count : 0;
   // What the customer holds may have changed since it was listed.
-  const fresh = useLoad(containerCustomer, entry.id ? { customer_id: entry.id } : null);
-  const customer = entry.customer && { ...entry.customer, ...fresh.data?.customer };
+  const fresh = useLoad(containerCustomer, entry.id ? { customer_id: entry.id } : null).data
+    ?.customer;
+  const customer = entry.customer && { ...entry.customer, ...fresh };
   const type = types.data?.find(({ id }) => id === type_id);
-  const held = customer?.holdings?.find(one => one.type_id === type_id)?.quantity ?? 0;
+  const deposit = type && qty ? cents(type.deposit_value * qty) : 0;
+  const isShort = props.money === 'Refund' && fresh && fresh.deposit_balance < deposit;
 
   const save = useSave(call, {
     refused,
     done: answer => {
-      said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? '', more));
+      said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? '', kind));
       clear();
     },
   });
@@ -191,12 +200,14 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
         <Button
           {...{ label, busyLabel }}
           {...save.button(
-            customer && type && qty && { customer_id: customer.id, type_id, qty, ...more },
+            customer &&
+              type &&
+              qty && { customer_id: entry.id, type_id, qty, ...props.more(kind, notes) },
           )}
         />
       }
     >
-      {props.above?.(more, bind('more').onChange)}
+      {props.above?.(bind('kind'))}
       {customer ? (
         <Picker
           label="Customer"
@@ -214,7 +225,7 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
         <CustomerPicker
           row={props.customerRow}
           onChange={customer => edit({ id: customer.id, customer })}
-          canAdd={props.goesOut}
+          canAdd={props.canAdd}
         />
       )}
       <Loaded load={types}>
@@ -236,25 +247,30 @@ function MovementForm<More extends object, A>(props: MovementProps<More, A>) {
         note={isValid(count) && !qty ? (count ? `At most ${most} at a time` : 'At least 1') : ''}
         {...bind('qty')}
       />
-      {type && qty ? <Tip title={props.preview?.(type, qty, customer ?? {})} /> : null}
-      {!props.goesOut && type && customer?.holdings && held < qty ? (
-        <Tip tone="warn" title={`${customer.name} holds ${held} x ${type.name}`} />
+      {props.money && type && qty ? (
+        <Tip
+          title={`${props.money}: ${money(deposit)}`}
+          {...(isShort && {
+            tone: 'warn',
+            body: `Only ${money(fresh.deposit_balance)} is held for ${fresh.name}`,
+          })}
+        />
       ) : null}
-      {props.below?.(more, bind('more').onChange)}
+      {props.below?.(bind('kind'), bind('notes'))}
     </Page>
   );
 }
 
 function CustomerPicker(props: {
   row: (customer: Customer) => Words;
-  onChange: (customer: Customer) => void;
+  onChange: (customer: Borrower) => void;
   canAdd?: boolean;
 }) {
   const { row, onChange, canAdd } = props;
   const [open, setOpen] = useOpenHere();
   const [wanted, searchField] = useSearch('Search by name or phone');
   const isNumber = /\d/.test(wanted);
-  const choose = (customer: Customer) => {
+  const choose = (customer: Borrower) => {
     setOpen(undefined);
     onChange(customer);
   };

@@ -6,7 +6,7 @@ import {
   containerReconciliation,
   containerRecovery,
 } from './calls';
-import { byName, ISSUED, LOST, latePill, OUT } from './looks';
+import { ISSUED, LOST, latePill, OUT } from './looks';
 
 interface BalanceProps extends Record<'label' | 'good' | 'bad', string> {
   board: Board;
@@ -25,27 +25,27 @@ function Balance({ board, label, ...verdict }: BalanceProps) {
   );
 }
 
+const NONE: Board = { total_owned: 0, at_depot: 0, out_customers: 0, lost: 0 };
+
 /** Where the containers are. */
 export function BoardScreen() {
   const load = useLoad(containerBoard);
   return (
     <Page title="Container Board">
       <Loaded load={load}>
-        {({ board }) =>
-          board ? (
-            <>
-              <Lines
-                lines={[
-                  { label: 'Total Owned', value: board.total_owned, strong: true },
-                  { label: 'At Depot', value: board.at_depot, tone: ISSUED },
-                  { label: 'Out with Customers', value: board.out_customers, tone: OUT },
-                  { label: 'Lost / Damaged', value: board.lost, tone: LOST },
-                ]}
-              />
-              <Balance board={board} label="Check" good="Balanced" bad="Mismatch" />
-            </>
-          ) : null
-        }
+        {({ board = NONE }) => (
+          <>
+            <Lines
+              lines={[
+                { label: 'Total Owned', value: board.total_owned, strong: true },
+                { label: 'At Depot', value: board.at_depot, tone: ISSUED },
+                { label: 'Out with Customers', value: board.out_customers, tone: OUT },
+                { label: 'Lost / Damaged', value: board.lost, tone: LOST },
+              ]}
+            />
+            <Balance board={board} label="Check" good="Balanced" bad="Mismatch" />
+          </>
+        )}
       </Loaded>
     </Page>
   );
@@ -93,7 +93,6 @@ export function ContainersOutScreen() {
         />
       )}
       rows={({ customers }) => customers}
-      search={byName}
       row={({ id, name, containers_held, days_out, deposit_balance }) => ({
         key: id,
         title: name,
@@ -115,7 +114,6 @@ export function RecoveryListScreen() {
       title="Recovery List"
       line="Customers holding containers over 30 days"
       load={late}
-      search={byName}
       row={({ id, name, phone, containers_held, days_since_activity, deposit_balance }) => ({
         key: id,
         title: name,

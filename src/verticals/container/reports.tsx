@@ -2,7 +2,6 @@ import {
   Lines,
   Loaded,
   money,
-  Note,
   Page,
   RecordList,
   StatGrid,
@@ -11,7 +10,7 @@ import {
   useLoad,
 } from '../../kit';
 import { containerAudit, containerLiability, containerLosses, containerProfit } from './calls';
-import { byName, holderRow, ISSUED, LOST } from './looks';
+import { holderRow, ISSUED, LOST } from './looks';
 
 /** What was damaged or lost, and what it costs to replace. */
 export function LossReportScreen() {
@@ -31,7 +30,7 @@ export function LossReportScreen() {
         />
       )}
       rows={({ entries }) => entries}
-      row={({ id, customer_name = '', quantity, type_name, action, date }) => ({
+      row={({ id, customer_name, quantity, type_name, action, date }) => ({
         key: id,
         title: customer_name,
         lines: [`${quantity} x ${type_name} - ${action} - ${date}`],
@@ -52,8 +51,7 @@ export function DepositLiabilityScreen() {
         <StatGrid stats={[{ label: 'Total Liability', value: money(total_liability) }]} />
       )}
       rows={({ customers }) => customers}
-      search={byName}
-      row={one => holderRow({ ...one, phone: '' })}
+      row={holderRow}
     />
   );
 }
@@ -70,21 +68,15 @@ export function PnlScreen() {
     <Page title="Profit & Loss">
       <Loaded load={profit}>
         {({ deposits_collected, deposits_refunded, forfeitures, write_offs, net }) => (
-          <>
-            <Lines
-              lines={[
-                line('Deposits Collected', deposits_collected, ISSUED),
-                line('Deposits Refunded', deposits_refunded, LOST),
-                line('Forfeitures (loss deposits)', forfeitures, ISSUED),
-                line('Write-offs (replacement gap)', write_offs, LOST),
-                { label: 'Net', value: money(net), tone: signTone(net), strong: true },
-              ]}
-            />
-            <Note>
-              Deposits are your customers' money until you keep one. Net is what you kept, less what
-              the damaged and lost containers cost to replace.
-            </Note>
-          </>
+          <Lines
+            lines={[
+              line('Deposits Collected', deposits_collected, ISSUED),
+              line('Deposits Refunded', deposits_refunded, LOST),
+              line('Forfeitures (loss deposits)', forfeitures, ISSUED),
+              line('Write-offs (replacement gap)', write_offs, LOST),
+              { label: 'Net', value: money(net), tone: signTone(net), strong: true },
+            ]}
+          />
         )}
       </Loaded>
     </Page>

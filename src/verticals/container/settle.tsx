@@ -1,6 +1,6 @@
 import { EntryForm, money, RecordList, useLoad } from '../../kit';
 import { containerOwed, containerSettle } from './calls';
-import { byName, holderRow } from './looks';
+import { holderRow } from './looks';
 
 /** Pays deposits back without containers. */
 export function SettleScreen() {
@@ -9,7 +9,6 @@ export function SettleScreen() {
     <RecordList
       title="Settle Deposits"
       load={owed}
-      search={byName}
       row={holderRow}
       open={({ id, name, deposit_balance }, close) => (
         <EntryForm

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Bars, EntryForm, join, Loaded, money, Page, RecordList, Rows, useLoad } from '../../kit';
 import {
   type ContainerType,
@@ -6,6 +7,7 @@ import {
   containerSettings,
   containerSetup,
   containerTypes,
+  type Profile,
 } from './calls';
 
 /** What is lent, and what it costs. */
@@ -61,14 +63,16 @@ export function ContainerTypesScreen() {
 
 export function BusinessProfileScreen() {
   const me = useLoad(containerMe);
+  // The record does not tell the phone: what was saved stays in view.
+  const [owner_phone, setPhone] = useState('');
   return (
     <Page title="Business Profile" line="Your container tracking business details">
       <Loaded load={me}>
-        {({ name = '', phone = '', business }) => {
+        {({ name = '', business }) => {
           const stored: Record<string, string> = {
             business_name: business?.name ?? '',
             owner_name: name,
-            owner_phone: phone,
+            owner_phone,
             city: business?.city ?? '',
           };
           return (
@@ -99,7 +103,10 @@ export function BusinessProfileScreen() {
                 ),
               })}
               button="Save Profile"
-              done={() => ['Saved', 'Business profile updated']}
+              done={(_, entry: Partial<Profile>) => {
+                setPhone(entry.owner_phone ?? owner_phone);
+                return ['Saved', 'Business profile updated'];
+              }}
             />
           );
         }}

@@ -38,17 +38,15 @@ export function ContainerDashboardScreen({ go }: ScreenProps) {
           });
           return (
             <>
-              {board ? (
-                <StatGrid
-                  label="Board"
-                  stats={[
-                    { label: 'At Depot', value: board.at_depot ?? 0 },
-                    { label: 'Out', value: board.out_customers ?? 0, tone: OUT },
-                    { label: 'Lost', value: board.lost ?? 0, tone: LOST },
-                    { label: 'Total', value: board.total_owned ?? 0 },
-                  ]}
-                />
-              ) : null}
+              <StatGrid
+                label="Board"
+                stats={[
+                  { label: 'At Depot', value: board?.at_depot ?? 0 },
+                  { label: 'Out', value: board?.out_customers ?? 0, tone: OUT },
+                  { label: 'Lost', value: board?.lost ?? 0, tone: LOST },
+                  { label: 'Total', value: board?.total_owned ?? 0 },
+                ]}
+              />
               <StatGrid
                 label="Today"
                 stats={[
@@ -122,11 +120,11 @@ export function DepositsTodayScreen() {
         />
       )}
       rows={({ entries }) => entries}
-      row={({ id, customer_name = '', action, deposit_amount, quantity, type_name }) => ({
+      row={({ id, customer_name, action, deposit_amount, quantity, type_name }) => ({
         key: id,
         title: customer_name,
         lines: [
-          `${['issued', 'paid'].includes(action) ? '+' : '-'}${money(deposit_amount)} (${quantity ? `${quantity} x ${type_name}` : action})`,
+          `${action === 'issued' ? '+' : '-'}${money(deposit_amount)} (${quantity} x ${type_name})`,
         ],
       })}
       empty="No deposit movements today"
@@ -143,7 +141,7 @@ export function StaffLogScreen() {
       line={({ staff_name = '' }) => `${staff_name} - today's entries`}
       load={log}
       rows={({ entries }) => entries}
-      row={entry => ({ ...entryRow(entry), lines: [`${entry.quantity} x ${entry.type_name}`] })}
+      row={entryRow}
       empty="No entries today"
     />
   );

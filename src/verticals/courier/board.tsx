@@ -18,19 +18,18 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { courierBoard, courierDispatch, courierRiders, type Parcel, STATES } from './calls';
+import { courierBoard, courierDispatch, courierRiders, STATES } from './calls';
 import { codLine, elapsed, parcelRow, parcelSearch, stateLook } from './looks';
 
 /** Every parcel by how far it has come. */
 export function CourierBoardScreen({ go }: ScreenProps) {
   const board = useLoad(courierBoard);
-  const [only, setOnly] = useState<Parcel['state'] | 'all'>('all');
+  const [only, setOnly] = useState<(typeof STATES)[number] | 'all'>('all');
   const { by_state = {}, counts = {} } = board.data ?? {};
-  const isEmpty = !STATES.some(state => counts[state]);
+  const isEmpty = !Object.values(counts).some(Boolean);
   return (
     <RecordList
       title="The board"
-      action={<Button small label="Record parcel" onPress={() => go('courier-record')} />}
       load={board}
       failed="Could not load the board."
       head={() => (
@@ -57,6 +56,11 @@ export function CourierBoardScreen({ go }: ScreenProps) {
       section={({ state }) => join(stateLook(state).text, counts[state])}
       search={parcelSearch}
       empty={isEmpty ? ['No parcels on the board.', 'Record one to get started.'] : 'No parcels'}
+      below={
+        board.data && isEmpty ? (
+          <Button label="Record parcel" onPress={() => go('courier-record')} />
+        ) : null
+      }
       row={parcel => ({
         ...parcelRow(parcel, parcel.zone, parcel.rider, elapsed(parcel.time)),
         right: money(parcel.delivery_fee),

@@ -2,16 +2,9 @@ import { call } from '../../api/call';
 
 /** Parcels, who carries them, and the cash on delivery (COD). Amounts are KSh. */
 
-export const STATES = [
-  'received',
-  'dispatched',
-  'in_transit',
-  'delivered',
-  'failed',
-  'returned',
-  'void',
-] as const;
-export type State = (typeof STATES)[number];
+/** As they stand on the board. */
+export const STATES = ['received', 'dispatched', 'in_transit', 'delivered', 'failed'] as const;
+export type State = (typeof STATES)[number] | 'returned' | 'void';
 
 export const REASONS = {
   not_home: 'Not Home',
@@ -22,29 +15,37 @@ export const REASONS = {
 };
 export type FailReason = keyof typeof REASONS;
 
+/** What every list tells of a parcel. */
 export interface Parcel {
   id: number;
   tracking_number: string;
   state: State;
   receiver_name: string;
-  receiver_phone?: string;
-  destination: string;
-  /** The names of its zone and its rider. */
-  zone?: string;
+  /** The rider's name. */
   rider?: string;
-  delivery_fee: number;
   /** What the rider collects from the receiver; 0 for nothing. */
   cod_amount: number;
-  /** When it was taken in, in UTC, also without a zone mark. */
-  time?: string;
-  fail_reason?: FailReason;
-}
-
-interface ParcelDetail extends Parcel {
-  sender: string;
-  service: string;
   description?: string;
   promised_by?: string;
+}
+
+interface Placed extends Parcel {
+  /** The zone's name. */
+  zone?: string;
+}
+
+interface Priced extends Placed {
+  delivery_fee: number;
+  /** When it was taken in, in UTC, also without a zone mark. */
+  time?: string;
+}
+
+interface ParcelDetail extends Omit<Priced, 'time'> {
+  sender: string;
+  receiver_phone: string;
+  destination: string;
+  service: string;
+  fail_reason?: FailReason;
 }
 
 export interface Rider {
@@ -79,7 +80,7 @@ export const courierSenders = call<void, { senders: Sender[] }>('/courier/sender
 export const courierZones = call<void, { zones: Zone[] }>('/courier/zones');
 export const courierServices = call<void, { services: Service[] }>('/courier/services');
 
-interface ParcelEntry {
+export interface ParcelEntry {
   sender_id: number;
   receiver_name: string;
   receiver_phone: string;
@@ -92,11 +93,10 @@ interface ParcelEntry {
   client_ref?: string;
 }
 
-/** Answers the fee that counts: a price may have changed since the counter read it. */
-export const courierRecord = call<ParcelEntry, { tracking_number: string; delivery_fee?: number }>(
-  '/courier/parcel',
-  { reference: 'client_ref', prefix: 'cl' },
-);
+export const courierRecord = call<ParcelEntry, { tracking_number: string }>('/courier/parcel', {
+  reference: 'client_ref',
+  prefix: 'cl',
+});
 export const courierAddSender = call<{ name: string; phone: string }, Omit<Sender, 'account_type'>>(
   '/courier/sender/create',
 );
@@ -118,8 +118,7 @@ interface DayCounts {
   received: number;
 }
 
-/** Whoever rides or takes parcels in sees those that they took in themselves. */
-export const courierToday = call<void, { parcels: Parcel[]; counts: DayCounts }>(
+export const courierToday = call<void, { parcels: Priced[]; counts: DayCounts }>(
   '/courier/parcels/today',
 );
 export const courierDashboard = call<
@@ -139,7 +138,7 @@ export const courierDashboard = call<
 
 export const courierBoard = call<
   void,
-  { by_state: Partial<Record<State, Parcel[]>>; counts: Partial<Record<State, number>> }
+  { by_state: Partial<Record<State, Priced[]>>; counts: Partial<Record<State, number>> }
 >('/courier/board', { for: 'day' });
 export const courierDispatch = call<
   { parcel_ids: number[]; rider_id: number },
@@ -149,20 +148,17 @@ export const courierParcel = call<
   { parcel_id: number },
   { parcel: ParcelDetail; history: { event: string; time?: string }[] }
 >('/courier/parcel/detail', { for: 'day' });
-export const courierOverdue = call<void, { parcels: Parcel[] }>('/courier/overdue', { for: 'day' });
-export const courierFailed = call<void, { parcels: Parcel[] }>('/courier/failed', { for: 'day' });
-
-/** What the desk does with a parcel that came back, or that somebody got wrong. */
-export const courierMove = call<{
-  parcel_id: number;
-  state: 'received' | 'dispatched' | 'returned' | 'void';
-}>('/courier/parcel/move', { for: 'day', once: true });
+export const courierOverdue = call<void, { parcels: Placed[] }>('/courier/overdue', { for: 'day' });
+export const courierFailed = call<void, { parcels: (Parcel & { fail_reason?: FailReason })[] }>(
+  '/courier/failed',
+  { for: 'day' },
+);
 
 /** What the server answers for the rider who is signed in. */
 export const courierMyDeliveries = call<
   void,
   {
-    parcels: Parcel[];
+    parcels: (Placed & { destination: string })[];
     counts: Pick<DayCounts, 'total' | 'delivered' | 'failed'> & { remaining: number };
   }
 >('/courier/my/deliveries');
@@ -175,7 +171,7 @@ export const courierMyCod = call<
 >('/courier/my/cod');
 export const courierMyEarnings = call<
   void,
-  { total: number; deliveries_count: number; rate: number }
+  { total: number; deliveries_count: number; rate?: number }
 >('/courier/my/earnings');
 export const courierDeliver = call<{
   parcel_id: number;
@@ -193,7 +189,7 @@ export const courierExpected = call<{ rider_id: number }, { expected: number }>(
   { for: 'day' },
 );
 
-interface CashEntry {
+export interface CashEntry {
   rider_id: number;
   amount: number;
   method: 'cash' | 'mpesa';
@@ -212,29 +208,9 @@ export const courierSettle = call<CashEntry>('/courier/settle', {
   prefix: 'settle',
 });
 
-export interface Handover {
-  id: number;
-  /** The rider's name. */
-  name: string;
-  amount: number;
-  method: 'cash' | 'mpesa';
-  time: string;
-  taken_back?: boolean;
-}
-
-/** What riders brought in last, settled debts too, the newest first. */
-export const courierHandovers = call<void, { handovers: Handover[] }>('/courier/handovers', {
-  for: 'day',
-});
-/** It was typed wrong: the rider holds the cash again. */
-export const courierHandoverBack = call<{ handover_id: number }>('/courier/handover/back', {
-  for: 'day',
-  once: true,
-});
-
 export const courierOwed = call<
   void,
-  { riders: { id: number; name: string; phone?: string; amount: number }[]; total: number }
+  { riders: { id: number; name: string; amount: number }[]; total: number }
 >('/courier/owed', { for: 'business' });
 
 export interface RiderCod {

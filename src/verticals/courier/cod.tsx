@@ -13,41 +13,35 @@ import {
   Page,
   plural,
   RecordList,
-  Rows,
   readWhole,
-  type ScreenProps,
   StatGrid,
   said,
   Tip,
-  takeBack,
   useDraft,
   useLoad,
   useSave,
   waysToPay,
 } from '../../kit';
 import {
+  type CashEntry,
   courierCodRecon,
   courierExpected,
   courierHandover,
-  courierHandoverBack,
-  courierHandovers,
   courierOwed,
   courierRiders,
   courierSettle,
-  type Handover,
   type RiderCod,
 } from './calls';
-import { COD, takenIn } from './looks';
+import { COD } from './looks';
 
 const inWords = (variance: number, amount = money(Math.abs(variance))) =>
   variance ? `${amount} ${variance > 0 ? 'short' : 'over'}` : 'Matches exactly';
-const METHODS = waysToPay('cash', 'mpesa');
 
 /** A rider hands in the cash that he collected. */
 export function CourierHandoverScreen() {
   const crew = useLoad(courierRiders);
   const { entry, bind, clear } = useDraft(
-    { rider: 0, amount: '', method: 'cash' as Handover['method'] },
+    { rider: 0, amount: '', method: 'cash' as CashEntry['method'] },
     { about: 'rider', stays: ['method'] },
   );
   const rider = crew.data?.riders?.find(({ id }) => id === entry.rider);
@@ -96,121 +90,68 @@ export function CourierHandoverScreen() {
         hint="Enter amount handed over"
         {...bind('amount')}
       />
-      <Choices label="Method" options={METHODS} {...bind('method')} />
+      <Choices label="Method" options={waysToPay('cash', 'mpesa')} {...bind('method')} />
       {typeof variance === 'number' ? (
         <Tip title={`Variance: ${inWords(variance)}`} tone={variance > 0 ? 'warn' : 'good'} />
       ) : null}
-      <LastHandovers />
     </Page>
   );
 }
 
-function LastHandovers() {
-  const last = useLoad(courierHandovers);
-  const back = useSave(courierHandoverBack);
-  return (
-    <Loaded load={last}>
-      {({ handovers = [] }) =>
-        handovers.length ? (
-          <Rows
-            label="Last handovers"
-            rows={handovers.map(({ id, name, amount, method, time, taken_back }) => ({
-              key: id,
-              title: name,
-              lines: [
-                join(
-                  METHODS.find(({ value }) => value === method)?.label,
-                  takenIn(time),
-                  taken_back && 'Taken back',
-                ),
-              ],
-              right: money(amount),
-              struck: taken_back,
-              actions: [
-                !taken_back &&
-                  takeBack(back, { handover_id: id }, id, 'handover', join(name, money(amount))),
-              ],
-            }))}
-          />
-        ) : null
-      }
-    </Loaded>
-  );
-}
-
-type Cod = Omit<RiderCod, 'id' | 'name'>;
-
 /** From what went out to what came back. */
-const codLines = ({ dispatched_cod, returned_cod, expected, handed_over }: Cod): Line[] => {
-  const out = dispatched_cod - returned_cod - expected;
-  return [
-    { label: 'Dispatched COD', value: money(dispatched_cod) },
-    { label: 'Returned', value: money(returned_cod) },
-    {
-      label: 'Expected',
-      value: money(expected),
-      note: out > 0 ? `${money(out)} is still to be collected` : undefined,
-    },
-    { label: 'Handed over', value: money(handed_over) },
-  ];
-};
-
-const dayLines = (day: Cod): Line[] => {
-  const { variance } = day;
-  // What one rider brought too much does not pay for another.
-  const over = variance - (day.expected - day.handed_over);
-  return [
-    ...codLines(day),
-    {
-      label: 'VARIANCE',
-      value: variance ? money(variance) : 'Matches',
-      note: over > 0 ? `Others brought ${money(over)} too much` : undefined,
-      tone: variance ? COD : 'good',
-      strong: true,
-    },
-  ];
-};
-
-const riderLines = (rider: RiderCod): Line[] => {
-  const { variance } = rider;
-  return [
-    ...codLines(rider),
-    {
-      label: 'Variance',
-      value: variance ? inWords(variance) : 'Matches',
-      note:
-        variance > 0
-          ? `${money(variance)} outstanding. Ask before it becomes a pattern.`
-          : undefined,
-      tone: variance ? COD : 'good',
-      strong: true,
-    },
-  ];
-};
+const codLines = (
+  cod: Partial<RiderCod>,
+  label: string,
+  variance = money(cod.variance),
+  note?: string,
+): Line[] => [
+  { label: 'Dispatched COD', value: money(cod.dispatched_cod) },
+  { label: 'Returned', value: money(cod.returned_cod) },
+  { label: 'Expected', value: money(cod.expected) },
+  { label: 'Handed over', value: money(cod.handed_over) },
+  {
+    label,
+    value: cod.variance ? variance : 'Matches',
+    note,
+    tone: cod.variance ? COD : 'good',
+    strong: true,
+  },
+];
 
 /** The day's cash on delivery, of the business and of each rider. */
-export function CourierCodReconScreen({ go }: ScreenProps) {
+export function CourierCodReconScreen() {
   const recon = useLoad(courierCodRecon);
   return (
-    <Page
-      title="COD reconciliation"
-      action={<Button small label="Record handover" onPress={() => go('courier-handover')} />}
-    >
+    <Page title="COD reconciliation">
       <Loaded load={recon}>
         {({ riders = [], ...day }) =>
           riders.length ? (
             <>
               <Lines
-                lines={dayLines({
-                  dispatched_cod: day.total_dispatched ?? 0,
-                  returned_cod: day.total_returned ?? 0,
-                  expected: day.total_expected ?? 0,
-                  handed_over: day.total_handed ?? 0,
-                  variance: day.variance ?? 0,
-                })}
+                lines={codLines(
+                  {
+                    dispatched_cod: day.total_dispatched,
+                    returned_cod: day.total_returned,
+                    expected: day.total_expected,
+                    handed_over: day.total_handed,
+                    variance: day.variance,
+                  },
+                  'VARIANCE',
+                )}
               />
               {riders.map(rider => (
-                <Lines key={rider.id} label={rider.name} lines={riderLines(rider)} />
+                <Lines
+                  key={rider.id}
+                  label={rider.name}
+                  lines={codLines(
+                    rider,
+                    'Variance',
+                    inWords(rider.variance),
+                    rider.variance > 0
+                      ? `${money(rider.variance)} outstanding. Ask before it becomes a pattern.`
+                      : undefined,
+                  )}
+                />
               ))}
               <Note>
                 Run this at the end of every day, while the riders are still here. A variance caught
@@ -234,7 +175,6 @@ export function CourierOwedScreen() {
     done: (_, { rider_id, amount }) =>
       said(
         `${owed.data?.riders?.find(({ id }) => id === rider_id)?.name} · ${money(amount)} settled`,
-        'Pressed by mistake? Take it back under Rider handover.',
       ),
   });
   return (

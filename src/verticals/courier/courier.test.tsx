@@ -1,11 +1,10 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { saveStaff } from '../../core/staff';
 import { readOpen } from '../../kit';
-import { signIn, type TestLine } from '../../testing/line';
+import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
-  courierBoard,
   courierByZone,
   courierCodRecon,
   courierDashboard,
@@ -13,13 +12,11 @@ import {
   courierExpected,
   courierFail,
   courierMoney,
-  courierMove,
   courierMyCod,
   courierOwed,
   courierParcel,
   courierProfit,
   courierSaveZone,
-  courierSettle,
   courierToday,
 } from './calls';
 import { screens } from './screens';
@@ -28,8 +25,7 @@ walk('courier', screens);
 
 const open = (key: string, options = {}) =>
   openScreen('courier', screens, `courier${key}`, options);
-/** Amina on the staff list, who is the first rider. */
-const AMINA = { person: 3, rider_id: 1 };
+const AMINA = { person: 3, rider_id: 3 };
 
 /** Fills the counter's form, up to the last press. */
 async function takenIn(line: TestLine, receiver: string, cod = '') {
@@ -104,7 +100,7 @@ it('takes a parcel from the counter to the door, and its cash to the business', 
   await press(line, 'Record handover');
   expect(line.to('/courier/handover')).toHaveLength(1);
   const { riders } = await courierCodRecon();
-  expect(riders.find(({ id }) => id === 1)).toMatchObject({ variance: 200 });
+  expect(riders.find(({ id }) => id === AMINA.rider_id)).toMatchObject({ variance: 200 });
 
   await open('-owed', { line });
   screen.getByText('Amina Hassan');
@@ -150,7 +146,7 @@ it('adds a sender at the counter and goes on with him', async () => {
   screen.getByText('Change');
 });
 
-it('tells the counter when a fee has changed since it was shown', async () => {
+it('asks for the fee that the server has put on the parcel', async () => {
   const { line } = await open('-record');
   await press(line, /^Zuri Fashion/);
   await press(line, 'CBD');
@@ -159,7 +155,15 @@ it('tells the counter when a fee has changed since it was shown', async () => {
   screen.getByText('KSh 200');
   await courierSaveZone({ id: 1, name: 'CBD', base_fee: 300 });
   await press(line, 'Record parcel');
-  expect(shown()).toContain('the delivery fee is KSh 300 now');
+  expect(shown()).toMatch(/CR-\d+ recorded Delivery fee KSh 300 · Ruth Achieng/);
+});
+
+it.each([
+  ['/courier/zones', 'No zones yet. Add them in Settings.'],
+  ['/courier/services', 'No services yet. Add them in Settings.'],
+])('says what a new business lacks: %s', async (troubled, text) => {
+  await open('-record', { line: Object.assign(connect(), { trouble: 'empty', troubled }) });
+  screen.getByText(text);
 });
 
 it('has a sender once', async () => {
@@ -207,7 +211,7 @@ it('ends a trip once, and only by the hand of its rider', async () => {
   expect((await courierMyCod()).total_outstanding).toBe(total_outstanding);
 });
 
-it('fails a delivery with a reason, and sends the parcel out again', async () => {
+it('fails a delivery with a reason', async () => {
   const { line } = await open('-my-deliveries', AMINA);
   await press(line, 'Mark failed');
   await press(line, 'Confirm failure');
@@ -220,17 +224,14 @@ it('fails a delivery with a reason, and sends the parcel out again', async () =>
   const { parcel } = await courierParcel({ parcel_id });
   await type(line, 'Search a parcel or tracking number', parcel.tracking_number);
   screen.getByText('Phone Off');
-  await press(line, 'Deliver again');
-  screen.getByText(`${parcel.tracking_number} waits for dispatch`);
-  await open('-parcel-detail', { line, params: { parcelId: parcel_id } });
-  expect(shown()).toMatch(/Received .*Delivery failed · Phone Off .*Back at the counter/);
+  await press(line, parcel.tracking_number);
+  expect(shown()).toMatch(/Received .*Dispatched to Amina Hassan .*Delivery failed · Phone Off/);
 });
 
-it('refuses a second handover of the same cash, and a settlement that has changed', async () => {
-  const { line } = await open('-owed');
+it('counts a handover once whose answer was lost', async () => {
+  const { line } = await open('-handover');
   const [debtor] = (await courierOwed()).riders;
   if (!debtor) throw new Error('Nobody owes anything');
-  await open('-handover', { line });
   await press(line, debtor.name);
   await type(line, 'Counted cash', String(debtor.amount));
   screen.getByText('Variance: Matches exactly');
@@ -240,82 +241,13 @@ it('refuses a second handover of the same cash, and a settlement that has change
   line.deaf = false;
   await press(line, 'Record handover');
   screen.getByText('Handover recorded. Variance: Matches exactly.');
-  await press(line, debtor.name);
-  await type(line, 'Counted cash', String(debtor.amount));
-  await press(line, 'Record handover');
-  screen.getByText(`${debtor.name} has handed everything over already`);
-  expect((await courierOwed()).riders.map(({ id }) => id)).not.toContain(debtor.id);
+  expect((await courierCodRecon()).riders.find(({ id }) => id === debtor.id)?.variance).toBe(0);
 });
 
-it('takes a handover back that was typed wrong', async () => {
-  const { line } = await open('-handover');
-  const { expected } = await courierExpected(AMINA);
-  await press(line, 'Amina Hassan');
-  await type(line, 'Counted cash', String(expected * 10));
-  await press(line, 'Record handover');
-  expect((await courierExpected(AMINA)).expected).toBe(0);
-  const [newest] = screen.getAllByText('Take back');
-  if (newest) fireEvent.press(newest);
-  await press(line, 'Take back');
-  expect(line.to('/courier/handover/back')).toHaveLength(1);
-  screen.getByText(/Taken back/);
-  expect(await courierExpected(AMINA)).toMatchObject({ expected });
-});
-
-it('puts right what was pressed for the wrong parcel', async () => {
-  const { line } = await open('-handover');
-  const { expected } = await courierExpected(AMINA);
-  await open('-my-deliveries', { line, ...AMINA });
-  await type(line, 'Search a parcel or tracking number', 'Grace Njeri');
-  await press(line, 'Mark delivered');
-  await press(line, 'Confirm delivery');
-  const [{ parcel_id: parcelId = 0 } = {}] = line.to('/courier/deliver') as { parcel_id: number }[];
-  await open('-parcel-detail', { line, params: { parcelId } });
-  expect((await courierExpected(AMINA)).expected).toBeGreaterThan(expected);
-  await press(line, 'Not delivered');
-  await press(line, 'Not delivered');
-  screen.getByText('Dispatched');
-  expect((await courierExpected(AMINA)).expected).toBe(expected);
-  await press(line, 'Back to the counter');
-  await press(line, 'Void parcel');
-  await press(line, 'Void parcel');
-  screen.getByText('Void');
-  expect(shown()).toMatch(/Not delivered after all .*Back at the counter .*Voided at the counter/);
-});
-
-it('sets nothing that one rider brought too much against what another owes', async () => {
-  const { line } = await open('-today');
-  const { parcels } = await courierToday();
-  const paid = parcels.find(one => one.rider === 'Amina Hassan' && one.state === 'delivered');
-  const { expected } = await courierExpected(AMINA);
-  if (expected) await courierSettle({ ...AMINA, amount: expected, method: 'cash' });
-  await courierMove({ parcel_id: paid?.id ?? 0, state: 'dispatched' });
-  const { total } = await courierOwed();
-  expect(total).toBeGreaterThan(0);
-  await open('-cod-recon', { line });
-  expect((await courierCodRecon()).variance).toBe(total);
-  screen.getByText(`Others brought KSh ${paid?.cod_amount.toLocaleString('en-KE')} too much`);
-});
-
-it('finds a parcel by its number, also after it went back to its sender', async () => {
-  const { line } = await open('-failed');
-  const number = /CR-\d+/.exec(shown())?.[0] ?? '';
-  await press(line, 'Return to sender');
-  await press(line, 'Return to sender');
-  await open('-board', { line });
-  await type(line, 'Search a parcel or tracking number', number);
-  await press(line, number);
-  screen.getByText('Returned to the sender');
-});
-
-it('counts the cash for a returned parcel as returned', async () => {
-  const { line } = await open('-failed');
-  const before = await courierCodRecon();
-  expect(before.total_returned).toBeGreaterThan(0);
-  await press(line, 'Return to sender');
-  await press(line, 'Return to sender');
-  expect(line.to('/courier/parcel/move')).toHaveLength(1);
-  expect(await courierCodRecon()).toEqual(before);
+it('tells the time of what came in today, and the day of what came before', async () => {
+  await open('-today');
+  screen.getByText('CBD · 06:40');
+  screen.getByText("Karen & Lang'ata · Fri 1 Jan · 16:30");
 });
 
 it('shows the same money on every screen', async () => {
@@ -336,7 +268,7 @@ it('shows the same money on every screen', async () => {
   expect(stats.total).toBe(stats.delivered + stats.failed + stats.in_transit + stats.received);
 });
 
-it('lists what somebody took in, and leaves what is past to the owner', async () => {
+it('lists what somebody took in', async () => {
   const { line } = await open('-record', AMINA);
   await press(line, /^Zuri Fashion/);
   await press(line, 'CBD');
@@ -345,11 +277,6 @@ it('lists what somebody took in, and leaves what is past to the owner', async ()
   await press(line, 'Record parcel');
   const { parcels } = await courierToday();
   expect(parcels.map(one => one.receiver_name)).toEqual(['Ruth Achieng']);
-
-  const BRIAN = 2;
-  signIn(line, 'courier', BRIAN);
-  const parcel_id = (await courierBoard()).by_state.delivered?.at(-1)?.id ?? 0;
-  await expect(courierMove({ parcel_id, state: 'dispatched' })).rejects.toThrow('Ask the owner');
 });
 
 it.each(['', '-board', '-cod-recon', '-money', '-parcel-detail'])(

@@ -1,4 +1,5 @@
 import {
+  dayOf,
   formatDay,
   formatTime,
   humanize,
@@ -35,11 +36,11 @@ const momentOf = (time: string) =>
   new Date(/(Z|[+-]\d\d:?\d\d)$/.test(time) ? time : `${time.replace(' ', 'T')}Z`);
 
 /** The time of day, and before it the day, unless that is today. */
-export function takenIn(time?: string) {
-  const moment = momentOf(time ?? '');
+export function takenIn(time = '') {
+  const moment = momentOf(time);
   if (Number.isNaN(moment.getTime())) return time;
-  const day = formatDay(moment);
-  return join(day !== formatDay(today()) && day, formatTime(moment));
+  const day = dayOf(moment);
+  return join(day !== today() && formatDay(day), formatTime(moment));
 }
 
 export function elapsed(time?: string) {
@@ -58,15 +59,14 @@ export const parcelRow = (parcel: Parcel, ...line: unknown[]): RowItem => ({
   lines: [parcel.receiver_name, join(...line)],
   under: codLine(parcel.cod_amount),
   underTone: COD,
-  pill: parcel.state && stateLook(parcel.state),
+  pill: stateLook(parcel.state),
 });
 
 export const parcelSearch = {
   hint: 'Search a parcel or tracking number',
-  texts: (parcel: Parcel) => [
-    parcel.tracking_number,
-    parcel.receiver_name,
-    parcel.receiver_phone,
-    parcel.destination,
+  texts: ({ tracking_number, receiver_name, description }: Parcel) => [
+    tracking_number,
+    receiver_name,
+    description,
   ],
 };

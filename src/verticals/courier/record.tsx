@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import {
   Button,
   Choices,
@@ -11,6 +12,7 @@ import {
   Link,
   Loaded,
   money,
+  Note,
   Page,
   Picker,
   said,
@@ -25,6 +27,7 @@ import {
   courierRecord,
   courierSenders,
   courierServices,
+  courierToday,
   courierZones,
 } from './calls';
 import { codLine } from './looks';
@@ -57,24 +60,28 @@ export function CourierRecordScreen() {
   });
   const save = useSave(courierRecord, {
     refused: 'Could not save. Check your connection and try again.',
-    done: ({ tracking_number, delivery_fee = fee }, { receiver_name, cod_amount }) => {
+    done: ({ tracking_number: number = 'Parcel' }, { receiver_name, cod_amount }) => {
       receiver.clear();
-      said(
-        `${tracking_number} recorded`,
-        join(
-          receiver_name,
-          codLine(cod_amount),
-          delivery_fee !== fee && `the delivery fee is ${money(delivery_fee)} now`,
-        ),
-      );
+      setRecorded({ number, text: join(receiver_name, codLine(cod_amount)) });
     },
   });
+
+  // The server prices a parcel, and its price is the one to ask for.
+  const [recorded, setRecorded] = useState<{ number: string; text: string }>();
+  const day = useLoad(courierToday, recorded ? undefined : null);
+  const fee = day.data?.parcels?.find(
+    one => one.tracking_number === recorded?.number,
+  )?.delivery_fee;
+  useEffect(() => {
+    if (!recorded) return;
+    const priced = fee !== undefined && `Delivery fee ${money(fee)}`;
+    said(`${recorded.number} recorded`, join(priced, recorded.text));
+  }, [recorded, fee]);
 
   // Who was chosen may have left the lists since.
   const sender = senders.data?.senders?.find(({ id }) => id === entry.sender);
   const zone = zones.data?.zones?.find(({ id }) => id === entry.zone);
   const service = services.data?.services?.find(({ id }) => id === entry.service);
-  const fee = zone && service ? Math.round(zone.base_fee * service.price_multiplier) : 0;
   const readParcel = () => {
     if (!sender) return 'Choose the sender';
     if (receiver.missing) return receiver.missing;
@@ -112,25 +119,33 @@ export function CourierRecordScreen() {
       )}
       {receiver.fields}
       <Loaded load={zones}>
-        {({ zones: all = [] }) => (
-          <Choices label="Zone" options={choicesOf(all)} {...bind('zone')} />
-        )}
+        {({ zones: all = [] }) =>
+          all.length ? (
+            <Choices label="Zone" options={choicesOf(all)} {...bind('zone')} />
+          ) : (
+            <Note>No zones yet. Add them in Settings.</Note>
+          )
+        }
       </Loaded>
       <Loaded load={services}>
-        {({ services: all = [] }) => (
-          <Choices
-            label="Service"
-            options={choicesOf(all, ({ sla_hours }) => `Within ${sla_hours}h`)}
-            {...bind('service')}
-          />
-        )}
+        {({ services: all = [] }) =>
+          all.length ? (
+            <Choices
+              label="Service"
+              options={choicesOf(all, ({ sla_hours }) => `Within ${sla_hours}h`)}
+              {...bind('service')}
+            />
+          ) : (
+            <Note>No services yet. Add them in Settings.</Note>
+          )
+        }
       </Loaded>
       {zone && service ? (
         <Lines
           lines={[
             {
               label: 'Delivery fee',
-              value: money(fee),
+              value: money(Math.round(zone.base_fee * service.price_multiplier)),
               tone: colors.deep,
               strong: true,
             },

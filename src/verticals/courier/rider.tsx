@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  callTo,
   EntryForm,
   Lines,
   Loaded,
@@ -66,7 +65,6 @@ export function CourierMyDeliveriesScreen() {
                   danger: true,
                   onPress: () => setEnding({ parcel, how: 'failed' }),
                 },
-                ...callTo(parcel.receiver_phone),
               ]
             : [],
         })}
@@ -148,7 +146,7 @@ export function CourierMyEarningsScreen() {
   return (
     <Page title="My earnings">
       <Loaded load={earnings}>
-        {({ total, deliveries_count: count, rate }) =>
+        {({ total, deliveries_count: count, rate = 50 }) =>
           count ? (
             <>
               <StatGrid stats={[{ label: 'Total earned', value: money(total), tone: 'good' }]} />

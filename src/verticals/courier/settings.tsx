@@ -131,7 +131,7 @@ export function CourierSettingsScreen() {
           />
         )}
       />
-      <Note>Riders are the attendants on the staff list: the owner adds them under Staff.</Note>
+      <Note>Riders are delivery staff: the owner adds them under Staff.</Note>
     </Page>
   );
 }

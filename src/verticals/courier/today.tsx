@@ -22,7 +22,6 @@ export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
   return (
     <RecordList
       title="Today's parcels"
-      action={go && <Button small label="Record parcel" onPress={() => go('courier-record')} />}
       load={day}
       failed="Could not load today's parcels."
       head={({ counts = {} }) => (
@@ -38,6 +37,11 @@ export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
       rows={answer => answer.parcels}
       search={parcelSearch}
       empty={['No parcels recorded yet today.', 'Record the first one.']}
+      below={
+        go && day.data && !day.data.parcels?.length ? (
+          <Button label="Record parcel" onPress={() => go('courier-record')} />
+        ) : null
+      }
       row={parcel => ({
         ...parcelRow(parcel, parcel.zone, takenIn(parcel.time)),
         right: money(parcel.delivery_fee),
@@ -52,7 +56,6 @@ const OTHER = { text: 'Look', ink: md.yellow900, to: 'courier-board' };
 const ALERTS: Record<string, typeof OTHER> = {
   overdue: { text: 'Overdue', ink: 'bad', to: 'courier-overdue' },
   cod: { text: 'COD', ink: COD, to: 'courier-handover' },
-  failed: { ...OTHER, text: 'Failed', to: 'courier-failed' },
 };
 
 /** What waits, what is on its way and what is late, for whoever runs the day. */
@@ -86,10 +89,10 @@ export function CourierDashboardScreen({ go }: ScreenProps) {
                     tone: stats.cod_outstanding > 0 ? COD : 'good',
                   },
                   { label: 'Revenue today', value: money(stats.revenue) },
-                  {
+                  stats.on_time_pct !== undefined && {
                     label: 'On time',
-                    value: stats.on_time_pct === undefined ? '–' : `${stats.on_time_pct}%`,
-                    tone: onTimeTone(stats.on_time_pct ?? 100),
+                    value: `${stats.on_time_pct}%`,
+                    tone: onTimeTone(stats.on_time_pct),
                   },
                 ]}
               />

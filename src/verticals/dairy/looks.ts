@@ -1,4 +1,4 @@
-import { formatNumber, type Load, money, type PillLook, toNumber } from '../../kit';
+import { formatNumber, formatTime, type Load, money, type PillLook, toNumber } from '../../kit';
 import type { Band, Rate, Shift } from './milk/calls';
 
 /** What all screens of the dairy call things, and the colours that go with it. */
@@ -14,20 +14,31 @@ export const BANDS = { a: 'good', b: 'warn', c: 'bad' } as const;
 export const bandKeys: readonly Band[] = ['a', 'b', 'c'];
 export const bandName = (band?: string) => `Band ${(band ?? '').toUpperCase()}`;
 export const BAND_OPTIONS = bandKeys.map(value => ({ value, label: bandName(value) }));
-export const bandPill = (band?: Band): PillLook => ({
+export const bandPill = (band = ''): PillLook => ({
   text: bandName(band),
-  ink: BANDS[band ?? 'a'] ?? 'good',
+  ink: BANDS[band.toLowerCase() as Band] ?? 'good',
 });
-/** What a litre of this band pays, once the rates are there. */
-export const rateIn = (rates: Load<{ rates: Rate[] }>, band: Band) =>
-  rates.data?.rates?.find(one => one.band === band)?.rate;
+
+const USUAL: Rate[] = [
+  { band: 'a', rate: 52 },
+  { band: 'b', rate: 48 },
+  { band: 'c', rate: 44 },
+];
+/** What a litre of this band pays, once the rates have come. A centre that has set none pays the usual ones. */
+export const rateIn = ({ data }: Load<{ rates: Rate[] }>, band: Band) =>
+  data && (data.rates ?? USUAL).find(one => one.band === band)?.rate;
 
 export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
 
 /** What is left of a farmer's money, or of a buyer's: below 0 it is "-KSh 350". */
 export const netMoney = (amount = 0) => `${amount < 0 ? '-' : ''}${money(Math.abs(amount))}`;
 
-const clock = new Intl.DateTimeFormat('en-US', { hour: 'numeric', minute: '2-digit' });
-/** "7:05am"; nothing when there is none. */
+/** The days of a report, as far as the answer names them. */
+export const daysOf = (...days: (string | undefined)[]) => days.filter(Boolean).join(' to ');
+
+/** "7:05am"; nothing when there is none, and what is no time as it came. */
 export const timeOf = (moment?: string) =>
-  moment ? clock.format(new Date(moment)).replace(/\s/g, '').toLowerCase() : '';
+  formatTime(moment).replace(
+    /^(\d\d)(:\d\d)$/,
+    (_, hour, minutes) => `${hour % 12 || 12}${minutes}${hour < 12 ? 'am' : 'pm'}`,
+  );

@@ -14,15 +14,13 @@ import {
   readDay,
   readWhole,
   said,
-  sum,
   today,
   toNumber,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
-import { bnbRooms, type Room, type Source } from '../calls';
-import { bnbSeasons, factorOn } from '../setup/calls';
+import { bnbRooms, type Source } from '../calls';
 import { bnbBook } from './calls';
 
 const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-ota'];
@@ -30,7 +28,6 @@ const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-
 /** Takes a booking for a free room. */
 export function BnbCreateBookingScreen() {
   const rooms = useLoad(bnbRooms);
-  const seasons = useLoad(bnbSeasons);
   const { entry, bind, clear } = useDraft({
     name: '',
     phone: '',
@@ -53,14 +50,8 @@ export function BnbCreateBookingScreen() {
         (isLater && ['occupied', 'reserved', 'cleaning'].includes(status)),
     ) ?? [];
   const room = free.find(({ id }) => id === entry.room);
-  const first = isValid(checkin) ? checkin : today();
-  // The rate is today's; each night costs what its own season makes of it.
-  const priceOn = (date: string, { rate }: Room) =>
-    cents((toNumber(rate) / factorOn(today(), seasons.data)) * factorOn(date, seasons.data));
-  const prices = room
-    ? Array.from({ length: Math.max(0, nights) }, (_, i) => priceOn(addDays(first, i), room))
-    : [];
-  const total = cents(sum(prices, price => price));
+  const rate = toNumber(room?.rate);
+  const total = cents(rate * nights);
 
   const save = useSave(bnbBook, {
     refused: 'Failed',
@@ -103,12 +94,16 @@ export function BnbCreateBookingScreen() {
               options={free.map(one => ({
                 value: one.id,
                 label: `${one.name} (${one.type})`,
-                sub: seasons.data && money(priceOn(first, one)),
+                sub: money(one.rate),
               }))}
               {...bind('room')}
             />
           ) : (
-            <Note>No room is free now</Note>
+            <Note>
+              {isLater
+                ? 'No room is free'
+                : 'No room is free tonight. For another night, change the check-in day.'}
+            </Note>
           )
         }
       </Loaded>
@@ -119,20 +114,11 @@ export function BnbCreateBookingScreen() {
         note={areDays && nights < 1 ? 'Comes after the check-in' : undefined}
         {...bind('checkout')}
       />
-      {prices.length ? (
-        <Loaded load={seasons}>{() => <Note>{`${sumOf(prices)} = ${money(total)}`}</Note>}</Loaded>
+      {room && nights > 0 ? (
+        <Note>{`${plural(nights, 'night')} × ${money(rate)} = ${money(total)}`}</Note>
       ) : null}
       <Choices label="Source" options={SOURCES} {...bind('source')} />
       <Field label="Guests" kind="whole" {...bind('guests')} />
     </Page>
   );
 }
-
-/** "2 nights × KSh 7,000 + 1 night × KSh 9,500" */
-const sumOf = (prices: number[]) =>
-  [...new Set(prices)]
-    .map(price => {
-      const nights = prices.filter(one => one === price).length;
-      return `${plural(nights, 'night')} × ${money(price)}`;
-    })
-    .join(' + ');

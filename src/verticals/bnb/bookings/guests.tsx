@@ -24,10 +24,6 @@ export function BnbCurrentGuestsScreen({ go }: ScreenProps) {
       line={({ count }) => `${plural(count, 'guest')} staying tonight`}
       load={current}
       rows={({ guests }) => guests}
-      search={{
-        hint: 'Search a guest or room',
-        texts: ({ name, phone, room }) => [name, phone, room],
-      }}
       empty="No guests currently checked in"
       row={guest => ({
         // One guest may have two rooms.

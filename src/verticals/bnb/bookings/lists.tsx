@@ -29,10 +29,6 @@ export const BnbAllBookingsScreen = () => (
       />
     )}
     rows={({ bookings }) => bookings}
-    search={{
-      hint: 'Search a guest or room',
-      texts: ({ id, guest, room }) => [guest, room, `#${id}`],
-    }}
     empty={period => `No bookings this ${period}`}
     row={booking => ({
       key: booking.id,

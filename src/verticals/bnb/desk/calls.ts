@@ -7,10 +7,10 @@ export interface Arrival {
   id: number;
   guest_name: string;
   room: string;
-  source?: Source;
-  num_guests?: number;
+  source: Source;
+  num_guests: number;
   amount_due?: number;
-  status?: BookingStatus;
+  status: BookingStatus;
 }
 
 export interface Departure {
@@ -46,16 +46,13 @@ export const bnbDepartures = listCall<void, Departure>('/bnb/departures', 'depar
 export const bnbCheckin = call<{
   booking_id: number;
   payment_amount: number;
-  payment_method: 'cash' | 'mpesa';
+  payment_method: 'cash';
   client_ref?: string;
 }>('/bnb/checkin', { reference: 'client_ref', prefix: 'checkin' });
 
 export const bnbCheckout = call<{
   booking_id: number;
   final_payment: number;
-  payment_method: 'cash' | 'mpesa';
   deposit_action: 'refunded';
-  /** Where there is a deposit to give back. */
-  refund_method?: 'cash' | 'mpesa';
   client_ref?: string;
 }>('/bnb/checkout', { reference: 'client_ref', prefix: 'checkout' });

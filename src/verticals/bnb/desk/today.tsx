@@ -22,12 +22,11 @@ const LINKS = {
   'bnb-guests': 'Guests',
 };
 
-/** What each count is called, and where the work behind it is done. */
-const COUNTS: [field: keyof Tonight, label: string, key: string, tone?: string][] = [
-  ['occupied', 'Occupied', 'bnb-guests'],
-  ['available', 'Available', 'bnb-board', tw.green600],
-  ['arriving', 'Arriving', 'bnb-checkin', tw.blue600],
-  ['departing', 'Departing', 'bnb-checkout', tw.orange600],
+const COUNTS: [field: keyof Tonight, label: string, tone?: string][] = [
+  ['occupied', 'Occupied'],
+  ['available', 'Available', tw.green600],
+  ['arriving', 'Arriving', tw.blue600],
+  ['departing', 'Departing', tw.orange600],
 ];
 
 /** How the house stands tonight, and what needs doing. */
@@ -41,11 +40,10 @@ export function BnbDashboardScreen({ go, link, me }: ScreenProps) {
             <>
               <StatGrid stats={[{ label: 'Occupancy', value: `${occupancy_pct}%` }]} />
               <StatGrid
-                stats={COUNTS.map(([field, label, key, tone]) => ({
+                stats={COUNTS.map(([field, label, tone]) => ({
                   label,
                   value: tonight[field] ?? '',
                   tone,
-                  onPress: () => go(key),
                 }))}
               />
               <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
@@ -54,9 +52,7 @@ export function BnbDashboardScreen({ go, link, me }: ScreenProps) {
                   label="Revenue"
                   lines={[
                     { label: 'Today', value: wholeMoney(revenue_today) },
-                    ...(may('business', me)
-                      ? [{ label: 'This week', value: wholeMoney(revenue_week) }]
-                      : []),
+                    may('business', me) && { label: 'This week', value: wholeMoney(revenue_week) },
                   ]}
                 />
               ) : null}

@@ -88,7 +88,7 @@ export const bnbChannelRevenue = call<{ period: Period }, { by_channel: ChannelR
 
 export const bnbExpense = call<
   { description: string; amount: number; category: ExpenseCategory; client_ref?: string },
-  { id: number }
+  { id?: number }
 >('/bnb/expense', { reference: 'client_ref', prefix: 'exp' });
 export const bnbCommissions = call<
   { period: Period },

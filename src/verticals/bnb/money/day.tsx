@@ -63,7 +63,6 @@ export function BnbSettleOwedScreen() {
         <StatGrid stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'bad' }]} />
       )}
       rows={({ items }) => items}
-      search={{ hint: 'Search a guest or room', texts: ({ guest, room }) => [guest, room] }}
       empty="No outstanding balances"
       row={item => ({
         title: item.guest,

@@ -44,7 +44,7 @@ export const BnbRecordExpenseScreen = () => (
       lacks="Error"
       refused="Failed"
       done={({ id }, { description, amount }) => [
-        `Expense #${id} recorded`,
+        id ? `Expense #${id} recorded` : 'Expense recorded',
         `${description}, ${money(amount)}`,
       ]}
     />

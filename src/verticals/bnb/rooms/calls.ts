@@ -10,26 +10,16 @@ export type Priority = 'low' | 'medium' | 'high' | 'urgent';
 interface Turnover {
   id: number;
   room: string;
-  guest?: string;
-  /** In minutes. */
-  duration?: number;
-  cost?: number;
 }
 
-interface Issue {
-  id: number;
-  room: string;
+interface Issue extends Turnover {
   description: string;
-  reported_by?: string;
-  reported_date?: string;
-  priority?: Priority;
-  cost?: number;
 }
 
 export const bnbRoomDetail = call<
   { id: number },
   {
-    room: Partial<Room> & { floor?: string; notes?: string };
+    room: Omit<Room, 'id' | 'guest_name' | 'checkout_date'> & { floor?: string; notes?: string };
     /** Of this month. */
     revenue?: { gross: number; net: number };
     maintenance: { id: number; description: string; priority?: Priority; status?: string }[];
@@ -39,14 +29,25 @@ export const bnbRoomDetail = call<
 
 export const bnbTurnovers = call<
   void,
-  { pending: Turnover[]; in_progress: Turnover[]; done_today: Turnover[] }
+  {
+    pending: (Turnover & { guest?: string })[];
+    in_progress: Turnover[];
+    /** The duration is in minutes. */
+    done_today: (Turnover & { duration: number; cost?: number })[];
+  }
 >('/bnb/turnovers');
 export const bnbTurnoverDone = call<{ turnover_id: number; client_ref?: string }>(
   '/bnb/turnover/complete',
   { reference: 'client_ref', prefix: 'clean' },
 );
 
-export const bnbMaintenance = call<void, { open: Issue[]; resolved: Issue[] }>('/bnb/maintenance');
+export const bnbMaintenance = call<
+  void,
+  {
+    open: (Issue & { reported_by: string; reported_date: string; priority: Priority })[];
+    resolved: (Issue & { cost?: number })[];
+  }
+>('/bnb/maintenance');
 export const bnbReportIssue = call<{ room_id: number; description: string; priority: Priority }>(
   '/bnb/maintenance/report',
 );

@@ -1,19 +1,9 @@
-import {
-  Lines,
-  Loaded,
-  may,
-  money,
-  Page,
-  Pill,
-  Rows,
-  type ScreenProps,
-  useLoad,
-} from '../../../kit';
+import { Lines, Loaded, money, Page, Pill, Rows, useLoad } from '../../../kit';
 import { badge, capitals, roomLook } from '../looks';
 import { bnbRoomDetail } from './calls';
 
 /** One room: its facts, what it earns, what is broken and who slept there. */
-export function BnbRoomDetailScreen({ roomId, me }: ScreenProps & { roomId: number }) {
+export function BnbRoomDetailScreen({ roomId }: { roomId: number }) {
   const detail = useLoad(bnbRoomDetail, { id: roomId });
   const { name, status } = detail.data?.room ?? {};
   return (
@@ -30,15 +20,15 @@ export function BnbRoomDetailScreen({ roomId, me }: ScreenProps & { roomId: numb
                 { label: 'Type', value: room?.type ?? '' },
                 { label: 'Floor', value: room?.floor ?? '' },
                 { label: 'Rate', value: `${money(room?.rate)}/night` },
-                ...(room?.notes ? [{ label: 'Notes', value: room.notes }] : []),
+                { label: 'Notes', value: room?.notes || undefined },
               ]}
             />
-            {may('business', me) ? (
+            {revenue ? (
               <Lines
                 label="Revenue (This Month)"
                 lines={[
-                  { label: 'Gross', value: money(revenue?.gross) },
-                  { label: 'Net', value: money(revenue?.net), strong: true },
+                  { label: 'Gross', value: money(revenue.gross) },
+                  { label: 'Net', value: money(revenue.net), strong: true },
                 ]}
               />
             ) : null}

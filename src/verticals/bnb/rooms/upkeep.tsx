@@ -98,7 +98,7 @@ export function BnbMaintenanceScreen() {
           line: join(issue.reported_by, issue.reported_date?.split(' ')[0]),
           pill: badge(
             String(issue.priority ?? '').toUpperCase(),
-            PRIORITIES[issue.priority ?? 'low'] ?? tw.gray500,
+            PRIORITIES[issue.priority] ?? tw.gray500,
           ),
         })),
         ...resolved.map(issue => ({

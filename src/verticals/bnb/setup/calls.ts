@@ -9,7 +9,6 @@ interface Property {
 }
 
 interface Settings {
-  id?: number;
   checkin_time?: string;
   checkout_time?: string;
   currency: string;
@@ -36,11 +35,6 @@ interface Season {
   rate_multiplier: number;
 }
 
-/** What the season makes of the price of a night. */
-export const factorOn = (date: string, seasons: readonly Season[] = []) =>
-  seasons.find(({ start_date, end_date }) => start_date <= date && end_date >= date)
-    ?.rate_multiplier ?? 1;
-
 export interface CleaningRule {
   id: number;
   room_type: string;
@@ -56,10 +50,17 @@ interface Channel {
   payout_method: string;
 }
 
+interface Worker {
+  id: number;
+  name: string;
+  phone?: string;
+  role: string;
+}
+
 export const bnbProperty = call<void, { property?: Property }>('/bnb/property', {
   for: 'business',
 });
-export const bnbSaveProperty = call<Property, { id: number }>('/bnb/property/save', {
+export const bnbSaveProperty = call<Property, { id?: number }>('/bnb/property/save', {
   for: 'business',
 });
 export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings', {
@@ -71,7 +72,7 @@ export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types',
   for: 'business',
 });
 export const bnbSaveRoomType = call<RoomType>('/bnb/room-type/save', { for: 'business' });
-export const bnbSeasons = listCall<void, Season>('/bnb/seasons', 'seasons');
+export const bnbSeasons = listCall<void, Season>('/bnb/seasons', 'seasons', { for: 'business' });
 export const bnbSaveSeason = call<Season>('/bnb/season/save', { for: 'business' });
 export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules', {
   for: 'business',
@@ -85,3 +86,11 @@ export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channel
   for: 'business',
 });
 export const bnbSaveChannel = call<Channel>('/bnb/ota-channel/save', { for: 'business' });
+
+/** Who works at the desk and in the rooms. How they sign in is no part of it. */
+export const bnbStaff = listCall<void, Worker>('/bnb/staff', 'staff', { for: 'owner' });
+export const bnbSaveStaff = call<Worker>('/bnb/staff/save', { for: 'owner' });
+export const bnbDeactivate = call<{ id: number }>('/bnb/staff/deactivate', {
+  once: true,
+  for: 'owner',
+});

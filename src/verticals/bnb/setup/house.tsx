@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { EntryForm, Loaded, money, Page, useLoad } from '../../../kit';
 import {
   bnbCleaningRules,
@@ -17,6 +18,7 @@ import { KeepList } from './keep';
 /** What the house is called, and where it stands. */
 export function BnbBusinessProfileScreen() {
   const profile = useLoad(bnbProperty);
+  const [made, setMade] = useState(0);
   return (
     <Page title="Business Profile" line="Your property details">
       <Loaded load={profile}>
@@ -32,9 +34,12 @@ export function BnbBusinessProfileScreen() {
               address: { label: 'Address', hint: 'e.g. 12 Beach Road' },
             }}
             call={bnbSaveProperty}
-            entry={typed => ({ id: property.id, ...typed })}
+            entry={typed => ({ id: property.id || made, ...typed })}
             button="Save Profile"
-            done={() => ['Saved', 'Business profile updated']}
+            done={({ id = 0 }) => {
+              setMade(id);
+              return ['Saved', 'Business profile updated'];
+            }}
           />
         )}
       </Loaded>
@@ -70,7 +75,6 @@ export function BnbSettingsScreen() {
               },
             }}
             call={bnbSaveSettings}
-            entry={typed => ({ id: settings?.id, ...typed })}
             button="Save Settings"
             done={() => ['Saved', 'Settings updated']}
           />

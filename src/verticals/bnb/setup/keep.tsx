@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { Call } from '../../../api/call';
 import {
   EntryForm,
@@ -24,6 +25,8 @@ interface KeepProps<R> {
   empty: string;
   /** New ones come from elsewhere. */
   fixed?: boolean;
+  /** Under the form of a stored one. */
+  below?: (record: R, close: () => void) => ReactNode;
 }
 
 /** Records of one sort that the owner keeps: a list, and a form to add or change one. */
@@ -49,7 +52,12 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
       load={load}
       empty={empty}
       row={record => ({ key: record.id, ...row(record) })}
-      open={(record, close) => form(close, record)}
+      open={(record, close) => (
+        <>
+          {form(close, record)}
+          {props.below?.(record, close)}
+        </>
+      )}
     />
   );
 }

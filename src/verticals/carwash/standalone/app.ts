@@ -1,17 +1,17 @@
 import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../../kit';
+import { RecordScreen } from '../record';
 import { Audit, DataUse, Settings } from './business';
 import { Accounts, Customers, Retention } from './customers';
 import { Bookings, Queue, Today } from './day';
 import { Dashboard, Profit, Reports, Variance } from './figures';
 import { Money, Owed, Shift } from './money';
 import { Classes, Services } from './prices';
-import { RecordWash } from './record';
-import { Commission, Crew, MyJobs, MyPay } from './staff';
+import { Commission, Crew, MyJobs, MyPay, Staff } from './staff';
 import { Expenses, Stock } from './stock';
 
 const screens: ScreenTable = {
   ...section('Jobs', 'work', {
-    record: { title: 'New job', screen: RecordWash },
+    record: { title: 'New job', screen: RecordScreen },
     today: { title: 'Today’s jobs', screen: Today },
     queue: { title: 'Queue', screen: Queue },
     book: { title: 'Bookings', screen: Bookings },
@@ -28,6 +28,7 @@ const screens: ScreenTable = {
     retention: { title: 'Lapsed customers', screen: Retention },
   }),
   ...section('Staff', 'business', {
+    staff: { title: 'Staff & roles', screen: Staff },
     commission: { title: 'Commission rules', screen: Commission },
     crew: { title: 'Crew pay', screen: Crew },
     'my-jobs': { title: 'My jobs', for: 'work', screen: MyJobs },
@@ -54,7 +55,7 @@ const screens: ScreenTable = {
 /** What a demo link opens: the car wash in a frame of its own. */
 export const app: VerticalApp = {
   screens,
-  staff: { title: 'Staff & roles', menu: 'Staff' },
+  staff: false,
   start: 'record',
   darkMode: true,
   theme: mode => makeTheme(mode, '#22C55E', 'grey'),

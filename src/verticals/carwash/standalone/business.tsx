@@ -20,10 +20,10 @@ export function Audit() {
     <RecordList
       title="Audit log"
       load={changes}
+      rows={({ audit }) => audit}
       empty="No audit entries yet."
       section={() => 'Every change'}
-      row={({ id, description = '', by, at, type }) => ({
-        key: id,
+      row={({ description = '', by, at, type }) => ({
         title: description,
         lines: [join(by, at)],
         pill: type ? { text: type } : undefined,
@@ -37,13 +37,13 @@ export function Settings() {
   return (
     <Page title="Business settings">
       <Loaded load={settings}>
-        {({ business_name, location, currency }) => (
+        {({ settings: own }) => (
           <Lines
             label="Your business"
             lines={[
-              { label: 'Business name', value: business_name || '—' },
-              { label: 'Location', value: location || '—' },
-              { label: 'Currency', value: currency || 'KES' },
+              { label: 'Business name', value: own?.business_name || '—' },
+              { label: 'Location', value: own?.location || '—' },
+              { label: 'Currency', value: own?.currency || 'KES' },
             ]}
           />
         )}

@@ -1,50 +1,54 @@
-import { call, listCall } from '../../../api/call';
-import { cents } from '../../../kit/format';
-import type { Service, Settlement } from '../calls';
+import { call, listCall, makeCall } from '../../../api/call';
 
 /** What the car wash's own app reads and writes. Its washes are those of the host shell's screens. */
 
-export type PaymentStatus = 'cash' | 'mpesa' | 'not_paid';
+/** The office may call a thing by any of these names. */
+const names = {
+  amount: ['price'],
+  amount_owed: ['owed'],
+  at: ['changed_at', 'time'],
+  attendant: ['attendant_name', 'who'],
+  board: ['expected'],
+  by: ['changed_by'],
+  by_day: ['days'],
+  cars: ['count', 'cars_week'],
+  collected: ['total_collected', 'v'],
+  commission: ['my_commission', 'earned'],
+  commission_rate: ['rate'],
+  cost_of_sales: ['consumables'],
+  day: ['date', 'k'],
+  description: ['label', 'meta', 'k', 'action', 'note'],
+  diff: ['variance'],
+  earned_today: ['commission_today'],
+  earned_week: ['commission_week'],
+  handed: ['collected'],
+  hour: ['label', 'k'],
+  lifetime_value: ['total_spent'],
+  method: ['k'],
+  multiplier: ['mult'],
+  name: ['company'],
+  note: ['example', 'approved_by'],
+  other_expenses: ['expenses'],
+  owed: ['total_owed', 'commission_owed', 'pay_owed'],
+  per_person: ['staff'],
+  returned: ['repeat'],
+  revenue: ['brought_in'],
+  service: ['service_name', 'svc', 'name', 'k'],
+  service_name: ['name', 'k'],
+  total_cars: ['cars'],
+  type: ['state'],
+  visits: ['wash_count'],
+};
 
 export interface Wash {
   id: number;
   plate: string;
   vehicle_class?: string;
-  service_name?: string;
-  attendant_name?: string;
-  /** As it is shown: of today the time, else the day. */
+  service?: string;
+  attendant?: string;
   time?: string;
   amount?: number;
-  payment_status?: PaymentStatus;
-  /** What the signed-in attendant earns with it. */
-  commission?: number;
-}
-
-export interface VehicleClass {
-  id: number;
-  name: string;
-  multiplier?: number;
-  description?: string;
-}
-
-/** What a service costs for a class of vehicles, in whole shillings. 34.4999… of 1.15 × 30 is 34.50. */
-export const priceOf = ({ price }: Pick<Service, 'price'>, { multiplier = 1 }: VehicleClass) =>
-  Math.round(cents(price * multiplier));
-
-/** As it stands on the plate, however it was typed: one car is one customer. */
-export const plateOf = (typed: string) =>
-  typed
-    .trim()
-    .toUpperCase()
-    .replace(/^([A-Z]+)[\s-]*(\d+)[\s-]*([A-Z]?)$/, '$1 $2$3');
-
-export interface WashEntry {
-  plate: string;
-  service_id: number;
-  class_id: number;
-  attendant_id: number;
-  payment_status: PaymentStatus;
-  client_uuid?: string;
+  payment_status?: 'cash' | 'mpesa' | 'not_paid';
 }
 
 export type Stage = 'waiting' | 'in_progress' | 'ready';
@@ -71,50 +75,51 @@ export interface Booking {
   arrival_status: 'booked' | 'arrived' | 'no_show';
 }
 
-export interface Day {
+/** How the washes are spread: what sells, when, and how it is paid. */
+interface Mix {
+  avg_ticket?: number;
+  service_mix?: { service_name: string; cars: number; revenue: number }[];
+  by_hour?: { hour: string; cars: number }[];
+  payment_split?: { method: string; amount: number }[];
+}
+
+interface Day extends Mix {
   collected: number;
   owed: number;
   /** What today's washes come to at listed prices. */
-  board: number;
+  board?: number;
   cash: number;
   mpesa: number;
   total_cars: number;
   paid_cars: number;
-  /** The cash since the drawer was last counted. */
-  drawer?: number;
-  /** What came by M-Pesa since then. */
-  shift_mpesa?: number;
 }
 
+interface Week extends Mix {
+  /** In percent. */
+  repeat_pct?: number;
+  busiest_day?: string;
+}
+
+/** A company that washes on account. */
 export interface Account {
-  id: number;
-  name: string;
+  name?: string;
   description?: string;
   amount_owed?: number;
   days_overdue?: number;
 }
 
-export interface Week {
-  avg_ticket: number;
-  /** In percent. */
-  repeat_pct: number;
-  busiest_day?: string;
-  service_mix: { service_name: string; count: number; revenue: number }[];
-  by_hour: { hour: string; count: number }[];
-  payment_split: { method: string; amount: number }[];
-}
-
-export interface Dashboard {
+interface Dashboard {
   alerts: string[];
   today: { cars: number; collected: number; owed: number };
-  month: { this_month: number; last_month: number; diff: number };
-  queue: { id: number; plate: string; service_name?: string; attendant?: string; status: Stage }[];
+  /** `diff` is above 0 when this month is ahead. */
+  month: { this_month: number; last_month: number; diff?: number };
+  queue: { plate: string; service?: string; attendant?: string; status?: Stage; good?: boolean }[];
 }
 
-export interface Variance {
-  /** Above 0 when less was handed over than the board says. */
-  summary: { board: number; collected: number; diff: number; cars: number };
-  per_person: { id: number; name: string; handed: number; board: number; cars: number }[];
+interface Variance {
+  /** `diff` is above 0 when less was handed over than the board says. */
+  summary: { board: number; collected: number; diff: number; cars?: number };
+  per_person: { name: string; handed: number; board: number; cars: number }[];
   by_day: { day: string; collected: number }[];
 }
 
@@ -144,74 +149,58 @@ export interface Customer {
   lifetime_value?: number;
 }
 
-export interface Lapsed {
+interface Lapsed {
   plate: string;
   days_since?: number;
   visits?: number;
   lifetime_value?: number;
 }
 
-export interface Pay {
+export interface Retained {
+  retention: { returned: number; lapsed?: Lapsed[] };
+  lapsed?: Lapsed[];
+}
+
+/** What one service pays: `rate` percent of the price, or else what `v` says. */
+interface Rule {
+  service: string;
+  rate?: number;
+  v?: string;
+}
+
+interface Pay {
   by_day: { day: string; commission: number; cars: number }[];
   /** `example` is what one such wash pays. */
-  pay_rules: { service_name: string; rate: number; example: number }[];
-  advances: { id: number; description: string; amount: number; note?: string }[];
+  pay_rules?: (Rule & { example?: number })[];
+  summary?: { rules?: (Rule & { example?: number })[] };
+  advances: { description: string; amount: number; note?: string }[];
 }
 
-export interface CrewPay {
+export interface VehicleClass {
   id: number;
   name: string;
-  cars_week?: number;
-  revenue?: number;
-  /** In percent of the price. */
-  commission_rate?: number;
-  owed?: number;
-}
-
-export interface CommissionRules {
-  staff: { id: number; name: string; role?: string; commission_rate?: number }[];
-  commission_rules: { service_name: string; rate?: number; v?: string; note?: string }[];
-}
-
-export interface StockItem {
-  id: number;
-  name: string;
-  reorder_point?: number;
-  current_qty?: number;
+  multiplier?: number;
+  description?: string;
 }
 
 export interface Expense {
-  id?: number;
   category: string;
-  note: string;
   amount: number;
-  date?: string;
+  note: string;
 }
 
-export interface Change {
-  id: number;
-  description?: string;
-  by?: string;
-  at?: string;
-  type?: string;
-}
-
-export const carwashRecord = call<WashEntry, { id: number; amount: number }>(
-  '/carwash/standalone/record',
-  { reference: 'client_uuid' },
-);
 export const carwashToday = call<
   void,
-  { washes: Wash[]; total_cars: number; collected: number; owed: number }
->('/carwash/standalone/today', { only: { day: ['collected', 'owed'] } });
+  { washes: Wash[]; total_cars?: number; collected: number; owed: number }
+>('/carwash/standalone/today', {
+  only: { day: ['collected', 'owed'] },
+  names: { ...names, washes: ['[]'] },
+});
 export const carwashQueue = call<
   void,
   { queue: QueueEntry[]; stats: { waiting: number; washing: number; ready: number } }
 >('/carwash/queue');
-/** `status` is the stage that the screen shows: a car that somebody else moved stays where it is. */
-export const carwashQueueAdvance = call<{ id: number; status: Stage }>('/carwash/queue/advance', {
-  once: true,
-});
+export const carwashQueueAdvance = call<{ id: number }>('/carwash/queue/advance', { once: true });
 export const carwashBookings = call<
   void,
   { bookings: Booking[]; stats: { booked: number; arrived: number; no_shows_week: number } }
@@ -221,71 +210,131 @@ export const carwashBookingStatus = call<{ id: number; status: 'arrived' | 'no_s
   { once: true },
 );
 
-export const carwashDay = call<void, Day>('/carwash/standalone/day', { for: 'day' });
-export const carwashWeek = call<void, Week>('/carwash/standalone/week', { for: 'business' });
+export const carwashDay = call<void, Day>('/carwash/standalone/day', {
+  for: 'day',
+  names,
+});
+export const carwashWeek = call<void, Week>('/carwash/standalone/week', {
+  for: 'business',
+  names,
+});
+/** The week, and of the day what the week's answer lacks. */
+export const carwashReports = makeCall<void, Week>(carwashWeek, async (_, signal) => {
+  const [day, week] = await Promise.all([
+    carwashDay(undefined, signal),
+    carwashWeek(undefined, signal),
+  ]);
+  return { ...day, ...week };
+});
 export const carwashOwed = call<
   void,
-  { washes: Wash[]; accounts: Account[]; summary: { total_owed: number; overdue: number } }
->('/carwash/owed', { for: 'day' });
-export const carwashSettle = call<Settlement>('/carwash/settle', { for: 'day', once: true });
-/** `expected` is the cash that the screen shows: a count beside an older figure would be over or short. */
-export const carwashShiftClose = call<{ counted: number; expected: number }>(
-  '/carwash/shift/close',
-  { for: 'day', once: true },
-);
-export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard', { for: 'business' });
+  {
+    washes: (Omit<Wash, 'vehicle_class' | 'payment_status'> & Account)[];
+    accounts: Account[];
+    summary?: { total_owed?: number; overdue?: number };
+  }
+>('/carwash/owed', { for: 'day', names: { ...names, washes: ['[]'], accounts: ['corporate'] } });
+export const carwashShiftClose = call<{ counted: number }>('/carwash/shift/close', {
+  for: 'day',
+  once: true,
+});
+export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard', {
+  for: 'business',
+  names,
+});
 export const carwashVariance = call<{ days: number }, Variance>('/carwash/variance', {
   for: 'business',
+  names: { ...names, summary: [''] },
 });
 export const carwashProfit = call<{ period: Period }, Profit>('/carwash/profit', {
   for: 'business',
+  names,
 });
 
 export const carwashCustomers = call<
   void,
   {
     customers: Customer[];
-    customer_summary: { total: number; repeat_pct: number; best_plate?: string; best_sub?: string };
+    customer_summary: {
+      total?: number;
+      repeat_pct: number;
+      best_plate?: string;
+      best_sub?: string;
+    };
+    /** Stand for the customers where there is no list of them. */
+    washes?: Pick<Customer, 'plate' | 'lifetime_value'>[];
   }
->('/carwash/customers', { for: 'business' });
-export const carwashRetention = call<void, { retention: { returned: number }; lapsed: Lapsed[] }>(
-  '/carwash/retention',
-  { for: 'business' },
-);
+>('/carwash/customers', { for: 'business', names });
+export const carwashRetention = call<void, Retained>('/carwash/retention', {
+  for: 'business',
+  names,
+});
 
-export const carwashCommissionRules = call<void, CommissionRules>('/carwash/commission', {
-  for: 'business',
-});
-export const carwashCrew = listCall<void, CrewPay>('/carwash/crew', 'crew_pay', {
-  for: 'business',
-});
+export const carwashCommissionRules = call<
+  void,
+  {
+    staff: { name: string; role?: string; commission_rate?: number }[];
+    commission_rules: (Rule & { note?: string })[];
+  }
+>('/carwash/commission', { for: 'business', names: { ...names, staff: ['[]'] } });
+export const carwashCrew = call<
+  void,
+  {
+    crew_pay: {
+      name: string;
+      cars?: number;
+      revenue?: number;
+      /** In percent of the price. */
+      commission_rate?: number;
+      owed?: number;
+    }[];
+  }
+>('/carwash/crew', { for: 'business', names: { ...names, crew_pay: ['[]', 'staff'] } });
 export const carwashMyJobs = call<
   void,
-  { jobs: Wash[]; summary: { earned_today: number; earned_week: number } }
->('/carwash/my/jobs');
-export const carwashMyPay = call<void, Pay>('/carwash/my/pay');
+  {
+    jobs: (Pick<Wash, 'plate' | 'service' | 'time' | 'payment_status'> & {
+      commission?: number;
+      status?: string;
+    })[];
+    summary: { earned_today: number; earned_week: number };
+  }
+>('/carwash/my/jobs', { names: { ...names, jobs: ['[]', 'washes'] } });
+export const carwashMyPay = call<void, Pay>('/carwash/my/pay', { names });
 
 export const carwashStock = call<
   void,
-  { items: StockItem[]; stats: { items_count: number; low_stock: number } }
+  {
+    items: { name: string; reorder_point?: number; current_qty?: number }[];
+    stats: { items_count?: number; low_stock: number };
+  }
 >('/carwash/stock');
-export const carwashExpenses = call<void, { expenses: Expense[]; stats: { total: number } }>(
-  '/carwash/expenses',
-  { for: 'business' },
-);
+export const carwashExpenses = call<
+  void,
+  { expenses: (Expense & { date?: string })[]; stats: { total: number } }
+>('/carwash/expenses', { for: 'business' });
 export const carwashExpenseSave = call<Expense>('/carwash/expense/save', { for: 'business' });
 
 export const carwashServiceSave = call<{ id?: number; name: string; base_price: number }>(
   '/carwash/service/save',
   { for: 'business' },
 );
-export const carwashClasses = listCall<void, VehicleClass>('/carwash/classes', 'classes');
+export const carwashClasses = listCall<void, VehicleClass>('/carwash/classes', 'classes', {
+  for: 'business',
+  names,
+});
 export const carwashClassSave = call<{ id?: number; name: string; multiplier: number }>(
   '/carwash/class/save',
   { for: 'business' },
 );
-export const carwashAudit = listCall<void, Change>('/carwash/audit', 'audit', { for: 'business' });
+export const carwashAudit = call<
+  void,
+  { audit: { description?: string; by?: string; at?: string; type?: string }[] }
+>('/carwash/audit', {
+  for: 'business',
+  names: { ...names, audit: ['[]', 'corrections', 'audit_log'] },
+});
 export const carwashSettings = call<
   void,
-  { business_name?: string; location?: string; currency?: string }
->('/carwash/settings', { for: 'business' });
+  { settings: { business_name?: string; location?: string; currency?: string } }
+>('/carwash/settings', { for: 'business', names: { settings: [''] } });

@@ -1,5 +1,21 @@
 import { join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
-import { type Account, carwashCustomers, carwashOwed, carwashRetention } from './calls';
+import {
+  type Account,
+  type Customer,
+  carwashCustomers,
+  carwashOwed,
+  carwashRetention,
+  type Retained,
+} from './calls';
+
+interface Cars {
+  customers?: Customer[];
+  washes?: Customer[];
+}
+
+/** Without a list of customers, every car of the washes is one. */
+const carsOf = ({ customers = [], washes = [] }: Cars) =>
+  customers.length ? customers : [...new Map(washes.map(wash => [wash.plate, wash])).values()];
 
 /** Every car that was ever washed here, and how often it came back. */
 export function Customers() {
@@ -8,12 +24,16 @@ export function Customers() {
     <RecordList
       title="Customers"
       load={customers}
-      rows={answer => answer.customers}
+      rows={carsOf}
       empty="No customer data yet."
-      head={({ customers: cars = [], customer_summary: all }) => (
+      head={({ customer_summary: all, ...lists }) => (
         <StatGrid
           stats={[
-            { label: 'Cars on record', value: all?.total ?? cars.length, sub: 'Since you started' },
+            {
+              label: 'Cars on record',
+              value: all?.total ?? carsOf(lists).length,
+              sub: 'Since you started',
+            },
             {
               label: 'Come back',
               value: `${all?.repeat_pct ?? 0}%`,
@@ -22,7 +42,7 @@ export function Customers() {
             },
             {
               label: 'Best customer',
-              value: all?.best_plate ?? cars[0]?.plate ?? '—',
+              value: all?.best_plate ?? carsOf(lists)[0]?.plate ?? '—',
               sub: all?.best_sub,
             },
           ]}
@@ -50,6 +70,9 @@ export function Customers() {
   );
 }
 
+/** A company, or an unpaid wash where the office keeps no accounts. */
+type Owing = Account & { plate?: string; amount?: number };
+
 const isLate = ({ days_overdue = 0 }: Account) => days_overdue > 0;
 
 /** The companies that wash on account, and which of them are late. */
@@ -59,24 +82,27 @@ export function Accounts() {
     <RecordList
       title="Corporate accounts"
       load={owed}
-      rows={({ accounts }) => accounts}
+      rows={({ accounts = [], washes = [] }): Owing[] =>
+        accounts.length ? accounts : washes.slice(0, 20)
+      }
       empty="No corporate accounts on record."
-      head={({ accounts = [], summary }) => {
+      head={({ accounts = [], washes = [], summary }) => {
         const late = accounts.filter(isLate);
         const owes = (list: Account[]) => sum(list, account => account.amount_owed);
+        const total = owes(accounts) || sum(washes, wash => wash.amount);
         return (
           <StatGrid
             stats={[
               {
                 label: 'On account',
-                value: money(summary?.total_owed ?? owes(accounts)),
-                sub: `Across ${plural(accounts.length, 'account')}`,
+                value: money(summary?.total_owed ?? total),
+                sub: accounts.length ? `Across ${plural(accounts.length, 'account')}` : undefined,
                 tone: 'warn',
               },
               {
                 label: 'Overdue',
                 value: money(summary?.overdue ?? owes(late)),
-                sub: late.map(({ name }) => name).join(', ') || 'None overdue',
+                sub: join(...late.map(({ name }) => name)) || 'None overdue',
                 tone: 'warn',
               },
             ]}
@@ -85,10 +111,9 @@ export function Accounts() {
       }}
       section={() => 'The accounts'}
       row={account => ({
-        key: account.id,
-        title: account.name,
+        title: account.name ?? account.plate ?? '',
         lines: [account.description],
-        right: money(account.amount_owed),
+        right: money(account.amount_owed ?? account.amount),
         rightTone: isLate(account) ? 'warn' : undefined,
         pill: isLate(account)
           ? { text: `${plural(account.days_overdue, 'day')} late`, ink: 'warn' }
@@ -98,6 +123,8 @@ export function Accounts() {
   );
 }
 
+const lapsedOf = ({ lapsed, retention }: Partial<Retained>) => lapsed ?? retention?.lapsed ?? [];
+
 /** The cars that stopped coming, and what they were worth. */
 export function Retention() {
   const answer = useLoad(carwashRetention);
@@ -105,17 +132,24 @@ export function Retention() {
     <RecordList
       title="Lapsed customers"
       load={answer}
-      rows={({ lapsed }) => lapsed}
+      rows={lapsedOf}
       empty="No lapsed customers to show yet."
-      head={({ retention, lapsed = [] }) => (
-        <StatGrid
-          stats={[
-            { label: 'Came back this month', value: retention?.returned ?? 0, tone: 'good' },
-            { label: 'Stopped coming', value: lapsed.length, tone: 'warn' },
-            { label: 'Worth chasing', value: money(sum(lapsed, car => car.lifetime_value)) },
-          ]}
-        />
-      )}
+      head={answer => {
+        const lapsed = lapsedOf(answer);
+        return (
+          <StatGrid
+            stats={[
+              {
+                label: 'Came back this month',
+                value: answer.retention?.returned ?? 0,
+                tone: 'good',
+              },
+              { label: 'Stopped coming', value: lapsed.length, tone: 'warn' },
+              { label: 'Worth chasing', value: money(sum(lapsed, car => car.lifetime_value)) },
+            ]}
+          />
+        );
+      }}
       section={() => 'Stopped coming'}
       row={({ plate, days_since = 0, visits = 0, lifetime_value }) => ({
         key: plate,

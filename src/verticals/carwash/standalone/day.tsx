@@ -39,7 +39,7 @@ export function Today() {
         return {
           key: wash.id,
           title: wash.plate,
-          lines: [join(wash.vehicle_class, wash.service_name, wash.attendant_name, wash.time)],
+          lines: [join(wash.vehicle_class, wash.service, wash.attendant, wash.time)],
           right: money(wash.amount),
           rightTone: pill.ink === 'warn' ? 'warn' : undefined,
           pill,
@@ -58,9 +58,7 @@ const STAGES: Record<string, { ink?: string; badge: string; next: string; since:
 /** The cars on the ground, each with the step that comes next. */
 export function Queue() {
   const queue = useLoad(carwashQueue);
-  const advance = useSave(carwashQueueAdvance, {
-    refused: 'Failed to update',
-  });
+  const advance = useSave(carwashQueueAdvance, { refused: 'Failed to update' });
   return (
     <RecordList
       title="Queue"
@@ -87,7 +85,7 @@ export function Queue() {
             elapsed > 0 ? `${stage.since} ${elapsed} min ago` : 'Just now',
           ],
           pill: { text: stage.badge, ink: stage.ink },
-          actions: [{ label: stage.next, busyLabel: '...', ...advance.button({ id, status }, id) }],
+          actions: [{ label: stage.next, busyLabel: '...', ...advance.button({ id }, id) }],
         };
       }}
     />

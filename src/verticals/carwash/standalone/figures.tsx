@@ -17,8 +17,8 @@ import {
 import {
   carwashDashboard,
   carwashProfit,
+  carwashReports,
   carwashVariance,
-  carwashWeek,
   type Profit as Sales,
 } from './calls';
 import { gap } from './looks';
@@ -61,11 +61,13 @@ export function Dashboard() {
             {queue.length ? (
               <Rows
                 label="On the forecourt"
-                rows={queue.map(({ id, plate, service_name, attendant, status }) => ({
-                  key: id,
+                rows={queue.map(({ plate, service, attendant, status, good }) => ({
                   title: plate,
-                  lines: [join(service_name, attendant || 'nobody on it yet')],
-                  pill: { text: FORECOURT[status], ink: attendant ? 'good' : undefined },
+                  lines: [join(service, attendant || 'nobody on it yet')],
+                  pill: {
+                    text: FORECOURT[good ? 'in_progress' : (status ?? 'waiting')],
+                    ink: attendant ? 'good' : undefined,
+                  },
                 }))}
               />
             ) : null}
@@ -87,7 +89,7 @@ export function Variance() {
     <Page title="Variance">
       <Loaded load={variance}>
         {({ summary, per_person = [], by_day = [] }) => {
-          const { board, collected, diff = 0, cars = 0 } = summary ?? {};
+          const { board, collected, diff = 0, cars } = summary ?? {};
           return (
             <>
               <StatGrid
@@ -95,7 +97,7 @@ export function Variance() {
                   {
                     label: 'The board says',
                     value: money(board),
-                    sub: `${cars} cars at listed prices`,
+                    sub: cars === undefined ? undefined : `${cars} cars at listed prices`,
                   },
                   {
                     label: 'Handed to you',
@@ -114,15 +116,14 @@ export function Variance() {
               {per_person.length ? (
                 <Rows
                   label="Per person this week"
-                  rows={per_person.map(({ id, name, cars = 0, board = 0, handed = 0 }) => ({
-                    key: id,
+                  rows={per_person.map(({ name, cars = 0, board: due = 0, handed = 0 }) => ({
                     title: name,
-                    lines: [`${cars} cars this week · board ${money(board)}`],
+                    lines: [`${cars} cars this week · board ${money(due)}`],
                     right: money(handed),
                     pill:
-                      handed === board
+                      handed === due
                         ? { text: 'Clear', ink: 'good' }
-                        : { text: gap(handed - board), ink: 'warn' },
+                        : { text: gap(handed - due), ink: 'warn' },
                   }))}
                 />
               ) : null}
@@ -240,7 +241,7 @@ export function Profit() {
 
 /** What sells, when people come and how they pay, this week. */
 export function Reports() {
-  const week = useLoad(carwashWeek);
+  const week = useLoad(carwashReports);
   return (
     <Page title="Reports">
       <Loaded load={week}>
@@ -255,19 +256,19 @@ export function Reports() {
             />
             <Bars
               label="What sells"
-              bars={service_mix.map(({ service_name, count, revenue }) => ({
+              bars={service_mix.map(({ service_name, cars, revenue }) => ({
                 label: service_name,
                 value: money(revenue),
-                amount: count,
-                note: `${count} cars`,
+                amount: cars,
+                note: `${cars} cars`,
               }))}
             />
             <Bars
               label="When they come"
-              bars={by_hour.map(({ hour, count }) => ({
+              bars={by_hour.map(({ hour, cars }) => ({
                 label: hour,
-                value: `${count} cars`,
-                amount: count,
+                value: `${cars} cars`,
+                amount: cars,
               }))}
             />
             <Bars

@@ -20,8 +20,8 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { PaidWith } from '../paidWith';
-import { carwashDay, carwashOwed, carwashSettle, carwashShiftClose } from './calls';
+import { settleWash } from '../calls';
+import { carwashDay, carwashOwed, carwashShiftClose } from './calls';
 import { gap } from './looks';
 
 /** What came in today, and how. */
@@ -30,15 +30,7 @@ export function Money() {
   return (
     <Page title="Daily takings">
       <Loaded load={day}>
-        {({
-          collected = 0,
-          owed = 0,
-          board = collected + owed,
-          cash = 0,
-          mpesa = 0,
-          drawer = cash,
-          ...cars
-        }) => {
+        {({ collected = 0, owed = 0, board = collected + owed, cash = 0, mpesa = 0, ...cars }) => {
           const share = (amount: number) => Math.round((amount / (cash + mpesa || 1)) * 100);
           return (
             <>
@@ -70,10 +62,7 @@ export function Money() {
                     label: 'Cash',
                     value: money(cash),
                     share: share(cash),
-                    note:
-                      drawer === cash
-                        ? 'In the drawer, to be counted at handover'
-                        : `${money(drawer)} in the drawer, to be counted at handover`,
+                    note: 'In the drawer, to be counted at handover',
                   },
                   {
                     label: 'M-Pesa',
@@ -94,14 +83,11 @@ export function Money() {
 /** The washes that nobody has paid yet. */
 export function Owed() {
   const owed = useLoad(carwashOwed);
-  const settle = useSave(carwashSettle, {
+  const settle = useSave(settleWash, {
     // Its row is gone, and the next one stands in its place.
-    done: (_, { id, method }) => {
+    done: (_, { id }) => {
       const wash = owed.data?.washes?.find(one => one.id === id);
-      said(
-        `${wash?.plate} paid`,
-        `${money(wash?.amount)} ${method === 'cash' ? 'in cash' : 'by M-Pesa'}`,
-      );
+      said(`${wash?.plate} paid`, `${money(wash?.amount)} in cash`);
     },
   });
   return (
@@ -134,12 +120,17 @@ export function Owed() {
       row={({ id, plate, amount, ...wash }) => ({
         key: id,
         title: plate,
-        lines: [join(wash.service_name, wash.attendant_name, wash.time)],
+        lines: [join(wash.service, wash.attendant, wash.time)],
         right: money(amount),
         rightTone: 'warn',
+        actions: [
+          {
+            label: 'Mark paid',
+            busyLabel: 'Settling...',
+            ...settle.button({ id, method: 'cash' }, id),
+          },
+        ],
       })}
-      openLabel="Mark paid"
-      open={({ id }) => <PaidWith {...{ id, settle }} />}
     />
   );
 }
@@ -148,13 +139,13 @@ export function Owed() {
 export function Shift() {
   const day = useLoad(carwashDay);
   const { entry, bind, clear } = useDraft({ counted: '' });
+  const { cash: taken = 0, mpesa } = day.data ?? {};
   /** What was counted, and what the app said then. */
   const [closed, setClosed] = useState<{ counted: number; cash: number }>();
-  const { cash: taken = 0, drawer = taken, mpesa, shift_mpesa = mpesa } = day.data ?? {};
   const close = useSave(carwashShiftClose, {
     refused: 'Could not close the shift',
-    done: (_, { counted, expected }) => {
-      setClosed({ counted, cash: expected });
+    done: (_, { counted }) => {
+      setClosed({ counted, cash: taken });
       clear();
     },
     failed: ({ lost }) => {
@@ -164,10 +155,7 @@ export function Shift() {
     },
   });
   const typed = readWhole(entry.counted);
-  const { counted, cash } = closed ?? {
-    counted: isValid(typed) ? typed : undefined,
-    cash: drawer,
-  };
+  const { counted, cash } = closed ?? { counted: isValid(typed) ? typed : undefined, cash: taken };
   const difference = (counted ?? 0) - cash;
   return (
     <Page title="Shift & drawer">
@@ -178,7 +166,7 @@ export function Shift() {
               label="The count"
               lines={[
                 { label: 'Cash the app says', value: money(cash) },
-                { label: 'M-Pesa the app says', value: money(shift_mpesa) },
+                { label: 'M-Pesa the app says', value: money(mpesa) },
                 ...(counted === undefined
                   ? []
                   : [
@@ -205,11 +193,7 @@ export function Shift() {
                   {...bind('counted')}
                 />
                 {counted === undefined ? null : (
-                  <Button
-                    icon="shield"
-                    label="Close the shift"
-                    {...close.button({ counted, expected: cash })}
-                  />
+                  <Button icon="shield" label="Close the shift" {...close.button({ counted })} />
                 )}
               </>
             )}

@@ -1,3 +1,4 @@
+import { getTeam, isOwner } from '../../../core/staff';
 import {
   Bars,
   humanize,
@@ -8,12 +9,48 @@ import {
   Note,
   Page,
   RecordList,
+  Rows,
   StatGrid,
   sum,
   useLoad,
 } from '../../../kit';
 import { carwashCommissionRules, carwashCrew, carwashMyJobs, carwashMyPay } from './calls';
 import { paidPill } from './looks';
+
+const ROLES = [
+  {
+    title: 'Owner',
+    lines: ['Everything. Sees all the money, sets prices and rates, adds and removes people.'],
+  },
+  { title: 'Supervisor', lines: ['Records washes, settles what is unpaid, closes the day.'] },
+  {
+    title: 'Attendant',
+    lines: ['Records washes under their own name. Sees only their own cars and commission.'],
+  },
+];
+
+/** Everyone who can sign in. */
+export function Staff() {
+  const staff = useLoad(getTeam, { kind: 'carwash' });
+  return (
+    <RecordList
+      title="Staff & roles"
+      load={staff}
+      empty="No staff on record."
+      section={() => 'Everyone who can sign in'}
+      row={({ id, name, phone, sign_in, ...person }) => {
+        const role = isOwner(person) ? 'owner' : (person.role ?? 'attendant');
+        return {
+          key: id,
+          title: name,
+          lines: [join(phone, sign_in && `Sign-in: ${sign_in}`)],
+          pill: { text: humanize(role), ink: role === 'attendant' ? undefined : 'good' },
+        };
+      }}
+      below={<Rows label="What each role may do" rows={ROLES} />}
+    />
+  );
+}
 
 /** What a wash pays the person who did it. */
 export function Commission() {
@@ -27,8 +64,8 @@ export function Commission() {
               label="The rule"
               lines={
                 rules.length
-                  ? rules.map(({ service_name, rate, v = '', note }) => ({
-                      label: service_name,
+                  ? rules.map(({ service, rate, v = '', note }) => ({
+                      label: service,
                       value: rate ? `${rate}% of the price` : v,
                       note,
                     }))
@@ -45,8 +82,7 @@ export function Commission() {
               label="What it pays, per person"
               lines={staff
                 .filter(person => typeof person.commission_rate === 'number')
-                .map(({ id, name, role, commission_rate }) => ({
-                  key: id,
+                .map(({ name, role, commission_rate }) => ({
                   label: name,
                   value: `${commission_rate}%`,
                   note: role && `${humanize(role)} rate`,
@@ -67,18 +103,18 @@ export function Crew() {
     <RecordList
       title="Crew pay"
       load={crew}
+      rows={({ crew_pay }) => crew_pay}
       empty="No crew pay data yet."
-      row={({ id, name, cars_week = 0, revenue, commission_rate = 0, owed }) => ({
-        key: id,
+      row={({ name, cars = 0, revenue, commission_rate = 0, owed }) => ({
         title: name,
-        lines: [`${cars_week} cars · ${money(revenue)} brought in · ${commission_rate}% a wash`],
+        lines: [`${cars} cars · ${money(revenue)} brought in · ${commission_rate}% a wash`],
         right: money(owed),
         rightTone: 'good',
       })}
       below={
         crew.data && (
           <Note>
-            {`Crew pay owed this week: ${money(sum(crew.data, line => line.owed))}. Commission is worked out per car, so it moves with the day and never needs a payroll run.`}
+            {`Crew pay owed this week: ${money(sum(crew.data.crew_pay ?? [], line => line.owed))}. Commission is worked out per car, so it moves with the day and never needs a payroll run.`}
           </Note>
         )
       }
@@ -106,13 +142,12 @@ export function MyJobs() {
         />
       )}
       section={() => 'Your cars today'}
-      row={({ id, plate, service_name, time, commission, payment_status }) => ({
-        key: id,
+      row={({ plate, service, time, commission, payment_status, status }) => ({
         title: plate,
-        lines: [join(service_name, time)],
+        lines: [join(service, time)],
         right: money(commission),
         rightTone: 'good',
-        pill: paidPill(payment_status),
+        pill: paidPill(payment_status, status),
       })}
     />
   );
@@ -124,7 +159,7 @@ export function MyPay() {
   return (
     <Page title="My pay" line="What an attendant sees">
       <Loaded load={pay}>
-        {({ by_day = [], pay_rules = [], advances = [] }) => (
+        {({ by_day = [], summary, pay_rules = summary?.rules ?? [], advances = [] }) => (
           <>
             <Bars
               label="The week so far"
@@ -137,15 +172,14 @@ export function MyPay() {
             />
             <Lines
               label="How it is worked out"
-              lines={pay_rules.map(({ service_name, rate, example }) => ({
-                label: service_name,
-                value: `${rate}% · ${money(example)}`,
+              lines={pay_rules.map(({ service, rate, example, v = '' }) => ({
+                label: service,
+                value: rate ? `${rate}% · ${money(example)}` : v,
               }))}
             />
             <Lines
               label="Advances and deductions"
-              lines={advances.map(({ id, description, amount, note }) => ({
-                key: id,
+              lines={advances.map(({ description, amount, note }) => ({
                 label: description,
                 value: `− ${money(amount)}`,
                 note,

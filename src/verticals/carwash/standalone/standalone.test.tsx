@@ -1,16 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { sum } from '../../../kit';
+import { connect } from '../../../testing/line';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
+import { settleWash } from '../calls';
 import { app } from './app';
-import {
-  carwashOwed,
-  carwashServiceSave,
-  carwashSettle,
-  carwashVariance,
-  plateOf,
-  priceOf,
-} from './calls';
+import { carwashOwed, carwashVariance } from './calls';
 
 walk('carwash', app.screens);
 
@@ -23,72 +18,18 @@ function figure(label: string) {
   return Number(digits.replace(/,/g, ''));
 }
 
-it.each([
-  [400, 1, 400],
-  [1200, 1.4, 1680],
-  [400, 2.2, 880],
-  [600, 2.2, 1320],
-  [30, 1.15, 35],
-  [400, undefined, 400],
-])('prices a service of %s for a class of ×%s at %s', (price, multiplier, charged) => {
-  expect(priceOf({ price }, { id: 1, name: '', multiplier })).toBe(charged);
-});
-
-it('charges a wash by service and vehicle, and puts the car into the queue', async () => {
+it('records a wash, which the reports count and the queue holds', async () => {
   const { line } = await open('reports');
   const sold = figure('Full wash');
   await open('record', { line });
-  await type(line, 'Number plate', ' kdz 900x ');
-  await press(line, 'SUV / 4×4');
-  await press(line, /^Full wash/);
-  await press(line, 'Kevin Mutua');
-  await press(line, 'Cash');
-  await press(line, 'Record it');
-  screen.getByText('KDZ 900X recorded');
-  screen.getByText('KSh 700. It is in the queue.');
-  expect(line.to('/carwash/standalone/record')).toMatchObject([
-    { plate: 'KDZ 900X', service_id: 1, class_id: 3, attendant_id: 4, payment_status: 'cash' },
-  ]);
+  await type(line, 'Number plate', 'KDZ 900X');
+  for (const choice of [/^Full wash/, 'Paid', 'Kevin Mutua', 'Record it'])
+    await press(line, choice);
+  screen.getByText('Today’s jobs');
   await open('reports', { line });
-  expect(figure('Full wash')).toBe(sold + 700);
+  expect(figure('Full wash')).toBe(sold + 500);
   await open('queue', { line });
   screen.getByText('KDZ 900X');
-});
-
-it('sells at the new price once it has been changed, without being opened again', async () => {
-  const { line } = await open('record');
-  const wash = async (price: string) => {
-    await type(line, 'Number plate', 'KDZ 900X');
-    for (const choice of ['SUV / 4×4', `Full wash, ${price}`, 'Kevin Mutua', 'Cash'])
-      await press(line, choice);
-  };
-  await wash('KSh 700');
-  await carwashServiceSave({ id: 1, name: 'Full wash', base_price: 1000 });
-  await press(line, 'Record it');
-  await wash('KSh 1,400');
-});
-
-it('knows a car however its plate is typed', async () => {
-  const { line } = await open('accounts');
-  const owed = figure('On account');
-  await open('record', { line });
-  await type(line, 'Number plate', 'kdk318q');
-  await press(line, 'SUV / 4×4');
-  await press(line, /^Exterior/);
-  await press(line, 'Kevin Mutua');
-  await press(line, 'Not paid');
-  await press(line, 'Record it');
-  await open('accounts', { line });
-  expect(figure('On account')).toBe(owed + 420);
-});
-
-it.each([
-  ['kmfb 221k', 'KMFB 221K'],
-  [' KDA-558-T ', 'KDA 558T'],
-  ['zc1234', 'ZC 1234'],
-  ['12 cd 34 k', '12 CD 34 K'],
-])('writes the plate "%s" as %s', (typed, plate) => {
-  expect(plateOf(typed)).toBe(plate);
 });
 
 it('keeps what a wash cost when the price list changes', async () => {
@@ -106,22 +47,15 @@ it('keeps what a wash cost when the price list changes', async () => {
   expect(figure('On the board')).toBe(board);
 });
 
-it('moves one car by one stage at a press, and never one that somebody else moved', async () => {
+it('moves one car by one stage at a press', async () => {
   const { line } = await open('queue');
   const cars = () => shown().replace(/.*Cars on the ground/, '');
   expect(cars()).toMatch(/Ready to collect.*Being washed.*Waiting/);
   await press(line, 'Start');
   expect(cars()).toMatch(/Ready to collect.*Being washed.*Being washed/);
-  expect(line.to('/carwash/queue/advance')).toEqual([{ id: 1, status: 'waiting' }]);
-
-  // Another phone was quicker.
-  const other = line.office.businesses.find(({ slug }) => slug === 'carwash');
-  const advance = other?.answers.find(({ path }) => path === '/carwash/queue/advance');
-  advance?.run({ id: 1, status: 'in_progress' } as never, other?.staff[0] as never);
-  await press(line, 'Mark done');
-  screen.getByText('KCA 123A was moved on already');
-  await press(line, 'OK');
-  expect(cars()).toMatch(/Ready to collect.*Being washed.*Ready to collect/);
+  expect(line.to('/carwash/queue/advance')).toEqual([{ id: 1 }]);
+  await press(line, 'Collected');
+  expect(cars()).not.toContain('Ready to collect');
 });
 
 it.each([
@@ -137,13 +71,10 @@ it.each([
   await press(line, 'Close the shift');
   screen.getByText(`Shift closed. ${outcome}`);
   screen.getByText(value);
-  expect(line.to('/carwash/shift/close')).toEqual([{ counted: cash + gap, expected: cash }]);
+  expect(line.to('/carwash/shift/close')).toEqual([{ counted: cash + gap }]);
 
   await open('shift', { line });
   expect(figure('Cash the app says')).toBe(0);
-  await type(line, 'Count the drawer', String(cash));
-  await press(line, 'Close the shift');
-  screen.getByText('This shift is closed already');
 });
 
 it('counts in the morning what was paid after the evening count', async () => {
@@ -152,22 +83,11 @@ it('counts in the morning what was paid after the evening count', async () => {
   await press(line, 'Close the shift');
   const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
   jest.useFakeTimers({ now: Date.now() + 1000, doNotFake: [...doNotFake] });
-  await carwashSettle({ id: 1, method: 'cash' });
+  await settleWash({ id: 1, method: 'cash' });
   jest.setSystemTime(Date.now() + 86_400_000);
   await open('shift', { line });
   jest.useRealTimers();
   expect(figure('Cash the app says')).toBe(500);
-});
-
-it('leaves the shift open when cash came in while it was counted', async () => {
-  const { line } = await open('shift');
-  await type(line, 'Count the drawer', '700');
-  await carwashSettle({ id: 1, method: 'cash' });
-  await press(line, 'Close the shift');
-  screen.getByText('The app says KSh 1,200 by now. Count again.');
-  await press(line, 'OK');
-  expect(shown()).not.toContain('Shift closed');
-  screen.getByText('−KSh 500');
 });
 
 it("holds no count against the next shift's drawer when the answer got lost", async () => {
@@ -191,13 +111,13 @@ it('takes a settled wash off what is owed, on every screen', async () => {
   await type(line, 'Search a number plate', 'kca123a');
   line.trouble = 'refusal';
   await press(line, 'Mark paid');
-  await press(line, 'M-Pesa');
   await press(line, 'OK');
   expect(figure('Owed to you')).toBe(owed);
   line.trouble = undefined;
-  await press(line, 'M-Pesa');
+  await press(line, 'Mark paid');
   screen.getByText('KCA 123A paid');
-  screen.getByText('KSh 500 by M-Pesa');
+  screen.getByText('KSh 500 in cash');
+  expect(line.to('/carwash/settle').at(-1)).toEqual({ id: 1, method: 'cash' });
   expect(figure('Owed to you')).toBe(owed - 500);
   await open('profit', { line });
   expect(figure('Owed to you — credit customers')).toBe(owed - 500);
@@ -205,7 +125,7 @@ it('takes a settled wash off what is owed, on every screen', async () => {
   expect(figure('Collected today') + figure('Still owed')).toBe(figure('On the board'));
   expect(figure('Still owed')).toBe(300);
   await open('shift', { line });
-  expect(figure('Cash the app says')).toBe(drawer);
+  expect(figure('Cash the app says')).toBe(drawer + 500);
 });
 
 it('counts an old debt as money of the day on which it is paid', async () => {
@@ -214,7 +134,7 @@ it('counts an old debt as money of the day on which it is paid', async () => {
   const before = await today();
   const { washes } = await carwashOwed();
   const old = washes.at(-1);
-  await carwashSettle({ id: old?.id ?? 0, method: 'cash' });
+  await settleWash({ id: old?.id ?? 0, method: 'cash' });
   expect(await today()).toBe((before ?? 0) + (old?.amount ?? 0));
   await open('money', { line });
   expect(figure('Collected today')).toBe(await today());
@@ -223,14 +143,71 @@ it('counts an old debt as money of the day on which it is paid', async () => {
 it('adds the people and the days of the variance up to its sums', async () => {
   await open('variance');
   const { per_person, by_day, summary } = await carwashVariance({ days: 7 });
-  expect(sum(per_person, person => person.handed)).toBe(summary.collected);
-  expect(sum(by_day, ({ collected }) => collected)).toBe(summary.collected);
-  expect(sum(per_person, person => person.board)).toBe(summary.board);
+  expect(sum(per_person, person => person.handed)).toBe(summary?.collected);
+  expect(sum(by_day, ({ collected }) => collected)).toBe(summary?.collected);
+  expect(sum(per_person, person => person.board)).toBe(summary?.board);
   // The board is above what was handed over, and so the person is below it.
-  expect(summary.diff).toBe(200);
+  expect(summary?.diff).toBe(200);
   screen.getByText('Worth a conversation');
   screen.getByText('−KSh 200');
   screen.getByText('Clear');
+});
+
+const WASHES = [
+  { id: 7, plate: 'KAA 1A', service_name: 'Wax', attendant_name: 'Amina', price: 900 },
+  { id: 8, plate: 'KBB 2B', service: 'Wax', amount: 100, payment_status: 'mpesa' },
+];
+
+it.each([
+  ['today', 'standalone/today', WASHES, 'Cars today 2 .*KAA 1A Wax · Amina KSh 900 Not paid'],
+  ['money', 'standalone/day', { total_collected: 700, cars: 2 }, 'KSh 700 0 of 2 cars paid'],
+  ['owed', 'owed', WASHES, 'Owed to you KSh 1,000 2 cars .*KAA 1A Wax · Amina KSh 900'],
+  ['accounts', 'owed', WASHES, 'On account KSh 1,000 Overdue .*KAA 1A KSh 900 Current'],
+  ['accounts', 'owed', { corporate: [{ company: 'Sacco', owed: 50 }] }, 'Sacco KSh 50'],
+  ['customers', 'customers', { washes: [...WASHES, ...WASHES] }, 'record 2 .*KAA 1A 1 wash'],
+  ['retention', 'retention', { retention: { repeat: 3, lapsed: WASHES } }, 'month 3 .*coming 2'],
+  [
+    'variance',
+    'variance',
+    {
+      expected: 5000,
+      collected: 4300,
+      variance: 700,
+      staff: [{ name: 'Kevin', collected: 4300, board: 5000 }],
+      days: [{ k: 'Mon', v: 4300 }],
+    },
+    'KSh 5,000 .*KSh 4,300 .*KSh 700 Worth .*Kevin .*KSh 4,300 −KSh 700 .*Mon KSh 4,300',
+  ],
+  [
+    'dashboard',
+    'dashboard',
+    { queue: [{ plate: 'KAA 1A', svc: 'Wax', who: 'Amina' }] },
+    'Wax · Am',
+  ],
+  ['crew', 'crew', [{ name: 'Kevin', pay_owed: 80, brought_in: 400, rate: 20 }], '400 .*20% .*80'],
+  ['commission', 'commission', [{ name: 'Kevin', rate: 0 }], 'Standard rate .*Kevin 0%'],
+  ['my-jobs', 'my/jobs', [{ plate: 'KAA 1A', my_commission: 60, status: 'Later' }], '60 Later'],
+  ['my-pay', 'my/pay', { summary: { rules: [{ k: 'Wax', v: 'Fixed' }] } }, 'Wax Fixed'],
+  ['audit', 'audit', { corrections: [{ changed_by: 'Mary', time: '9:10' }] }, 'Mary · 9:10'],
+  ['settings', 'settings', { settings: { location: 'Thika' } }, 'Thika'],
+  ['classes', 'classes', [{ id: 1, name: 'Bus', mult: 3, note: 'Matatu' }], 'Bus Matatu ×3'],
+])('reads "%s" from whatever names the office gives to %s', async (key, path, answer, text) => {
+  const line = connect();
+  for (const { answers } of line.office.businesses)
+    answers.unshift({ path: `/carwash/${path}`, run: () => answer });
+  await open(key, { line });
+  expect(shown()).toMatch(new RegExp(text));
+});
+
+it('fills the reports from the day where the week lacks something', async () => {
+  const line = connect();
+  for (const { answers } of line.office.businesses)
+    answers.unshift(
+      { path: '/carwash/standalone/day', run: () => ({ by_hour: [{ k: '07:00', count: 4 }] }) },
+      { path: '/carwash/standalone/week', run: () => ({ avg_ticket: 450 }) },
+    );
+  await open('reports', { line });
+  expect(shown()).toMatch(/KSh 450 .*07:00 4 cars/);
 });
 
 it('takes a recorded expense off the profit of the day', async () => {

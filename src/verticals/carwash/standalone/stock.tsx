@@ -23,10 +23,9 @@ export function Stock() {
         />
       )}
       section={() => 'Consumables'}
-      row={({ id, name, current_qty = 0, reorder_point = 0 }) => {
+      row={({ name, current_qty = 0, reorder_point = 0 }) => {
         const low = current_qty <= reorder_point;
         return {
-          key: id,
           title: name,
           lines: [`Reorder at ${reorder_point}`],
           right: `${current_qty} on hand`,
@@ -69,8 +68,7 @@ export function Expenses() {
         />
       )}
       section={() => 'Recent expenses'}
-      row={({ id, category, note, date, amount }) => ({
-        key: id,
+      row={({ category, note, date, amount }) => ({
         title: category,
         lines: [join(note, date)],
         right: money(amount),

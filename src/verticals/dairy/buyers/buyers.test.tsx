@@ -45,7 +45,7 @@ it('leaves the next buyer alone when the answer for the one before comes late', 
 
 it('says the same of all debts on the buyers and the aging page', async () => {
   await openScreen('dairy', screens, 'dairy-aging');
-  const { buyers } = await dairyBuyers();
+  const buyers = await dairyBuyers();
   const { buyers: aged, grand_total } = await dairyAging();
   const owed = buyers.reduce((sum, one) => sum + (one.outstanding_balance ?? 0), 0);
   expect(grand_total).toBe(owed);

@@ -45,7 +45,6 @@ export function DairyBuyersScreen({ me }: ScreenProps) {
       title="Buyers"
       add={setsPrices ? { label: '+ Add', form: close => form({}, close) } : undefined}
       load={buyers}
-      rows={answer => answer.buyers}
       search={{ hint: 'Search a buyer', texts: one => [one.name, one.contact_phone] }}
       empty="No buyers yet. Add one to get started."
       row={one => ({

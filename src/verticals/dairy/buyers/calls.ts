@@ -1,4 +1,4 @@
-import { call } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Span } from '../periods';
 
 /** Where the milk goes, and the money for it. */
@@ -15,6 +15,14 @@ export interface Buyer {
   outstanding_balance?: number;
 }
 
+/** The dairy's own app knows price and phone by other names. */
+interface ListedBuyer extends Buyer {
+  location?: string;
+  phone?: string;
+  rate_per_litre?: number;
+  status?: string;
+}
+
 interface BuyerEntry
   extends Pick<Buyer, 'name' | 'price_per_litre' | 'payment_terms' | 'delivery_type'> {
   /** 0 for a new buyer. */
@@ -22,7 +30,7 @@ interface BuyerEntry
   contact_phone: string;
 }
 
-export const dairyBuyers = call<void, { buyers: Buyer[] }>('/dairy/buyers');
+export const dairyBuyers = listCall<void, ListedBuyer>('/dairy/buyers', 'buyers');
 export const dairyBuyerSave = call<BuyerEntry>('/dairy/buyer/save', { for: 'business' });
 
 interface DeliveryEntry {
@@ -61,7 +69,7 @@ export const dairyAging = call<
   { grand_total: number; buyer_count: number; buyers: AgedBuyer[] }
 >('/dairy/buyer/aging', { for: 'business' });
 
-export interface Reconciliation extends Span {
+interface Reconciliation extends Span {
   total_collected: number;
   total_sold: number;
   total_rejected: number;

@@ -39,7 +39,7 @@ export function DairyDeliverScreen() {
     { about: 'buyer_id' },
   );
   const { buyer_id, vehicle_reg, driver_name } = entry;
-  const buyer = buyers.data?.buyers?.find(one => one.id === buyer_id);
+  const buyer = buyers.data?.find(one => one.id === buyer_id);
   const amount = readQuantity(entry.litres, 0);
   const delivered = isValid(amount) ? amount : 0;
   const invoice = cents(delivered * (buyer?.price_per_litre ?? 0));
@@ -74,7 +74,7 @@ export function DairyDeliverScreen() {
       }
     >
       <Loaded load={buyers}>
-        {({ buyers: list = [] }) => (
+        {list => (
           <Picker
             label="Buyer"
             hint="Search a buyer"

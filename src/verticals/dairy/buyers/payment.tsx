@@ -37,7 +37,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
     },
   });
   const { method, reference } = entry;
-  const buyer = buyers.data?.buyers?.find(one => one.id === entry.buyer);
+  const buyer = buyers.data?.find(one => one.id === entry.buyer);
   const typed = readAmount(entry.amount, 0);
   const amount = isValid(typed) ? typed : 0;
   return (
@@ -62,7 +62,7 @@ export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: numb
       }
     >
       <Loaded load={buyers}>
-        {({ buyers: list = [] }) => (
+        {list => (
           <Picker
             label="Buyer"
             hint="Search a buyer"

@@ -1,4 +1,4 @@
-import { call } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 
 /** What happens at the scale, and who brings the milk. */
 
@@ -15,10 +15,13 @@ export interface Farmer {
   farmer_number?: string;
   /** Route or place, free text. */
   location?: string;
+  /** The name of his route. */
+  route?: string;
   payment_method?: PaymentMethod;
   status?: string;
   /** Delivered in the current payout cycle. */
   total_litres?: number;
+  month_litres?: number;
 }
 
 interface FarmerEntry {
@@ -31,7 +34,7 @@ interface FarmerEntry {
   payment_method: PaymentMethod;
 }
 
-export const dairyFarmers = call<void, { farmers: Farmer[] }>('/dairy/farmers');
+export const dairyFarmers = listCall<void, Farmer>('/dairy/farmers', 'farmers');
 export const dairyFarmerSave = call<FarmerEntry, { name: string; farmer_number?: string }>(
   '/dairy/farmer/save',
 );
@@ -52,10 +55,9 @@ interface CollectionEntry {
 export const dairyRates = call<void, { rates: Rate[] }>('/dairy/rates');
 export const dairyCollect = call<CollectionEntry, { amount?: number }>('/dairy/collect');
 
-export interface Collection {
+interface Collection {
   id: number;
   farmer: string;
-  farmer_number?: string;
   litres: number;
   shift: Shift;
   quality_band: Band;
@@ -65,7 +67,7 @@ export interface Collection {
   recorded_at: string;
 }
 
-export interface Rejection {
+interface Rejection {
   id: number;
   farmer: string;
   litres_rejected: number;
@@ -73,7 +75,7 @@ export interface Rejection {
   recorded_at: string;
 }
 
-export interface Today {
+interface Today {
   collections: Collection[];
   farmer_count: number;
   total_litres: number;
@@ -81,8 +83,8 @@ export interface Today {
   quality_breakdown: Partial<Record<Band, { count: number; litres: number }>>;
 }
 
-/** One shift of today, or without it the whole day. `mine` leaves out what other clerks took in. */
-export const dairyToday = call<{ shift?: Shift; mine?: boolean }, Today>('/dairy/today');
+/** One shift of today, or without it the whole day. */
+export const dairyToday = call<{ shift?: Shift }, Today>('/dairy/today');
 
 export interface Alert {
   message: string;
@@ -92,7 +94,7 @@ export interface Alert {
   params?: Record<string, string>;
 }
 
-export interface Dashboard {
+interface Dashboard {
   litres: number;
   shifts: Record<Shift, number>;
   farmers: number;

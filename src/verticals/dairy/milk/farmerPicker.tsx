@@ -23,27 +23,22 @@ export const farmerField = (farmers: Farmer[] = [], need: string) => ({
 });
 
 interface FarmerPickerProps {
-  farmers: Load<{ farmers: Farmer[] }>;
+  farmers: Load<Farmer[]>;
   value: number | undefined;
   onChange: (id: number | undefined) => void;
-  /** Offers all of them together, as 0. */
-  all?: boolean;
 }
 
 /** Picks a farmer by name, number or phone. */
-export function FarmerPicker({ farmers, value, onChange, all }: FarmerPickerProps) {
+export function FarmerPicker({ farmers, value, onChange }: FarmerPickerProps) {
   return (
     <Loaded load={farmers}>
-      {({ farmers: list }) => (
+      {list => (
         <Picker
           {...WORDS}
           empty={NONE}
           value={value}
           onChange={onChange}
-          options={[
-            ...(all ? [{ value: 0, label: 'All farmers' }] : []),
-            ...optionsOf(list, value),
-          ]}
+          options={optionsOf(list, value)}
         />
       )}
     </Loaded>
@@ -51,5 +46,5 @@ export function FarmerPicker({ farmers, value, onChange, all }: FarmerPickerProp
 }
 
 /** The farmer with this id, once the list is there. */
-export const farmerIn = (farmers: Load<{ farmers: Farmer[] }>, id?: number) =>
-  farmers.data?.farmers?.find(farmer => farmer.id === id);
+export const farmerIn = (farmers: Load<Farmer[]>, id?: number) =>
+  farmers.data?.find(farmer => farmer.id === id);

@@ -49,7 +49,6 @@ export function DairyFarmersScreen({ me }: ScreenProps) {
       title="Farmers"
       add={{ label: '+ Add farmer', form: close => form({}, close) }}
       load={farmers}
-      rows={answer => answer.farmers}
       empty={['No farmers yet', 'Add your first farmer']}
       search={{
         hint: 'Search by name, number, or phone',

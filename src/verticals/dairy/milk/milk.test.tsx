@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
-import { connect } from '../../../testing/line';
+import { connect, signIn, type TestLine } from '../../../testing/line';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { screens } from '../screens';
 import { dairyCollect, dairyDashboard, dairyRates, dairyToday } from './calls';
@@ -51,8 +51,8 @@ it('never takes a corrected farmer for a second one when an answer is lost', asy
 });
 
 /** Takes in 12.5 litres of the farmer who brought nothing so far. */
-async function takeIn(person = AMINA) {
-  const { line } = await openScreen('dairy', screens, 'dairy-collect', { person });
+async function takeIn(person = AMINA, own?: TestLine) {
+  const { line } = await openScreen('dairy', screens, 'dairy-collect', { person, line: own });
   await type(line, 'Search by name, number, or phone', 'f003');
   await press(line, 'Mary Muthoni');
   await type(line, 'Litres', '12.5');
@@ -60,7 +60,7 @@ async function takeIn(person = AMINA) {
   return line;
 }
 
-it('shows the milk in the shift, the clerk’s own day, the statement and the dashboard', async () => {
+it('shows the milk in the shift, the clerk’s day, the statement and the dashboard', async () => {
   const line = await takeIn();
   const { total_litres } = await dairyToday({});
   await press(line, 'Record collection · KSh 650');
@@ -70,18 +70,13 @@ it('shows the milk in the shift, the clerk’s own day, the statement and the da
   await openScreen('dairy', screens, 'dairy-my-shift', { line, person: AMINA });
   await press(line, 'Morning');
   screen.getByText('12.5L · Band A');
-  for (const person of [4, 1]) {
-    await openScreen('dairy', screens, 'dairy-my-shift', { line, person });
-    await press(line, 'Morning');
-    expect(screen.queryByText('Mary Muthoni')).toBeNull();
-  }
 
   await openScreen('dairy', screens, 'dairy-shift', { line });
   await press(line, 'Morning');
   screen.getByText(/^12.5L · KSh 52\/L/);
   const params = { farmer_id: 3 };
   await openScreen('dairy', screens, 'dairy-statement', { line, params });
-  screen.getByText('12.5L x KSh 52/L');
+  screen.getByText('12.5L · KSh 52/L');
   expect((await dairyDashboard()).litres).toBe(total_litres + 12.5);
 });
 
@@ -102,6 +97,16 @@ it('empties the litres when another farmer is chosen', async () => {
   await press(line, 'Change');
   await press(line, 'Peter Njoroge');
   screen.getByText('Enter litres first');
+});
+
+it('pays the usual prices where the centre has set none', async () => {
+  const line = connect();
+  signIn(line, 'dairy');
+  line.office.businesses
+    .find(({ slug }) => slug === 'dairy')
+    ?.answers.unshift({ path: dairyRates.path, run: () => ({}) });
+  await takeIn(AMINA, line);
+  screen.getByLabelText('Record collection · KSh 650');
 });
 
 it('names no price that the server did not give, and records the milk all the same', async () => {

@@ -93,30 +93,30 @@ export function DairyShiftScreen({ go }: ScreenProps) {
   );
 }
 
-/** What the clerk took in himself. */
+/** The clerk's day at the scale. */
 export function DairyMyShiftScreen({ me }: ScreenProps) {
   const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
-  const day = useLoad(dairyToday, { mine: true });
-  const own = (day.data?.collections ?? []).filter(one => one.shift === shift);
+  const day = useLoad(dairyToday, {});
+  const taken = (day.data?.collections ?? []).filter(one => one.shift === shift);
   return (
     <RecordList
       title="My Shift"
-      line="Your collections for today"
+      line="Collections today"
       above={chips}
       load={day}
       head={() => (
         <StatGrid
           stats={[
-            { label: 'Collections', value: own.length },
-            { label: 'Litres', value: litres(sum(own, one => one.litres)) },
+            { label: 'Collections', value: taken.length },
+            { label: 'Litres', value: litres(sum(taken, one => one.litres)) },
             may('day', me) && {
               label: 'Amount',
-              value: money(sum(own, one => one.net_amount)),
+              value: money(sum(taken, one => one.net_amount)),
             },
           ]}
         />
       )}
-      rows={() => own}
+      rows={() => taken}
       empty={`No collections recorded for ${shift} shift`}
       row={one => ({
         key: one.id,

@@ -1,4 +1,4 @@
-import { call } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Shift } from '../milk/calls';
 import type { Span } from '../periods';
 
@@ -17,9 +17,9 @@ export interface Expense {
 export interface ExpenseEntry {
   category: string;
   amount: number;
-  description: string;
-  recurring: boolean;
-  recurring_period: string;
+  description?: string;
+  recurring?: boolean;
+  recurring_period?: string;
 }
 
 export const dairyExpenses = call<
@@ -32,7 +32,7 @@ export const dairyExpenseSave = call<ExpenseEntry>('/dairy/expense/save', {
 
 export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
 
-export interface Profit extends Span {
+interface Profit extends Span {
   revenue: number;
   farmer_cost: number;
   gross_profit: number;
@@ -42,9 +42,16 @@ export interface Profit extends Span {
   margin: number;
   litres_collected: number;
   litres_sold: number;
+  avg_sell_price?: number;
+  avg_buy_price?: number;
+  /** In percent. */
+  gross_margin?: number;
 }
 
-export const dairyProfit = call<{ period: Period }, Profit>('/dairy/profit', { for: 'business' });
+export const dairyProfit = call<{ period: Period }, Profit>('/dairy/profit', {
+  for: 'business',
+  names: { revenue: ['total_revenue'], farmer_cost: ['payout'], expenses: ['total_expenses'] },
+});
 
 /** What a litre costs and brings, in KSh. */
 interface MarginSummary {
@@ -71,13 +78,31 @@ interface BuyerMargin {
   total_revenue: number;
   margin_total: number;
   margin_pct: number;
+  /** The dairy's own app knows them by these names. */
+  name?: string;
+  litres?: number;
+  sell_price?: number;
 }
 
-/** The best buyer first. */
-export const dairyMargin = call<Span, { summary: Partial<MarginSummary>; buyers: BuyerMargin[] }>(
-  '/dairy/margin',
-  { for: 'business' },
-);
+interface Margin {
+  summary: Partial<MarginSummary>;
+  /** The best one first. */
+  buyers: BuyerMargin[];
+  avg_buy_price?: number;
+  avg_sell_price?: number;
+  margin_per_litre?: number;
+  margin_pct?: number;
+  total_litres?: number;
+  total_revenue?: number;
+  total_farmer_cost?: number;
+  gross_profit?: number;
+}
+
+/** Without days the server chooses them. */
+export const dairyMargin = call<Partial<Span>, Margin>('/dairy/margin', {
+  for: 'business',
+  names: { avg_buy_price: ['buy_price'], avg_sell_price: ['sell_price'] },
+});
 
 export const dairyTax = call<
   void,
@@ -111,12 +136,20 @@ export interface Route {
   assigned_clerk?: string;
 }
 
+/** The dairy's own app knows pickups and driver by other names. */
+interface ListedRoute extends Route {
+  area?: string;
+  schedule?: string;
+  driver?: string;
+  status?: string;
+}
+
 interface RouteEntry extends Required<Omit<Route, 'id' | 'farmer_count' | 'assigned_clerk'>> {
   /** 0 for a new route. */
   route_id: number;
 }
 
-export const dairyRoutes = call<void, { routes: Route[] }>('/dairy/routes', { for: 'day' });
+export const dairyRoutes = listCall<void, ListedRoute>('/dairy/routes', 'routes', { for: 'day' });
 export const dairyRouteSave = call<RouteEntry, { name: string }>('/dairy/route/save', {
   for: 'business',
 });
@@ -134,7 +167,7 @@ export interface TripEntry {
   note: string;
 }
 
-export interface Trip extends Omit<TripEntry, 'route_id' | 'client_ref'> {
+export interface Trip extends Omit<TripEntry, 'route_id'> {
   id: number;
   date: string;
   route: string;
@@ -164,9 +197,15 @@ export interface Message {
   sent_at?: string;
   template: string;
   status: string;
+  /** Whom it went to, in one: the dairy's own app says no more. */
+  to?: string;
+  channel?: string;
 }
 
-export const dairyMessages = call<void, { messages: Message[] }>('/dairy/messages', { for: 'day' });
+export const dairyMessages = listCall<void, Message>('/dairy/messages', 'messages', {
+  for: 'day',
+  names: { to: ['recipient'], sent_at: ['date'] },
+});
 export const dairyMessageSend = call<MessageEntry, { sent: number; failed: number }>(
   '/dairy/message/send',
   { for: 'day' },

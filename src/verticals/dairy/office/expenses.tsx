@@ -1,7 +1,7 @@
 import { EntryForm, RecordList, StatGrid, sum, useLoad, wholeMoney } from '../../../kit';
 import { dairyExpenseSave, dairyExpenses } from './calls';
 
-const CATEGORIES = [
+export const CATEGORIES = [
   { value: 'wages', label: 'Wages' },
   { value: 'electricity', label: 'Electricity' },
   { value: 'cooling', label: 'Cooling' },

@@ -103,9 +103,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
         <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
       ) : recipient_type === 'route' ? (
         <Loaded load={routes}>
-          {({ routes: list = [] }) => (
-            <Picker label="Route" {...bind('route_id')} options={choicesOf(list)} />
-          )}
+          {list => <Picker label="Route" {...bind('route_id')} options={choicesOf(list)} />}
         </Loaded>
       ) : null}
       <Choices
@@ -137,7 +135,6 @@ function History({ tabs }: { tabs: ReactNode }) {
       title="Messages"
       above={tabs}
       load={messages}
-      rows={answer => answer.messages}
       empty="No messages sent yet"
       row={one => ({
         key: one.id,

@@ -1,4 +1,6 @@
 import {
+  formatMoment,
+  join,
   Lines,
   Loaded,
   money,
@@ -16,7 +18,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { litres, netMoney } from '../looks';
+import { daysOf, litres, netMoney } from '../looks';
 import { lastMonth, thisMonth, thisYear } from '../periods';
 import { dairyAudit, dairyMargin, dairyProfit, dairyTax } from './calls';
 
@@ -25,10 +27,7 @@ export function DairyProfitScreen() {
   const [period, chips] = usePeriod();
   const profit = useLoad(dairyProfit, { period });
   return (
-    <Page
-      title="Profit & Loss"
-      line={profit.data && `${profit.data.date_from ?? ''} to ${profit.data.date_to ?? ''}`}
-    >
+    <Page title="Profit & Loss" line={daysOf(profit.data?.date_from, profit.data?.date_to)}>
       {chips}
       <Loaded load={profit}>
         {({ net_profit = 0, margin = 0, ...sums }) => {
@@ -151,7 +150,7 @@ export function DairyTaxScreen() {
   return (
     <RecordList
       title="Tax Compliance"
-      line={({ period_from = '', period_to = '' }) => `${period_from} to ${period_to}`}
+      line={({ period_from, period_to }) => daysOf(period_from, period_to)}
       load={tax}
       head={answer => (
         <>
@@ -186,8 +185,6 @@ export function DairyTaxScreen() {
 /** "buyer.payment" as "Buyer Payment". */
 const modelOf = ({ model }: { model: string }) => titled(model.replace('.', ' '));
 
-const moment = new Intl.DateTimeFormat('en-KE', { dateStyle: 'medium', timeStyle: 'short' });
-
 /** Who did what, newest first. */
 export function DairyAuditScreen() {
   const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
@@ -207,7 +204,7 @@ export function DairyAuditScreen() {
       row={one => ({
         key: `${one.model} ${one.record_id} ${one.date}`,
         title: one.detail || `Record #${one.record_id}`,
-        lines: [`${one.user} · ${one.date ? moment.format(new Date(one.date)) : ''}`],
+        lines: [join(one.user, one.date && formatMoment(one.date))],
         pill: { text: modelOf(one) },
       })}
     />

@@ -62,13 +62,12 @@ export function DairyRoutesScreen() {
       title="Routes"
       add={{ label: '+ Add Route', form: close => form({}, close) }}
       load={routes}
-      rows={answer => answer.routes}
       empty={['No routes yet', 'Add your first route']}
       row={one => ({
         key: one.id,
         title: one.name,
         lines: [
-          `${one.pickup_am} / ${one.pickup_pm}`,
+          [one.pickup_am, one.pickup_pm].filter(Boolean).join(' / '),
           [one.vehicle_reg, one.driver_name].filter(Boolean).join(' — '),
           join(
             one.distance_km && `${one.distance_km}km`,
@@ -118,11 +117,10 @@ export function DairyTransportScreen() {
 
 function TripForm({ onClose }: FormProps) {
   const load = useLoad(dairyRoutes);
-  const lengthOf = (route?: number) =>
-    load.data?.routes?.find(({ id }) => id === route)?.distance_km ?? 0;
+  const lengthOf = (route?: number) => load.data?.find(({ id }) => id === route)?.distance_km ?? 0;
   return (
     <Loaded load={load}>
-      {({ routes = [] }) => (
+      {routes => (
         <EntryForm
           title="Add trip"
           fields={{

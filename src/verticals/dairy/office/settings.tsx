@@ -54,7 +54,7 @@ function SettingsForm({ stored }: SettingsFormProps) {
     evening_start: stored.evening_start || '15:00',
     evening_end: stored.evening_end || '19:00',
     payout_cycle: stored.payout_cycle || 'biweekly',
-    deduction_cap_pct: String(stored.deduction_cap_pct ?? 30),
+    deduction_cap_pct: String(stored.deduction_cap_pct || 30),
     sms_on_collection: stored.sms_on_collection !== false,
     sms_on_payout: stored.sms_on_payout !== false,
   });
@@ -65,7 +65,7 @@ function SettingsForm({ stored }: SettingsFormProps) {
     },
   });
   const submit = () => {
-    const cap = readAmount(entry.deduction_cap_pct, 30);
+    const cap = readAmount(entry.deduction_cap_pct, 30) || 30;
     const times = Object.fromEntries(TIMES.map(({ field }) => [field, readTime(entry[field])]));
     if (!isValid(cap) || cap > 100) notice('Required', 'The deduction cap is 0 to 100%');
     else if (!Object.values(times).every(isValid))

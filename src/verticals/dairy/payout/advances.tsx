@@ -89,7 +89,7 @@ function AdvanceForm({ onClose }: FormProps) {
       <SectionLabel>Issue Advance</SectionLabel>
       <Choices label="Type" options={TYPES} {...bind('advance_type')} />
       <Loaded load={load}>
-        {({ farmers }) => (
+        {farmers => (
           <EntryForm
             fields={{
               farmer_id: farmerField(farmers, 'Select a farmer'),
@@ -114,7 +114,6 @@ function AdvanceForm({ onClose }: FormProps) {
                 start: 30,
                 ifEmpty: 30,
                 need: CAP,
-                zero: true,
               },
             }}
             call={dairyAdvanceIssue}

@@ -1,5 +1,4 @@
-import { call } from '../../../api/call';
-import type { Band, Shift } from '../milk/calls';
+import { call, listCall } from '../../../api/call';
 import type { Span } from '../periods';
 
 /** What farmers get for their milk, and what comes off it. */
@@ -7,8 +6,6 @@ import type { Span } from '../periods';
 export interface PayoutLine {
   id: number;
   farmer: string;
-  /** Tells two farmers of one name apart, as everywhere here. */
-  farmer_number?: string;
   litres: number;
   gross: number;
   deductions: number;
@@ -29,45 +26,39 @@ export interface Payout {
 export const dairyPayoutCalculate = call<Span, Payout>('/dairy/payout/calculate', {
   for: 'business',
 });
-export const dairyPayoutApprove = call<{ payout_id: number }>('/dairy/payout/approve', {
-  for: 'owner',
-  once: true,
-});
+export const dairyPayoutApprove = call<{ payout_id?: number; period?: string }>(
+  '/dairy/payout/approve',
+  {
+    for: 'owner',
+    once: true,
+  },
+);
 
 export interface Statement {
-  farmer: string;
-  farmer_number?: string;
-  phone?: string;
-  location?: string;
-  deliveries: {
-    id: number;
-    date: string;
-    shift: Shift;
-    litres: number;
-    quality_band: Band;
-    rate: number;
-    amount: number;
-  }[];
+  farmer_name?: string;
+  period?: string;
+  route?: string;
   total_litres: number;
-  gross: number;
-  deductions: { label: string; amount: number }[];
-  net: number;
-  rejected_litres: number;
-  /** What was paid out for milk of the period, as part `of` a payout that was also for other days. */
-  payments: { id: number; date: string; method: string; net: number; of?: number }[];
+  gross_value: number;
+  total_deductions: number;
+  /** May be below 0. Without it, it is what the deductions leave. */
+  net_paid?: number;
+  /** What came off, by its name. */
+  deductions: Record<string, number>;
+  daily: { date: string; rate?: number; band?: string; litres: number }[];
 }
 
-export const dairyStatement = call<{ farmer_id: number } & Span, Statement>(
-  '/dairy/farmer/statement',
-  { for: 'day' },
-);
+/** Of some days, or of a month such as "2027-01"; without either, of the current one. */
+export const dairyStatement = call<
+  { farmer_id: number; period?: string } & Partial<Span>,
+  Statement
+>('/dairy/farmer/statement', { for: 'day', names: { date: ['day'] } });
 
 export type AdvanceStatus = 'active' | 'recovered' | 'written_off';
 
-export interface Advance {
+interface Advance {
   id: number;
   farmer: string;
-  farmer_number?: string;
   type: string;
   amount: number;
   balance: number;
@@ -103,13 +94,7 @@ interface PayoutRun {
   total_gross: number;
   total_deductions: number;
   farmer_count: number;
-  lines: {
-    farmer: string;
-    farmer_number?: string;
-    net: number;
-    litres: number;
-    method: string;
-  }[];
+  lines: { farmer: string; net: number; litres: number; method: string }[];
 }
 
 export const dairyPayroll = call<
@@ -132,13 +117,20 @@ export interface Product {
   stock_qty: number;
 }
 
+/** The dairy's own app knows price and stock by other names. */
+interface OfferedProduct extends Product {
+  unit?: string;
+  price?: number;
+  stock?: number;
+}
+
 interface StockedProduct extends Product {
   stock_value: number;
   total_issued: number;
   outstanding: number;
 }
 
-export const dairyProducts = call<void, { products: Product[] }>('/dairy/inputs/products');
+export const dairyProducts = listCall<void, OfferedProduct>('/dairy/inputs/products', 'products');
 export const dairyFarmerCredit = call<{ farmer_id: number }, { credit_balance: number }>(
   '/dairy/inputs/farmer-credit',
 );

@@ -69,7 +69,7 @@ export function DairyInputsScreen() {
     },
   });
 
-  const all = products.data?.products ?? [];
+  const all = products.data ?? [];
   const product = all.find(({ id }) => id === product_id);
   const quantity = readWhole(entry.quantity, 0);
   const count = isValid(quantity) ? quantity : 0;

@@ -23,7 +23,7 @@ import {
 } from '../../../kit';
 import { netMoney } from '../looks';
 import type { Span } from '../periods';
-import { dairyCorrections } from '../quality/calls';
+import { dairyCorrections, isPending } from '../quality/calls';
 import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
 import { useSpan } from './period';
 
@@ -86,7 +86,8 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
   });
   useBackStep(!save.sending(), onClose);
 
-  const { payout_id, farmer_count = 0, total_gross, total_deductions, total_net } = payout ?? {};
+  const { payout_id, lines, total_gross, total_deductions, total_net } = payout ?? {};
+  const { farmer_count = lines?.length ?? 0 } = payout ?? {};
   return (
     <RecordList
       title="Run payout"
@@ -107,9 +108,9 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
               <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
               <Button label="New payout" onPress={onClose} />
             </>
-          ) : payout?.lines?.length ? (
+          ) : farmer_count ? (
             <>
-              <Undecided {...span} onPress={onDecide} />
+              <Undecided span={span} onPress={onDecide} />
               <Button
                 label={isOwner ? 'Approve & Release' : 'Owner approval required'}
                 busyLabel="Approving and releasing..."
@@ -119,10 +120,10 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
           ) : null}
         </>
       )}
-      rows={({ lines }) => lines}
+      rows={() => lines}
       search={{ hint: 'Search a farmer', texts: one => [one.farmer] }}
       section={() => 'Payout schedule'}
-      empty="No milk to pay for in this period"
+      empty={farmer_count ? undefined : 'No milk to pay for in this period'}
       row={({ id, farmer, litres, gross, deductions, net, payment_status = '' }) => ({
         key: id,
         title: farmer,
@@ -135,22 +136,29 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
   );
 }
 
-/** Milk that is paid out can't be corrected any more. */
-export function Undecided({ date_from, date_to, onPress }: Span & { onPress: () => void }) {
+interface UndecidedProps {
+  /** The days that are paid, where they are known. */
+  span?: Span;
+  onPress: () => void;
+}
+
+/** What is still to be put right would be paid as it was written down. */
+export function Undecided({ span, onPress }: UndecidedProps) {
   const load = useLoad(dairyCorrections);
   return (
     <Loaded load={load}>
-      {({ corrections = [] }) => {
+      {corrections => {
         const waiting = corrections.filter(
-          ({ status, collection_date: day }) =>
-            status === 'pending' && day >= date_from && day <= date_to,
-        );
-        return waiting.length ? (
+          one =>
+            isPending(one) &&
+            (!span ||
+              (one.collection_date >= span.date_from && one.collection_date <= span.date_to)),
+        ).length;
+        return waiting ? (
           <Rows
             rows={[
               {
-                title: `${plural(waiting.length, 'correction')} of this milk to decide first`,
-                lines: ["What is paid out can't be corrected any more."],
+                title: `${plural(waiting, 'correction')} of milk to decide first`,
                 pill: { text: 'Decide', ink: 'warn' },
                 onPress,
               },

@@ -1,5 +1,5 @@
 import { RecordList, Rows, StatGrid, useLoad, wholeAmount, wholeMoney } from '../../../kit';
-import { markAmong } from '../../../kit/namesakes';
+import { daysOf } from '../looks';
 import { dairyPayroll } from './calls';
 
 /** The payouts that were released. */
@@ -8,7 +8,7 @@ export function DairyPayrollScreen() {
   return (
     <RecordList
       title="Payroll Report"
-      line={({ period_from = '', period_to = '' }) => `${period_from} to ${period_to}`}
+      line={({ period_from, period_to }) => daysOf(period_from, period_to)}
       load={payroll}
       head={answer => (
         <StatGrid
@@ -33,7 +33,6 @@ export function DairyPayrollScreen() {
         <Rows
           rows={lines.map(line => ({
             title: line.farmer,
-            lines: [markAmong(line, lines, line.farmer)],
             right: wholeMoney(line.net),
             under: `${line.litres}L · ${line.method}`,
           }))}

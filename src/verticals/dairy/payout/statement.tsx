@@ -2,6 +2,7 @@ import { useState } from 'react';
 import {
   Button,
   ButtonRow,
+  cents,
   formatDay,
   join,
   Lines,
@@ -13,14 +14,13 @@ import {
   StatGrid,
   share,
   signTone,
-  Tip,
   textTo,
   useChosen,
   useLoad,
 } from '../../../kit';
-import { bandPill, litres, netMoney, SHIFTS } from '../looks';
-import { dairyFarmers } from '../milk/calls';
-import { FarmerPicker } from '../milk/farmerPicker';
+import { bandPill, litres, netMoney } from '../looks';
+import { dairyFarmers, type Farmer } from '../milk/calls';
+import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import type { Span } from '../periods';
 import { dairyStatement, type Statement } from './calls';
 import { useSpan } from './period';
@@ -49,68 +49,61 @@ export function DairyStatementScreen({ farmer_id }: ScreenProps & { farmer_id?: 
         onPress={() => (isCurrent ? statement.reload() : ask(wanted))}
       />
       {isCurrent ? (
-        <Loaded load={statement}>{answer => <Account {...answer} span={asked} />}</Loaded>
+        <Loaded load={statement}>
+          {answer => <Account {...answer} span={asked} farmer={farmerIn(farmers, farmer)} />}
+        </Loaded>
       ) : null}
     </Page>
   );
 }
 
-function Account({ span, ...statement }: Partial<Statement> & { span: Span }) {
-  const { farmer, phone, deliveries = [], deductions = [], payments = [] } = statement;
-  const { total_litres, gross = 0, net = 0, rejected_litres } = statement;
+interface AccountProps extends Partial<Statement> {
+  farmer?: Farmer;
+  span: Span;
+}
+
+function Account({ farmer, span, ...statement }: AccountProps) {
+  const { farmer_number, phone } = farmer ?? {};
+  const { gross_value = 0, total_deductions = 0, total_litres, daily = [] } = statement;
+  const { farmer_name = farmer?.name ?? '', route = farmer?.location } = statement;
+  const { net_paid = cents(gross_value - total_deductions) } = statement;
+  const deductions = Object.entries(statement.deductions ?? {});
   const days = `${formatDay(span.date_from)} to ${formatDay(span.date_to)}`;
   const text = [
-    `${farmer}, ${days}`,
-    `Milk: ${litres(total_litres)}, ${money(gross)}`,
-    ...deductions.map(({ label, amount }) => `${label}: -${money(amount)}`),
-    `Net: ${netMoney(net)}`,
+    `${farmer_name}, ${days}`,
+    `Milk: ${litres(total_litres)}, ${money(gross_value)}`,
+    ...deductions.map(([name, amount]) => `${name}: -${money(amount)}`),
+    `Net: ${netMoney(net_paid)}`,
   ].join('\n');
   return (
     <>
-      <Rows
-        rows={[
-          {
-            title: farmer ?? '',
-            lines: [join(statement.farmer_number, statement.location || 'No route', phone), days],
-          },
-        ]}
-      />
+      <Rows rows={[{ title: farmer_name, lines: [join(farmer_number, route, phone), days] }]} />
       <Rows
         label="Deliveries"
         empty="No milk in this period"
-        rows={deliveries.map(one => ({
-          key: one.id,
-          title: `${formatDay(one.date)} · ${SHIFTS[one.shift]}`,
-          lines: [`${litres(one.litres)} x KSh ${one.rate}/L`],
-          right: money(one.amount),
-          pill: bandPill(one.quality_band),
+        rows={daily.map(({ date, rate, ...milk }) => ({
+          title: formatDay(date),
+          lines: [join(litres(milk.litres), rate && `KSh ${rate}/L`)],
+          right: rate ? money(cents(milk.litres * rate)) : undefined,
+          pill: milk.band ? bandPill(milk.band) : undefined,
         }))}
       />
       <Lines
         label="Sums"
         lines={[
-          { label: 'Milk', note: litres(total_litres), value: money(gross), strong: true },
-          ...deductions.map(({ label, amount }) => ({ label, value: `-${money(amount)}` })),
+          { label: 'Milk', note: litres(total_litres), value: money(gross_value), strong: true },
+          ...deductions.map(([label, amount]) => ({ label, value: `-${money(amount)}` })),
         ]}
       />
-      {rejected_litres ? <Tip tone="bad" title={`${litres(rejected_litres)} rejected`} /> : null}
       <StatGrid
         stats={[
           {
             label: 'Net',
-            value: netMoney(net),
-            sub: net < 0 ? 'More came off than the milk was worth' : undefined,
-            tone: signTone(net),
+            value: netMoney(net_paid),
+            sub: net_paid < 0 ? 'More came off than the milk was worth' : undefined,
+            tone: signTone(net_paid),
           },
         ]}
-      />
-      <Rows
-        rows={payments.map(one => ({
-          key: one.id,
-          title: `Paid out ${formatDay(one.date)}`,
-          lines: [join(one.method, one.of && `part of ${money(one.of)}`)],
-          right: money(one.net),
-        }))}
       />
       <ButtonRow>
         <Button secondary label="Share" onPress={() => share(text)} />

@@ -1,4 +1,4 @@
-import { call } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Band, Shift } from '../milk/calls';
 
 /** Testing milk, turning it away, and putting right what was written down wrongly. */
@@ -21,8 +21,6 @@ export interface QualityResult {
   litres: number;
   band: Band;
   butterfat: number;
-  /** The milk was paid out before, and keeps its band and price. */
-  is_paid?: boolean;
 }
 
 export const dairyQualityRecord = call<QualityEntry, QualityResult>('/dairy/quality/record');
@@ -41,22 +39,27 @@ interface RejectionEntry {
 
 export const dairyReject = call<RejectionEntry>('/dairy/reject');
 
-type CorrectedField = 'litres' | 'quality_band' | 'shift';
+export type CorrectedField = 'litres' | 'quality_band' | 'shift';
 
 export interface Correction {
   id: number;
+  collection_id: number;
   farmer_name: string;
-  farmer_number?: string;
   field_changed: CorrectedField;
   old_value: string;
   new_value: string;
+  /** Where it is the litres that change. */
+  original_litres?: number;
+  corrected_litres?: number;
   collection_date: string;
   collection_shift: Shift;
   requested_by: string;
   reason: string;
-  status: 'pending' | 'approved' | 'rejected';
-  rejection_reason?: string;
+  /** "pending", "approved" or "rejected". */
+  status?: string;
 }
+
+export const isPending = ({ status }: Correction) => !status || status === 'pending';
 
 /** A collection that no payout has paid for yet. */
 interface Correctable {
@@ -69,14 +72,16 @@ interface Correctable {
   quality_band: Band;
 }
 
-export const dairyCorrections = call<void, { corrections: Correction[] }>('/dairy/corrections');
+export const dairyCorrections = listCall<void, Correction>('/dairy/corrections', 'corrections');
 export const dairyCorrectable = call<void, { collections: Correctable[] }>(
   '/dairy/correction/collections',
 );
+/** Says which field changes, and to what; or just what the litres should be. */
 export const dairyCorrectionRequest = call<{
   collection_id: number;
-  field_changed: CorrectedField;
-  new_value: string;
+  field_changed?: CorrectedField;
+  new_value?: string;
+  corrected_litres?: number;
   reason: string;
 }>('/dairy/correction/request', { once: true });
 export const dairyCorrectionApprove = call<
@@ -84,7 +89,7 @@ export const dairyCorrectionApprove = call<
   { payout_adjustment?: number }
 >('/dairy/correction/approve', { for: 'owner', once: true });
 
-export interface Trend {
+interface Trend {
   avg_butterfat: number;
   avg_snf: number;
   count: number;
@@ -108,7 +113,7 @@ export const dairyQualityTrend = call<{ days: number; farmer_id?: number }, Tren
   { for: 'business' },
 );
 
-export interface Spoilage {
+interface Spoilage {
   period_from: string;
   period_to: string;
   /** In percent. */

@@ -25,6 +25,7 @@ import {
   dairyCorrectionApprove,
   dairyCorrectionRequest,
   dairyCorrections,
+  isPending,
 } from './calls';
 
 const INKS: Record<string, string> = { pending: 'warn', approved: 'good' };
@@ -38,19 +39,17 @@ export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
       line="Pending until the owner decides"
       action={<Button small label="+ Request" onPress={() => go('dairy-correct')} />}
       load={corrections}
-      rows={answer => answer.corrections}
       empty="No corrections yet"
-      row={one => ({
+      row={({ status = 'pending', ...one }) => ({
         key: one.id,
         title: `${one.farmer_name} - ${one.field_changed} ${one.old_value} -> ${one.new_value}`,
         lines: [
           `${one.collection_date} ${one.collection_shift} - by ${one.requested_by}`,
           one.reason,
-          one.rejection_reason && `Rejected: ${one.rejection_reason}`,
         ],
-        pill: { text: humanize(one.status), ink: INKS[one.status] ?? 'bad' },
+        pill: { text: humanize(status), ink: INKS[status] ?? 'bad' },
       })}
-      openLabel={one => (may('owner', me) && one.status === 'pending' ? 'Decide' : undefined)}
+      openLabel={one => (may('owner', me) && isPending(one) ? 'Decide' : undefined)}
       open={(one, close) => <Decision id={one.id} onClose={close} />}
     />
   );

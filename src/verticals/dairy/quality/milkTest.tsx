@@ -68,7 +68,7 @@ export function DairyQualityScreen() {
         <Tip
           tone={BANDS[result.band]}
           title={`Quality Test Recorded: ${bandName(result.band)}`}
-          body={`${result.farmer} - ${formatNumber(result.litres)}L\nBF: ${result.butterfat}% | SNF: ${result.snf.toFixed(1)}%${result.is_paid ? '\nThis milk is paid out already, at the band that it had.' : ''}`}
+          body={`${result.farmer} - ${formatNumber(result.litres)}L\nBF: ${result.butterfat}% | SNF: ${result.snf.toFixed(1)}%`}
         />
       ) : null}
       <Loaded load={day}>

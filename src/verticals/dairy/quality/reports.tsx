@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import {
   Bars,
+  Choices,
+  choicesOf,
   Lines,
   Loaded,
   Page,
@@ -13,18 +15,23 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { BANDS, bandKeys, bandName } from '../looks';
-import { dairyFarmers } from '../milk/calls';
-import { FarmerPicker } from '../milk/farmerPicker';
+import { BANDS, bandKeys, bandName, daysOf } from '../looks';
 import { dairyQualityTrend, dairySpoilage } from './calls';
 
 /** How good the milk was, of everybody or of one farmer. */
 export function DairyTrendScreen() {
   const [days, chips] = useChoice('30', { 7: '7d', 14: '14d', 30: '30d', 90: '90d' });
-  const farmers = useLoad(dairyFarmers);
-  const [farmer, setFarmer] = useState<number | undefined>(0);
+  const [farmer, setFarmer] = useState(0);
   const farmer_id = farmer || undefined;
   const trend = useLoad(dairyQualityTrend, { days: Number(days), farmer_id });
+  const [farmers, setFarmers] = useState<{ id: number; name: string }[]>([]);
+  // The first tests that come are those of everybody, and say who can be chosen.
+  if (!farmers.length && trend.data?.tests?.length)
+    setFarmers([
+      ...new Map(
+        trend.data.tests.map(({ farmer_id: id, farmer: name }) => [id, { id, name }]),
+      ).values(),
+    ]);
   return (
     <RecordList
       title="Quality Trend"
@@ -32,7 +39,14 @@ export function DairyTrendScreen() {
       above={
         <>
           {chips}
-          <FarmerPicker all farmers={farmers} value={farmer} onChange={setFarmer} />
+          {farmers.length ? (
+            <Choices
+              label="Farmer"
+              value={farmer}
+              onChange={setFarmer}
+              options={[{ value: 0, label: 'All' }, ...choicesOf(farmers)]}
+            />
+          ) : null}
         </>
       }
       load={trend}
@@ -68,7 +82,14 @@ export function DairyTrendScreen() {
         key: test.id,
         title: test.farmer,
         lines: [
-          `BF: ${test.butterfat}% | SNF: ${test.snf}% | Density: ${test.density ?? '-'} | Temp: ${test.temperature === undefined ? '-' : `${test.temperature}C`}`,
+          [
+            `BF: ${test.butterfat}%`,
+            `SNF: ${test.snf}%`,
+            test.density && `Density: ${test.density}`,
+            test.temperature && `Temp: ${test.temperature}C`,
+          ]
+            .filter(Boolean)
+            .join(' | '),
           test.date,
         ],
         right: bandName(test.band),
@@ -84,9 +105,7 @@ export function DairySpoilageScreen() {
   return (
     <Page
       title="Spoilage & Loss"
-      line={
-        spoilage.data && `${spoilage.data.period_from ?? ''} to ${spoilage.data.period_to ?? ''}`
-      }
+      line={daysOf(spoilage.data?.period_from, spoilage.data?.period_to)}
     >
       <Loaded load={spoilage}>
         {({ spoilage_pct: rate = 0, rejection_breakdown = [], daily = [], ...sums }) => (
@@ -120,7 +139,7 @@ export function DairySpoilageScreen() {
             {rejection_breakdown.length ? (
               <Lines
                 label="Rejection Reasons"
-                lines={rejection_breakdown.map(({ reason, count, litres }) => ({
+                lines={rejection_breakdown.map(({ reason, count = 0, litres }) => ({
                   label: titled(reason),
                   value: `${count} times · ${wholeAmount(litres)} L`,
                 }))}
@@ -129,7 +148,7 @@ export function DairySpoilageScreen() {
             {daily.length ? (
               <Rows
                 label="Daily Breakdown"
-                rows={daily.map(({ date, collected, delivered, pct }) => ({
+                rows={daily.map(({ date, collected, delivered, pct = 0 }) => ({
                   title: date,
                   lines: [`${wholeAmount(collected)}L in · ${wholeAmount(delivered)}L out`],
                   right: `${pct}%`,

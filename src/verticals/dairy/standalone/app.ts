@@ -55,7 +55,7 @@ const screens: ScreenTable = {
 /** What a demo link opens: the dairy in a frame of its own. */
 export const app: VerticalApp = {
   screens,
-  staff: { menu: 'Set-up' },
+  staff: false,
   start: 'record',
   darkMode: true,
   tabs: [

@@ -1,6 +1,4 @@
 import { call } from '../../../api/call';
-import type * as milk from '../milk/calls';
-import type { Span } from '../periods';
 
 /**
  * What the dairy's own app asks in words of its own. Where the host shell's call says the same, its
@@ -11,31 +9,6 @@ import type { Span } from '../periods';
 export const filled = <P extends object>(entry: P) =>
   Object.fromEntries(Object.entries(entry).filter(([, value]) => value !== '')) as P;
 
-export type TestResult = 'passed' | 'lactometer' | 'souring';
-
-interface MilkEntry {
-  farmer_id: number;
-  shift: milk.Shift;
-  result: TestResult;
-  /** What was taken in, without what was turned away. */
-  litres: number;
-  litres_rejected: number;
-  client_ref?: string;
-}
-
-/** Takes milk in at the rate of the farmer's band. */
-export const recordMilk = call<MilkEntry, { amount?: number }>('/dairy/standalone/collect', {
-  reference: 'client_ref',
-});
-
-/** A farmer's location is his route. */
-export interface Farmer extends milk.Farmer {
-  month_litres?: number;
-  /** What his milk tested as last. */
-  band?: milk.Band;
-}
-
-export const listFarmers = call<void, { farmers: Farmer[] }>('/dairy/standalone/farmers');
 export const saveFarmer = call<{
   name: string;
   phone: string;
@@ -43,11 +16,11 @@ export const saveFarmer = call<{
   id_number?: string;
 }>('/dairy/standalone/farmer/save');
 
-export interface Quality {
+interface Quality {
   avg_fat?: number;
   avg_snf?: number;
   rejections: number;
-  period: string;
+  period?: string;
   farmers: {
     farmer_id: number;
     name: string;
@@ -68,27 +41,46 @@ interface TestEntry {
   result?: string;
 }
 
-export const readQuality = call<void, Quality>('/dairy/standalone/quality');
+export const readQuality = call<void, Quality>('/dairy/standalone/quality', {
+  names: { band: ['quality'] },
+});
 export const recordTest = call<TestEntry>('/dairy/standalone/quality/record');
 
 /** What a litre costs and brings. */
 interface RateCard {
   base_rate: number;
   sell_rate: number;
-  effective_date: string;
-  bands: { band: string; description: string; rate: number; premium?: number; discount?: number }[];
+  effective_date?: string;
+  bands: {
+    band: string;
+    description?: string;
+    fat_min?: number;
+    fat_max?: number;
+    rate?: number;
+    premium?: number;
+    discount?: number;
+  }[];
   buyer_rates: { buyer_name: string; rate?: number }[];
 }
 
-export const readRates = call<void, RateCard>('/dairy/standalone/rates', { for: 'business' });
+export const readRates = call<void, RateCard>('/dairy/standalone/rates', {
+  for: 'business',
+  names: {
+    base_rate: ['buy_rate'],
+    sell_rate: ['avg_sell'],
+    effective_date: ['date'],
+    band: ['name'],
+    buyer_name: ['name'],
+  },
+});
 
-export interface Payout extends Span {
-  id: number;
-  period: string;
+interface Payout {
+  id?: number;
+  period?: string;
   /** "approved" and "paid" are released. */
-  status: string;
+  status?: string;
   total_payout: number;
-  farmer_count: number;
+  farmer_count?: number;
   gross_value: number;
   total_advances: number;
   total_inputs: number;
@@ -103,70 +95,55 @@ export interface Payout extends Span {
   }[];
 }
 
-export const readPayout = call<void, Payout>('/dairy/standalone/payout', { for: 'business' });
+export const readPayout = call<void, Payout>('/dairy/standalone/payout', {
+  for: 'business',
+  names: { total_payout: ['total'] },
+});
 export const calculatePayout = call<object>('/dairy/standalone/payout/calculate', {
   for: 'business',
   once: true,
 });
 
-export interface Advance {
-  id: number;
-  farmer_name: string;
+interface Advance {
+  farmer_id: number;
+  farmer_name?: string;
   date?: string;
   reason?: string;
-  amount: number;
   outstanding?: number;
   status?: string;
 }
 
-export const listAdvances = call<
-  void,
-  { advances: Advance[]; summary: { total_outstanding: number; farmer_count: number } }
->('/dairy/standalone/advances', { for: 'business' });
-export const issueAdvance = call<
-  { farmer_id: number; amount: number; reason?: string },
-  { farmer: string }
->('/dairy/standalone/advance/issue', {
-  for: 'business',
-});
+interface Advances {
+  advances: Advance[];
+  summary?: { total_outstanding: number; farmer_count?: number };
+}
 
-export interface Buyer {
-  id: number;
+export const listAdvances = call<void, Advances>('/dairy/standalone/advances', {
+  for: 'business',
+  names: { advances: ['[]'], farmer_name: ['name'], outstanding: ['amount'] },
+});
+export const issueAdvance = call<{ farmer_id: number; amount: number; reason?: string }>(
+  '/dairy/standalone/advance/issue',
+  { for: 'business' },
+);
+
+export const saveBuyer = call<{
   name: string;
   phone?: string;
   location?: string;
   rate_per_litre?: number;
-  status?: string;
-}
+}>('/dairy/standalone/buyer/save', { for: 'day' });
 
-export const listBuyers = call<void, { buyers: Buyer[] }>('/dairy/standalone/buyers', {
-  for: 'day',
-});
-export const saveBuyer = call<Omit<Buyer, 'id' | 'status'>>('/dairy/standalone/buyer/save', {
-  for: 'day',
-});
-
-export interface Route {
-  id: number;
+/** Changes the route that has this name already. */
+export const saveRoute = call<{
   name: string;
   area?: string;
   /** As typed, such as "06:00 daily". */
   schedule?: string;
   driver?: string;
-  farmer_count?: number;
-  status?: string;
-}
+}>('/dairy/standalone/route/save', { for: 'business' });
 
-export const listRoutes = call<void, { routes: Route[] }>('/dairy/standalone/routes', {
-  for: 'business',
-});
-/** Changes the route that has this name already. */
-export const saveRoute = call<Omit<Route, 'id' | 'farmer_count' | 'status'>>(
-  '/dairy/standalone/route/save',
-  { for: 'business' },
-);
-
-export interface Expense {
+interface Expense {
   id: number;
   date?: string;
   category?: string;
@@ -174,22 +151,11 @@ export interface Expense {
   amount?: number;
 }
 
-export const listExpenses = call<{ days: number }, { expenses: Expense[]; total: number }>(
+export const listExpenses = call<{ days: number }, { expenses: Expense[]; total?: number }>(
   '/dairy/standalone/expenses',
-  { for: 'business' },
+  { for: 'business', names: { expenses: ['[]'] } },
 );
 
-export interface Message {
-  id: number;
-  to?: string;
-  channel?: string;
-  sent_at?: string;
-  status?: string;
-}
-
-export const listMessages = call<void, { messages: Message[] }>('/dairy/standalone/messages', {
-  for: 'day',
-});
 export const sendMessage = call<{
   /** The name of a farmer, a route or a group. */
   to: string;
@@ -197,18 +163,18 @@ export const sendMessage = call<{
   channel: string;
 }>('/dairy/standalone/message/send', { for: 'day' });
 
-export interface Dashboard {
+interface Dashboard {
   today_litres: number;
   month_litres: number;
   active_farmers: number;
-  pending_payout: number;
+  pending_payout?: number;
   avg_fat?: number;
-  loss_today: number;
+  loss_today?: number;
   alerts: string[];
   kpis: { label: string; value: string; strong?: boolean; ink?: string }[];
   recent: {
     id: number;
-    farmer_name: string;
+    farmer_name?: string;
     shift?: string;
     date?: string;
     litres?: number;
@@ -218,4 +184,11 @@ export interface Dashboard {
 
 export const readDashboard = call<void, Dashboard>('/dairy/standalone/dashboard', {
   for: 'business',
+  names: {
+    today_litres: ['collected_today'],
+    active_farmers: ['farmers'],
+    farmer_name: ['label'],
+    label: ['k'],
+    value: ['v'],
+  },
 });

@@ -7,54 +7,41 @@ import {
   may,
   RecordList,
   type ScreenProps,
-  said,
   useLoad,
   useSave,
 } from '../../../kit';
-import { bandName } from '../looks';
 import {
-  type Correction,
   dairyCorrectable,
   dairyCorrectionApprove,
   dairyCorrectionRequest,
   dairyCorrections,
+  isPending,
 } from '../quality/calls';
-import { kes } from './looks';
 
-const isPending = ({ status }: Correction) => !status || status === 'pending';
-
-const shown = ({ field_changed }: Correction, value: string) =>
-  field_changed === 'litres'
-    ? `${value}L`
-    : field_changed === 'quality_band'
-      ? bandName(value)
-      : value;
+/** Where it is not the litres that change, the values say what it is. */
+const shown = (litres: number | undefined, value: string) =>
+  litres === undefined ? value : `${litres}L`;
 
 /** What was written down wrongly at the churn. The owner's tap puts it right. */
 export function Corrections({ me }: ScreenProps) {
   const corrections = useLoad(dairyCorrections, undefined, {
     refused: 'Failed to load corrections',
   });
-  const approve = useSave(dairyCorrectionApprove, {
-    refused: 'Approval failed',
-    done: ({ payout_adjustment }) =>
-      said('Approved', `It changes the farmer's payout by ${kes(payout_adjustment)}.`),
-  });
-  const all = corrections.data?.corrections ?? [];
+  const approve = useSave(dairyCorrectionApprove, { refused: 'Approval failed' });
   return (
     <RecordList
       title="Corrections"
       load={corrections}
-      rows={() => [...all.filter(isPending), ...all.filter(one => !isPending(one))]}
+      rows={all => [...all.filter(isPending), ...all.filter(one => one.status === 'approved')]}
       section={one =>
-        !isPending(one) ? 'Decided' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
+        !isPending(one) ? 'Approved' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
       }
       empty="No corrections on record."
       row={one => ({
         key: one.id,
-        title: one.farmer_name || `Correction #${one.id}`,
-        lines: [join(`Was ${shown(one, one.old_value)}`, one.reason), one.rejection_reason],
-        right: shown(one, one.new_value),
+        title: one.farmer_name || `Collection #${one.collection_id ?? one.id}`,
+        lines: [join(`Was ${shown(one.original_litres, one.old_value)}`, one.reason)],
+        right: shown(one.corrected_litres, one.new_value),
         ...(isPending(one)
           ? {
               rightTone: 'warn',
@@ -63,9 +50,7 @@ export function Corrections({ me }: ScreenProps) {
                 ? () => approve.send({ correction_id: one.id, action: 'approve' }, one.id)
                 : undefined,
             }
-          : one.status === 'approved'
-            ? { rightTone: 'good', pill: { text: 'Approved', ink: 'good' } }
-            : { rightTone: 'dim', pill: { text: 'Rejected' } }),
+          : { rightTone: 'good', pill: { text: 'Approved', ink: 'good' } }),
       })}
       add={{
         label: 'Request a correction',
@@ -96,7 +81,11 @@ function RequestForm(props: FormProps) {
                 ? 'Choose the collection'
                 : 'No collections that are still to be paid',
             },
-            litres: { label: 'Corrected litres (optional)', kind: 'quantity', hint: 'e.g. 22.5' },
+            corrected_litres: {
+              label: 'Corrected litres (optional)',
+              kind: 'quantity',
+              hint: 'e.g. 22.5',
+            },
             reason: {
               label: 'Reason',
               kind: 'note',
@@ -105,12 +94,6 @@ function RequestForm(props: FormProps) {
             },
           }}
           call={dairyCorrectionRequest}
-          entry={({ collection_id, litres, reason }) => ({
-            collection_id,
-            field_changed: 'litres',
-            new_value: String(litres ?? collections.find(one => one.id === collection_id)?.litres),
-            reason,
-          })}
           button="Request correction"
           busyLabel="Submitting…"
           refused="Failed to submit correction"

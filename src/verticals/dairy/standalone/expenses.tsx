@@ -1,7 +1,11 @@
-import { EntryForm, formatDay, join, RecordList, StatGrid, useLoad } from '../../../kit';
+import { EntryForm, formatDay, join, RecordList, StatGrid, sum, useLoad } from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
+import { CATEGORIES } from '../office/expenses';
 import { filled, listExpenses } from './calls';
 import { kes } from './looks';
+
+const labelOf = (category?: string) =>
+  CATEGORIES.find(({ value }) => value === category)?.label ?? category;
 
 const NEED = 'Category and amount required';
 
@@ -12,7 +16,7 @@ export function Expenses() {
     <RecordList
       title="Expenses"
       load={expenses}
-      head={({ total, expenses: list = [] }) => (
+      head={({ expenses: list = [], total = sum(list, one => one.amount) }) => (
         <StatGrid
           stats={[
             { label: 'Total (30 days)', value: kes(total), tone: 'warn' },
@@ -25,7 +29,7 @@ export function Expenses() {
       empty="No expenses in the last 30 days."
       row={({ id, category, description, date, amount }) => ({
         key: id,
-        title: category || description || String(id),
+        title: labelOf(category) || description || String(id),
         lines: [join(date && formatDay(date), description)],
         right: kes(amount),
         rightTone: 'warn',
@@ -36,7 +40,7 @@ export function Expenses() {
           <EntryForm
             title="Record expense"
             fields={{
-              category: { label: 'Category', hint: 'e.g. Fuel, Repairs, Labour', need: NEED },
+              category: { label: 'Category', options: CATEGORIES, need: NEED },
               amount: {
                 label: 'Amount (KES)',
                 kind: 'amount',
@@ -47,14 +51,14 @@ export function Expenses() {
               description: { label: 'Description (optional)', kind: 'note', hint: 'Details…' },
             }}
             call={dairyExpenseSave}
-            entry={typed => filled({ ...typed, recurring: false, recurring_period: '' })}
+            entry={filled}
             button="Record expense"
             tells
             busyLabel="Saving…"
             refused="Failed to save expense"
             done={(_, { amount, category }) => [
               'Recorded',
-              `${kes(amount)} recorded under "${category}".`,
+              `${kes(amount)} recorded under "${labelOf(category)}".`,
             ]}
             onClose={close}
           />

@@ -5,46 +5,43 @@ import {
   EntryForm,
   Field,
   formatDay,
-  isValid,
   join,
   Lines,
   Loaded,
   Page,
   RecordList,
   Rows,
-  readDay,
   StatGrid,
-  sum,
   Tip,
   useDraft,
   useLoad,
 } from '../../../kit';
+import { bandName } from '../looks';
+import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyStatement } from '../payout/calls';
-import { cycleOf, type Span, thisMonth } from '../periods';
-import { filled, listFarmers, saveFarmer } from './calls';
+import { filled, saveFarmer } from './calls';
 import { kes } from './looks';
 
 const NEED = 'Name and phone required';
 
 /** Who brings milk, and how much this month. */
 export function Farmers() {
-  const farmers = useLoad(listFarmers, undefined, { refused: 'Failed to load farmers' });
+  const farmers = useLoad(dairyFarmers, undefined, { refused: 'Failed to load farmers' });
   return (
     <RecordList
       title="Farmers"
       load={farmers}
-      rows={answer => answer.farmers}
-      section={() => `Farmers (${farmers.data?.farmers?.length})`}
+      section={() => `Farmers (${farmers.data?.length})`}
       empty="No farmers yet. Add the first one."
       search={{
         hint: 'Search by name, number, or phone',
         texts: one => [one.name, one.farmer_number, one.phone],
       }}
-      row={({ id, name, location, phone, month_litres, status }) => ({
+      row={({ id, name, route, phone, month_litres, status }) => ({
         key: id,
         title: name || String(id),
-        lines: [join(location, phone)],
+        lines: [join(route, phone)],
         right: month_litres === undefined ? undefined : `${month_litres}L`,
         rightTone: 'primary',
         pill: status ? { text: status } : undefined,
@@ -81,26 +78,17 @@ export function Farmers() {
   );
 }
 
-/** The days of a month typed as "2025-07"; without one, this month's. */
-function monthOf(text: string): Span | undefined {
-  if (!text.trim()) return thisMonth();
-  const date_from = readDay(`${text.trim()}-01`);
-  return isValid(date_from)
-    ? { date_from, date_to: cycleOf(`${date_from.slice(0, 8)}16`).date_to }
-    : undefined;
-}
-
-/** What one farmer brought in a month, what came off it, and what is left. */
+/** What one farmer brought in a period, what came off it, and what is left. */
 export function Statement() {
-  const farmers = useLoad(listFarmers);
+  const farmers = useLoad(dairyFarmers);
   const { entry, edit } = useDraft({ farmer_id: undefined as number | undefined, period: '' });
-  const [asked, ask] = useState<{ farmer_id: number } & Span>();
-  const statement = useLoad(dairyStatement, asked ?? null, {
+  const [asked, ask] = useState<{ farmer_id: number; period: string }>();
+  const statement = useLoad(dairyStatement, asked ? filled(asked) : null, {
     refused: 'Failed to load statement',
   });
-  const { farmer_id, period } = entry;
-  const span = monthOf(period);
-  /** Another farmer or month is another statement. */
+  const { farmer_id } = entry;
+  const typed = entry.period.trim();
+  /** Another farmer or period is another statement. */
   const change = (changes: Partial<typeof entry>) => {
     edit(changes);
     ask(undefined);
@@ -115,40 +103,46 @@ export function Statement() {
       <Field
         label="Period (optional)"
         hint="e.g. 2025-07 or leave blank for current"
-        note={span ? undefined : 'Type a month such as 2025-07'}
-        value={period}
-        onChange={text => change({ period: text })}
+        value={entry.period}
+        onChange={period => change({ period })}
       />
       <Button
         icon="plus"
         label="Load statement"
         busyLabel="Loading…"
         busy={statement.waiting}
-        disabled={!farmer_id || !span}
+        disabled={!farmer_id}
         onPress={() =>
-          asked ? statement.reload() : farmer_id && span && ask({ farmer_id, ...span })
+          asked ? statement.reload() : farmer_id && ask({ farmer_id, period: typed })
         }
       />
       <Loaded load={statement}>
-        {({ farmer, location, total_litres, gross, deductions = [], net, deliveries = [] }) => {
-          const taken = cents(sum(deductions, one => one.amount));
+        {({ farmer_name, period, route, deductions = {}, daily = [], ...sums }) => {
+          const { total_litres = 0, gross_value = 0, total_deductions = 0 } = sums;
+          const { net_paid = cents(gross_value - total_deductions) } = sums;
           return (
             <>
-              <Tip
-                title={farmer}
-                body={`Period: ${period.trim() || 'current'} · Route: ${location || '—'}`}
-              />
+              {farmer_name ? (
+                <Tip
+                  title={farmer_name}
+                  body={join(`Period: ${period || typed || 'current'}`, route && `Route: ${route}`)}
+                />
+              ) : null}
               <StatGrid
                 stats={[
-                  { label: 'Total litres', value: `${total_litres ?? 0}L`, tone: 'primary' },
-                  { label: 'Gross value', value: kes(gross) },
-                  { label: 'Deductions', value: kes(taken), tone: taken > 0 ? 'warn' : 'dim' },
-                  { label: 'Net paid', value: kes(net), tone: 'good' },
+                  { label: 'Total litres', value: `${total_litres}L`, tone: 'primary' },
+                  { label: 'Gross value', value: kes(gross_value) },
+                  {
+                    label: 'Deductions',
+                    value: kes(total_deductions),
+                    tone: total_deductions > 0 ? 'warn' : 'dim',
+                  },
+                  { label: 'Net paid', value: kes(net_paid), tone: 'good' },
                 ]}
               />
               <Lines
                 label="Deductions"
-                lines={deductions.map(({ label, amount }) => ({
+                lines={Object.entries(deductions).map(([label, amount]) => ({
                   label,
                   value: kes(amount),
                   tone: 'warn',
@@ -156,13 +150,10 @@ export function Statement() {
               />
               <Rows
                 label="Daily detail"
-                rows={deliveries.map(one => ({
-                  key: one.id,
-                  title: formatDay(one.date),
-                  lines: [
-                    `Rate KES ${one.rate ?? '?'}/L · Band ${one.quality_band?.toUpperCase() || '—'}`,
-                  ],
-                  right: `${one.litres}L`,
+                rows={daily.map(({ date, rate, band, litres }) => ({
+                  title: formatDay(date),
+                  lines: [join(rate && `Rate KES ${rate}/L`, band && bandName(band))],
+                  right: `${litres}L`,
                   rightTone: 'primary',
                 }))}
               />

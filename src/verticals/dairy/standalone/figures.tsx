@@ -13,7 +13,6 @@ import {
   usePeriod,
 } from '../../../kit';
 import { dairyMargin, dairyProfit } from '../office/calls';
-import { thisMonth } from '../periods';
 import { readDashboard } from './calls';
 import { kes } from './looks';
 
@@ -81,10 +80,9 @@ export function Profit() {
     <Page title="Profit">
       {chips}
       <Loaded load={profit}>
-        {({ revenue = 0, farmer_cost = 0, expenses = 0, litres_sold = 0, ...more }) => {
-          const { net_profit = revenue - farmer_cost - expenses, litres_collected = 0 } = more;
+        {({ revenue = 0, farmer_cost = 0, expenses = 0, litres_sold, gross_margin, ...more }) => {
+          const { net_profit = revenue - farmer_cost - expenses } = more;
           const tone = signTone(net_profit);
-          const share = ((revenue - farmer_cost) / revenue) * 100;
           return (
             <>
               <StatGrid
@@ -98,12 +96,18 @@ export function Profit() {
               <Lines
                 label="Detail"
                 lines={[
-                  { label: 'Litres sold', value: `${litres_sold}L` },
-                  { label: 'Avg sell price', value: perLitre(revenue, litres_sold) },
-                  { label: 'Avg buy price', value: perLitre(farmer_cost, litres_collected) },
-                  {
+                  litres_sold !== undefined && { label: 'Litres sold', value: `${litres_sold}L` },
+                  more.avg_sell_price && {
+                    label: 'Avg sell price',
+                    value: `KES ${more.avg_sell_price}/L`,
+                  },
+                  more.avg_buy_price && {
+                    label: 'Avg buy price',
+                    value: `KES ${more.avg_buy_price}/L`,
+                  },
+                  gross_margin !== undefined && {
                     label: 'Gross margin',
-                    value: revenue ? `${share.toFixed(1)}%` : '—',
+                    value: `${gross_margin}%`,
                     strong: true,
                     tone,
                   },
@@ -117,19 +121,15 @@ export function Profit() {
   );
 }
 
-const perLitre = (amount: number, litres: number) =>
-  litres ? `KES ${cents(amount / litres)}/L` : '—';
-
-/** What a litre leaves between the farmer and the buyer, this month. */
+/** What a litre leaves between the farmer and the buyer. */
 export function Margin() {
-  const margin = useLoad(dairyMargin, thisMonth(), { refused: 'Failed to load margin data' });
-  const profit = useLoad(dairyProfit, { period: 'month' });
+  const margin = useLoad(dairyMargin, {}, { refused: 'Failed to load margin data' });
   return (
     <Page title="Margin">
       <Loaded load={margin}>
-        {({ summary = {}, buyers = [] }) => {
-          const { blended_farmer_rate: buy = 0, avg_revenue_per_litre: sell = 0 } = summary;
-          const left = cents(sell - buy);
+        {({ avg_buy_price: buy = 0, avg_sell_price: sell = 0, buyers = [], ...sums }) => {
+          const { margin_per_litre: left = cents(sell - buy), gross_profit } = sums;
+          const share = buy > 0 && sell > 0 ? ((left / sell) * 100).toFixed(1) : '—';
           const tone = signTone(left);
           return (
             <>
@@ -138,49 +138,49 @@ export function Margin() {
                   { label: 'Avg buy price', value: `KES ${buy}/L` },
                   { label: 'Avg sell price', value: `KES ${sell}/L`, tone: 'good' },
                   { label: 'Margin / litre', value: `KES ${left}`, tone },
-                  {
-                    label: 'Margin %',
-                    value: buy > 0 && sell > 0 ? `${((left / sell) * 100).toFixed(1)}%` : '—%',
-                    tone,
+                  { label: 'Margin %', value: `${sums.margin_pct ?? share}%`, tone },
+                ]}
+              />
+              <Lines
+                label="Summary"
+                lines={[
+                  sums.total_litres && {
+                    label: 'Total litres sold',
+                    value: `${sums.total_litres}L`,
+                  },
+                  sums.total_revenue && {
+                    label: 'Total revenue',
+                    value: `KES ${sums.total_revenue}`,
+                    strong: true,
+                    tone: 'good',
+                  },
+                  sums.total_farmer_cost && {
+                    label: 'Total farmer cost',
+                    value: `KES ${sums.total_farmer_cost}`,
+                  },
+                  gross_profit && {
+                    label: 'Gross profit',
+                    value: `KES ${gross_profit}`,
+                    strong: true,
+                    tone: signTone(gross_profit),
                   },
                 ]}
               />
-              <Loaded load={profit}>
-                {({ litres_sold, revenue, farmer_cost, gross_profit = 0 }) => (
-                  <Lines
-                    label="Summary"
-                    lines={[
-                      { label: 'Total litres sold', value: `${litres_sold}L` },
-                      {
-                        label: 'Total revenue',
-                        value: `KES ${revenue}`,
-                        strong: true,
-                        tone: 'good',
-                      },
-                      { label: 'Total farmer cost', value: `KES ${farmer_cost}` },
-                      {
-                        label: 'Gross profit',
-                        value: `KES ${gross_profit}`,
-                        strong: true,
-                        tone: signTone(gross_profit),
-                      },
-                    ]}
-                  />
-                )}
-              </Loaded>
               {buyers.length ? (
                 <Rows
                   label="By buyer"
-                  rows={buyers.map(one => {
-                    const own = cents(one.revenue_per_litre - buy);
-                    return {
-                      key: one.buyer_id,
-                      title: one.buyer_name || String(one.buyer_id),
-                      lines: [join(`${one.litres_delivered}L`, `KES ${one.revenue_per_litre}/L`)],
-                      right: `KES ${own < 0 ? '' : '+'}${own}/L`,
-                      rightTone: signTone(own),
-                    };
-                  })}
+                  rows={buyers.map(({ buyer_id, name, litres, sell_price, margin_per_litre }) => ({
+                    key: buyer_id,
+                    title: name || String(buyer_id),
+                    lines: [
+                      join(
+                        litres !== undefined && `${litres}L`,
+                        sell_price && `KES ${sell_price}/L`,
+                      ),
+                    ],
+                    right: `KES ${margin_per_litre < 0 ? '' : '+'}${margin_per_litre}/L`,
+                    rightTone: signTone(margin_per_litre),
+                  }))}
                 />
               ) : null}
             </>

@@ -1,31 +1,32 @@
 import { choicesOf, EntryForm, join, Loaded, Page, useLoad } from '../../../kit';
+import { dairyFarmers } from '../milk/calls';
 import { farmerField, farmerIn } from '../milk/farmerPicker';
 import { dairyInputIssue, dairyProducts } from '../payout/calls';
 import { pillOf } from '../payout/inputs';
-import { listFarmers } from './calls';
 
 const NEED = 'Farmer, product and quantity required';
 
 /** Feed and medicine for a farmer, who pays for it with his milk. */
 export function Inputs() {
   const load = useLoad(dairyProducts, undefined, { refused: 'Failed to load products' });
-  const farmers = useLoad(listFarmers);
+  const farmers = useLoad(dairyFarmers);
   return (
     <Page title="Farm inputs">
       <Loaded load={farmers}>
-        {({ farmers: list }) => (
+        {list => (
           <Loaded load={load}>
-            {({ products = [] }) => (
+            {products => (
               <EntryForm
                 title="Issue to farmer on credit"
                 fields={{
                   product_id: {
                     label: 'Available inputs (tap to select)',
-                    options: choicesOf(products, ({ category, unit_price, stock_qty }) =>
+                    options: choicesOf(products, ({ unit, category, price, stock }) =>
                       join(
+                        unit,
                         pillOf(category)?.text,
-                        unit_price && `KES ${unit_price}`,
-                        `${stock_qty} in stock`,
+                        price && `KES ${price}`,
+                        stock !== undefined && `${stock} in stock`,
                       ),
                     ),
                     need: products.length ? NEED : 'No input products configured.',
@@ -44,10 +45,14 @@ export function Inputs() {
                 tells
                 busyLabel="Issuing…"
                 refused="Failed to issue input"
-                done={({ quantity, product_name }, { farmer_id }) => [
-                  'Issued',
-                  `${quantity} unit(s) of "${product_name}" issued to farmer ${farmerIn(farmers, farmer_id)?.name} on credit.`,
-                ]}
+                done={(_, { farmer_id, product_id, quantity }) => {
+                  const { name, unit = 'unit(s)' } =
+                    products.find(({ id }) => id === product_id) ?? {};
+                  return [
+                    'Issued',
+                    `${quantity} ${unit} of "${name}" issued to farmer ${farmerIn(farmers, farmer_id)?.name} on credit.`,
+                  ];
+                }}
               />
             )}
           </Loaded>

@@ -1,13 +1,6 @@
-import {
-  EntryForm,
-  FormCard,
-  formatDay,
-  formatTime,
-  join,
-  RecordList,
-  useLoad,
-} from '../../../kit';
-import { listMessages, sendMessage } from './calls';
+import { EntryForm, FormCard, formatMoment, join, RecordList, useLoad } from '../../../kit';
+import { dairyMessages } from '../office/calls';
+import { sendMessage } from './calls';
 
 const NEED = 'Recipient and message required';
 const CHANNELS = [
@@ -17,7 +10,7 @@ const CHANNELS = [
 
 /** Writes to a farmer, a route or all of them. */
 export function Message() {
-  const messages = useLoad(listMessages, undefined, { refused: 'Failed to load message history' });
+  const messages = useLoad(dairyMessages, undefined, { refused: 'Failed to load message history' });
   return (
     <RecordList
       title="Message"
@@ -53,13 +46,12 @@ export function Message() {
         </FormCard>
       }
       load={messages}
-      rows={answer => answer.messages}
       section={() => 'Recent messages'}
       empty="No messages sent yet."
       row={({ id, to, channel, sent_at, status }) => ({
         key: id,
         title: to || String(id),
-        lines: [join(channel || 'SMS', sent_at && `${formatDay(sent_at)} ${formatTime(sent_at)}`)],
+        lines: [join(channel || 'SMS', sent_at && formatMoment(sent_at))],
         pill: status ? { text: status } : undefined,
       })}
     />

@@ -1,15 +1,16 @@
 import { EntryForm, join, RecordList, useLoad } from '../../../kit';
-import { filled, listBuyers, listRoutes, saveBuyer, saveRoute } from './calls';
+import { dairyBuyers } from '../buyers/calls';
+import { dairyRoutes } from '../office/calls';
+import { filled, saveBuyer, saveRoute } from './calls';
 
 /** Who buys the milk, and for how much a litre. */
 export function Buyers() {
-  const buyers = useLoad(listBuyers, undefined, { refused: 'Failed to load buyers' });
+  const buyers = useLoad(dairyBuyers, undefined, { refused: 'Failed to load buyers' });
   return (
     <RecordList
       title="Buyers"
       load={buyers}
-      rows={answer => answer.buyers}
-      section={() => `Buyers (${buyers.data?.buyers?.length})`}
+      section={() => `Buyers (${buyers.data?.length})`}
       empty="No buyers yet. Add the first one."
       row={({ id, name, location, phone, rate_per_litre, status }) => ({
         key: id,
@@ -57,13 +58,12 @@ export function Buyers() {
 
 /** The roads that the milk comes in on. */
 export function Routes() {
-  const routes = useLoad(listRoutes, undefined, { refused: 'Failed to load routes' });
+  const routes = useLoad(dairyRoutes, undefined, { refused: 'Failed to load routes' });
   return (
     <RecordList
       title="Routes"
       load={routes}
-      rows={answer => answer.routes}
-      section={() => `Routes (${routes.data?.routes?.length})`}
+      section={() => `Routes (${routes.data?.length})`}
       empty="No routes yet. Add the first one."
       row={({ id, name, area, schedule, driver, farmer_count, status }) => ({
         key: id,

@@ -15,23 +15,17 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { farmerField } from '../milk/farmerPicker';
+import { dairyFarmers } from '../milk/calls';
+import { farmerField, farmerIn } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
 import { Undecided } from '../payout/payout';
-import {
-  calculatePayout,
-  filled,
-  issueAdvance,
-  listAdvances,
-  listFarmers,
-  readPayout,
-} from './calls';
+import { calculatePayout, filled, issueAdvance, listAdvances, readPayout } from './calls';
 import { kes } from './looks';
 
 /** What the farmers get for the half month, and its release by the owner. */
 export function Payout({ go, me }: ScreenProps) {
   const payout = useLoad(readPayout, undefined, { refused: 'Failed to load payout' });
-  const { id, period, date_from, date_to, status = 'draft' } = payout.data ?? {};
+  const { id: payout_id, period, status = 'draft' } = payout.data ?? {};
   const isReleased = status === 'approved' || status === 'paid';
   const calculate = useSave(calculatePayout, {
     refused: 'Calculation failed',
@@ -54,9 +48,7 @@ export function Payout({ go, me }: ScreenProps) {
               { label: 'Status', value: status, tone: isReleased ? 'good' : 'warn' },
             ]}
           />
-          {date_from && date_to && !isReleased ? (
-            <Undecided date_from={date_from} date_to={date_to} onPress={() => go('corrections')} />
-          ) : null}
+          {isReleased ? null : <Undecided onPress={() => go('corrections')} />}
           <ButtonRow>
             <Button
               secondary
@@ -69,12 +61,12 @@ export function Payout({ go, me }: ScreenProps) {
               <Button
                 label="Approve & release"
                 busyLabel="Approving…"
-                {...approve.button(id && { payout_id: id }, id)}
-                disabled={!id || calculate.sending()}
+                {...approve.button((payout_id || period) && { payout_id, period }, payout_id)}
+                disabled={!(payout_id || period) || calculate.sending()}
               />
             )}
           </ButtonRow>
-          {id ? (
+          {payout_id || period ? (
             <Lines
               label="Summary"
               lines={[
@@ -108,7 +100,7 @@ export function Advances() {
     <RecordList
       title="Advances"
       load={advances}
-      head={({ summary }) =>
+      head={({ summary, advances = [] }) =>
         summary ? (
           <StatGrid
             stats={[
@@ -117,7 +109,7 @@ export function Advances() {
                 value: kes(summary.total_outstanding),
                 tone: 'warn',
               },
-              { label: 'Farmers with advances', value: summary.farmer_count },
+              { label: 'Farmers with advances', value: summary.farmer_count ?? advances.length },
             ]}
           />
         ) : null
@@ -125,9 +117,8 @@ export function Advances() {
       rows={answer => answer.advances}
       section={() => 'Outstanding advances'}
       empty="No outstanding advances."
-      row={({ id, farmer_name, date, reason, amount, outstanding = amount, status }) => ({
-        key: id,
-        title: farmer_name,
+      row={({ farmer_id, farmer_name, date, reason, outstanding, status }) => ({
+        title: farmer_name || String(farmer_id),
         lines: [join(date && formatDay(date), reason)],
         right: kes(outstanding),
         rightTone: 'warn',
@@ -142,11 +133,11 @@ export function Advances() {
 }
 
 function AdvanceForm(props: FormProps) {
-  const load = useLoad(listFarmers);
+  const load = useLoad(dairyFarmers);
   const need = 'Farmer ID and amount required';
   return (
     <Loaded load={load}>
-      {({ farmers }) => (
+      {farmers => (
         <EntryForm
           title="Issue advance"
           fields={{
@@ -160,9 +151,9 @@ function AdvanceForm(props: FormProps) {
           tells
           busyLabel="Issuing…"
           refused="Failed to issue advance"
-          done={({ farmer }, { amount }) => [
+          done={(_, { farmer_id, amount }) => [
             'Issued',
-            `${kes(amount)} advance issued to farmer ${farmer}.`,
+            `${kes(amount)} advance issued to farmer ${farmerIn(load, farmer_id)?.name}.`,
           ]}
           {...props}
         />

@@ -9,8 +9,9 @@ import {
   StatGrid,
   useLoad,
 } from '../../../kit';
-import { farmerField } from '../milk/farmerPicker';
-import { filled, listFarmers, readQuality, readRates, recordTest } from './calls';
+import { dairyFarmers } from '../milk/calls';
+import { farmerField, farmerIn } from '../milk/farmerPicker';
+import { filled, readQuality, readRates, recordTest } from './calls';
 
 const INKS: Record<string, string> = { A: 'good', C: 'bad' };
 
@@ -50,10 +51,10 @@ export function Quality() {
 }
 
 function TestForm(props: FormProps) {
-  const load = useLoad(listFarmers);
+  const load = useLoad(dairyFarmers);
   return (
     <Loaded load={load}>
-      {({ farmers }) => (
+      {farmers => (
         <EntryForm
           title="Record quality test"
           fields={{
@@ -72,7 +73,7 @@ function TestForm(props: FormProps) {
           refused="Failed to record quality test"
           done={(_, { farmer_id }) => [
             'Recorded',
-            `Quality test recorded for farmer ${farmers?.find(({ id }) => id === farmer_id)?.name}.`,
+            `Quality test recorded for farmer ${farmerIn(load, farmer_id)?.name}.`,
           ]}
           {...props}
         />
@@ -103,17 +104,19 @@ export function Rates() {
             />
             <Rows
               label="Quality bands"
-              rows={bands.map(({ band, description, rate, premium, discount }) => ({
-                title: `Band ${band}`,
-                lines: [description],
-                right: rate ? `KES ${rate}/L` : undefined,
-                rightTone: rate >= base_rate ? 'good' : 'warn',
-                pill: premium
-                  ? { text: `+${premium}`, ink: 'good' }
-                  : discount
-                    ? { text: `-${discount}`, ink: 'warn' }
-                    : undefined,
-              }))}
+              rows={bands.map(
+                ({ band, description, fat_min, fat_max, rate = 0, premium, discount }) => ({
+                  title: `Band ${band}`,
+                  lines: [description || `Fat ${fat_min ?? '?'}–${fat_max ?? '?'}%`],
+                  right: rate ? `KES ${rate}/L` : undefined,
+                  rightTone: rate >= base_rate ? 'good' : 'warn',
+                  pill: premium
+                    ? { text: `+${premium}`, ink: 'good' }
+                    : discount
+                      ? { text: `-${discount}`, ink: 'warn' }
+                      : undefined,
+                }),
+              )}
             />
             <Lines
               label="Buyer rates"

@@ -15,10 +15,11 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { defaultShift, rateIn, SHIFT_OPTIONS } from '../looks';
-import { dairyRates } from '../milk/calls';
-import { FarmerPicker } from '../milk/farmerPicker';
-import { listFarmers, recordMilk, type TestResult } from './calls';
+import { bandKeys, defaultShift, rateIn, SHIFT_OPTIONS } from '../looks';
+import { type Band, dairyCollect, dairyFarmers, dairyRates, type Shift } from '../milk/calls';
+import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import { dairyReject } from '../quality/calls';
+import { readQuality } from './calls';
 
 const RESULTS = [
   { value: 'passed', label: 'Passed' },
@@ -26,54 +27,76 @@ const RESULTS = [
   { value: 'souring', label: 'Souring' },
 ] as const;
 
+/** What a failed test is called on the list of rejections. */
+const FOUND = {
+  passed: undefined,
+  lactometer: { test_type: 'lactometer', reason: 'watered' },
+  souring: { test_type: 'alcohol', reason: 'sour' },
+};
+
+interface Milk {
+  farmer_id: number;
+  shift: Shift;
+  quality_band: Band;
+  /** What was taken in, without what was turned away. */
+  litres: number;
+  litres_rejected?: number;
+}
+
 /** Takes a farmer's milk in at the churn, priced in front of him. */
 export function Record() {
-  const farmers = useLoad(listFarmers, undefined, { keep: true });
+  const farmers = useLoad(dairyFarmers, undefined, { keep: true });
+  const quality = useLoad(readQuality, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       litres: '',
       shift: defaultShift(),
-      result: 'passed' as TestResult,
+      result: 'passed' as keyof typeof FOUND,
       rejected: '',
     },
     { about: 'farmer_id', stays: ['shift'] },
   );
-  const { shift, result } = entry;
-  const farmer = farmers.data?.farmers?.find(({ id }) => id === entry.farmer_id);
-  const { name, band = 'b' } = farmer ?? {};
-  const price = rateIn(rates, band);
+  const { farmer_id, shift } = entry;
+  const farmer = farmerIn(farmers, farmer_id);
+  const found = FOUND[entry.result];
+  /** As his milk tested. Whoever was never tested starts in the middle. */
+  const tested = quality.data?.farmers?.find(one => one.farmer_id === farmer_id)?.band;
+  const quality_band = bandKeys.find(band => band === tested?.toLowerCase()) ?? 'b';
+  const price = rateIn(rates, quality_band);
   const gap = cents((rateIn(rates, 'a') ?? 0) - (price ?? 0));
 
-  const failed = result !== 'passed';
   const brought = readQuantity(entry.litres, 0);
-  const rejected = failed ? readQuantity(entry.rejected, 0) : 0;
+  const rejected = found ? readQuantity(entry.rejected, 0) : 0;
   const isRead = isValid(brought) && isValid(rejected);
   const litres = isRead ? Number((brought - rejected).toFixed(3)) : 0;
-  const isReady = farmer && isRead && brought > 0 && litres >= 0;
+  const isReady = farmer && quality.data && isRead && brought > 0 && litres >= 0;
+  const milk = isReady && { farmer_id: farmer.id, shift, quality_band };
   const value = price ? money(cents(litres * price)) : undefined;
 
-  const save = useOutbox(recordMilk, {
-    title: milk =>
-      join(
-        name,
-        milk.litres > 0 && `${milk.litres}L`,
-        milk.litres_rejected > 0 && `${milk.litres_rejected}L turned away`,
-      ),
-    done: (answer, milk) => {
-      clear('litres', 'rejected');
-      if (answer) farmers.reload();
-      const worth = answer?.amount === undefined ? value : money(answer.amount);
-      const lines = [
-        milk.litres > 0 &&
-          `${milk.litres} litres accepted from ${name} · ${shift} · band ${band.toUpperCase()}${price ? ` at ${money(price)} a litre = ${worth}` : ''}.`,
-        milk.litres_rejected > 0 &&
-          `${milk.litres_rejected} litres turned away, recorded against him with the reason.`,
-        !answer && 'Saved on the phone — it will sync when there is signal.',
-      ];
-      said('Recorded', lines.filter(Boolean).join(' '));
-    },
+  const nameOf = (milk: { farmer_id: number }) => farmerIn(farmers, milk.farmer_id)?.name;
+  const tell = (milk: Milk, answer?: { amount?: number }) => {
+    const paid = rateIn(rates, milk.quality_band);
+    const worth = answer?.amount ?? cents(milk.litres * (paid ?? 0));
+    clear('litres', 'rejected');
+    if (answer) farmers.reload();
+    const lines = [
+      milk.litres > 0 &&
+        `${milk.litres} litres accepted from ${nameOf(milk)} · ${milk.shift} · band ${milk.quality_band.toUpperCase()}${paid ? ` at ${money(paid)} a litre = ${money(worth)}` : ''}.`,
+      milk.litres_rejected &&
+        `${milk.litres_rejected} litres turned away, recorded against him with the reason.`,
+      !answer && 'Saved on the phone — it will sync when there is signal.',
+    ];
+    said('Recorded', lines.filter(Boolean).join(' '));
+  };
+  const collect = useOutbox(dairyCollect, {
+    title: milk => join(nameOf(milk), `${milk.litres}L`),
+    done: (answer, milk) => tell(milk, answer),
+  });
+  const reject = useOutbox(dairyReject, {
+    title: milk => join(nameOf(milk), `${milk.litres_rejected}L turned away`),
+    done: (answer, milk) => tell({ ...milk, litres: milk.litres_accepted }, answer),
   });
 
   return (
@@ -83,15 +106,17 @@ export function Record() {
         <Button
           icon="plus"
           label={isReady ? 'Record it' : 'Farmer and litres first'}
-          {...save.button(
-            isReady && {
-              farmer_id: farmer.id,
-              shift,
-              result,
-              litres,
-              litres_rejected: rejected,
-            },
-          )}
+          {...(found && rejected
+            ? reject.button(
+                milk && {
+                  ...milk,
+                  ...found,
+                  litres_accepted: litres,
+                  litres_rejected: Number(rejected),
+                  notes: '',
+                },
+              )
+            : collect.button(milk && { ...milk, litres }))}
         />
       }
     >
@@ -99,21 +124,22 @@ export function Record() {
       <Field big label="Litres in the can" kind="quantity" hint="18" {...bind('litres')} />
       <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
       <Choices label="Test result" options={RESULTS} {...bind('result')} />
-      {failed ? (
+      {found ? (
         <Field label="Litres turned away" kind="quantity" hint="4" {...bind('rejected')} />
       ) : null}
+      <LoadFailure load={quality} />
       <LoadFailure load={rates} />
       {farmer && value && litres > 0 ? (
         <Tip
           title={`${litres} litres at ${money(price)} = ${value}`}
           body={
             gap > 0
-              ? `${name} is in band ${band.toUpperCase()}, so this milk pays ${money(gap)} a litre less than band A. The band comes off his test record, not off an opinion.`
-              : `Band ${band.toUpperCase()} at the base rate. What he is paid is worked out here, in front of him, from litres you both watched go in.`
+              ? `${farmer.name} is in band ${quality_band.toUpperCase()}, so this milk pays ${money(gap)} a litre less than band A. The band comes off his test record, not off an opinion.`
+              : `Band ${quality_band.toUpperCase()} at the base rate. What he is paid is worked out here, in front of him, from litres you both watched go in.`
           }
         />
       ) : null}
-      {failed ? (
+      {found ? (
         <Tip
           title="Say it at the churn, not at the payout"
           body="Milk turned away is recorded here with the reason, in front of the farmer, while he is still holding the can. A rejection he only discovers on his statement three weeks later is a farmer you have lost."
@@ -122,4 +148,4 @@ export function Record() {
     </Page>
   );
 }
-Record.needs = [listFarmers, dairyRates];
+Record.needs = [dairyFarmers, readQuality, dairyRates];

@@ -353,6 +353,12 @@ export const SAMPLES: Record<string, Sample> = {
   shifts: samplePage('Set-up', 'Shifts', 'When the churn is open', {
     'lines Hours': ['Morning | 5:00 – 9:00', 'Evening | 15:00 – 19:00'],
   }),
+  staff: samplePage('Set-up', 'Staff', 'Who works at the centre', {
+    'rows People': [
+      'Amina Hassan | Clerk | Gatundu · mornings | Here',
+      'Kevin Mutua | Clerk | Ichaweri and Kiganjo | On the road',
+    ],
+  }),
   roles: samplePage('Set-up', 'Roles', 'Who may do what', {
     'rows Roles': [
       'Owner | Everything | Releases payouts, decides on corrections',

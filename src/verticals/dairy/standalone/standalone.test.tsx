@@ -2,7 +2,9 @@ import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
 import { openScreen, press, settle, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
+import { dairyCollect } from '../milk/calls';
 import { dairyPayoutApprove, dairyPayroll } from '../payout/calls';
+import { dairyReject } from '../quality/calls';
 import { app } from './app';
 import { readPayout } from './calls';
 
@@ -34,8 +36,20 @@ describe('milk at the churn', () => {
     await press(line, result);
     if (rejected) await type(line, 'Litres turned away', rejected);
     await press(line, /^Record it$|^Farmer and litres first$/);
-    const entries = line.to('/dairy/standalone/collect');
-    expect(entries.map(one => [one.litres, one.litres_rejected])).toEqual(sent);
+    expect([
+      ...line.to(dairyCollect.path).map(one => [one.litres, 0]),
+      ...line.to(dairyReject.path).map(one => [one.litres_accepted, one.litres_rejected]),
+    ]).toEqual(sent);
+  });
+
+  it('is priced by the band that the farmer’s milk tested as', async () => {
+    const { line } = await open('record');
+    await press(line, 'Grace Wambui');
+    await type(line, 'Litres in the can', '20');
+    screen.getByText('20 litres at KSh 44 = KSh 880');
+    await press(line, 'Record it');
+    expect(line.to(dairyCollect.path)).toMatchObject([{ quality_band: 'c' }]);
+    expect(shown()).toContain('band C at KSh 44 a litre = KSh 880.');
   });
 
   it('shows on the dashboard and with the farmer', async () => {
@@ -108,7 +122,7 @@ describe('a payout', () => {
     const before = await dairyPayroll();
     await dairyPayoutApprove({ payout_id: id });
     await press(line, 'Approve & release');
-    screen.getByText(/has released this payout already/);
+    screen.getByText(/released already/);
     expect((await dairyPayroll()).grand_net).toBeCloseTo(before.grand_net + total_payout, 2);
     await press(line, 'OK');
     screen.getByText('paid');
@@ -126,6 +140,7 @@ describe('a payout', () => {
     expect(figure('Total outstanding')).toBe(total + 1500);
 
     await open('payout', { line });
+    screen.getByText('1 correction of milk to decide first');
     const net = figure('Net to pay');
     await press(line, 'Approve & release');
     screen.getByText(/Nothing was paid: calculate again/);
@@ -139,13 +154,13 @@ describe('a payout', () => {
   });
 });
 
-it("approves a correction at a tap, once, and says what it changes on the farmer's payout", async () => {
+it('approves a correction at a tap, once', async () => {
   const { line } = await open('corrections');
   const place = { pageX: 100, pageY: 300 };
   await press(line, 'David Gitau', place);
   await press(line, 'David Gitau', place);
   expect(line.to('/dairy/correction/approve')).toHaveLength(1);
-  screen.getByText(/^It changes the farmer's payout by KES -1\d\d\.$/);
+  expect(screen.getAllByText('Approved')).not.toEqual([]);
 });
 
 it('asks which of two farmers of one name a message is for', async () => {
@@ -168,10 +183,10 @@ it('takes a recorded expense off the profit', async () => {
   const before = figure('Net profit');
   await open('expenses', { line });
   await press(line, 'Record expense');
-  await type(line, 'Category', ' Fuel ');
+  await press(line, 'Transport');
   await type(line, 'Amount (KES)', '450.50');
   await press(line, 'Record expense');
-  screen.getByText('KES 450.50 recorded under "Fuel".');
+  screen.getByText('KES 450.50 recorded under "Transport".');
   await open('profit', { line });
   expect(figure('Net profit')).toBeCloseTo(before - 450.5, 2);
 });

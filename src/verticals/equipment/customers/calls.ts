@@ -21,7 +21,7 @@ export interface Customer {
   late_returns?: number;
 }
 
-export interface MessageEntry {
+interface MessageEntry {
   customer_name: string;
   customer_phone: string;
   channel: 'sms' | 'whatsapp';
@@ -40,7 +40,7 @@ export interface Quote {
   deposit_amount?: number;
 }
 
-export interface QuoteLine {
+interface QuoteLine {
   item_id: number;
   quantity: number;
   days: number;
@@ -91,9 +91,7 @@ export const equipmentCustomers = listCall<void, Customer>('/equipment/customers
 export const equipmentMessage = call<MessageEntry>('/equipment/message');
 
 export const equipmentQuotes = listCall<void, Quote>('/equipment/quotes', 'quotes');
-export const equipmentQuote = call<QuoteEntry, { total_amount: number; deposit_amount: number }>(
-  '/equipment/quote',
-);
+export const equipmentQuote = call<QuoteEntry>('/equipment/quote');
 
 export const equipmentAccounts = listCall<void, Account>('/equipment/corporate', 'accounts', {
   for: 'business',

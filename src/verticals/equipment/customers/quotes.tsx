@@ -1,11 +1,9 @@
 import {
   Button,
-  ButtonRow,
   EntryForm,
   Field,
   FormCard,
   type FormProps,
-  formatDay,
   humanize,
   join,
   money,
@@ -18,7 +16,6 @@ import {
 import { equipmentItems } from '../hire/calls';
 import { ItemPicker } from '../hire/itemPicker';
 import { badPill, goodPill, quietPill, readUnits } from '../looks';
-import { equipmentKits } from '../stock/calls';
 import { equipmentQuote, equipmentQuotes } from './calls';
 
 const STATUS: Record<string, (text: string) => PillLook> = {
@@ -47,7 +44,7 @@ export function EquipmentQuotesScreen() {
         key: quote.id,
         title: quote.customer_name,
         lines: [
-          `${quote.phone} - ${formatDay(quote.event_date)}`,
+          [quote.phone, quote.event_date].filter(Boolean).join(' - '),
           join(`Total ${money(quote.total_amount)}`, `Deposit ${money(quote.deposit_amount)}`),
         ],
         pill: (STATUS[quote.status ?? ''] ?? quietPill)(humanize(quote.status) || 'Draft'),
@@ -67,7 +64,6 @@ const MISSING = 'Customer name, phone and event date are required';
 
 function QuoteForm(form: FormProps) {
   const items = useLoad(equipmentItems, {});
-  const kits = useLoad(equipmentKits);
   const { entry, edit } = useDraft({ lines: [{ quantity: '1', days: '1' }] as Line[] });
   const { lines } = entry;
   const setLines = (next: Line[]) => edit({ lines: next });
@@ -99,7 +95,7 @@ function QuoteForm(form: FormProps) {
         return typeof ready === 'string' ? ready : { ...typed, lines: ready };
       }}
       button="Save Quote"
-      done={({ total_amount }) => ['Saved', `Quote created: ${money(total_amount)}`]}
+      done={() => ['Saved', 'Quote created']}
     >
       {lines.map((line, i) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a line is what stands at its place
@@ -133,32 +129,12 @@ function QuoteForm(form: FormProps) {
           ) : null}
         </FormCard>
       ))}
-      <ButtonRow>
-        <Button
-          small
-          secondary
-          label="+ Add item"
-          onPress={() => setLines([...lines, { quantity: '1', days: '1' }])}
-        />
-        {(kits.data ?? []).map(kit => (
-          <Button
-            key={kit.id}
-            small
-            secondary
-            label={`+ ${kit.name}`}
-            onPress={() =>
-              setLines([
-                ...lines.filter(line => line.item),
-                ...(kit.items ?? []).map(({ item_id, quantity }) => ({
-                  item: item_id,
-                  quantity: String(quantity),
-                  days: '1',
-                })),
-              ])
-            }
-          />
-        ))}
-      </ButtonRow>
+      <Button
+        small
+        secondary
+        label="+ Add item"
+        onPress={() => setLines([...lines, { quantity: '1', days: '1' }])}
+      />
     </EntryForm>
   );
 }

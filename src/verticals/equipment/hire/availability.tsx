@@ -59,7 +59,7 @@ export function EquipmentAvailabilityScreen() {
       load={items}
       search={itemSearch}
       empty="No items found"
-      row={({ id, name, quantity_total = 0, quantity_available = 0 }) => ({
+      row={({ id, name, quantity_total, quantity_available }) => ({
         key: id,
         title: name,
         lines: [`Total: ${quantity_total}`],
@@ -83,16 +83,14 @@ export function EquipmentHoldScreen() {
       }}
       load={items}
       head={list =>
-        list.some(item => (item.quantity_available ?? 0) > 0) ? null : (
-          <Note>No items available</Note>
-        )
+        list.some(item => item.quantity_available > 0) ? null : <Note>No items available</Note>
       }
       search={itemSearch}
       row={item => ({
         key: item.id,
         title: item.name,
         lines: [join(`Daily Rate ${money(item.daily_rate)}`, `Deposit ${money(item.deposit)}`)],
-        right: `Available ${item.quantity_available ?? 0}`,
+        right: `Available ${item.quantity_available}`,
       })}
     />
   );

@@ -49,7 +49,7 @@ function CountForm({ booking, ...form }: FormProps & { booking: Booking }) {
       button="Record Return"
       busyLabel="Processing..."
       refused="Return failed"
-      done={({ quantity_returned }) => [
+      done={(_, { quantity_returned }) => [
         'Returned',
         `${quantity_returned} item(s) returned from ${customer_name}`,
       ]}

@@ -124,7 +124,10 @@ export function EquipmentMyLoadsScreen() {
         lines: [
           unitsOf(load),
           load.address,
-          join(`Out: ${load.out_date || '-'}`, `Return: ${load.return_date || '-'}`),
+          join(
+            load.out_date && `Out: ${load.out_date}`,
+            load.return_date && `Return: ${load.return_date}`,
+          ),
         ],
         pill: [
           load.type === 'dispatch' ? LOADS.dispatch : LOADS.collection,

@@ -40,8 +40,8 @@ export function EquipmentDispatchScreen() {
             { label: 'Item', value: booking.item },
             { label: 'Quantity', value: booking.quantity },
             { label: 'Customer', value: booking.customer_name },
-            { label: 'Out Date', value: booking.out_date ?? '-' },
-            { label: 'Return Date', value: booking.return_date ?? '-' },
+            { label: 'Out Date', value: booking.out_date },
+            { label: 'Return Date', value: booking.return_date },
           ]}
         />
       )}

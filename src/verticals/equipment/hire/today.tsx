@@ -8,7 +8,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { badPill } from '../looks';
+import { badPill, unitsOf } from '../looks';
 import { equipmentReturn, equipmentToday } from './calls';
 
 /** What is out right now, and what should be back. */
@@ -16,8 +16,10 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
   const today = useLoad(equipmentToday);
   const back = useSave(equipmentReturn, {
     refused: 'Return failed',
-    done: ({ customer_name, quantity_returned, item }) =>
-      said('Returned', `${quantity_returned} ${item} from ${customer_name}`),
+    done: (_, { booking_id }) => {
+      const one = today.data?.out?.find(({ id }) => id === booking_id);
+      said('Returned', one && `${unitsOf(one)} from ${one.customer_name}`);
+    },
   });
   return (
     <RecordList
@@ -47,13 +49,13 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
       row={booking => ({
         key: booking.id,
         over: `#${booking.id}`,
-        title: booking.item_name || booking.name || '',
+        title: booking.item,
         lines: [
           booking.customer_name,
           join(
             `Qty ${booking.quantity ?? 1}`,
-            `Out ${booking.out_date || '-'}`,
-            `Return ${booking.return_date || '-'}`,
+            booking.out_date && `Out ${booking.out_date}`,
+            booking.return_date && `Return ${booking.return_date}`,
           ),
         ],
         pill: booking.overdue ? badPill('OVERDUE') : undefined,

@@ -1,14 +1,47 @@
-import { call, listCall, makeCall, Refusal } from '../../../api/call';
-import { cents, humanize, join, money, sum } from '../../../kit/format';
+import { call, listCall } from '../../../api/call';
+import { cents, sum } from '../../../kit/format';
 import type { Booking, Method } from '../hire/calls';
+
+interface UnpaidBooking extends Booking {
+  total_amount: number;
+  /** What is still to be taken of the deposit that was asked. */
+  deposit_required?: number;
+  /** What has been paid so far. */
+  deposit_amount: number;
+}
+
+interface OwedBooking extends Booking {
+  total_amount: number;
+  total_paid: number;
+  owing: number;
+}
+
+export interface DamagedBooking extends Booking {
+  damage_notes?: string;
+  damage_charge?: number;
+  replacement_value?: number;
+  /** Pieces that did not come back. */
+  shortfall_qty?: number;
+  deposit_amount?: number;
+}
+
+export interface UnsettledBooking extends Omit<DamagedBooking, 'replacement_value'> {
+  cleaning_charge?: number;
+  late_charge?: number;
+}
 
 export interface PaymentEntry {
   booking_id: number;
   amount: number;
-  /** The yard's own app calls it `payment_method`. */
-  method?: Method;
+  method: Method;
+  reference: string;
+}
+
+/** The yard's own app says it in its own way. */
+interface DepositEntry extends Partial<PaymentEntry> {
+  booking_id: number;
+  amount: number;
   payment_method?: Method;
-  reference?: string;
 }
 
 interface SettleEntry {
@@ -17,7 +50,6 @@ interface SettleEntry {
   damage_charge?: number;
   cleaning_charge: number;
   late_charge: number;
-  refund_method?: Method;
 }
 
 interface Settlement {
@@ -28,23 +60,19 @@ interface Settlement {
   customer_owes: number;
 }
 
-interface Taking {
-  id: number;
-  customer_name: string;
-  amount: number;
-  method?: string;
-  reference?: string;
-}
-
 interface Takings {
   cash: number;
   mpesa: number;
   bank: number;
   total: number;
   count: number;
-  payments: Taking[];
-  /** What is held and not earned. An amount below 0 was given back. */
-  deposits: Taking[];
+  payments: {
+    id: number;
+    customer_name: string;
+    amount: number;
+    method?: string;
+    reference?: string;
+  }[];
 }
 
 export type Period = 'month' | 'quarter' | 'year';
@@ -74,7 +102,7 @@ export interface ProfitAnswer {
   };
 }
 
-export interface Expense {
+interface Expense {
   id?: number;
   category: string;
   amount?: number;
@@ -85,7 +113,7 @@ export interface Expense {
   reference?: string;
 }
 
-export interface ExpenseEntry {
+interface ExpenseEntry {
   category: string;
   amount: number;
   note?: string;
@@ -94,31 +122,31 @@ export interface ExpenseEntry {
   reference?: string;
 }
 
-export const equipmentUnpaid = listCall<void, Booking>('/equipment/unpaid', 'bookings', {
+export const equipmentUnpaid = listCall<void, UnpaidBooking>('/equipment/unpaid', 'bookings', {
   for: 'business',
 });
-export const equipmentDeposit = call<PaymentEntry, { owing: number }>('/equipment/deposit', {
+export const equipmentDeposit = call<DepositEntry, { owing?: number }>('/equipment/deposit', {
   for: 'business',
 });
-export const equipmentOutstanding = listCall<void, Booking>(
+export const equipmentOutstanding = listCall<void, OwedBooking>(
   '/equipment/payments/outstanding',
   'bookings',
   { for: 'day' },
 );
-export const equipmentPayment = call<PaymentEntry, { owing: number }>('/equipment/payment', {
-  for: 'day',
-});
+export const equipmentPayment = call<PaymentEntry>('/equipment/payment', { for: 'day' });
 
-export const equipmentDamaged = listCall<void, Booking>('/equipment/damaged', 'bookings', {
+export const equipmentDamaged = listCall<void, DamagedBooking>('/equipment/damaged', 'bookings', {
   for: 'business',
 });
 export const equipmentDamage = call<
   { booking_id: number; damage_charge: number; description?: string },
-  { deposit_remaining: number }
+  { deposit_remaining?: number }
 >('/equipment/damage', { for: 'business', once: true });
-export const equipmentUnsettled = listCall<void, Booking>('/equipment/unsettled', 'bookings', {
-  for: 'business',
-});
+export const equipmentUnsettled = listCall<void, UnsettledBooking>(
+  '/equipment/unsettled',
+  'bookings',
+  { for: 'business' },
+);
 export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle', {
   for: 'business',
   once: true,
@@ -127,28 +155,14 @@ export const equipmentSettle = call<SettleEntry, Settlement>('/equipment/settle'
 const CHARGES = ['damage_charge', 'cleaning_charge', 'late_charge'] as const;
 
 /** What the charges leave of a deposit, and what of them it does not cover. */
-export function outcomeOf({ deposit_amount = 0 }: Partial<Booking>, charges: Partial<Booking>) {
+export function outcomeOf(
+  { deposit_amount = 0 }: Partial<UnsettledBooking>,
+  charges: Partial<UnsettledBooking>,
+) {
   const total = cents(sum(CHARGES, charge => charges[charge]));
   const left = cents(deposit_amount - total);
   return { total, refund: Math.max(0, left), uncovered: Math.max(0, -left) };
 }
-
-/** Settles by the charges that the person saw. Where somebody else has changed them, it says so first. */
-export const settleAsSeen = makeCall(
-  equipmentSettle,
-  async ({ seen, ...entry }: SettleEntry & { seen: Booking }, signal) => {
-    const unsettled = await equipmentUnsettled(undefined, signal);
-    const now = unsettled.find(({ id }) => id === entry.booking_id) ?? seen;
-    const changed = CHARGES.filter(charge => (now[charge] ?? 0) !== (seen[charge] ?? 0));
-    if (changed.length) {
-      const news = join(...changed.map(charge => `${humanize(charge)} ${money(now[charge])}`));
-      throw new Refusal({ error: `Somebody has changed the charges: ${news}` });
-    }
-    const answer = await equipmentSettle(entry, signal);
-    // The server names what the deposit did not cover; the hire may be unpaid, too.
-    return { ...answer, customer_owes: cents((answer.customer_owes ?? 0) + (now.owing ?? 0)) };
-  },
-);
 
 export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings', {
   for: 'business',
@@ -159,6 +173,7 @@ export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipmen
 
 export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 'expenses', {
   for: 'business',
+  names: { date: ['recorded_at'], description: ['what'] },
 });
 export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', {
   for: 'business',

@@ -1,9 +1,7 @@
 import {
   EntryForm,
   type FormProps,
-  formatDay,
   humanize,
-  join,
   money,
   RecordList,
   StatGrid,
@@ -50,9 +48,9 @@ export function EquipmentExpenseScreen() {
       row={(expense, i) => ({
         key: expense.id ?? i,
         title: humanize(expense.category),
-        lines: [join(expense.note, expense.reference)],
+        lines: [expense.note],
         right: money(expense.amount),
-        under: expense.date && formatDay(expense.date),
+        under: expense.date,
       })}
     />
   );

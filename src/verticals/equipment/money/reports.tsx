@@ -1,5 +1,4 @@
 import {
-  cents,
   type Line,
   Lines,
   Loaded,
@@ -8,7 +7,6 @@ import {
   RecordList,
   StatGrid,
   signTone,
-  sum,
   today,
   toNumber,
   useLoad,
@@ -19,19 +17,10 @@ import { equipmentProfit, equipmentTakings, type ProfitAnswer } from './calls';
 
 const METHODS: Record<string, string> = { mpesa: 'M-Pesa', bank: 'Bank' };
 
-/** What came in on one day for hires. Deposits stand apart: they go back. */
+/** What came in on one day. */
 export function EquipmentTakingsScreen() {
   const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(equipmentTakings, { target_date: day });
-  const deposits = takings.data?.deposits ?? [];
-  const held = (keep: (one: (typeof deposits)[number]) => boolean) =>
-    cents(sum(deposits.filter(keep), one => one.amount));
-  /** What there is to count, with the deposits that came and went. */
-  const way = (label: string, method: string, amount = 0) => {
-    const moved = held(one => one.method === method);
-    const sub = moved ? `${money(cents(amount + moved))} with deposits` : undefined;
-    return { label, value: money(amount), sub };
-  };
   return (
     <RecordList
       title="Daily Takings"
@@ -41,26 +30,17 @@ export function EquipmentTakingsScreen() {
         <>
           <StatGrid
             stats={[
-              way('Cash', 'cash', cash),
-              way('M-Pesa', 'mpesa', mpesa),
-              way('Bank', 'bank', bank),
+              { label: 'Cash', value: money(cash) },
+              { label: 'M-Pesa', value: money(mpesa) },
+              { label: 'Bank', value: money(bank) },
             ]}
           />
           <Lines
-            lines={[
-              { label: `Total (${count} payments)`, value: money(total), strong: true },
-              {
-                label: 'Deposits taken',
-                value: money(held(one => one.amount > 0)),
-                note: 'Held, not earned',
-              },
-              { label: 'Deposits given back', value: money(Math.abs(held(one => one.amount < 0))) },
-            ]}
+            lines={[{ label: `Total (${count} payments)`, value: money(total), strong: true }]}
           />
         </>
       )}
-      rows={({ payments = [] }) => [...payments, ...deposits]}
-      section={payment => (deposits.includes(payment) ? 'Deposits' : 'Payments')}
+      rows={({ payments }) => payments}
       empty="No payments recorded on this date"
       row={payment => ({
         key: payment.id,

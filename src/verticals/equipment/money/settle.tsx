@@ -8,24 +8,20 @@ import {
   RecordList,
   Tip,
   useLoad,
-  waysToPay,
 } from '../../../kit';
-import type { Booking } from '../hire/calls';
 import { bookingRow, bookingSearch, unitsOf } from '../looks';
 import {
+  type DamagedBooking,
   equipmentDamage,
   equipmentDamaged,
+  equipmentSettle,
   equipmentUnsettled,
   outcomeOf,
-  settleAsSeen,
+  type UnsettledBooking,
 } from './calls';
 
-const missing = ({ shortfall_qty }: Booking) =>
+const missing = ({ shortfall_qty }: DamagedBooking) =>
   shortfall_qty ? `${shortfall_qty} not returned` : undefined;
-
-interface BookingFormProps extends FormProps {
-  booking: Booking;
-}
 
 /** What came back damaged or short, and what the customer is charged for it. */
 export function EquipmentDamageScreen() {
@@ -51,7 +47,7 @@ export function EquipmentDamageScreen() {
   );
 }
 
-function DamageForm({ booking, ...form }: BookingFormProps) {
+function DamageForm({ booking, ...form }: FormProps & { booking: DamagedBooking }) {
   const { id, damage_charge, damage_notes, replacement_value } = booking;
   return (
     <>
@@ -112,11 +108,11 @@ export function EquipmentSettleScreen() {
 const charge = (label: string, start = 0) =>
   ({ label: `${label} Charge (KSh)`, kind: 'amount', start, ifEmpty: 0, hint: '0' }) as const;
 
-function SettleForm({ booking, ...form }: BookingFormProps) {
+function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBooking }) {
   const { id, customer_name, deposit_amount } = booking;
   return (
     <>
-      <Tip tone="warn" title={missing(booking)} body={booking.damage_notes} />
+      <Tip tone="warn" title={join(missing(booking), booking.damage_notes)} />
       <EntryForm
         {...form}
         id={id}
@@ -124,14 +120,9 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
           damage_charge: charge('Damage', booking.damage_charge),
           cleaning_charge: charge('Cleaning', booking.cleaning_charge),
           late_charge: charge('Late', booking.late_charge),
-          refund_method: {
-            label: 'Refund Paid By',
-            options: waysToPay('cash', 'mpesa', 'bank'),
-            start: 'cash',
-          },
         }}
-        call={settleAsSeen}
-        entry={typed => ({ booking_id: id, ...typed, seen: booking })}
+        call={equipmentSettle}
+        entry={typed => ({ booking_id: id, ...typed })}
         question={charges => {
           const { refund, uncovered } = outcomeOf(booking, charges);
           const text = [
@@ -146,28 +137,26 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
         button="Settle Deposit"
         busyLabel="Settling..."
         refused="Settlement failed"
-        done={({ refund_amount, customer_owes }, charges) => [
+        done={({ refund_amount, customer_owes }) => [
           'Settled',
-          `Deposit settled. Refund: ${money(refund_amount ?? outcomeOf(booking, charges).refund)}${
+          `Deposit settled. Refund: ${money(refund_amount)}${
             customer_owes ? `. ${customer_name} still owes ${money(customer_owes)}` : ''
           }`,
         ]}
       >
         {charges => {
           const { total, refund, uncovered } = outcomeOf(booking, charges);
-          const owed = [
-            { label: 'Not covered by the deposit', value: uncovered },
-            { label: 'Not paid yet for the hire', value: booking.owing },
-          ];
           return (
             <Lines
               lines={[
                 { label: 'Deposit held', value: money(deposit_amount) },
                 { label: 'Total charges', value: `- ${money(total)}`, tone: 'bad' },
                 { label: 'Refund to customer', value: money(refund), tone: 'good', strong: true },
-                ...owed
-                  .filter(({ value }) => value)
-                  .map(({ label, value }) => ({ label, value: money(value), tone: 'bad' })),
+                uncovered > 0 && {
+                  label: 'Not covered by the deposit',
+                  value: money(uncovered),
+                  tone: 'bad',
+                },
               ]}
             />
           );

@@ -27,16 +27,14 @@ export const EquipmentDepositScreen = () => (
     title="Take Deposit"
     load={useLoad(equipmentUnpaid)}
     empty="No unpaid reservations"
-    row={booking => ({
-      right: money(booking.deposit_required),
-      rightTone: 'bad',
-      under: 'Deposit',
-    })}
+    row={({ deposit_required }) =>
+      deposit_required ? { right: money(deposit_required), rightTone: 'bad', under: 'Deposit' } : {}
+    }
     due={booking => booking.deposit_required || ''}
     note={booking =>
       join(
         `Total: ${money(booking.total_amount)}`,
-        `Deposit required: ${money(booking.deposit_required)}`,
+        booking.deposit_required && `Deposit required: ${money(booking.deposit_required)}`,
       )
     }
     call={equipmentDeposit}
@@ -66,7 +64,7 @@ export const EquipmentPaymentScreen = () => (
       rightTone: 'bad',
       under: 'Owing',
     })}
-    due={booking => booking.owing ?? ''}
+    due={booking => booking.owing}
     note={booking => `${booking.item} · Owing ${money(booking.owing)}`}
     call={equipmentPayment}
     amountLabel="Amount (KSh)"
@@ -77,23 +75,23 @@ export const EquipmentPaymentScreen = () => (
   />
 );
 
-interface TakeMoneyProps {
+interface TakeMoneyProps<B extends Booking> {
   title: string;
-  load: Load<Booking[]>;
+  load: Load<B[]>;
   empty: string;
-  row: (booking: Booking) => Partial<RowItem>;
+  row: (booking: B) => Partial<RowItem>;
   /** What the amount begins with. */
-  due: (booking: Booking) => number | '';
-  note: (booking: Booking) => string;
+  due: (booking: B) => number | '';
+  note: (booking: B) => string;
   call: Call<PaymentEntry, object>;
   amountLabel: string;
   referenceLabel: string;
   button: string;
   refused: string;
-  done: (amount: string, booking: Booking) => [string, string];
+  done: (amount: string, booking: B) => [string, string];
 }
 
-const TakeMoney = (props: TakeMoneyProps) => (
+const TakeMoney = <B extends Booking>(props: TakeMoneyProps<B>) => (
   <RecordList
     title={props.title}
     load={props.load}
@@ -106,7 +104,10 @@ const TakeMoney = (props: TakeMoneyProps) => (
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
-function MoneyForm({ booking, ...props }: TakeMoneyProps & FormProps & { booking: Booking }) {
+function MoneyForm<B extends Booking>({
+  booking,
+  ...props
+}: TakeMoneyProps<B> & FormProps & { booking: B }) {
   const { id } = booking;
   return (
     <>

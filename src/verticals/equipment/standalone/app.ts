@@ -56,6 +56,8 @@ export const app: VerticalApp = {
   screens,
   start: 'dashboard',
   darkMode: true,
+  // Who may do what is one of its samples.
+  staff: false,
   tabs: [
     { key: 'dashboard', label: 'Today' },
     { key: 'checkadate', label: 'Check' },

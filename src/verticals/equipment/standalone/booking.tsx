@@ -1,5 +1,4 @@
 import {
-  addDays,
   Button,
   cents,
   daysBetween,
@@ -15,17 +14,23 @@ import {
   SectionLabel,
   said,
   sum,
-  today,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
-import { type Booking, equipmentBook, equipmentItems } from '../hire/calls';
+import { equipmentBook, equipmentItems } from '../hire/calls';
 import { unitsApart } from '../looks';
-import { equipmentRates, factorOn } from '../stock/calls';
 
 /** The part of the hire that is asked as a deposit, in percent. */
 const DEPOSIT = 30;
+
+interface Booked {
+  customer: string;
+  item: string;
+  quantity: number;
+  price: number;
+  deposit: number;
+}
 
 /** Books several items for one customer, and says what deposit to take. */
 export function NewBooking() {
@@ -38,37 +43,34 @@ export function NewBooking() {
     /** Typed for each item, by its id. */
     units: {} as Record<string, string>,
     /** What this customer got before an item was refused: it is off the list, and never booked twice. */
-    booked: [] as Booking[],
+    booked: [] as Booked[],
   });
   const [out, back] = [readDay(entry.out), readDay(entry.back)];
   const hasDays = isValid(out) && isValid(back) && out <= back;
   const items = useLoad(equipmentItems, hasDays ? { start_date: out, end_date: back } : {});
-  const rates = useLoad(equipmentRates);
   const save = useSave(equipmentBook, { refused: 'Booking failed' });
 
   const name = entry.name.trim();
-  const first = hasDays ? out : today();
   const days = hasDays ? Math.max(1, daysBetween(out, back)) : 1;
-  const factors = Array.from({ length: days }, (_, i) => factorOn(addDays(first, i), rates.data));
   const typed = (items.data ?? []).map(item => ({
     item,
     quantity: readWhole(entry.units[item.id] ?? '', 0),
   }));
   const chosen = typed.flatMap(({ item, quantity }) => {
     if (!isValid(quantity) || !quantity) return [];
-    const price = cents((item.daily_rate ?? 0) * quantity * sum(factors, one => one));
+    const price = cents(item.daily_rate * quantity * days);
     return [{ item, quantity, price, deposit: Math.round((price * DEPOSIT) / 100) }];
   });
   const isReady =
     name && hasDays && chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
-  const before = entry.booked.filter(({ customer_name }) => customer_name === name);
+  const before = entry.booked.filter(({ customer }) => customer === name);
 
   const submit = async () => {
     if (!isReady) return;
     const made = [...before];
     const units = { ...entry.units };
-    for (const { item, quantity, deposit } of chosen) {
-      const booking = await save.send({
+    for (const { item, quantity, price, deposit } of chosen) {
+      const answer = await save.send({
         customer_name: name,
         customer_phone: entry.phone.trim(),
         item_id: item.id,
@@ -79,15 +81,15 @@ export function NewBooking() {
         payment_status: 'unpaid',
         notes: entry.notes.trim(),
       });
-      if (!booking) return;
-      made.push(booking);
+      if (!answer) return;
+      made.push({ customer: name, item: item.name, quantity, price, deposit });
       delete units[item.id];
       edit({ units: { ...units }, booked: [...made] });
     }
-    const total = sum(made, booking => booking.total_amount);
-    const deposit = sum(made, booking => booking.deposit_required);
+    const total = money(sum(made, one => one.price));
+    const deposit = money(sum(made, one => one.deposit));
     said(
-      `${name} · ${made.map(unitsApart).join(', ')} · ${money(total)} · deposit ${money(deposit)} to take now.`,
+      `${name} · ${made.map(unitsApart).join(', ')} · ${total} · deposit ${deposit} to take now.`,
     );
     clear();
   };
@@ -110,7 +112,7 @@ export function NewBooking() {
               label={item}
               kind="whole"
               hint="0"
-              note={`${money(daily_rate)}/day · ${quantity_available ?? 0} free`}
+              note={`${money(daily_rate)}/day · ${quantity_available} free`}
               // One more item now would be in no booking.
               disabled={save.sending()}
               value={entry.units[id] ?? ''}
@@ -122,20 +124,21 @@ export function NewBooking() {
       <Field label="Notes" kind="note" {...bind('notes')} />
       {before.length ? <Note>{`Booked already: ${before.map(unitsApart).join(', ')}`}</Note> : null}
       {chosen.length ? (
-        <Loaded load={rates}>
-          {() => (
-            <Lines
-              lines={[
-                { label: 'Hire total', value: money(sum(chosen, one => one.price)), strong: true },
-                {
-                  label: `Deposit, ${DEPOSIT}%`,
-                  value: money(sum(chosen, one => one.deposit)),
-                  note: 'To take now',
-                },
-              ]}
-            />
-          )}
-        </Loaded>
+        <Lines
+          lines={[
+            {
+              label: 'Hire total',
+              value: money(sum(chosen, one => one.price)),
+              note: 'At the daily rates',
+              strong: true,
+            },
+            {
+              label: `Deposit, ${DEPOSIT}%`,
+              value: money(sum(chosen, one => one.deposit)),
+              note: 'To take now',
+            },
+          ]}
+        />
       ) : null}
     </Page>
   );

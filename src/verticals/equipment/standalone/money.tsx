@@ -22,26 +22,22 @@ import {
   useSave,
   waysToPay,
 } from '../../../kit';
-import type { Booking } from '../hire/calls';
 import { bookingSearch, unitsApart } from '../looks';
 import {
+  type DamagedBooking,
   equipmentDamage,
   equipmentDamaged,
   equipmentDeposit,
-  equipmentPayment,
+  equipmentSettle,
+  equipmentUnpaid,
   equipmentUnsettled,
   outcomeOf,
-  settleAsSeen,
+  type UnsettledBooking,
 } from '../money/calls';
-import { listToPay } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
-interface BookingFormProps extends FormProps {
-  booking: Booking;
-}
-
-const shortOf = ({ shortfall_qty }: Booking) => shortfall_qty && `${shortfall_qty} short`;
+const shortOf = ({ shortfall_qty }: DamagedBooking) => shortfall_qty && `${shortfall_qty} short`;
 
 const charge = (label: string, start?: number) =>
   ({ label, kind: 'amount', start: start || '', ifEmpty: 0, hint: '0' }) as const;
@@ -75,7 +71,7 @@ export function Damage() {
   );
 }
 
-const ChargeForm = ({ booking, ...form }: BookingFormProps) => (
+const ChargeForm = ({ booking, ...form }: FormProps & { booking: DamagedBooking }) => (
   <EntryForm
     {...form}
     id={booking.id}
@@ -93,7 +89,9 @@ const ChargeForm = ({ booking, ...form }: BookingFormProps) => (
     button="Apply charge"
     refused="Charge failed"
     done={({ deposit_remaining }, { damage_charge }) => [
-      `${money(damage_charge)} charged — ${money(deposit_remaining)} deposit remaining`,
+      `${money(damage_charge)} charged${
+        deposit_remaining === undefined ? '' : ` — ${money(deposit_remaining)} deposit remaining`
+      }`,
     ]}
   />
 );
@@ -125,26 +123,26 @@ export function DepositSettlement() {
   );
 }
 
-function SettleForm({ booking, ...form }: BookingFormProps) {
-  const { id, damage_charge, owing = 0 } = booking;
+function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBooking }) {
+  const { id, damage_charge, cleaning_charge, late_charge } = booking;
   return (
     <EntryForm
       {...form}
       id={id}
       fields={{
-        cleaning_charge: charge('Cleaning charge', booking.cleaning_charge),
-        late_charge: charge('Late return charge', booking.late_charge),
-        refund_method: { label: 'Refund paid by', options: METHODS, start: 'cash' },
+        cleaning_charge: charge('Cleaning charge', cleaning_charge),
+        late_charge: charge('Late return charge', late_charge),
       }}
-      call={settleAsSeen}
-      entry={typed => ({ booking_id: id, ...typed, seen: booking })}
+      call={equipmentSettle}
+      entry={typed => ({ booking_id: id, ...typed })}
       button="Settle deposit"
-      done={({ deposit_amount, total_deductions, refund_amount, customer_owes }) => {
-        const sums = `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions`;
-        const refund =
-          refund_amount || !customer_owes ? ` = ${money(refund_amount)} to refund` : '';
-        return [sums + refund + (customer_owes ? `. Customer owes ${money(customer_owes)}` : '')];
-      }}
+      done={({ deposit_amount, total_deductions, refund_amount, customer_owes }) => [
+        `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions${
+          customer_owes
+            ? `. Customer owes ${money(customer_owes)}`
+            : ` = ${money(refund_amount)} to refund`
+        }`,
+      ]}
     >
       {charges => {
         const { refund, uncovered } = outcomeOf(booking, { damage_charge, ...charges });
@@ -153,7 +151,11 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
             {booking.shortfall_qty && !damage_charge ? (
               <Tip tone="warn" title={`${shortOf(booking)}, and not charged for`} />
             ) : null}
-            <Outcome refund={refund} owed={cents(owing + uncovered)} />
+            {uncovered ? (
+              <Tip tone="warn" title={`Customer owes ${money(uncovered)}`} />
+            ) : (
+              <Tip title={`${money(refund)} to refund`} />
+            )}
           </>
         );
       }}
@@ -161,17 +163,12 @@ function SettleForm({ booking, ...form }: BookingFormProps) {
   );
 }
 
-/** What goes back to the customer, and what is still owed for the hire and the charges. */
-const Outcome = ({ refund, owed }: { refund: number; owed: number }) => (
-  <>
-    {refund || !owed ? <Tip title={`${money(refund)} to refund`} /> : null}
-    {owed ? <Tip tone="warn" title={`Customer owes ${money(owed)}`} /> : null}
-  </>
-);
+/** The part of the hire that is asked as a deposit, in percent. */
+const DEPOSIT = 30;
 
-/** Takes money against a booking. A deposit is held apart; everything else pays for the hire. */
+/** Takes money against a booking: its deposit, or what is left to pay. */
 export function TakePayment() {
-  const bookings = useLoad(listToPay, undefined, { refused: 'Could not load bookings' });
+  const bookings = useLoad(equipmentUnpaid, undefined, { refused: 'Could not load bookings' });
   const { entry, bind, clear } = useDraft(
     {
       booking: undefined as number | undefined,
@@ -182,24 +179,27 @@ export function TakePayment() {
     { about: 'booking' },
   );
   const { kind, method } = entry;
-  const isDeposit = kind === 'Deposit';
   const booking = bookings.data?.find(({ id }) => id === entry.booking);
-  const owing = booking?.owing ?? 0;
-  const due = (isDeposit ? booking?.deposit_required : owing) ?? 0;
+  const { total_amount = 0, deposit_amount = 0 } = booking ?? {};
+  const owing = cents(total_amount - deposit_amount);
+  const due =
+    kind === 'Deposit'
+      ? Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
+      : owing;
   const amount = readAmount(entry.amount, due);
-  const options = {
+  const save = useSave(equipmentDeposit, {
     refused: 'Payment failed',
-    done: (answer: { owing: number }, sent: { amount: number }) => {
+    done: (answer, sent) => {
+      const left = answer.owing ?? cents(owing - sent.amount);
       const label = METHODS.find(({ value }) => value === method)?.label ?? method;
-      const left = answer.owing > 0 ? `${money(answer.owing)} still owing.` : 'Settled in full.';
+      const rest = left > 0 ? `${money(left)} still owing.` : 'Settled in full.';
       said(
-        `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${left}`,
+        `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${rest}`,
       );
       // Nobody's next payment is ready to be recorded by a stray tap.
       clear();
     },
-  };
-  const [deposit, hire] = [useSave(equipmentDeposit, options), useSave(equipmentPayment, options)];
+  });
   const payment = booking &&
     isValid(amount) &&
     amount > 0 && { booking_id: booking.id, amount, payment_method: method };
@@ -214,12 +214,12 @@ export function TakePayment() {
               hint="Search a customer"
               options={list.map(one => ({
                 value: one.id,
-                label: join(one.customer_name, formatDay(one.out_date)),
+                label: join(one.customer_name, one.out_date && formatDay(one.out_date)),
                 // A customer has one booking for each item, often all on one day.
                 sub: join(
                   unitsApart(one),
-                  one.total_paid || one.deposit_amount
-                    ? `${money(one.owing)} owing of ${money(one.total_amount)}`
+                  one.deposit_amount
+                    ? `${money(cents(one.total_amount - one.deposit_amount))} owing of ${money(one.total_amount)}`
                     : `${money(one.total_amount)} · nothing paid yet`,
                 ),
               }))}
@@ -237,10 +237,10 @@ export function TakePayment() {
       />
       <Field big label="How much" kind="amount" hint={String(due)} {...bind('amount')} />
       <Choices label="How it came in" options={METHODS} {...bind('method')} />
-      {payment ? <Preview amount={payment.amount} due={due} rest={isDeposit ? owing : 0} /> : null}
+      {payment ? <Preview amount={payment.amount} owing={owing} /> : null}
       <Button
         label={payment ? 'Record the payment' : 'Enter an amount'}
-        {...(isDeposit ? deposit : hire).button(payment)}
+        {...save.button(payment)}
       />
       <Tip
         title="A deposit is not a payment for the hire"
@@ -250,9 +250,9 @@ export function TakePayment() {
   );
 }
 
-/** What a payment leaves: `rest` is owed in any case. */
-function Preview({ amount, due, rest }: { amount: number; due: number; rest: number }) {
-  const left = cents(due - amount);
+/** What a payment leaves to pay. */
+function Preview({ amount, owing }: { amount: number; owing: number }) {
+  const left = cents(owing - amount);
   if (left < 0)
     return (
       <Tip
@@ -261,11 +261,10 @@ function Preview({ amount, due, rest }: { amount: number; due: number; rest: num
         body={`${money(-left)} more than is owed — record the difference as a credit, not as hire`}
       />
     );
-  const owing = left + rest;
   return (
     <Tip
       title={money(amount)}
-      body={owing ? `${money(owing)} would still be owing` : 'Settles this booking in full'}
+      body={left ? `${money(left)} would still be owing` : 'Settles this booking in full'}
     />
   );
 }

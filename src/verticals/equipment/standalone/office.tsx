@@ -1,7 +1,7 @@
 import {
+  cents,
   EntryForm,
   type FormProps,
-  formatDay,
   humanize,
   join,
   Lines,
@@ -17,8 +17,8 @@ import {
   useLoad,
 } from '../../../kit';
 import { equipmentCustomers } from '../customers/calls';
-import { equipmentExpenses } from '../money/calls';
-import { readProfit, saveExpense } from './calls';
+import { equipmentExpense, equipmentExpenses } from '../money/calls';
+import { readProfit } from './calls';
 
 /** What each customer has spent, and how their hires went. */
 export function Customers() {
@@ -83,13 +83,7 @@ export function Expenses() {
       row={(expense, i) => ({
         key: expense.id ?? i,
         title: expense.description || humanize(expense.category),
-        lines: [
-          join(
-            humanize(expense.category),
-            expense.date && formatDay(expense.date),
-            expense.reference,
-          ),
-        ],
+        lines: [join(humanize(expense.category), expense.date, expense.reference)],
         right: money(expense.amount),
         rightTone: 'bad',
       })}
@@ -111,12 +105,11 @@ const ExpenseForm = (form: FormProps) => (
       category: { label: 'Category', options: [...COSTS, 'Other'], start: 'Crew wages' },
       reference: { label: 'Reference (booking / vehicle)', hint: 'Optional' },
     }}
-    call={saveExpense}
+    call={equipmentExpense}
+    entry={typed => ({ ...typed, note: typed.description })}
     button="Record it"
     refused="Save failed"
-    done={(_, { description, amount, category }) => [
-      join(description, money(amount), category.toLowerCase()),
-    ]}
+    done={(_, { note, amount, category }) => [join(note, money(amount), category.toLowerCase())]}
   />
 );
 
@@ -133,8 +126,10 @@ export function Profit() {
     <Page title="Profit">
       {chips}
       <Loaded load={profit}>
-        {({ revenue = 0, expenses = 0, by_item = [], ...sums }) => {
-          const net = sums.net_profit ?? revenue - expenses;
+        {({ by_item = [], ...sums }) => {
+          const revenue = sums.revenue || sums.revenue_mtd || sums.hire_revenue || 0;
+          const expenses = sums.expenses || sums.total_expenses || 0;
+          const net = sums.net_profit ?? cents(revenue - expenses);
           return (
             <>
               <Lines
@@ -154,8 +149,8 @@ export function Profit() {
               <Lines
                 label="By item"
                 lines={by_item.map(item => ({
-                  label: item.name,
-                  value: money(item.revenue),
+                  label: item.name ?? item.item ?? '',
+                  value: money(item.revenue || item.amount),
                   tone: 'primary',
                 }))}
               />

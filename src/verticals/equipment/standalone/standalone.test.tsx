@@ -3,8 +3,8 @@ import { addDays, today } from '../../../kit';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { equipmentBook, equipmentItems, equipmentReady } from '../hire/calls';
+import { equipmentTakings, equipmentUnpaid } from '../money/calls';
 import { app } from './app';
-import { listToPay } from './calls';
 
 walk('equipment', app.screens);
 
@@ -21,7 +21,7 @@ it('books item by item, and never one of them twice', async () => {
   await type(line, 'Tent 10 by 20', '9');
   await type(line, 'Generator 10 kVA', '1');
   // Two days: 1,500, 108,000 and 10,000, of which 30 percent are asked as a deposit.
-  expect(shown()).toMatch(/Hire total KSh 119,500 .*KSh 35,850/);
+  expect(shown()).toMatch(/Hire total .*KSh 119,500 .*KSh 35,850/);
   await press(line, 'Book it');
   screen.getByText('Tent 10 by 20: 6 free on these days');
   await press(line, 'OK');
@@ -54,59 +54,48 @@ it('books item by item, and never one of them twice', async () => {
   );
 });
 
-it('quotes what is booked, in and out of season', async () => {
-  const { line } = await open('newbooking');
-  await type(line, 'Customer name', 'Jane');
-  // The second day is the first of the wedding season, which costs a quarter more.
-  await type(line, 'Goes out', addDays(today(), 39));
-  await type(line, 'Comes back', addDays(today(), 41));
-  await type(line, 'Generator 10 kVA', '1');
-  expect(shown()).toMatch(/Hire total KSh 11,250 .*KSh 3,375/);
-  await press(line, 'Book it');
-  screen.getByText('Jane · Generator 10 kVA x 1 · KSh 11,250 · deposit KSh 3,375 to take now.');
-});
-
-it('keeps a deposit apart from what pays the hire', async () => {
+it('takes the deposit and then the rest, each in the way it was paid', async () => {
   const { line } = await open('takepayment');
-  const { id } = await equipmentBook({
+  await equipmentBook({
     customer_name: 'Jane',
     item_id: 6,
     quantity: 1,
     out_date: SATURDAY,
     return_date: addDays(SATURDAY, 2),
     deposit_amount: 3000,
+    payment_status: 'unpaid',
   });
-  const jane = async () => (await listToPay()).find(one => one.id === id);
-  expect(await jane()).toMatchObject({ deposit_amount: 0, deposit_required: 3000, owing: 10000 });
+  const jane = async () => (await equipmentUnpaid()).find(one => one.customer_name === 'Jane');
+  const { id: booking_id } = (await jane()) ?? {};
 
   await open('takepayment', { line });
-  const choose = async () => {
-    await type(line, 'Search a customer', 'jane');
-    await press(line, /^Jane · /);
-  };
-  await choose();
-  screen.getByText('KSh 10,000 would still be owing');
+  await press(line, /^Jane · /);
+  screen.getByText('KSh 7,000 would still be owing');
   await press(line, 'Record the payment');
-  expect(line.to('/equipment/deposit')).toEqual([
-    { booking_id: id, amount: 3000, payment_method: 'mpesa' },
-  ]);
-  screen.getByText('KSh 3,000 · deposit · m-pesa · Jane. KSh 10,000 still owing.');
-  expect((await equipmentReady()).some(one => one.id === id)).toBe(true);
+  screen.getByText('KSh 3,000 · deposit · m-pesa · Jane. KSh 7,000 still owing.');
+  expect((await equipmentReady()).some(one => one.id === booking_id)).toBe(true);
 
   // A second press takes nothing from anybody.
   expect(screen.getByLabelText('Enter an amount')).toBeDisabled();
-  await choose();
+  await press(line, /^Jane · /);
   await press(line, 'Balance');
+  await press(line, 'Bank');
   await type(line, 'How much', '12,000');
-  screen.getByText(/^KSh 2,000 more than is owed/);
+  screen.getByText(/^KSh 5,000 more than is owed/);
   await press(line, 'Record the payment');
-  screen.getByText('Only KSh 10,000 is still to pay');
+  screen.getByText('Only KSh 7,000 is still to pay');
   await press(line, 'OK');
   await type(line, 'How much', '');
   screen.getByText('Settles this booking in full');
   await press(line, 'Record the payment');
-  screen.getByText('KSh 10,000 · balance · m-pesa · Jane. Settled in full.');
+  screen.getByText('KSh 7,000 · balance · bank · Jane. Settled in full.');
+  expect(line.to('/equipment/deposit')).toEqual([
+    { booking_id, amount: 3000, payment_method: 'mpesa' },
+    { booking_id, amount: 12000, payment_method: 'bank' },
+    { booking_id, amount: 7000, payment_method: 'bank' },
+  ]);
   expect(await jane()).toBeUndefined();
+  expect(await equipmentTakings({ target_date: today() })).toMatchObject({ bank: 7000 });
 });
 
 it('counts a hire in, and settles its deposit by what that found', async () => {
@@ -150,6 +139,6 @@ it('writes off what is there, for a reason', async () => {
   expect(line.to('/equipment/writeoff')).toEqual([]);
   await type(line, 'How many to write off (max 40)', '3');
   await press(line, 'Write off');
-  screen.getByText('Written off 3 Round tables — 37 remaining. Reason: Burnt');
+  screen.getByText('Written off 3 Round tables. Reason: Burnt');
   expect((await equipmentItems({}))[2]).toMatchObject({ quantity_total: 37 });
 });

@@ -2,25 +2,24 @@ import {
   EntryForm,
   FormButtons,
   type FormProps,
-  formatDay,
   join,
   money,
   RecordList,
   said,
-  Tip,
   useFields,
   useLoad,
   useSave,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { lacking } from '../looks';
 import {
   CATEGORIES,
   equipmentItemSave,
+  equipmentSubhire,
   equipmentSubhires,
   equipmentWriteOff,
+  type ItemUse,
 } from '../stock/calls';
-import { type ItemUse, readUse, saveSubhire } from './calls';
+import { readUse } from './calls';
 
 /** What the yard hires out. */
 export function Items() {
@@ -78,21 +77,13 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     entry={typed => ({ item_id: item?.id, ...typed })}
     button="Save item"
     refused="Save failed"
-    done={({ name }) => [`${item ? 'Updated' : 'Added'}: ${name}`]}
-  >
-    {({ quantity_total: next }) =>
-      item && next ? (
-        <Tip tone="warn" title={lacking(item, (item.quantity_total ?? 0) - next)} />
-      ) : null
-    }
-  </EntryForm>
+    done={(_, { name }) => [`${item ? 'Updated' : 'Added'}: ${name}`]}
+  />
 );
 
 /** How much of it is out, in whole percent. */
-const outShare = (item: ItemUse) => {
-  const { quantity_total: all = 0, quantity_available: free = 0, out = all - free } = item;
-  return item.utilisation_pct ?? (all > 0 ? Math.round((out / all) * 100) : 0);
-};
+const outShare = ({ quantity_total: all = 0, quantity_available: free = 0, ...item }: ItemUse) =>
+  item.utilisation_pct ?? (all > 0 ? Math.round(((all - free) / all) * 100) : 0);
 
 /** What earns and what only stands there, the idle kit first. */
 export function Utilisation() {
@@ -104,12 +95,11 @@ export function Utilisation() {
       rows={list => [...list].sort((a, b) => outShare(a) - outShare(b))}
       empty={['No hire history yet', 'Utilisation rates appear once items have been booked out.']}
       row={item => {
-        const { quantity_total: all = 0, quantity_available: free = 0 } = item;
-        const { out = all - free, in_yard: idle = free } = item;
+        const { quantity_total: all, quantity_available: free = 0 } = item;
         return {
           key: item.id,
           title: item.name,
-          lines: [`${out} of ${all} currently out · ${idle} idle`],
+          lines: [all === undefined ? '' : `${all - free} of ${all} currently out · ${free} idle`],
           right: `${outShare(item)}%`,
           rightTone: outShare(item) ? 'primary' : 'warn',
           share: outShare(item),
@@ -140,7 +130,7 @@ export function WriteOffs() {
 }
 
 function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
-  const { id, name, quantity_available = 0, in_yard: most = quantity_available } = item;
+  const { id, name, quantity_available: most } = item;
   const { fields, typed, isReadable } = useFields({
     quantity: {
       label: `How many to write off (max ${most})`,
@@ -151,8 +141,8 @@ function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
     reason: { label: 'Reason (required)', hint: 'Broken beyond repair' },
   });
   const save = useSave(equipmentWriteOff, {
-    done: ({ quantity_available }, { quantity, reason }) => {
-      said(`Written off ${quantity} ${name} — ${quantity_available} remaining. Reason: ${reason}`);
+    done: (_, { quantity, reason }) => {
+      said(`Written off ${quantity} ${name}. Reason: ${reason}`);
       onClose();
     },
   });
@@ -163,7 +153,6 @@ function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
   return (
     <>
       {fields}
-      {ready ? <Tip tone="warn" title={lacking(item, ready.quantity)} /> : null}
       <FormButtons
         label={ready ? 'Write off' : 'Quantity and reason first'}
         onCancel={onClose}
@@ -193,11 +182,10 @@ export function SubHire() {
         title: one.supplier_name ?? '',
         lines: [
           join(
-            `${one.item_description}${quantity ? ` x ${quantity}` : ''}`,
+            (one.item_description ?? '') + (quantity ? ` x ${quantity}` : ''),
             cost_per_day && `${money(cost_per_day)}/day`,
           ),
-          (out_date || return_date) &&
-            `${out_date ? formatDay(out_date) : ''} → ${return_date ? formatDay(return_date) : ''}`,
+          (out_date || return_date) && `${out_date ?? ''} → ${return_date ?? ''}`,
         ],
         right: total_cost ? money(total_cost) : undefined,
         rightTone: 'bad',
@@ -229,12 +217,17 @@ const SubHireForm = (form: FormProps) => (
       return_date: { label: 'Return date (YYYY-MM-DD)', kind: 'day' },
       notes: { label: 'Notes', kind: 'note', hint: 'Any notes' },
     }}
-    call={saveSubhire}
-    entry={({ out_date = '', return_date = '', ...typed }) => ({ ...typed, out_date, return_date })}
+    call={equipmentSubhire}
+    entry={({ out_date = '', return_date = '', ...typed }) => ({
+      ...typed,
+      vendor_name: typed.supplier_name,
+      out_date,
+      return_date,
+    })}
     button="Log sub-hire"
     refused="Save failed"
-    done={(_, { supplier_name, item_description }) => [
-      `Logged sub-hire from ${supplier_name} · ${item_description}`,
+    done={(_, { vendor_name, item_description }) => [
+      `Logged sub-hire from ${vendor_name} · ${item_description}`,
     ]}
   />
 );

@@ -41,7 +41,7 @@ export function CheckADate() {
       line="Free today"
       load={items}
       empty="No items in the yard"
-      row={({ id, name, daily_rate, quantity_available: free = 0, quantity_total: all = 0 }) => {
+      row={({ id, name, daily_rate, quantity_available: free, quantity_total: all }) => {
         const share = all > 0 ? Math.round((free / all) * 100) : 0;
         return {
           key: id,

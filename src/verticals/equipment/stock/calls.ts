@@ -12,7 +12,7 @@ export const CATEGORIES = [
   'other',
 ];
 
-export interface ItemEntry {
+interface ItemEntry {
   /** Left out for a new item; the yard's own app calls it `item_id`. */
   id?: number;
   item_id?: number;
@@ -24,7 +24,7 @@ export interface ItemEntry {
   replacement_value?: number;
 }
 
-export interface KitLine {
+interface KitLine {
   item_id: number;
   quantity: number;
 }
@@ -50,7 +50,7 @@ interface KitEntry {
 }
 
 /** Days on which hiring costs more, or less. */
-export interface Rate {
+interface Rate {
   id: number;
   name: string;
   active?: boolean;
@@ -69,7 +69,7 @@ export interface Repair {
   cost?: number;
 }
 
-export interface RepairEntry {
+interface RepairEntry {
   item_id: number;
   description: string;
   cost: number;
@@ -81,22 +81,20 @@ export interface Subhire {
   id?: number;
   item_description?: string;
   vendor_name?: string;
-  vendor?: string;
   vendor_phone?: string;
   /** The yard's own app reads this name. */
   supplier_name?: string;
   quantity?: number;
   /** For one unit. */
   cost_per_day?: number;
-  cost?: number;
   total_cost?: number;
   out_date?: string;
   return_date?: string;
   status?: string;
 }
 
-export interface SubhireEntry {
-  vendor_name?: string;
+interface SubhireEntry {
+  vendor_name: string;
   supplier_name?: string;
   vendor_phone?: string;
   item_description: string;
@@ -107,49 +105,54 @@ export interface SubhireEntry {
   notes?: string;
 }
 
-export interface Utilisation {
-  /** In percent, as is each item's. */
-  average: number;
-  items: {
-    id?: number;
-    name: string;
-    utilisation?: number;
-    hired_days?: number;
-    available_days?: number;
-  }[];
+export interface ItemUse {
+  id?: number;
+  name: string;
+  /** How much of it is out now, in percent. */
+  utilisation_pct?: number;
+  quantity_total?: number;
+  quantity_available?: number;
 }
 
-export const equipmentItemSave = call<ItemEntry, { name: string; quantity_available: number }>(
+interface Utilisation {
+  average?: number;
+  /** With the part of its days on which each was hired, in percent. */
+  items?: (ItemUse & { utilisation?: number; hired_days?: number; available_days?: number })[];
+}
+
+export const equipmentItemSave = call<ItemEntry, { name?: string; quantity_available?: number }>(
   '/equipment/item/save',
   { for: 'business' },
 );
-export const equipmentWriteOff = call<
-  { item_id: number; quantity: number; reason: string },
-  { quantity_available: number }
->('/equipment/writeoff', { for: 'business' });
+export const equipmentWriteOff = call<{ item_id: number; quantity: number; reason: string }>(
+  '/equipment/writeoff',
+  { for: 'business' },
+);
 
-export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits');
+export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits', { for: 'business' });
 export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
 
 export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates', {
   for: 'business',
 });
-/** What a day in season costs, as a part of the daily rate. */
-export const factorOn = (date: string, rates: readonly Rate[] = []) =>
-  rates.find(({ start_date = '', end_date = '' }) => start_date <= date && end_date >= date)
-    ?.multiplier ?? 1;
 export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/rate/save', {
   for: 'business',
 });
 
-export const equipmentRepairs = call<void, { logs?: Repair[]; maintenance?: Repair[] }>(
-  '/equipment/maintenance/list',
-  { for: 'day' },
-);
+export const equipmentRepairs = call<void, { logs?: Repair[] }>('/equipment/maintenance/list', {
+  for: 'day',
+  names: { logs: ['maintenance'] },
+});
 export const equipmentRepair = call<RepairEntry>('/equipment/maintenance', { for: 'day' });
 
 export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 'subhires', {
   for: 'day',
+  names: {
+    vendor_name: ['vendor'],
+    supplier_name: ['supplier'],
+    item_description: ['item'],
+    cost_per_day: ['cost'],
+  },
 });
 export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
   for: 'day',
@@ -157,5 +160,5 @@ export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
 
 export const equipmentUtilisation = call<{ period: Period }, Utilisation>(
   '/equipment/utilisation',
-  { for: 'business' },
+  { for: 'business', names: { items: ['utilisation'] } },
 );

@@ -9,7 +9,7 @@ import {
   wordChoices,
 } from '../../../kit';
 import { equipmentItems, type Item } from '../hire/calls';
-import { lacking, quietPill } from '../looks';
+import { quietPill } from '../looks';
 import { CATEGORIES, equipmentItemSave, equipmentWriteOff } from './calls';
 
 const CHOICES = wordChoices(CATEGORIES);
@@ -35,8 +35,8 @@ export function EquipmentItemsScreen() {
         lines: [
           join(
             `Owned ${item.quantity_total}`,
-            `Deposit ${money(item.deposit)}`,
-            `Replacement ${money(item.replacement_value)}`,
+            item.deposit && `Deposit ${money(item.deposit)}`,
+            item.replacement_value && `Replacement ${money(item.replacement_value)}`,
           ),
         ],
         right: `${money(item.daily_rate)}/day`,
@@ -62,19 +62,16 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
         need: 'Daily rate must be greater than 0',
       },
       deposit_required: { label: 'Deposit for one (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
-      replacement_value: {
-        label: 'Replacement Value of one (KSh)',
-        kind: 'amount',
-        ifEmpty: 0,
-        hint: '0',
-      },
+      replacement_value: { label: 'Replacement Value of one (KSh)', kind: 'amount', hint: '0' },
     }}
     call={equipmentItemSave}
-    entry={typed => ({ id: item?.id, ...typed })}
-    question={({ quantity_total }) => {
-      const short = item && lacking(item, (item.quantity_total ?? 0) - quantity_total);
-      return short ? ['Fewer than promised', short, 'Save'] : undefined;
-    }}
+    entry={({ replacement_value, ...typed }) => ({
+      id: item?.id,
+      ...typed,
+      // What the list did not tell stays as it is stored.
+      replacement_value:
+        replacement_value ?? (item && item.replacement_value === undefined ? undefined : 0),
+    })}
     button="Save Item"
     done={() => ['Saved', item ? 'Item updated' : 'Item added']}
   />
@@ -93,7 +90,7 @@ export function EquipmentWriteOffScreen() {
       row={item => ({
         key: item.id,
         title: item.name,
-        right: `Qty: ${item.quantity_total ?? '-'}`,
+        right: `Qty: ${item.quantity_total}`,
       })}
       open={(item, close) => <WriteOffForm item={item} onClose={close} />}
     />
@@ -123,9 +120,7 @@ const WriteOffForm = ({ item, ...form }: FormProps & { item: Item }) => (
     entry={typed => ({ item_id: item.id, ...typed })}
     question={({ quantity }) => [
       'Confirm Write-Off',
-      [`Write off ${quantity} x ${item.name}? This cannot be undone.`, lacking(item, quantity)]
-        .filter(Boolean)
-        .join(' '),
+      `Write off ${quantity} x ${item.name}? This cannot be undone.`,
       'Write Off',
     ]}
     button="Write Off"

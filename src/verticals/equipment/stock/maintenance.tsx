@@ -3,7 +3,6 @@ import {
   choicesOf,
   EntryForm,
   type FormProps,
-  formatDay,
   humanize,
   join,
   Loaded,
@@ -31,12 +30,12 @@ export function EquipmentMaintenanceScreen() {
       }}
       above={<Toggle label="In Repair Only" value={open} onChange={setOpen} />}
       load={repairs}
-      rows={({ maintenance = [], logs = maintenance }) => (open ? logs.filter(isInRepair) : logs)}
+      rows={({ logs }) => (open ? logs?.filter(isInRepair) : logs)}
       empty="No maintenance logs"
       row={repair => ({
         key: repair.id,
         title: repair.item_name || 'Item',
-        lines: [repair.description, join(formatDay(repair.date), repair.technician)],
+        lines: [repair.description, join(repair.date, repair.technician)],
         right: money(repair.cost),
         pill: repair.status
           ? (isInRepair(repair) ? badPill : goodPill)(humanize(repair.status))
@@ -59,7 +58,7 @@ function RepairForm(form: FormProps) {
           fields={{
             item_id: {
               label: 'Select Item',
-              options: choicesOf(list, item => `${item.quantity_total} owned`),
+              options: choicesOf(list),
               need: MISSING,
             },
             description: {

@@ -1,12 +1,4 @@
-import {
-  EntryForm,
-  type FormProps,
-  formatDay,
-  money,
-  Note,
-  RecordList,
-  useLoad,
-} from '../../../kit';
+import { EntryForm, type FormProps, money, Note, RecordList, useLoad } from '../../../kit';
 import { goodPill, quietPill } from '../looks';
 import { equipmentRateSave, equipmentRates } from './calls';
 
@@ -25,7 +17,7 @@ export function EquipmentRatesScreen() {
       row={rate => ({
         key: rate.id,
         title: rate.name,
-        lines: [`${formatDay(rate.start_date)} to ${formatDay(rate.end_date)}`],
+        lines: [`${rate.start_date} to ${rate.end_date}`],
         right: `${rate.multiplier}x rate`,
         pill: rate.active ? goodPill('Active') : quietPill('Inactive'),
       })}

@@ -1,12 +1,4 @@
-import {
-  EntryForm,
-  type FormProps,
-  formatDay,
-  join,
-  money,
-  RecordList,
-  useLoad,
-} from '../../../kit';
+import { EntryForm, type FormProps, join, money, RecordList, useLoad } from '../../../kit';
 import { badPill, goodPill } from '../looks';
 import { equipmentSubhire, equipmentSubhires, type Subhire } from './calls';
 
@@ -29,9 +21,10 @@ export function EquipmentSubhireScreen() {
         key: one.id ?? i,
         title: one.item_description || 'Item',
         lines: [
-          [one.vendor_name || one.vendor, one.vendor_phone].filter(Boolean).join(' - '),
-          join(`Qty ${one.quantity || 1}`, `Cost/Day ${money(one.cost_per_day ?? one.cost)}`),
-          `${formatDay(one.out_date)}${one.return_date ? ` to ${formatDay(one.return_date)}` : ' (ongoing)'}`,
+          [one.vendor_name, one.vendor_phone].filter(Boolean).join(' - '),
+          join(`Qty ${one.quantity || 1}`, `Cost/Day ${money(one.cost_per_day)}`),
+          one.out_date &&
+            one.out_date + (one.return_date ? ` to ${one.return_date}` : ' (ongoing)'),
         ],
         right: money(one.total_cost),
         rightTone: 'bad',

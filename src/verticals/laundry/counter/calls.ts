@@ -14,8 +14,6 @@ export interface Ticket {
   customer_phone?: string;
   total_items: number;
   total_amount: number;
-  /** What is still to be paid. */
-  balance: number;
   status: TicketStatus;
   payment_status: 'unpaid' | 'deposit' | 'paid';
   is_express?: boolean;
@@ -56,20 +54,13 @@ export interface Customer {
 export interface TicketEntry {
   customer_name: string;
   customer_phone: string;
-  /**
-   * The regular customer who was picked, also with a new number; 0 for a new one of the same name as
-   * another.
-   */
-  customer_id?: number;
   is_express: boolean;
   items: TicketItem[];
   client_uuid?: string;
 }
 
 /** A ticket on somebody's own list, with the step that they may take next. */
-interface WorkTicket
-  extends Pick<Ticket, 'id' | 'ticket_number' | 'customer_name' | 'total_items'> {
-  status: string;
+interface WorkTicket extends Ticket {
   next_status?: string;
   next_label?: string;
 }
@@ -87,11 +78,14 @@ export const laundryListCustomers = listCall<{ search?: string }, Customer>(
   'customers',
   { only: { business: ['lifetime_spend'] } },
 );
+/** Without an id it adds a customer. */
+export const laundrySaveCustomer = call<{ customer_id?: number; name: string; phone: string }>(
+  '/laundry/customer/save',
+);
 
 /** What the server says about a new ticket. */
-export type TakenTicket = Pick<
-  Ticket,
-  'id' | 'ticket_number' | 'total_items' | 'total_amount' | 'balance' | 'ready_date'
+export type TakenTicket = Partial<
+  Pick<Ticket, 'ticket_number' | 'total_items' | 'total_amount' | 'ready_date'>
 >;
 
 export const laundryCreateTicket = call<TicketEntry, TakenTicket>('/laundry/counter/ticket', {
@@ -115,21 +109,17 @@ export const laundryRecordDamage = call<{ ticket_id: number; description: string
   '/laundry/counter/ticket/damage',
 );
 export const laundryNotifyCustomer = call<{ ticket_id: number }>('/laundry/counter/ticket/notify');
-export const laundryTakePayment = call<
-  { ticket_id: number; amount: number; method: PaymentMethod },
-  { balance: number }
->('/laundry/counter/ticket/pay');
+export const laundryTakePayment = call<{
+  ticket_id: number;
+  amount: number;
+  method: PaymentMethod;
+}>('/laundry/counter/ticket/pay');
 
-/** Handed over and not paid in full. */
-export const laundryOwed = call<void, { tickets: Ticket[] }>('/laundry/counter/owed', {
-  for: 'day',
-});
-
-export const laundryTicketsToday = call<void, { tickets: Ticket[] }>('/laundry/counter/today');
-export const laundryOverdue = call<void, { tickets: Ticket[] }>('/laundry/counter/overdue');
+export const laundryTicketsToday = call<void, { tickets?: Ticket[] }>('/laundry/counter/today');
+export const laundryOverdue = call<void, { tickets?: Ticket[] }>('/laundry/counter/overdue');
 export const laundryMyWork = call<
   void,
-  { queue: WorkTicket[]; items_today: number; pay_accrued: number }
+  { queue?: WorkTicket[]; items_today?: number; pay_accrued?: number }
 >('/laundry/counter/my-work');
 
 export type ShelfAge = '7d' | '14d' | '30d' | '60d' | '90d';

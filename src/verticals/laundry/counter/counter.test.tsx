@@ -1,8 +1,13 @@
 import { screen } from '@testing-library/react-native';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
-import { laundrySaveCustomer, laundrySaveService } from '../office/calls';
-import { laundryListCustomers, laundryRack, laundryUpdateTicket } from './calls';
+import { laundryListPrepaid } from '../office/calls';
+import {
+  laundryListCustomers,
+  laundryRack,
+  laundrySaveCustomer,
+  laundryUpdateTicket,
+} from './calls';
 import { counterScreens } from './screens';
 
 walk('laundry', counterScreens);
@@ -11,14 +16,13 @@ const open = (key: string, options = {}) => openScreen('laundry', counterScreens
 
 it('brings a bag from the counter to its owner, paid', async () => {
   const { line } = await open('laundry-intake');
-  await type(line, 'Phone', '0700100202');
+  await type(line, 'Customer', '0700100202');
   const taps = ['Joseph Kiprop', 'Shirt', 'Shirt', 'Shirt', 'Shirt', 'Shirt', 'Trouser', 'Trouser'];
   for (const tap of [...taps, 'Save ticket · KSh 1,050']) await press(line, tap);
   expect(line.to('/laundry/counter/ticket')).toEqual([
     {
       customer_name: 'Joseph Kiprop',
       customer_phone: '0700 100 202',
-      customer_id: 2,
       is_express: false,
       client_uuid: expect.stringMatching(
         /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-/,
@@ -49,6 +53,7 @@ it('brings a bag from the counter to its owner, paid', async () => {
   await press(line, 'OK');
   await press(line, 'M-Pesa');
   await press(line, 'Take KSh 1,050');
+  screen.getByText('KSh 1,050 taken');
   screen.getByText('Paid');
   await press(line, 'Mark collected');
   screen.getByText('No results for "1184"');
@@ -102,95 +107,87 @@ it('takes the new number of a regular, whose package still pays', async () => {
   await type(line, 'Phone', '0711 999 888');
   await press(line, 'Shirt');
   await press(line, 'Save ticket · KSh 150');
-  screen.getByText(/ · paid · /);
+  expect(await laundryListPrepaid({ status: 'active' })).toMatchObject([
+    { customer_name: 'Ann Wairimu', total_qty: 20, remaining_qty: 19 },
+  ]);
   const anns = await laundryListCustomers({ search: 'Ann Wairimu' });
   expect(anns.map(({ phone }) => phone)).toEqual(['0711 999 888']);
-});
-
-it.each([
-  ['another one', '0711 555 666'],
-  ['typed by half', '0700 100'],
-])('asks who it is when the number of a regular is %s', async (_, phone) => {
-  const { line } = await open('laundry-intake');
-  await type(line, 'Customer', 'Mary Atieno');
-  await type(line, 'Phone', phone);
-  await type(line, 'Customer', 'Joseph Kiprop');
-  await press(line, 'Shirt');
-  screen.getByText('Which Joseph Kiprop is it? Choose above.');
-  await press(line, '0700 100 202');
-  await press(line, 'Save ticket · KSh 150');
-  expect(line.to('/laundry/counter/ticket')).toMatchObject([
-    { customer_id: 2, customer_phone: '0700 100 202' },
-  ]);
 });
 
 it('never mixes up two customers of one name', async () => {
   const { line } = await open('laundry-intake');
   await laundrySaveCustomer({ name: 'John', phone: '0700 500 001' });
   await laundrySaveCustomer({ name: 'John', phone: '0700 500 002' });
-  const bring = async (who: string) => {
-    await open('laundry-intake', { line });
-    await type(line, 'Customer', 'john');
-    await press(line, 'Shirt');
-    await press(line, 'Save ticket · KSh 150');
-    screen.getByText('Which john is it? Choose above.');
-    await press(line, who);
-    await press(line, 'Save ticket · KSh 150');
-  };
-  await bring('0700 500 002');
-  await bring('No, another john');
+  await open('laundry-intake', { line });
+  await type(line, 'Customer', 'john');
+  await press(line, 'Shirt');
+  await press(line, 'Save ticket · KSh 150');
+  screen.getByText('2 customers are called john. Which number?');
+  await press(line, 'OK');
+  await press(line, '0700 500 002');
+  await press(line, 'Save ticket · KSh 150');
   const johns = await laundryListCustomers({ search: 'john' });
-  expect(johns.map(({ phone, ticket_count }) => [phone, ticket_count])).toEqual([
-    ['0700 500 001', 0],
-    ['0700 500 002', 1],
-    ['', 1],
+  expect(johns.map(({ ticket_count }) => ticket_count)).toEqual([0, 1]);
+});
+
+it('keeps the bag as it was counted when its owner is put right', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'ann');
+  for (const tap of ['Ann Wairimu', 'Shirt', 'Shirt']) await press(line, tap);
+  await type(line, 'Customer', 'jos');
+  await press(line, 'Joseph Kiprop');
+  await press(line, 'Save ticket · KSh 300');
+  expect(line.to('/laundry/counter/ticket')).toMatchObject([
+    { customer_name: 'Joseph Kiprop', customer_phone: '0700 100 202', items: [{ quantity: 2 }] },
+  ]);
+  expect(line.to('/laundry/customer/save')).toEqual([]);
+});
+
+it('takes a part now and the rest later, to the cent, and never more than the ticket', async () => {
+  const { line } = await open('laundry-rack');
+  const bag = () => press(line, /Fatuma Ali/);
+  await type(line, 'Search a ticket or customer', '1179');
+  await bag();
+  await press(line, 'Payment');
+  screen.getByDisplayValue('750');
+  await press(line, 'Cash');
+  await type(line, 'Amount paid', '6,000');
+  await press(line, 'Take payment');
+  screen.getByText('The ticket is only KSh 750');
+  await type(line, 'Amount paid', '250.50');
+  await press(line, 'Take KSh 250.50');
+  screen.getByText('Deposit');
+  await press(line, 'Payment');
+  await type(line, 'Amount paid', '499.50');
+  await press(line, 'Cash');
+  await press(line, 'Take KSh 499.50');
+  screen.getByText('Paid');
+  expect(line.to('/laundry/counter/ticket/pay')).toMatchObject([
+    { amount: 250.5 },
+    { amount: 499.5 },
   ]);
 });
 
-it('can be paid in parts, to the cent', async () => {
-  const { line } = await open('laundry-intake');
-  await laundrySaveService({ service_id: 1, name: 'Ironing', price: 33.3, turnaround_days: 1 });
-  await open('laundry-intake', { line });
-  await type(line, 'Customer', 'Mary Atieno');
-  for (const tap of ['Shirt', 'Shirt', 'Shirt', 'Save ticket · KSh 99.90']) await press(line, tap);
-  await press(line, 'Take payment');
-  await type(line, 'Amount paid', '50');
-  await press(line, 'Cash');
-  await press(line, 'Take KSh 50');
-  await press(line, 'Take payment');
-  screen.getByDisplayValue('49.9');
-  await press(line, 'Cash');
-  await press(line, 'Take KSh 49.90');
-  screen.getByText(/ · paid · /);
-});
-
-it('takes a part now and the rest later, and never more than is owed', async () => {
-  const { line } = await open('laundry-owed');
-  const pay = async (amount: string, button: string) => {
-    await type(line, 'Amount paid', amount);
-    await press(line, 'Cash');
-    await press(line, button);
-  };
-  await type(line, 'Search a ticket or customer', '1042');
-  await press(line, /Mwezi Guest House/);
-  await pay('1,000', 'Take payment');
-  screen.getByText('Only KSh 750 is still to pay');
-  await pay('500', 'Take KSh 500');
-  await pay('250', 'Take KSh 250');
-  expect(line.to('/laundry/counter/ticket/pay')).toMatchObject([{ amount: 500 }, { amount: 250 }]);
-  screen.getByText('No results for "1042"');
+it('says what is still to pay for a bag that is handed out', async () => {
+  const { line } = await open('laundry-rack');
+  const { ready } = await laundryRack();
+  const bag = ready?.tickets?.find(one => one.payment_status === 'unpaid');
+  await press(line, `#${bag?.ticket_number}`);
+  await press(line, 'Mark collected');
+  screen.getByText(`#${bag?.ticket_number} collected`);
+  screen.getByText(/^KSh [\d,]+ is still to pay$/);
 });
 
 it('flags a rewash for a reason, and for the ticket that it was typed for', async () => {
   const { line } = await open('laundry-rack');
-  await press(line, 'Ann Wairimu, KSh 1,050');
+  await press(line, '#1176');
   await press(line, 'Rewash');
   await type(line, 'Reason for rewash', '  ');
   await press(line, 'Flag rewash');
   screen.getByText('Enter a reason');
   await press(line, 'OK');
   await type(line, 'Reason for rewash', 'Collar');
-  await press(line, 'Fatuma Ali, KSh 600');
+  await press(line, '#1179');
   expect(screen.queryByDisplayValue('Collar')).toBeNull();
   await press(line, 'Rewash');
   await type(line, 'Reason for rewash', ' Still dirty ');

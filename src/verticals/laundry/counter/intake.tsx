@@ -1,17 +1,22 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { makeCall } from '../../../api/call';
 import {
   addDays,
   Button,
+  bindPerson,
   Choices,
   Counter,
   cents,
   choicesOf,
+  digits,
+  Field,
   FONT,
   formatDay,
   humanize,
   join,
   Loaded,
+  LoadFailure,
   money,
   Note,
   Page,
@@ -27,13 +32,16 @@ import {
   useTheme,
 } from '../../../kit';
 import {
+  type Customer,
   laundryCreateTicket,
+  laundryListCustomers,
+  laundrySaveCustomer,
   laundryServices,
   type Service,
   type TakenTicket,
+  type TicketEntry,
   type TicketItem,
 } from './calls';
-import { CustomerFields, needsPick, useRegulars } from './customerFields';
 import { ItemSheet } from './itemSheet';
 import { Taken } from './taken';
 
@@ -71,31 +79,44 @@ function worth(items: TicketItem[], services: Service[] = [], express: boolean) 
 const isLike = (item: TicketItem) => (one: TicketItem) =>
   one.item_type === item.item_type && one.service_id === item.service_id;
 
+interface Intake extends TicketEntry {
+  /** The regular customer who has a new number. */
+  moved?: Parameters<typeof laundrySaveCustomer>[0];
+}
+
+/** The server knows people by their number. With a new one, a regular would be a stranger to their own package. */
+const takeIn = makeCall(laundryCreateTicket, async ({ moved, ...ticket }: Intake, signal) => {
+  if (moved) await laundrySaveCustomer(moved, signal);
+  return laundryCreateTicket(ticket, signal);
+});
+
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
 export function LaundryIntakeScreen() {
   const theme = useTheme();
   const services = useLoad(laundryServices, undefined, { keep: true });
-  const { entry, bind, clear, edit } = useDraft({
-    name: '',
-    phone: '',
-    customer_id: undefined as number | undefined,
-    express: false,
-    service_id: services.data?.[0]?.id ?? 0,
-    items: [] as TicketItem[],
-  });
+  const regulars = useLoad(laundryListCustomers, {}, { keep: true });
+  const { entry, bind, clear, edit } = useDraft(
+    {
+      name: '',
+      phone: '',
+      regular: undefined as Customer | undefined,
+      express: false,
+      service_id: services.data?.[0]?.id ?? 0,
+      items: [] as TicketItem[],
+    },
+    // The bag is counted once, also where its owner is put right.
+    { about: false },
+  );
   const [opened, setOpened] = useState<TicketItem>();
   const [taken, setTaken] = useState<TakenTicket>();
 
-  const { phone, customer_id, express, service_id, items } = entry;
+  const { regular, express, service_id, items } = entry;
   const name = entry.name.trim();
-  const regulars = useRegulars();
-  /** What the ticket still wants to know about its owner. */
-  const whose = !name
-    ? 'Whose bag is it?'
-    : needsPick(entry, regulars.data) && `Which ${name} is it? Choose above.`;
+  const phone = entry.phone.trim();
+  const isMoved = regular && phone && digits(phone) !== digits(regular.phone);
   const { priced, ...totals } = worth(items, services.data, express);
 
-  const save = useSave(laundryCreateTicket, {
+  const save = useSave(takeIn, {
     refused: 'Could not create ticket',
     done: answer => {
       clear();
@@ -127,16 +148,17 @@ export function LaundryIntakeScreen() {
         items.length ? (
           <>
             <Text style={[styles.sum, { color: theme.dim }]}>
-              {whose ||
-                join(plural(totals.total_items, 'item'), `ready ${formatDay(totals.ready_date)}`)}
+              {name
+                ? join(plural(totals.total_items, 'item'), `ready ${formatDay(totals.ready_date)}`)
+                : 'Whose bag is it?'}
             </Text>
             <Button
               label={`Save ticket · ${money(totals.total_amount)}`}
               {...save.button(
-                !whose && {
+                name && {
                   customer_name: name,
-                  customer_phone: phone.trim(),
-                  customer_id,
+                  customer_phone: phone,
+                  moved: isMoved ? { customer_id: regular.id, name, phone } : undefined,
                   is_express: express,
                   items: priced.map(({ item }) => item),
                 },
@@ -146,7 +168,22 @@ export function LaundryIntakeScreen() {
         ) : null
       }
     >
-      <CustomerFields who={entry} edit={edit} regulars={regulars} />
+      <Field
+        label="Customer"
+        kind="name"
+        hint="Name"
+        {...bindPerson(
+          entry,
+          (who, known) => {
+            const isWho = ({ name, phone = '' }: Customer) =>
+              name === who.name && phone === who.phone;
+            edit({ ...who, regular: known ? regulars.data?.find(isWho) : undefined });
+          },
+          regulars.data,
+        )}
+      />
+      <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
+      <LoadFailure load={regulars} title="Could not load your customers" />
       <Loaded load={services}>
         {list =>
           list.length ? (
@@ -163,7 +200,7 @@ export function LaundryIntakeScreen() {
           )
         }
       </Loaded>
-      <Toggle label="Express: ready tomorrow" {...bind('express')} />
+      <Toggle label="Express" {...bind('express')} />
       <Rows
         label={items.length ? 'On this ticket' : undefined}
         rows={priced.map(({ item, service }) => ({

@@ -3,7 +3,6 @@ import {
   formatDay,
   humanize,
   join,
-  money,
   plural,
   RecordList,
   Rows,
@@ -11,7 +10,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { laundryRack } from './calls';
-import { numberOf, ticketSearch } from './looks';
+import { numberOf, priceOf } from './looks';
 import { TicketWork } from './ticketWork';
 
 const STAGES = ['received', 'processing', 'ready'] as const;
@@ -29,7 +28,14 @@ export function LaundryRackScreen({ go }: ScreenProps) {
       load={rack}
       rows={() => tickets}
       empty={['No tickets in progress', 'Create a new ticket to get started']}
-      search={ticketSearch}
+      search={{
+        hint: 'Search a ticket or customer',
+        texts: ({ ticket_number, customer_name, customer_phone }) => [
+          ticket_number,
+          customer_name,
+          customer_phone,
+        ],
+      }}
       section={({ stage }) => `${humanize(stage)} · ${on(stage).length}`}
       row={ticket => ({
         key: ticket.id,
@@ -42,8 +48,7 @@ export function LaundryRackScreen({ go }: ScreenProps) {
             ticket.ready_date && !ticket.is_overdue && `Ready ${formatDay(ticket.ready_date)}`,
           ),
         ],
-        right: ticket.balance > 0 ? money(ticket.balance) : 'Paid',
-        under: ticket.balance > 0 ? 'to pay' : undefined,
+        ...priceOf(ticket),
         pill: ticket.is_overdue ? { text: 'OVERDUE', ink: 'bad' } : undefined,
       })}
       open={(ticket, close) => <TicketWork key={ticket.id} {...{ ticket, close }} />}

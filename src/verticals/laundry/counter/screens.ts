@@ -4,7 +4,6 @@ import { LaundryDeliveryScreen } from './delivery';
 import { LaundryIntakeScreen } from './intake';
 import { LaundryMyWorkScreen } from './myWork';
 import { LaundryOverdueScreen } from './overdue';
-import { LaundryOwedScreen } from './owed';
 import { LaundryRackScreen } from './rack';
 import { LaundryTodayScreen } from './today';
 import { LaundryUncollectedScreen } from './uncollected';
@@ -21,6 +20,5 @@ export const counterScreens: ScreenTable = section('Counter', 'work', {
     for: 'business',
     screen: LaundryUncollectedScreen,
   },
-  'laundry-owed': { title: 'Owed', for: 'day', screen: LaundryOwedScreen },
   'laundry-delivery': { title: 'Delivery', screen: LaundryDeliveryScreen },
 });

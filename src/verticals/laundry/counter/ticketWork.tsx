@@ -1,21 +1,36 @@
 import { useState } from 'react';
-import { Button, ButtonRow, Field, money, notice, said, useDraft, useSave } from '../../../kit';
+import {
+  Button,
+  ButtonRow,
+  Choices,
+  Field,
+  isValid,
+  money,
+  notice,
+  readAmount,
+  said,
+  useDraft,
+  useSave,
+  waysToPay,
+} from '../../../kit';
 import {
   laundryFlagRewash,
   laundryNotifyCustomer,
   laundryRecordDamage,
   laundryTakePayment,
   laundryUpdateTicket,
+  type PaymentMethod,
   type Ticket,
 } from './calls';
 import { numberOf } from './looks';
-import { PaymentForm } from './payment';
 
 const NEXT = {
   received: { status: 'processing', label: 'Start processing' },
   processing: { status: 'ready', label: 'Mark ready' },
   ready: { status: 'collected', label: 'Mark collected' },
 };
+
+const METHODS = waysToPay('cash', 'mpesa', 'card');
 
 interface TicketWorkProps {
   ticket: Ticket & { stage: keyof typeof NEXT };
@@ -24,50 +39,83 @@ interface TicketWorkProps {
 
 /** What can be done with one ticket now. */
 export function TicketWork({ ticket, close }: TicketWorkProps) {
-  const { id, stage, balance, customer_phone } = ticket;
+  const { id, stage, total_amount, payment_status, customer_phone } = ticket;
   const isReady = stage === 'ready';
-  const toPay = balance > 0 ? `${money(balance)} is still to pay` : undefined;
+  const isPaid = payment_status === 'paid';
+  const isUnpaid = payment_status === 'unpaid';
   const [form, setForm] = useState<'Payment' | 'Rewash' | 'Damage'>();
-  const { entry, bind, clear } = useDraft({ reason: '', damage: '' });
+  const { entry, bind, clear } = useDraft({
+    reason: '',
+    damage: '',
+    // How much of it a deposit has left, only the customer's paper tells.
+    amount: isUnpaid ? String(total_amount) : '',
+    method: undefined as PaymentMethod | undefined,
+  });
 
   const move = useSave(laundryUpdateTicket, {
     refused: 'Could not update',
     done: () => {
       close();
+      const left = isUnpaid ? money(total_amount) : 'A part';
       // A search for this one ticket finds nothing now.
-      if (isReady) said(`${numberOf(ticket)} collected`, toPay);
+      if (isReady)
+        said(`${numberOf(ticket)} collected`, isPaid ? undefined : `${left} is still to pay`);
     },
   });
-  const pay = useSave(laundryTakePayment, { refused: 'Could not record the payment' });
   const tell = useSave(laundryNotifyCustomer, {
     refused: 'Could not send',
     done: () => void notice('Sent', 'Customer notified'),
   });
-  const written = (field: keyof typeof entry, words: string) => () => {
-    clear(field);
+  const written = (words: string, ...fields: (keyof typeof entry)[]) => {
+    clear(...fields);
     setForm(undefined);
     said(words);
   };
+  const pay = useSave(laundryTakePayment, {
+    refused: 'Could not record the payment',
+    done: (_, { amount }) => written(`${money(amount)} taken`, 'amount', 'method'),
+  });
   const rewash = useSave(laundryFlagRewash, {
     refused: 'Could not flag rewash',
-    done: written('reason', 'Flagged for rewash'),
+    done: () => written('Flagged for rewash', 'reason'),
   });
   const damage = useSave(laundryRecordDamage, {
     refused: 'Could not record damage',
-    done: written('damage', 'Damage recorded'),
+    done: () => written('Damage recorded', 'damage'),
   });
   const busy = [move, pay, tell, rewash, damage].some(save => save.sending(id));
 
+  const { method } = entry;
+  const amount = readAmount(entry.amount);
+  const tooMuch = isValid(amount) && amount > total_amount;
+  const payment = isValid(amount) &&
+    amount > 0 &&
+    !tooMuch &&
+    method && { ticket_id: id, amount, method };
   const reason = entry.reason.trim();
   const description = entry.damage.trim();
   const open = (one: typeof form) => () => setForm(form === one ? undefined : one);
-  const paying = toPay && (isReady || form === 'Payment');
+  const paying = !isPaid && (isReady || form === 'Payment');
   return (
     <>
-      {paying ? <PaymentForm ticket={ticket} pay={pay} locked={busy} /> : null}
+      {paying ? (
+        <>
+          <Field
+            label="Amount paid"
+            kind="amount"
+            note={tooMuch ? `The ticket is only ${money(total_amount)}` : undefined}
+            {...bind('amount')}
+          />
+          <Choices label="Paid with" options={METHODS} {...bind('method')} />
+          <Button
+            label={payment ? `Take ${money(payment.amount)}` : 'Take payment'}
+            {...pay.button(!busy && payment, id)}
+          />
+        </>
+      ) : null}
       <Button
         label={NEXT[stage].label}
-        secondary={Boolean(paying)}
+        secondary={paying}
         {...move.button(!busy && { ticket_id: id, status: NEXT[stage].status }, id)}
       />
       {isReady ? (
@@ -84,7 +132,7 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
         ) : null
       ) : (
         <ButtonRow>
-          {toPay ? <Button small secondary label="Payment" onPress={open('Payment')} /> : null}
+          {isPaid ? null : <Button small secondary label="Payment" onPress={open('Payment')} />}
           <Button small secondary label="Rewash" onPress={open('Rewash')} />
           <Button small secondary label="Damage" onPress={open('Damage')} />
         </ButtonRow>

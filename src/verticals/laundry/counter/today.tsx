@@ -1,6 +1,5 @@
 import {
   formatTime,
-  humanize,
   join,
   may,
   money,
@@ -11,9 +10,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { laundryTicketsToday } from './calls';
-import { numberOf, statusPill } from './looks';
-
-const PAYMENT: Record<string, string> = { deposit: '#a16207', paid: 'good' };
+import { numberOf, priceOf, statusPill } from './looks';
 
 /** Every bag taken in today. */
 export function LaundryTodayScreen({ me }: ScreenProps) {
@@ -43,9 +40,7 @@ export function LaundryTodayScreen({ me }: ScreenProps) {
         ),
         title: ticket.customer_name,
         lines: [plural(ticket.total_items, 'item')],
-        right: money(ticket.total_amount),
-        under: humanize(ticket.payment_status),
-        underTone: PAYMENT[ticket.payment_status] ?? 'bad',
+        ...priceOf(ticket),
         pill: statusPill(ticket.status),
       })}
     />

@@ -5,32 +5,32 @@ import type { Service } from '../counter/calls';
 /** What the laundry's owner reads and keeps. */
 
 export interface Dashboard {
-  revenue_today: number;
-  tickets_today: number;
-  in_shop: number;
-  ready: number;
-  overdue: number;
-  uncollected: number;
+  revenue_today?: number;
+  tickets_today?: number;
+  in_shop?: number;
+  ready?: number;
+  overdue?: number;
+  uncollected?: number;
   mtd_revenue?: number;
   last_month_revenue?: number;
-  alerts: { severity?: string; message: string }[];
+  alerts?: { severity?: string; message: string }[];
 }
 
 export interface MoneyToday {
-  tickets_in: number;
-  tickets_out: number;
-  total_collected: number;
-  outstanding: number;
+  tickets_in?: number;
+  tickets_out?: number;
+  total_collected?: number;
+  outstanding?: number;
 }
 
 export interface ProfitStatement {
-  revenue: number;
-  cost_of_sales: number;
-  gross_profit: number;
-  expenses: number;
-  net_profit: number;
+  revenue?: number;
+  cost_of_sales?: number;
+  gross_profit?: number;
+  expenses?: number;
+  net_profit?: number;
   /** In percent. */
-  net_margin: number;
+  net_margin?: number;
 }
 
 /** One day's work at its price, and the money that came in. */
@@ -41,8 +41,8 @@ export interface VarianceDay {
 }
 
 export interface Shift {
-  expected_cash: number;
-  already_closed: boolean;
+  expected_cash?: number;
+  already_closed?: boolean;
   closed_by?: string;
   closed_at?: string;
   counted_cash?: number;
@@ -55,7 +55,7 @@ export interface Expense {
   id: number;
   /** In lower case. */
   category: string;
-  amount: number;
+  amount?: number;
   notes?: string;
   date?: string;
 }
@@ -87,7 +87,6 @@ export interface PrepaidEntry {
   service_id: number;
   total_qty: number;
   package_price: number;
-  method: 'cash' | 'mpesa';
 }
 
 export interface Consumable {
@@ -133,7 +132,7 @@ export const laundryMoneyToday = call<void, MoneyToday>('/laundry/office/money',
 /** Nothing when the server has no figures for the period. */
 export const laundryProfit = call<{ period: Span }, ProfitStatement | null>(
   '/laundry/office/profit',
-  { for: 'business', read: answer => answer as ProfitStatement | null },
+  { for: 'business', read: answer => (answer ?? null) as ProfitStatement | null },
 );
 export const laundryVariance = listCall<{ days: number }, VarianceDay>(
   '/laundry/office/variance',
@@ -150,7 +149,7 @@ export const laundryShiftClose = call<{ counted_cash: number; float_amount: numb
 export const laundryExpenses = listCall<void, Expense>('/laundry/office/expenses', 'expenses', {
   for: 'business',
 });
-export const laundrySaveExpense = call<Pick<Expense, 'category' | 'amount' | 'notes'>>(
+export const laundrySaveExpense = call<{ category: string; amount: number; notes: string }>(
   '/laundry/office/expense/save',
   { for: 'business' },
 );
@@ -161,10 +160,6 @@ export const laundrySaveService = call<Omit<Service, 'id'> & { service_id?: numb
   { for: 'business' },
 );
 
-/** Without an id it adds a customer. */
-export const laundrySaveCustomer = call<{ customer_id?: number; name: string; phone: string }>(
-  '/laundry/customer/save',
-);
 export const laundryCorporateAccounts = listCall<void, CorporateAccount>(
   '/laundry/office/corporate',
   'accounts',

@@ -9,8 +9,7 @@ import {
   useLoad,
   useSearch,
 } from '../../../kit';
-import { type Customer, laundryListCustomers } from '../counter/calls';
-import { laundrySaveCustomer } from './calls';
+import { type Customer, laundryListCustomers, laundrySaveCustomer } from '../counter/calls';
 
 /** Who brings laundry, how often and for how much. */
 export function LaundryCustomersScreen() {

@@ -52,7 +52,8 @@ export function LaundryDashboardScreen({ link }: ScreenProps) {
                 },
               ]}
             />
-            {now.mtd_revenue !== undefined ? (
+            {/* A month without revenue may have no sum yet, and the last one still counts. */}
+            {(now.mtd_revenue ?? now.last_month_revenue) !== undefined ? (
               <StatGrid
                 stats={[
                   { label: 'MTD revenue', value: money(now.mtd_revenue) },

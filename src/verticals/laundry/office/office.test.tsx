@@ -52,7 +52,7 @@ it('counts a payment into the money of today', async () => {
   const { line } = await open('laundry-money');
   const [collected, outstanding] = [figure('Total collected'), figure('Outstanding')];
   const { ready } = await laundryRack();
-  const ticket = ready?.tickets?.find(one => one.balance > 100);
+  const ticket = ready?.tickets?.find(one => one.payment_status === 'unpaid');
   await laundryTakePayment({ ticket_id: ticket?.id ?? 0, amount: 100, method: 'mpesa' });
   await open('laundry-money', { line });
   expect([figure('Total collected'), figure('Outstanding')]).toEqual([
@@ -119,7 +119,6 @@ it('sells a prepaid package to a customer from the list, and the drawer agrees',
   screen.getByText('All fields are required');
   await press(line, 'OK');
   await type(line, 'Package price (KSh)', '4,500');
-  await press(line, 'M-Pesa');
   await press(line, 'Save');
   expect(line.to('/laundry/office/prepaid/save')).toEqual([
     {
@@ -128,12 +127,11 @@ it('sells a prepaid package to a customer from the list, and the drawer agrees',
       service_id: 4,
       total_qty: 10,
       package_price: 4500,
-      method: 'mpesa',
     },
   ]);
   screen.getByText('10/10 left');
   await open('laundry-shift', { line });
-  expect(figure('Expected cash in drawer')).toBe(drawer);
+  expect(figure('Expected cash in drawer')).toBe(drawer + 4500);
 });
 
 it('misses no money for work that a package paid for', async () => {
@@ -153,7 +151,6 @@ it('misses no money for work that a package paid for', async () => {
     service_id: 1,
     total_qty: 10,
     package_price: 1200,
-    method: 'cash',
   });
   await open('laundry-variance', { line });
   expect(before).toBeTruthy();

@@ -10,7 +10,6 @@ import {
   RecordList,
   useChoice,
   useLoad,
-  waysToPay,
 } from '../../../kit';
 import { laundryListCustomers, laundryServices } from '../counter/calls';
 import { laundryListPrepaid, laundrySavePrepaid, type PrepaidPackage } from './calls';
@@ -92,11 +91,6 @@ function PackageForm(form: FormProps) {
                   kind: 'amount',
                   need: MISSING,
                   zero: true,
-                },
-                method: {
-                  label: 'Paid with',
-                  options: waysToPay('cash', 'mpesa'),
-                  need: MISSING,
                 },
               }}
               call={laundrySavePrepaid}

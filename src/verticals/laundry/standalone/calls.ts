@@ -64,7 +64,6 @@ export interface PrepaidPackage {
   package_name?: string;
   amount_paid?: number;
   pieces_included?: number;
-  pieces_left?: number;
 }
 
 export interface PrepaidEntry {
@@ -72,7 +71,6 @@ export interface PrepaidEntry {
   customer_phone: string;
   package_name: string;
   amount_paid: number;
-  method: 'cash' | 'mpesa';
   pieces_included?: number;
 }
 
@@ -96,38 +94,38 @@ export interface Consumable {
 }
 
 export interface Dashboard {
-  revenue_today: number;
-  tickets_today: number;
-  in_shop: number;
-  ready: number;
-  overdue: number;
-  uncollected: number;
-  machines_due_service: number;
-  low_stock_count: number;
-  mtd_revenue: number;
-  mtd_expenses: number;
-  avg_ticket_value: number;
+  revenue_today?: number;
+  tickets_today?: number;
+  in_shop?: number;
+  ready?: number;
+  overdue?: number;
+  uncollected?: number;
+  machines_due_service?: number;
+  low_stock_count?: number;
+  mtd_revenue?: number;
+  mtd_expenses?: number;
+  avg_ticket_value?: number;
   /** In percent. */
-  rewash_rate: number;
+  rewash_rate?: number;
 }
 
 export interface MoneyToday {
-  total: number;
-  ticket_count: number;
-  cash: number;
-  mpesa: number;
-  card: number;
-  deposits: number;
-  corporate: number;
+  total?: number;
+  ticket_count?: number;
+  cash?: number;
+  mpesa?: number;
+  card?: number;
+  deposits?: number;
+  corporate?: number;
   /** What customers still owe. */
-  outstanding: number;
+  outstanding?: number;
 }
 
 export interface Drawer {
-  cash_received: number;
-  opening_float: number;
-  expected_cash: number;
-  tickets_settled: number;
+  cash_received?: number;
+  opening_float?: number;
+  expected_cash?: number;
+  tickets_settled?: number;
 }
 
 export interface ShiftClose {
@@ -137,23 +135,23 @@ export interface ShiftClose {
 }
 
 interface VarianceReport {
-  expected_cash: number;
-  counted_cash: number;
-  avg_turnaround_hrs: number;
+  expected_cash?: number;
+  counted_cash?: number;
+  avg_turnaround_hrs?: number;
   /** In percent, as is the rewash rate. */
-  on_time_rate: number;
-  overdue_count: number;
-  rewash_rate: number;
-  rewash_count: number;
-  damage_count: number;
+  on_time_rate?: number;
+  overdue_count?: number;
+  rewash_rate?: number;
+  rewash_count?: number;
+  damage_count?: number;
 }
 
 interface ProfitReport {
-  revenue: number;
-  expenses: number;
+  revenue?: number;
+  expenses?: number;
   /** Within the expenses already. */
-  rewash_cost: number;
-  top_services: { name: string; revenue: number }[];
+  rewash_cost?: number;
+  top_services?: { name: string; revenue: number }[];
 }
 
 export interface Expense {
@@ -173,12 +171,12 @@ export interface StaffOutput {
   avg_turnaround_hrs?: number;
 }
 
-export const createTicket = call<TicketEntry, Pick<Ticket, 'id' | 'ticket_number'>>(
+export const createTicket = call<TicketEntry, Partial<Pick<Ticket, 'id' | 'ticket_number'>>>(
   '/laundry/ticket',
 );
 export const listMyWork = listCall<void, Ticket>('/laundry/my-work');
-export const listToday = listCall<void, Ticket>('/laundry/tickets/today');
-export const listReady = listCall<void, Ticket>('/laundry/ready');
+export const listToday = listCall<void, Omit<Ticket, 'days_overdue'>>('/laundry/tickets/today');
+export const listReady = listCall<void, Omit<Ticket, 'days_overdue'>>('/laundry/ready');
 export const listOverdue = listCall<void, Ticket>('/laundry/overdue');
 export const listUncollected = listCall<void, Ticket>('/laundry/uncollected');
 export const moveTicket = call<{ ticket_id: number; status: string }>('/laundry/ticket/update', {
@@ -242,5 +240,3 @@ export const recordService = call<{ machine_id: number; notes: string; cost?: nu
 export const listStaffOutput = listCall<void, StaffOutput>('/laundry/staff/output', 'items', {
   for: 'business',
 });
-
-export const saveCustomer = call<{ name: string; phone: string }>('/laundry/customer/save');

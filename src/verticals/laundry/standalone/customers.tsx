@@ -10,7 +10,8 @@ import {
   useSearch,
   wholeMoney,
 } from '../../../kit';
-import { listAccounts, listCustomers, saveCustomer } from './calls';
+import { laundrySaveCustomer } from '../counter/calls';
+import { listAccounts, listCustomers } from './calls';
 
 /** Who brings work, how often and for how much. */
 export function Customers() {
@@ -46,7 +47,7 @@ export function Customers() {
               name: { label: 'Full name', kind: 'name', need: 'Enter a name' },
               phone: { label: 'Phone number', kind: 'phone' },
             }}
-            call={saveCustomer}
+            call={laundrySaveCustomer}
             button="Save customer"
             onClose={close}
           />

@@ -1,4 +1,4 @@
-import { EntryForm, money, plural, RecordList, useLoad, waysToPay } from '../../../kit';
+import { EntryForm, money, plural, RecordList, useLoad } from '../../../kit';
 import { listPrepaid, savePrepaid } from './calls';
 
 /** Work that customers have paid ahead. */
@@ -15,9 +15,7 @@ export function Prepaid() {
         title: pack.customer_name,
         lines: [
           pack.package_name,
-          pack.pieces_included
-            ? `${pack.pieces_left ?? 0} of ${plural(pack.pieces_included, 'piece')} left`
-            : undefined,
+          pack.pieces_included ? plural(pack.pieces_included, 'piece') : undefined,
         ],
         right: money(pack.amount_paid),
       })}
@@ -35,11 +33,6 @@ export function Prepaid() {
                 kind: 'amount',
                 need: 'Enter the amount',
                 zero: true,
-              },
-              method: {
-                label: 'Paid with',
-                options: waysToPay('cash', 'mpesa'),
-                need: 'Choose how it was paid',
               },
               pieces_included: { label: 'Pieces included (optional)', kind: 'whole', zero: false },
             }}

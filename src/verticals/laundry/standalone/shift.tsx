@@ -53,7 +53,10 @@ export function Shift() {
     isValid(float) && { counted_cash: counted, float_amount: float };
   const save = useSave(closeShift, {
     refused: 'Could not close shift',
-    done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
+    done: (_, sent) => {
+      setClosed({ ...drawer.data, ...sent });
+      clear();
+    },
     failed: ({ lost }) => {
       // It may be closed all the same, and this count must not stand against the next shift's drawer.
       if (lost) clear();

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
+import { laundryListPrepaid } from '../office/calls';
 import { app } from './app';
 import { listMyWork, listToday } from './calls';
 
@@ -133,7 +134,7 @@ it('calls an item low at its reorder point, until it is restocked', async () => 
   screen.getByText('1 item running low — restock soon');
 });
 
-it('takes any work off a package, and counts its price as it was paid', async () => {
+it('takes any work off a package, whose price is in the drawer', async () => {
   const { line } = await open('shift');
   const drawer = figure('Expected in drawer');
   await open('prepaid', { line });
@@ -141,17 +142,15 @@ it('takes any work off a package, and counts its price as it was paid', async ()
   await type(line, 'Customer name', 'Mary Achieng');
   await type(line, 'Amount paid (KSh)', '1000');
   await type(line, 'Pieces included (optional)', '10');
-  await press(line, 'M-Pesa');
   await press(line, 'Save package');
   await open('intake', { line });
   await type(line, 'Customer name', 'Mary Achieng');
   await press(line, 'Ironing only');
   await type(line, 'Quantity (pieces/bags)', '2');
   await press(line, 'Create ticket');
-  await open('prepaid', { line });
-  screen.getByText('8 of 10 pieces left');
+  expect((await laundryListPrepaid({})).at(-1)?.remaining_qty).toBe(8);
   await open('shift', { line });
-  expect(figure('Expected in drawer')).toBe(drawer);
+  expect(figure('Expected in drawer')).toBe(drawer + 1000);
 });
 
 it('sells a prepaid package without a number of pieces', async () => {
@@ -160,7 +159,6 @@ it('sells a prepaid package without a number of pieces', async () => {
   await type(line, 'Customer name', 'Mary Achieng');
   await type(line, 'Package name (optional)', 'A month of shirts');
   await type(line, 'Amount paid (KSh)', '2500.50');
-  await press(line, 'Cash');
   await press(line, 'Save package');
   expect(line.to('/laundry/prepaid/save')).toEqual([
     {
@@ -168,7 +166,6 @@ it('sells a prepaid package without a number of pieces', async () => {
       customer_phone: '',
       package_name: 'A month of shirts',
       amount_paid: 2500.5,
-      method: 'cash',
     },
   ]);
   screen.getByText('KSh 2,500.50');
