@@ -118,6 +118,14 @@ describe('a round', () => {
     screen.getByText('This stop is recorded already.');
   });
 
+  it('tells the rider what is prepaid', async () => {
+    const { line } = await open('water-rounds');
+    await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 20, price_paid: 3200 });
+    await again(line, 'water-my-round', { person: AMINA });
+    await press(line, 'Joseph Kiprop, Promised: 3pm');
+    screen.getByText('20 prepaid in the name of Joseph Kiprop');
+  });
+
   it('names no price for a stop whose product is not on the list', async () => {
     const line = Object.assign(connect(), { trouble: 'empty', troubled: '/water/products' });
     await open('water-my-round', { line, person: AMINA });

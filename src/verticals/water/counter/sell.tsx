@@ -34,7 +34,12 @@ import {
 
 const WALK_IN = 0;
 
-const saleText = (product?: Product, quantity = 0, amount?: number, method?: PaymentMethod) =>
+const saleText = (
+  product: Product | undefined,
+  quantity: number,
+  amount?: number,
+  method?: PaymentMethod,
+) =>
   join(
     `${product?.name} x ${quantity}`,
     amount === undefined ? undefined : money(amount),

@@ -11,11 +11,12 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  sum,
   Tip,
   useChoice,
   useLoad,
 } from '../../../kit';
-import { waterProducts } from '../counter/calls';
+import { waterPrepaid, waterProducts } from '../counter/calls';
 import { markOf, PAYMENTS, REASONS, reasonOf, roundPill } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
@@ -166,6 +167,11 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
   const price = products.data?.find(
     ({ name, active }) => name === stop.product_name && active !== false,
   )?.price;
+  // Packages name their customer, and no more than that.
+  const packages = useLoad(waterPrepaid).data?.filter(
+    one => one.customer_name === stop.customer_name && one.product_name === stop.product_name,
+  );
+  const prepaid = sum(packages, one => one.remaining);
   return (
     <EntryForm
       {...form}
@@ -206,7 +212,16 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
       {({ quantity_delivered = 0 }) =>
         price === undefined ? null : (
           <StatGrid
-            stats={[{ label: 'Price', value: money(price * quantity_delivered), tone: 'good' }]}
+            stats={[
+              {
+                label: 'Price',
+                value: money(price * quantity_delivered),
+                sub: prepaid
+                  ? `${prepaid} prepaid in the name of ${stop.customer_name}`
+                  : undefined,
+                tone: 'good',
+              },
+            ]}
           />
         )
       }
