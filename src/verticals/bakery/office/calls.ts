@@ -51,7 +51,7 @@ export const CATEGORIES = [
   { value: 'other', label: 'Other' },
 ] as const;
 
-export type ExpenseCategory = (typeof CATEGORIES)[number]['value'];
+type ExpenseCategory = (typeof CATEGORIES)[number]['value'];
 
 export const categoryLabel = (category: string) =>
   CATEGORIES.find(({ value }) => value === category)?.label ?? category;
@@ -65,7 +65,7 @@ export interface Expense {
   amount: number;
 }
 
-export interface ExpenseEntry {
+interface ExpenseEntry {
   category: ExpenseCategory;
   amount: number;
   description: string;
@@ -96,7 +96,7 @@ export const bakeryAudit = call<
   { entries: AuditEntry[]; total?: number }
 >('/bakery/audit', { for: 'business' });
 
-export interface Rates {
+interface Rates {
   /** An hour. */
   labour_rate: number;
   /** A batch. */

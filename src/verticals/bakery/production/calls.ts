@@ -10,7 +10,7 @@ export type OrderStep = (typeof STEPS)[number];
 /** Whatever a new order is called, baking comes first. */
 export const nextStep = (status: string) => STEPS[STEPS.indexOf(status as OrderStep) + 1];
 
-export interface OrderEntry {
+interface OrderEntry {
   /** None for a new order. */
   id?: number;
   customer_name: string;

@@ -111,7 +111,7 @@ export const bakeryRecipeVersions = call<{ id: number }, { versions: Version[] }
   { for: 'business' },
 );
 
-export interface PricedProduct {
+interface PricedProduct {
   id: number;
   name: string;
   price: number;

@@ -10,7 +10,7 @@ export const PAYMENTS = [
 
 export type Payment = (typeof PAYMENTS)[number]['value'];
 
-export interface SaleEntry {
+interface SaleEntry {
   recipe_id: number;
   quantity: number;
   payment: Payment;
@@ -18,7 +18,7 @@ export interface SaleEntry {
   customer: string;
 }
 
-export interface Sold {
+interface Sold {
   product: string;
   quantity: number;
   amount: number;
@@ -82,7 +82,7 @@ export interface Credit {
 
 export const bakeryCredit = call<void, Credit>('/bakery/credit', { for: 'day' });
 
-export interface DaySummary {
+interface DaySummary {
   /** Without the float. */
   expected_cash: number;
   float_at_open: number;
