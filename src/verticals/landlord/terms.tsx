@@ -74,7 +74,7 @@ export function Rates() {
 export function Latefees() {
   const fees = useLoad(landlordLateFees);
   return (
-    <Page title="Late Fees" line="Added to the next invoice of whoever is late">
+    <Page title="Late Fees">
       <Loaded load={fees}>
         {record => (
           <EntryForm
@@ -84,8 +84,8 @@ export function Latefees() {
               fee_type: {
                 label: 'Fee',
                 options: [
-                  { value: 'fixed', label: 'A fixed sum' },
-                  { value: 'percent', label: 'Percent of what is late' },
+                  { value: 'fixed', label: 'Fixed sum' },
+                  { value: 'percent', label: 'Percent' },
                 ],
                 start: 'fixed',
               },
@@ -107,18 +107,16 @@ export function Deposits() {
   return (
     <RecordList
       title="Deposits"
-      line="Held for the tenants: no income of yours"
       load={deposits}
       empty="No deposits yet"
       search={unitSearch}
       head={list => (
         <StatGrid stats={[{ label: 'Held', value: formatAmount(sum(list, one => one.held)) }]} />
       )}
-      row={({ id, tenant_name, unit, held, arrears, last }) => ({
+      row={({ id, tenant_name, unit, held }) => ({
         key: id,
-        over: unit || 'Moved out',
+        over: unit,
         title: tenant_name,
-        lines: [last, arrears > 0 ? `Owes ${formatAmount(arrears)}` : undefined],
         right: formatAmount(held),
         under: 'Held',
       })}
@@ -180,7 +178,7 @@ export function Meters() {
         pill: meter.meter_type ? { text: meter.meter_type } : undefined,
       })}
       openLabel="Record reading"
-      open={({ unit_id = 0, current_reading = 0 }, onClose) => (
+      open={({ unit_id, current_reading = 0 }, onClose) => (
         <EntryForm
           id={unit_id}
           onClose={onClose}
