@@ -150,8 +150,12 @@ export function Deposits() {
 }
 
 /** Shows a slip of the finger before it is sent. */
-const More = ({ amount, than }: { amount: number; than: string }) =>
-  amount > 0 ? <Note>{`${formatAmount(amount)} more than ${than}`}</Note> : null;
+const More = ({
+  typed = 0,
+  before = typed,
+  than,
+}: Record<'typed' | 'before', number | undefined> & { than: string }) =>
+  typed > before ? <Note>{`${formatAmount(typed - before)} more than ${than}`}</Note> : null;
 
 /** Readings are shown as they stand on the meter. */
 const reading = (value?: number) => String(value ?? '-');
@@ -178,7 +182,7 @@ export function Meters() {
         pill: meter.meter_type ? { text: meter.meter_type } : undefined,
       })}
       openLabel="Record reading"
-      open={({ unit_id, current_reading = 0 }, onClose) => (
+      open={({ unit_id, current_reading }, onClose) => (
         <EntryForm
           id={unit_id}
           onClose={onClose}
@@ -194,7 +198,7 @@ export function Meters() {
           entry={typed => ({ ...typed, unit_id })}
           button="Save reading"
         >
-          {({ reading = 0 }) => <More amount={reading - current_reading} than="it stands at" />}
+          {({ reading }) => <More typed={reading} before={current_reading} than="it stands at" />}
         </EntryForm>
       )}
     />
@@ -223,7 +227,7 @@ export function Reviews() {
         pill: statusPill(review.status || 'due'),
       })}
       openLabel="Set new rent"
-      open={({ id, tenant_id, unit_id, current_rent = 0 }, onClose) => (
+      open={({ id, tenant_id, unit_id, current_rent }, onClose) => (
         <EntryForm
           id={id}
           onClose={onClose}
@@ -236,7 +240,7 @@ export function Reviews() {
           entry={typed => ({ ...given(typed), tenant_id, unit_id })}
           button="Apply new rent"
         >
-          {({ new_rent = 0 }) => <More amount={new_rent - current_rent} than="now" />}
+          {({ new_rent }) => <More typed={new_rent} before={current_rent} than="now" />}
         </EntryForm>
       )}
     />

@@ -72,7 +72,7 @@ export function Issues({ go }: ScreenProps) {
       title="Repairs"
       action={<Button small label="+ Report" onPress={() => go('caretaker-report')} />}
       load={issues}
-      empty="Nothing to mend"
+      empty="No repairs yet"
       row={({ id, unit, what, how_bad, who, date }) => ({
         key: id,
         over: unit,
