@@ -280,6 +280,7 @@ it('renews a membership once: nothing is left to press', async () => {
   const [due] = (await gymMembers()).members.filter(({ status }) => status === 'due');
   const name = due?.name ?? '';
   await press(line, `Renew, ${name}`);
+  screen.getByText('Renewed ✓');
   expect(screen.queryByLabelText(`Renew, ${name}`)).toBeNull();
   expect(String((await member(name)).expiry_date) > addDays(today(), 27)).toBe(true);
 });

@@ -2,6 +2,8 @@ import { choicesOf, daysBetween, formatDay, join, money, today, waysToPay } from
 import type { Member, Plan } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa', 'card', 'bank');
+/** How a membership is paid. */
+export const WAYS = [...METHODS, { value: 'split' as const, label: 'Two ways' }];
 /** What a guest or a customer at the shop pays with. */
 export const COUNTER_METHODS = waysToPay('cash', 'mpesa', 'card');
 

@@ -4,7 +4,7 @@ import { session } from '../../../api/client';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { isLost, within } from '../../../kit/failure';
 import { makeListeners } from '../../../kit/listeners';
-import { METHODS, shortDay } from '../looks';
+import { shortDay, WAYS } from '../looks';
 import { gymMpesaStatus, gymMpesaStk, gymPay, type Payment, type Receipt } from './calls';
 
 /**
@@ -43,8 +43,8 @@ const mark = (id: string, state: State) =>
 export const usePrompts = () =>
   useSyncExternalStore(listen, () => prompts).filter(({ tenant }) => tenant === session.tenant);
 
-/** The member has paid at the desk: nobody needs to hear that their phone did not. */
-export const settled = (member_id: number) =>
+/** Who has paid, or is asked again, needs no word on how the request before ended. */
+const forget = (member_id: number) =>
   setPrompts(
     prompts.filter(
       ({ payment, tenant }) => payment.member_id !== member_id || tenant !== session.tenant,
@@ -55,7 +55,7 @@ export const settled = (member_id: number) =>
 export function follow(prompt: Prompt) {
   const { id, name, payment } = prompt;
   const { epoch } = session;
-  settled(payment.member_id);
+  forget(payment.member_id);
   setPrompts([...prompts, { ...prompt, state: 'waiting' }]);
   let looks = 0;
   let isOver = false;
@@ -71,7 +71,7 @@ export function follow(prompt: Prompt) {
     if (isHere && isOpen)
       said(
         state === 'unpaid' ? `${name} did not pay` : `No answer from ${name} yet`,
-        `${money(payment.amount)} is not recorded.`,
+        `${money(payment.amount)} is not recorded.${state === 'unpaid' ? '' : ' Payment has a "Check again" for it.'}`,
         'warn',
       );
   };
@@ -93,33 +93,42 @@ const outcome = (checkout_request_id: string) =>
     () => undefined,
   );
 
-export const sayPaid = (receipt: Receipt) =>
+/** Records a payment and says so, wherever the desk is looking by then. */
+export const takePayment = makeCall(gymPay, async (payment, signal) => {
+  const { epoch } = session;
+  const receipt = await gymPay(payment, signal);
+  forget(payment.member_id);
+  if (session.epoch === epoch) sayPaid(receipt);
+  return receipt;
+});
+
+const sayPaid = (receipt: Receipt) =>
   said(
     `${receipt.member_name} has paid ${money(receipt.amount)}`,
     join(
       receipt.plan_name,
-      METHODS.find(({ value }) => value === receipt.payment_method)?.label ?? 'Two ways',
+      WAYS.find(({ value }) => value === receipt.payment_method)?.label ?? receipt.payment_method,
       `Runs to ${shortDay(receipt.new_expiry_date)}`,
       `Receipt ${receipt.receipt_number}`,
     ),
   );
 
+/** Records what has come by M-Pesa. What that does not work for is left to the desk. */
 async function record({ id, name, payment }: Prompt) {
   const { epoch } = session;
-  const paid = { ...payment, mpesa_checkout_id: id };
   try {
-    const receipt = await within(30, signal => gymPay(paid, signal));
-    setPrompts(prompts.filter(one => one.id !== id));
-    if (session.epoch !== epoch) return;
-    sayPaid(receipt);
+    const paid = { ...payment, mpesa_checkout_id: id };
+    await within(30, signal => takePayment(paid, signal));
     readOpen();
   } catch (error) {
     mark(id, 'paid');
     if (session.epoch !== epoch) return;
-    const isKnown = !isLost(error);
+    const [what, first] = isLost(error)
+      ? ['and it may be recorded', 'Look under Members how long the membership runs. ']
+      : ['but it is not recorded', ''];
     notice(
-      `${name} has paid, ${isKnown ? 'but it is not recorded' : 'and it may be recorded'}`,
-      `${failureText(error)} ${isKnown ? '' : 'Look under Members how long the membership runs. If it is missing there, '}choose ${name} under Payment and press "Already paid: record it".`,
+      `${name} has paid, ${what}`,
+      `${failureText(error)} ${first}To record it, choose ${name} under Payment and press "Already paid: record it".`,
     );
   }
 }

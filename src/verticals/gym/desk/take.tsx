@@ -15,12 +15,10 @@ import {
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans } from '../calls';
-import { METHODS, memberChoices, planChoices } from '../looks';
-import { gymPay } from './calls';
+import { METHODS, memberChoices, planChoices, WAYS } from '../looks';
 import { ENTRY, workOut } from './payment';
-import { askPayer, follow, sayPaid, settled, usePrompts } from './prompts';
+import { askPayer, follow, takePayment, usePrompts } from './prompts';
 
-const WAYS = [...METHODS, { value: 'split' as const, label: 'Two ways' }];
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
   value,
   label,
@@ -60,13 +58,9 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
     form.clear();
     if (isTheirs) form.edit({ member: undefined });
   };
-  const pay = useSave(gymPay, {
+  const pay = useSave(takePayment, {
     refused: 'Payment failed',
-    done: (receipt, { member_id }) => {
-      settled(member_id);
-      served(member_id);
-      sayPaid(receipt);
-    },
+    done: (_, { member_id }) => served(member_id),
   });
   const open = prompts.filter(({ state }) => PILLS[state]);
   const earlier = prompts.find(one => one.payment.member_id === member?.id);

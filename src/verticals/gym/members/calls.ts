@@ -1,7 +1,7 @@
 import { call, listCall } from '../../../api/call';
 import type { Member } from '../calls';
 
-type Ending = Member<'phone' | 'plan' | 'expiry_date' | 'days_until_expiry'>;
+export type Ending = Member<'phone' | 'plan' | 'expiry_date' | 'days_until_expiry'>;
 
 export const gymDue = call<void, { members: Ending[] }>('/gym/member/due');
 export const gymMemberRenew = call<{ member_id: number }>('/gym/renew');

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { join, Note, plural, RecordList, useChoice, useLoad, useSave } from '../../../kit';
 import { shortDay } from '../looks';
 import { useReminders } from '../reach';
-import { gymDue, gymMemberRenew, gymReminders } from './calls';
+import { type Ending, gymDue, gymMemberRenew, gymReminders } from './calls';
 
 const daysLabel = (left: number) => (left <= 0 ? 'Today' : left === 1 ? 'Tomorrow' : `${left}d`);
 
@@ -17,13 +17,17 @@ export function Renewals() {
     tomorrow: 'Tomorrow',
   });
   const days = DAYS[ahead];
+  const members = due.data?.members ?? [];
   const remind = useReminders();
-  const [renewed, setRenewed] = useState<number[]>([]);
+  /** As they were: they stay in view, also where the server does not list them any more. */
+  const [renewed, setRenewed] = useState<Ending[]>([]);
   const renew = useSave(gymMemberRenew, {
     refused: 'Could not renew',
-    done: (_, { member_id }) => setRenewed(ids => [...ids, member_id]),
+    done: (_, { member_id }) =>
+      setRenewed(all => [...all, ...members.filter(({ id }) => id === member_id)]),
   });
-  const shown = (due.data?.members ?? []).filter(
+  const isRenewed = (member: Ending) => renewed.some(({ id }) => id === member.id);
+  const shown = [...renewed, ...members.filter(member => !isRenewed(member))].filter(
     ({ days_until_expiry }) => days_until_expiry <= days,
   );
   return (
@@ -36,7 +40,6 @@ export function Renewals() {
       empty={['No renewals due', `No memberships expiring within ${days} days`]}
       row={member => {
         const { id, days_until_expiry: left } = member;
-        const isRenewed = renewed.includes(id);
         return {
           key: id,
           title: member.name,
@@ -44,8 +47,8 @@ export function Renewals() {
           right: daysLabel(left),
           rightTone: left <= 1 ? 'bad' : left <= 3 ? 'warn' : undefined,
           under: `Expires ${shortDay(member.expiry_date)}`,
-          pill: [isRenewed && { text: 'Renewed ✓', ink: 'good' }],
-          actions: isRenewed
+          pill: [isRenewed(member) && { text: 'Renewed ✓', ink: 'good' }],
+          actions: isRenewed(member)
             ? []
             : [remind(member), { label: 'Renew', ...renew.button({ member_id: id }, id) }],
         };
