@@ -64,7 +64,7 @@ export function money(records: Records) {
     on(calls.gymRefund, ({ member_id, amount, reason_notes, reason }, who) => {
       const { name } = records.memberOf(member_id);
       const paid = totalOf(income.filter(one => one.who === name));
-      if (amount > paid) refuse(`${name} has paid ${inShillings(paid)}`);
+      if (amount > paid) refuse(`Only ${inShillings(paid)} can go back to ${name}`);
       records.receive({ who: name, what: 'Refund', payment_method: 'cash', amount: -amount });
       const detail = reason_notes || humanize(reason);
       records.write('refund', `${inShillings(amount)} to ${name}`, detail, who.name);
