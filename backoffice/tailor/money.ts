@@ -55,7 +55,10 @@ export function money(records: Records) {
       for (let from = first; from <= day(); ) {
         const next = period === 'month' ? addDays(from, 7) : spanFrom(from, 'month', 1);
         const { revenue, net_profit } = figures(from, addDays(next, -1));
-        const label = formatDay(from, { day: 'numeric', month: 'short' });
+        const label: string =
+          period === 'month'
+            ? `W${periods.length + 1} from ${formatDay(from)}`
+            : formatDay(from, { month: 'short', year: 'numeric' });
         periods.push({ label, revenue, profit: net_profit });
         from = next;
       }

@@ -4,7 +4,6 @@ import {
   MOVES,
   type Order,
   promisedDay,
-  STAGES,
   stageLabel,
   tailorBoard,
   tailorMove,
@@ -26,8 +25,7 @@ export function workshop(records: Records) {
   const inWork = () => open().filter(({ status }) => status !== 'ready');
   const daysLate = (order: Order) => daysBetween(promisedDay(order) ?? day(), day());
   /** What is promised first comes first, and what has left the shop last. */
-  const urgency = (order: Order) =>
-    isOpen(order) ? `1 ${promisedDay(order) ?? '9999'}` : `2 ${order.order_number}`;
+  const urgency = (order: Order) => `${isOpen(order) ? 1 : 2} ${order.collection_date}`;
 
   return [
     on(tailorOrders, ({ status }) =>
@@ -74,12 +72,6 @@ export function workshop(records: Records) {
       tailorRework,
       ({ order_id, reason, notes, rollback_to_status: back }, who) => {
         const job = jobOf(order_id);
-        if (job.status === 'collected') refuse(`${numberOf(job)} has been collected`);
-        const stages = Object.keys(STAGES);
-        if (back && stages.indexOf(back) >= stages.indexOf(job.status))
-          refuse(
-            `${numberOf(job)} is in ${stageLabel(job.status)}: it can only go back from there`,
-          );
         const order_number = numberOf(job);
         log(who, {
           entry_type: 'rework',

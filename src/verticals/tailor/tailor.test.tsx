@@ -143,18 +143,18 @@ it('leaves the next message alone when the answer to the last one comes late', a
     await press(line, 'Own words');
     await type(line, 'Message', text);
   };
-  await write(/^T-118/, 'Hello Faith');
+  await write(/^T-111/, 'Hello Faith');
   let answer = () => {};
   line.held = new Promise<void>(resolve => {
     answer = resolve;
   });
   await press(line, 'Send');
   await press(line, 'Change');
-  await write(/^T-114/, 'Hello Peter');
+  await write(/^T-112/, 'Hello Samuel');
   answer();
   await settle(line);
   screen.getByText('Message sent to Faith Atieno');
-  screen.getByDisplayValue('Hello Peter');
+  screen.getByDisplayValue('Hello Samuel');
 });
 
 it.each([

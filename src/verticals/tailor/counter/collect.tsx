@@ -49,6 +49,7 @@ export function CollectScreen() {
             join(
               day && `Promised ${shortDay(day)}`,
               order.deposit_amount && `Deposit ${wholeMoney(order.deposit_amount)}`,
+              order.balance_paid && `Paid since ${wholeMoney(order.balance_paid)}`,
             ),
           ],
           ...(order.quoted_price > 0 && {

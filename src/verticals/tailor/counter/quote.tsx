@@ -32,11 +32,10 @@ const KEEP = { keep: true };
 
 /** What the hours cost, what it all comes to, and what to ask for it at the target margin. */
 export function costsOf(cloth: number, hours: number, rates: Partial<Settings> = {}) {
-  const { labour_rate = USUAL_RATE, overhead_rate = 0, target_margin = USUAL_MARGIN } = rates;
-  const labour_cost = cents(hours * labour_rate);
-  const overhead_cost = cents(hours * overhead_rate);
+  const labour_cost = cents(hours * (rates.labour_rate ?? USUAL_RATE));
+  const overhead_cost = cents(hours * (rates.overhead_rate ?? 0));
   const cost = cents(cloth + labour_cost + overhead_cost);
-  const target = cents(cost / (1 - Math.min(target_margin, 90) / 100));
+  const target = cents(cost / (1 - Math.min(rates.target_margin ?? USUAL_MARGIN, 90) / 100));
   // Nobody asks for KSh 6,384.62.
   return { cloth, labour_cost, overhead_cost, cost, target: Math.ceil(target / 10) * 10 };
 }

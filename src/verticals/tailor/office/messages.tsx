@@ -150,7 +150,7 @@ function Compose({ order_id }: ComposeProps) {
             hint="Search by number, name or phone"
             most={4}
             empty="No orders yet"
-            options={choicesIn(list).reverse()}
+            options={choicesIn(list)}
             {...bind('order')}
           />
         )}
