@@ -73,6 +73,7 @@ export function useQuote() {
     /** What is still missing, in words. */
     missing:
       (!settings.data && 'The rates have not loaded yet') ||
+      (!materials.data && cloth.some(row => row.material_id) && 'The cloth has not loaded yet') ||
       (!lines && 'How much cloth?') ||
       (!isValid(hours) && 'How many hours of work?') ||
       ((!isValid(price) || !price) && 'What is the price?'),
