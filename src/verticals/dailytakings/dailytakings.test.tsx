@@ -67,24 +67,22 @@ describe('the PIN pad', () => {
     expect(names('link')).toEqual(['Record a sale', 'My entries', 'My shifts']);
   });
 
-  it('knows whoever signed in themselves, and opens by the same PIN on the phone of the shop', async () => {
+  it('asks also whoever signed in themselves, who keep their role', async () => {
     const line = connect();
     await draw(line, <Phone first={signIn(line, 'dailytakings', AMINA)} />);
+    await typePin(line, '1234');
     screen.getByText('My Entries');
     await press(line, 'Record');
     await type(line, 'Amount (KSh)', '1,250');
     await press(line, 'Record Sale');
+    expect(line.sent.map(({ path }) => path)).not.toContain('/daily/staff');
     await enter('1234', line);
     expect(shown()).toMatch(/Amina Hassan .*entries today KSh 1,250/);
-  });
 
-  it('lets nobody sell for somebody else who chose the same PIN', async () => {
-    const line = connect();
-    const shop = line.office.businesses.find(({ slug }) => slug === 'dailytakings');
-    Object.assign(shop?.staff[3] ?? {}, { has_pin: true });
-    Object.assign(shop?.pins ?? {}, { 4: '1234' });
-    await enter('1234', line);
-    screen.getByText(/^Amina Hassan and Kevin Mutua have the same PIN/);
+    await draw(line, <Phone first={signIn(line, 'dailytakings', 2)} />);
+    await typePin(line, STAFF);
+    await press(line, 'Money');
+    screen.getByText('Total today');
   });
 
   it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {
@@ -114,6 +112,18 @@ describe('the PIN pad', () => {
     screen.getByText('Enter your PIN');
     await typePin(line, '0123');
     screen.getByText('Week-on-week');
+  });
+
+  it('lets nobody choose a PIN for the owner while others have one', async () => {
+    const line = connect();
+    const staff = [
+      { id: 1, name: 'Wanjiku Kamau', role: 'owner', pin_set: false, active: true },
+      { id: AMINA, name: 'Amina Hassan', role: 'staff', pin_set: true, active: true },
+    ];
+    for (const { answers } of line.office.businesses)
+      answers.unshift(on(dailyStaff, () => ({ staff })));
+    await enter('1234', line);
+    screen.getByText('My Entries');
   });
 
   it.each([undefined, 'Owner', 'manager'])('takes the role %s for staff', async role => {
@@ -252,8 +262,7 @@ describe('a till count', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Submit Count');
-    screen.getByText('Check first');
-    screen.getByText(/^Counted: KSh 0 /);
+    screen.getByText('Send it again?');
     expect(line.to('/daily/count')).toEqual([{ counted_cash: 0 }]);
   });
 
