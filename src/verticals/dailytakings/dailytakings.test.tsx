@@ -1,11 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { openBusiness } from '../../../backoffice/businesses';
-import { on } from '../../../backoffice/practice';
+import { type Handler, on } from '../../../backoffice/practice';
 import type { Me } from '../../api/signIn';
 import { KindFrame } from '../../app/kindFrame';
 import { ownApp } from '../../app/registry';
 import { Button } from '../../kit';
+import { offerTyped, typedSoFar } from '../../kit/drafts';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -20,6 +21,10 @@ const AMINA = 3;
 async function typePin(line: TestLine, pin: string) {
   for (const digit of pin) await press(line, digit);
 }
+
+/** Has the office answer a call so, whatever its records say. */
+const answer = ({ office }: TestLine, handler: Handler) =>
+  office.businesses.find(({ slug }) => slug === 'dailytakings')?.answers.unshift(handler);
 
 /** The phone in the shop, whose session can end and begin again. */
 function Phone({ first }: { first: Me }) {
@@ -69,13 +74,21 @@ describe('the PIN pad', () => {
 
   it('asks also whoever signed in themselves, who keep their role', async () => {
     const line = connect();
-    await draw(line, <Phone first={signIn(line, 'dailytakings', AMINA)} />);
+    const amina = signIn(line, 'dailytakings', AMINA);
+    await draw(line, <Phone first={amina} />);
     await typePin(line, '1234');
     screen.getByText('My Entries');
     await press(line, 'Record');
     await type(line, 'Amount (KSh)', '1,250');
     await press(line, 'Record Sale');
     expect(line.sent.map(({ path }) => path)).not.toContain('/daily/staff');
+    await type(line, 'Amount (KSh)', '350');
+    const typed = typedSoFar();
+    await draw(line, <Phone first={amina} />);
+    offerTyped(typed);
+    await typePin(line, '1234');
+    await press(line, 'Record');
+    screen.getByText(/350/);
     await enter('1234', line);
     expect(shown()).toMatch(/Amina Hassan .*entries today KSh 1,250/);
 
@@ -120,16 +133,20 @@ describe('the PIN pad', () => {
       { id: 1, name: 'Wanjiku Kamau', role: 'owner', pin_set: false, active: true },
       { id: AMINA, name: 'Amina Hassan', role: 'staff', pin_set: true, active: true },
     ];
-    for (const { answers } of line.office.businesses)
-      answers.unshift(on(dailyStaff, () => ({ staff })));
+    answer(
+      line,
+      on(dailyStaff, () => ({ staff })),
+    );
     await enter('1234', line);
     screen.getByText('My Entries');
   });
 
   it.each([undefined, 'Owner', 'manager'])('takes the role %s for staff', async role => {
     const line = connect();
-    for (const { answers } of line.office.businesses)
-      answers.unshift(on(dailyLogin, () => ({ user_id: 3, user_name: 'Amina Hassan', role })));
+    answer(
+      line,
+      on(dailyLogin, () => ({ user_id: 3, user_name: 'Amina Hassan', role })),
+    );
     await enter(OWNER, line);
     screen.getByText('My Entries');
     expect(screen.queryByText('Money')).toBeNull();

@@ -40,7 +40,9 @@ export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
     const answer = await login.send({ pin });
     if (!answer) return;
     const { user_id, user_name: name, role } = answer;
-    if (user_id !== entered?.person.user_id) forgetPerson();
+    // On their own phone, what they typed before it closed the app is theirs.
+    const before = entered?.person ?? (isOwners ? undefined : me);
+    if (user_id !== before?.user_id) forgetPerson();
     tellOtherTabs(user_id);
     // On their own phone people keep the role that they signed in with.
     const own = isOwners ? 'staff' : me?.role;
