@@ -151,7 +151,7 @@ function ClientSearch({ onPick, onNew, ...field }: ClientSearchProps) {
           empty="Nobody found: add a new client"
           rows={(clients.data.clients ?? []).map(({ id, name, phone }) => ({
             key: id,
-            title: name,
+            title: name || '?',
             lines: [phone],
             onPress: () => onPick({ clientId: id, clientName: name, clientPhone: phone }),
           }))}

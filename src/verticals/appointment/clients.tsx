@@ -33,8 +33,8 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
       empty={['No clients yet', 'Clients are created when you book an appointment.']}
       row={({ id, name, phone, visit_count = 0, no_show_count = 0, last_visit }) => ({
         key: id,
-        lead: name.charAt(0).toUpperCase() || '?',
-        title: name,
+        lead: (name || '?').charAt(0).toUpperCase(),
+        title: name || '?',
         lines: [phone, last_visit ? `Last visit: ${last_visit}` : 'No visits yet'],
         right: `${visit_count} visits`,
         pill: [no_show_count > 0 && { text: `${no_show_count} no-shows`, ink: 'bad' }],
@@ -92,7 +92,6 @@ export function AppointmentClientScreen({ clientId, go }: ScreenProps & { client
                   title: service,
                   lines: [`Provider: ${provider}`],
                   pill: statusPill(status),
-                  onPress: () => go('appointment', { appointmentId: id }),
                 }),
               )}
             />
