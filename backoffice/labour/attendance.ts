@@ -1,95 +1,70 @@
-import { may } from '../../src/api/rights';
-import type { Person } from '../../src/core/staff';
-import { dayOf } from '../../src/kit/format';
 import {
   labourHistory,
   labourMark,
   labourReconcile,
   labourToday,
-  type Span,
 } from '../../src/verticals/labour/attendance/calls';
-import { day, on, percent, refuse, sum } from '../practice';
-import { daysOf, type Mark, type Records } from './records';
+import { day, during, on, percent } from '../practice';
+import type { Attendance, Records } from './records';
 
-const came = (list: readonly Mark[]) => list.filter(({ status }) => status !== 'absent').length;
+const count = (list: readonly Attendance[]) => {
+  const absent = list.filter(({ status }) => status === 'absent').length;
+  return { present: list.length - absent, absent };
+};
 
 /** Who came, site by site. */
-export function attendance(records: Records) {
-  const { sites, marks, siteOf, workerOf, running, thereOn, within, markDay } = records;
-  /** The moment of each site's newest list: one that waited on a phone longer says less. */
-  const newest = new Map<string, number>();
-
-  const mine = ({ role, name }: Person) =>
-    sites.filter(site => role !== 'supervisor' || site.supervisor_name === name);
-
+export function attendance({ sites, marks, siteOf, workerOf, deployed }: Records) {
+  const named = (one: Attendance) => ({
+    worker_name: workerOf(one).name,
+    site_name: siteOf(one).name,
+    date: one.date,
+    status: one.status,
+  });
   return [
-    on(labourMark, ({ site_id, date, entries, sync_ref }, who) => {
-      const { name } = siteOf({ site_id });
-      if (date > day()) refuse('Attendance is for days that have come');
-      const key = `${site_id} ${date}`;
-      const moment = Number(sync_ref.split('-').at(-1));
-      if (dayOf(new Date(moment)) !== date && !may('business', who))
-        refuse('An earlier day is put right by a manager');
-      if (moment < (newest.get(key) ?? 0)) return { kept: 'newer' };
-      const there = thereOn(date, site_id).map(({ worker_id }) => worker_id);
+    on(labourMark, ({ site_id, date, entries }) => {
+      siteOf({ site_id });
       for (const entry of entries) {
-        const { worker_id } = entry;
-        const who = workerOf(entry).name;
-        if (!there.includes(worker_id)) refuse(`${who} was not at ${name} on ${date}`);
-        const other = marks.find(
-          one => one.worker_id === worker_id && one.date === date && one.site_id !== site_id,
+        const { worker_id, status } = entry;
+        workerOf(entry);
+        const old = marks.find(
+          one => one.site_id === site_id && one.date === date && one.worker_id === worker_id,
         );
-        if (other && daysOf(other) + daysOf(entry) > 1)
-          refuse(`${who} worked at ${siteOf(other).name} on ${date}`);
+        if (old) old.status = status;
+        else marks.push({ site_id, worker_id, date, status });
       }
-      newest.set(key, moment);
-      markDay(site_id, date, entries);
-      return { marked: entries.length };
+      return {};
     }),
-    on(labourToday, (_, who) => ({
+    on(labourToday, (_, { role, name }) => ({
       date: day(),
-      sites: mine(who).map(({ id, name }) => {
-        const marked = marks.filter(one => one.site_id === id && one.date === day());
-        const expected = [...thereOn(day(), id), ...marked].map(({ worker_id }) => worker_id);
-        return {
-          site_id: id,
-          site_name: name,
-          present: came(marked),
-          absent: marked.length - came(marked),
-          marked: marked.length,
-          total: new Set(expected).size,
-          entries: marked.map(one => ({ ...one, worker_name: workerOf(one).name })),
-        };
-      }),
+      sites: sites
+        .filter(site => role !== 'supervisor' || site.supervisor_name === name)
+        .map(site => {
+          const marked = marks.filter(one => one.site_id === site.id && one.date === day());
+          return {
+            site_id: site.id,
+            site_name: site.name,
+            ...count(marked),
+            marked: marked.length,
+            total: Math.max(marked.length, deployed(site.id).length),
+            entries: marked.map(named),
+          };
+        }),
     })),
-    on(labourHistory, (span: Span) => {
-      const list = within(span);
+    on(labourHistory, ({ period_start, period_end }) => {
+      const list = during(marks, period_start, period_end);
+      const { present } = count(list);
       return {
-        records: list
-          .map(one => ({
-            ...one,
-            worker_name: workerOf(one).name,
-            site_name: siteOf(one).name,
-          }))
-          .reverse(),
-        summary: {
-          total: list.length,
-          present: came(list),
-          present_rate: percent(came(list), list.length, 0),
-        },
+        records: list.map(named).sort((a, b) => b.date.localeCompare(a.date)),
+        summary: { total: list.length, present, present_rate: percent(present, list.length, 0) },
       };
     }),
-    on(labourReconcile, (span: Span) =>
-      sites.map(({ id, name }) => {
-        const list = within(span).filter(({ site_id }) => site_id === id);
-        return {
-          site_id: id,
-          site_name: name,
-          deployed: sum(running(), ({ site_id }) => Number(site_id === id)),
-          present: came(list),
-          absent: list.length - came(list),
-        };
-      }),
+    on(labourReconcile, ({ period_start, period_end }) =>
+      sites.map(({ id, name }) => ({
+        site_id: id,
+        site_name: name,
+        deployed: deployed(id).length,
+        ...count(during(marks, period_start, period_end).filter(({ site_id }) => site_id === id)),
+      })),
     ),
   ];
 }

@@ -1,7 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice, Profile } from '../practice';
 import { attendance } from './attendance';
-import { tell } from './history';
 import { money } from './money';
 import { office } from './office';
 import { people } from './people';
@@ -15,8 +14,7 @@ export const practice: Practice = {
 
 function labour(_: Person[], profile: Profile) {
   Object.assign(profile, { phone: '020 555 0140', email: 'office@ngao.example' });
-  const records = openRecords(profile);
-  tell(records);
+  const records = openRecords();
   return [
     ...people(records),
     ...attendance(records),

@@ -1,6 +1,5 @@
 import { daysBetween, money as told } from '../../src/kit/format';
 import {
-  type Invoice,
   labourArrears,
   labourBill,
   labourConfirmPayroll,
@@ -12,52 +11,51 @@ import {
   labourRunPayroll,
   labourStatutory,
 } from '../../src/verticals/labour/money/calls';
-import { byId, day, nextId, on, refuse, sum } from '../practice';
-import type { Records, Run } from './records';
+import { byId, day, nextId, on, refuse, sum, totalOf } from '../practice';
+import type { Records } from './records';
 
-/** Invoices and what came in for them; pay and what the funds get of it. */
-export function money(records: Records) {
-  const { bills, runs, bill, paidFor, draft, confirm, invoiceOf, clients } = records;
-
-  const statutoryOf = ({ payslips }: Run) => ({
-    nssf_total: sum(payslips, one => one.nssf_employee + one.nssf_employer),
-    shif_total: sum(payslips, ({ shif }) => shif),
-    paye_total: sum(payslips, ({ paye }) => paye),
-    housing_total: sum(payslips, one => one.housing_employee + one.housing_employer),
+/** Invoices and what came in for them; pay and what the funds get. */
+export function money({ bills, runs, bill, invoiceOf, runFor }: Records) {
+  const statutory = (by_worker = runs.at(-1)?.payslips ?? []) => ({
+    nssf_total: sum(by_worker, one => one.nssf_employee + one.nssf_employer),
+    shif_total: sum(by_worker, ({ shif }) => shif),
+    paye_total: sum(by_worker, ({ paye }) => paye),
+    housing_total: sum(by_worker, one => one.housing_employee + one.housing_employer),
+    by_worker,
   });
-  const payrollOf = (run: Run) => {
-    const { payslips, pays, ...told } = run;
-    const total_gross = sum(payslips, ({ gross_pay }) => gross_pay);
-    const employer = sum(payslips, one => one.nssf_employer + one.housing_employer);
+  const payroll = (run: Records['runs'][number]) => {
+    const { by_worker, ...funds } = statutory(run.payslips);
+    const total_net = sum(by_worker, ({ net_pay }) => net_pay);
+    const total_statutory = sum(Object.values(funds), total => total);
     return {
-      payslips,
       run: {
-        ...told,
-        total_gross,
-        total_net: sum(payslips, ({ net_pay }) => net_pay),
-        total_statutory: sum(Object.values(statutoryOf(run)), total => total),
-        total_employer_cost: total_gross + employer,
+        ...run,
+        total_gross: sum(by_worker, ({ gross_pay }) => gross_pay),
+        total_net,
+        total_statutory,
+        total_employer_cost: total_net + total_statutory,
       },
+      payslips: by_worker,
     };
   };
-  const lastPaid = () => runs.findLast(({ status }) => status === 'confirmed');
 
   return [
     on(labourInvoices, () => bills.map(invoiceOf).reverse()),
     on(labourInvoice, ({ id }) => ({ invoice: invoiceOf(byId(bills, id, 'invoice')) })),
-    on(labourBill, ({ period_end }) => ({ invoices: bill(period_end).map(invoiceOf) })),
-    on(labourPay, ({ invoice_id, amount, method, reference }) => {
+    on(labourBill, ({ period_start, period_end }) => ({
+      invoices: bill(period_start, period_end).map(invoiceOf),
+    })),
+    on(labourPay, ({ invoice_id, ...payment }) => {
       const one = byId(bills, invoice_id, 'invoice');
       const { balance } = invoiceOf(one);
-      if (!(amount > 0)) refuse('Enter a valid amount');
-      if (amount > balance) refuse(`This invoice has a balance of ${told(balance)}`);
+      if (payment.amount > balance) refuse(`This invoice has a balance of ${told(balance)}`);
       const id = nextId(bills.flatMap(({ payments }) => payments));
-      one.payments.push({ id, amount, method, reference, date: day() });
+      one.payments.push({ ...payment, id, date: day() });
       return { invoice_balance: invoiceOf(one).balance };
     }),
     on(labourArrears, () => {
       const open = bills.map(invoiceOf).filter(({ balance }) => balance > 0);
-      const owed = (list: readonly Invoice[]) => sum(list, ({ balance }) => balance);
+      const owed = (list: typeof open) => totalOf(list, ({ balance }) => balance);
       const late = (from: number, to: number) =>
         owed(
           open.filter(({ due_date = day() }) => {
@@ -73,44 +71,29 @@ export function money(records: Records) {
           d60: late(30, 60),
           d90: late(60, Number.POSITIVE_INFINITY),
         },
-        clients: clients()
-          .map(({ name, invoices }) => {
-            const due = invoices.filter(({ balance }) => balance > 0);
-            return { name, owed: owed(due), oldest_date: due[0]?.period_end };
-          })
-          .filter(client => client.owed)
-          .sort((a, b) => b.owed - a.owed),
+        clients: [...new Set(open.map(({ client_name }) => client_name))].map(name => {
+          const own = open.filter(({ client_name }) => client_name === name);
+          return { name, owed: owed(own), oldest_date: own[0]?.period_end };
+        }),
       };
     }),
 
-    on(labourRunPayroll, ({ period }) => {
-      const run = draft(period);
-      // With nothing left to pay, the payroll that there was is all there is.
-      return payrollOf(run.payslips.length ? run : (paidFor(period).at(-1) ?? run));
-    }),
+    on(labourRunPayroll, ({ period }) => payroll(runFor(period))),
     on(labourConfirmPayroll, ({ id }) => {
-      const run = byId(runs, id, 'payroll');
-      if (run.status === 'confirmed') refuse('This payroll is already confirmed');
-      if (!run.payslips.length) refuse('There is nothing to pay');
-      if (run !== runs.at(-1))
-        refuse('This payroll was worked out again since. Compute it afresh.');
-      confirm(run);
-      return { status: run.status };
+      byId(runs, id, 'payroll').status = 'confirmed';
+      return {};
     }),
     on(labourPayroll, () => {
-      const run = lastPaid();
-      return run ? payrollOf(run) : {};
+      const run = runs.at(-1);
+      return run ? payroll(run) : {};
     }),
     on(labourPayslip, ({ id }) => ({
       payslip: byId(
-        runs.flatMap(({ payslips }) => payslips),
+        runs.flatMap(run => run.payslips),
         id,
         'payslip',
       ),
     })),
-    on(labourStatutory, () => {
-      const run = lastPaid();
-      return run ? { ...statutoryOf(run), by_worker: run.payslips } : {};
-    }),
+    on(labourStatutory, () => statutory()),
   ];
 }

@@ -1,4 +1,3 @@
-import { plural } from '../../src/kit/format';
 import type { Span } from '../../src/verticals/labour/attendance/calls';
 import {
   labourAlerts,
@@ -9,82 +8,63 @@ import {
   labourProfit,
   labourSaveConfig,
 } from '../../src/verticals/labour/office/calls';
-import { day, on, type Profile, percent, refuse, startOf, sum } from '../practice';
-import { daysOf, onTop, type Records, worth } from './records';
+import { day, during, on, type Profile, percent, startOf, sum, totalOf } from '../practice';
+import type { Records } from './records';
 
 /** What the owner looks at, and the rules of the business. */
 export function office(records: Records, profile: Profile) {
-  const { sites, workers, marks, siteOf, workerOf, running, board, within, clients } = records;
-  const month = () => ({ period_start: startOf('month'), period_end: day() });
+  const { sites, workers, marks, bills, deployed, billed, slipsFor, invoiceOf } = records;
 
-  /** What each site's work is worth to the company, billed or not yet, and what it costs. */
-  const margins = (span: Span) =>
-    sites.flatMap(site => {
-      const list = within(span)
-        .filter(({ site_id }) => site_id === site.id)
-        .map(mark => ({ mark, days: daysOf(mark) }));
-      if (!list.length) return [];
-      const of = (type: string) => list.filter(({ mark }) => workerOf(mark).type === type);
-      const invoiced =
-        worth(site.guard_rate, of('security')) + worth(site.cleaner_rate, of('cleaning'));
-      const pay = workers.map(({ id, monthly_gross }) =>
-        worth(
-          monthly_gross,
-          list.filter(({ mark }) => mark.worker_id === id),
-        ),
-      );
-      const worker_cost = sum(pay, gross => gross);
-      const statutory_cost = sum(pay, onTop);
+  /** What each site's work is billed at, and what it costs. */
+  const margins = ({ period_start, period_end }: Span) =>
+    sites.map(site => {
+      const work = during(marks, period_start, period_end).filter(one => one.site_id === site.id);
+      const { guard_amount, cleaner_amount } = billed(site, work);
+      const invoiced = guard_amount + cleaner_amount;
+      const slips = slipsFor(work);
+      const worker_cost = sum(slips, ({ gross_pay }) => gross_pay);
+      const statutory_cost = sum(slips, one => one.nssf_employer + one.housing_employer);
       const margin = invoiced - worker_cost - statutory_cost;
-      return [
-        {
-          client_name: site.client_name,
-          site_name: site.name,
-          invoiced,
-          worker_cost,
-          statutory_cost,
-          margin,
-          margin_pct: percent(margin, invoiced),
-        },
-      ];
+      return {
+        client_name: site.client_name,
+        site_name: site.name,
+        invoiced,
+        worker_cost,
+        statutory_cost,
+        margin,
+        margin_pct: percent(margin, invoiced),
+      };
     });
 
-  /** What could be collected in a period is what came in and what is still owed. */
-  const collection = ({ period_start, period_end }: Span) =>
-    clients().map(({ name, invoices }) => {
-      const collected = sum(
-        invoices.flatMap(({ payments }) => payments),
-        ({ date, amount }) => (date >= period_start && date <= period_end ? amount : 0),
-      );
-      const billed = collected + sum(invoices, ({ balance }) => balance);
-      return { name, billed, collected, rate_pct: percent(collected, billed) };
-    });
-
+  const staffing = () =>
+    sites.map(({ id, name, guard_count, cleaner_count }) => ({
+      site_id: id,
+      site_name: name,
+      deployed: deployed(id).length,
+      required: guard_count + cleaner_count,
+    }));
   const alerts = () =>
-    board()
-      .filter(({ gap_guards, gap_cleaners }) => gap_guards || gap_cleaners)
-      .map(({ site_id, site_name, gap_guards, gap_cleaners }) => {
-        const gaps = [
-          gap_guards && plural(gap_guards, 'guard'),
-          gap_cleaners && plural(gap_cleaners, 'cleaner'),
-        ].filter(Boolean);
-        return {
-          type: 'Understaffed',
-          site_id,
-          message: `${site_name} is short of ${gaps.join(' and ')}`,
-        };
-      });
+    staffing()
+      .filter(({ deployed, required }) => deployed < required)
+      .map(({ site_id, site_name, deployed, required }) => ({
+        type: 'understaffed',
+        site_id,
+        message: `${site_name} has ${deployed} of ${required} people`,
+      }));
 
   return [
     on(labourDashboard, () => {
-      const money = collection(month());
+      const payments = bills.flatMap(bill => bill.payments);
       return {
-        deployed: running().length,
+        deployed: deployed().length,
         present_today: marks.filter(one => one.date === day() && one.status !== 'absent').length,
         sites: sites.length,
-        revenue_this_month: sum(margins(month()), ({ invoiced }) => invoiced),
-        collected: sum(money, ({ collected }) => collected),
-        owed: sum(money, ({ billed, collected }) => billed - collected),
+        revenue_this_month: sum(
+          margins({ period_start: startOf('month'), period_end: day() }),
+          ({ invoiced }) => invoiced,
+        ),
+        collected: totalOf(during(payments, startOf('month'))),
+        owed: totalOf(bills.map(invoiceOf), ({ balance }) => balance),
         alerts: alerts(),
       };
     }),
@@ -102,11 +82,18 @@ export function office(records: Records, profile: Profile) {
         margin_pct: percent(gross_profit, revenue),
       };
     }),
-    on(labourCollection, span => {
-      const by_client = collection(span).filter(({ billed }) => billed);
-      const billed = sum(by_client, one => one.billed);
-      const collected = sum(by_client, one => one.collected);
-      return { rate_pct: percent(collected, billed), billed, collected, by_client };
+    on(labourCollection, ({ period_start, period_end }) => {
+      const made = during(bills, period_start, period_end).map(invoiceOf);
+      const rate = (list: typeof made) => {
+        const billed = totalOf(list, ({ total }) => total);
+        const collected = totalOf(list, ({ paid_amount }) => paid_amount);
+        return { billed, collected, rate_pct: percent(collected, billed) };
+      };
+      const by_client = [...new Set(made.map(({ client_name }) => client_name))].map(name => ({
+        name,
+        ...rate(made.filter(({ client_name }) => client_name === name)),
+      }));
+      return { ...rate(made), by_client };
     }),
     on(labourHeadcount, () => {
       const here = workers.filter(({ status }) => status !== 'exited');
@@ -120,19 +107,9 @@ export function office(records: Records, profile: Profile) {
           relief: count('relief'),
           suspended: count('suspended'),
         },
-        by_site: sites.map(site => ({
-          site_name: site.name,
-          deployed: running().filter(one => siteOf(one) === site).length,
-          required: site.guard_count + site.cleaner_count,
-        })),
+        by_site: staffing(),
       };
     }),
-
-    on(labourSaveConfig, entry => {
-      const { payroll_run_day: run = 1 } = entry;
-      if (run !== null && !(run >= 1 && run <= 28)) refuse('The payroll run day is from 1 to 28');
-      Object.assign(profile, entry);
-      return {};
-    }),
+    on(labourSaveConfig, entry => Object.assign(profile, entry)),
   ];
 }

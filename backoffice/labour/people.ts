@@ -5,69 +5,59 @@ import {
   labourDeploy,
   labourEditSite,
   labourEditWorker,
-  labourEndDeployment,
   labourReplacements,
   labourSite,
   labourSites,
   labourWorker,
   labourWorkers,
-  type SiteEntry,
+  type Worker,
 } from '../../src/verticals/labour/people/calls';
 import { byId, day, nextId, on, refuse } from '../practice';
 import type { Records } from './records';
 
 /** Sites, workers, and who works where. */
-export function people(records: Records) {
-  const { sites, workers, deployments, siteOf, workerOf, running, current, told, board } = records;
-
-  const checkSite = (site: SiteEntry) => {
-    if (!site.name.trim() || !site.client_name.trim()) refuse('A site has a name and a client');
-    if (site.guard_count + site.cleaner_count <= 0)
-      refuse('At least one guard or cleaner required');
-    if (!(site.billing_day >= 1 && site.billing_day <= 31))
-      refuse('The billing day is a day of the month');
+export function people({ sites, workers, deployments, siteOf, workerOf, deployed }: Records) {
+  const placeOf = ({ id }: Worker) =>
+    deployments.find(({ worker_id, end_date }) => worker_id === id && !end_date);
+  const told = (worker: Worker) => {
+    const place = placeOf(worker);
+    return { ...worker, current_site: place && siteOf(place).name };
   };
-  const readPay = (text: string) =>
-    Number(text) > 0 ? Number(text) : refuse('Monthly gross is required');
-
   return [
     on(labourSites, () => sites),
     on(labourSite, ({ id }) => ({
       site: byId(sites, id, 'site'),
-      deployments: running()
-        .filter(({ site_id }) => site_id === id)
-        .map(({ replaces, ...one }) => ({
-          ...one,
-          worker_name: workerOf(one).name,
-          worker_type: workerOf(one).type,
-          is_replacement: Boolean(replaces),
-          replaces_worker_name: replaces ? byId(workers, replaces).name : undefined,
-        })),
+      deployments: deployed(id).map(({ replaces, ...one }) => ({
+        ...one,
+        is_replacement: Boolean(replaces),
+        replaces_worker_name: replaces,
+      })),
     })),
-    on(labourAddSite, site => {
-      checkSite(site);
-      const id = nextId(sites);
-      sites.push({ ...site, id });
-      return { id };
-    }),
-    on(labourEditSite, ({ id, ...texts }) => {
-      const { guard_count, cleaner_count, guard_rate, cleaner_rate, billing_day } = texts;
-      const site = {
-        ...texts,
-        guard_count: Number(guard_count),
-        cleaner_count: Number(cleaner_count),
-        guard_rate: Number(guard_rate),
-        cleaner_rate: Number(cleaner_rate),
-        billing_day: Number(billing_day),
-      };
-      checkSite(site);
-      return Object.assign(byId(sites, id, 'site'), site);
-    }),
+    on(
+      labourAddSite,
+      site => {
+        sites.push({ ...site, id: nextId(sites) });
+        return {};
+      },
+      'name',
+    ),
+    on(
+      labourEditSite,
+      ({ id, ...texts }) => {
+        const site = byId(sites, id, 'site');
+        const values = Object.entries(texts).map(([name, text]) => [
+          name,
+          typeof site[name as 'name'] === 'number' ? Number(text) : text,
+        ]);
+        return Object.assign(site, Object.fromEntries(values));
+      },
+      'name',
+    ),
 
     on(labourWorkers, ({ status }) =>
       workers.filter(worker => worker.status === (status ?? worker.status)).map(told),
     ),
-    on(labourReplacements, () => workers.filter(({ status }) => status === 'relief').map(told)),
+    on(labourReplacements, () => workers.filter(({ status }) => status === 'relief')),
     on(labourWorker, ({ id }) => ({
       worker: told(byId(workers, id, 'worker')),
       deployments: deployments
@@ -78,10 +68,10 @@ export function people(records: Records) {
     on(
       labourAddWorker,
       entry => {
+        const monthly_gross = Number(entry.monthly_gross);
         const id = nextId(workers);
-        const monthly_gross = readPay(entry.monthly_gross);
         workers.push({ ...entry, id, monthly_gross, status: 'active', date_joined: day() });
-        return { id };
+        return {};
       },
       'name',
     ),
@@ -89,32 +79,40 @@ export function people(records: Records) {
       labourEditWorker,
       ({ current_site, ...entry }) => {
         const worker = byId(workers, entry.id, 'worker');
-        Object.assign(worker, entry, { monthly_gross: readPay(entry.monthly_gross) });
+        Object.assign(worker, entry, { monthly_gross: Number(entry.monthly_gross) });
         worker.date_exited = worker.status === 'exited' ? (worker.date_exited ?? day()) : undefined;
         // Who no longer works, or stands by for others, leaves the site.
-        const place = current(worker.id);
+        const place = placeOf(worker);
         if (place && worker.status !== 'active') place.end_date = day();
-        return { id: worker.id };
+        return {};
       },
       'name',
     ),
 
-    on(labourBoard, ({ date }) => board(date)),
-    on(labourDeploy, ({ worker_id, site_id, shift, start_date }) => {
-      const worker = workerOf({ worker_id });
-      const { name } = siteOf({ site_id });
-      const place = current(worker_id);
-      if (place) refuse(`${worker.name} is already deployed at ${siteOf(place).name}`);
-      if (worker.status !== 'active') refuse(`${worker.name} is not active`);
-      const id = nextId(deployments);
-      deployments.push({ id, worker_id, site_id, shift, start_date });
-      return { id, site_name: name };
-    }),
-    on(labourEndDeployment, ({ id, end_date }) => {
-      const place = byId(deployments, id, 'deployment');
-      if (place.end_date) refuse(`${workerOf(place).name} left on ${place.end_date}`);
-      place.end_date = end_date;
-      return { id };
+    on(labourBoard, () =>
+      sites.map(({ id, name, client_name, guard_count, cleaner_count }) => {
+        const there = deployed(id);
+        const guards = there.filter(({ worker_type }) => worker_type === 'security').length;
+        const cleaners = there.length - guards;
+        return {
+          site_id: id,
+          site_name: name,
+          client_name,
+          required_guards: guard_count,
+          deployed_guards: guards,
+          required_cleaners: cleaner_count,
+          deployed_cleaners: cleaners,
+          gap_guards: Math.max(0, guard_count - guards),
+          gap_cleaners: Math.max(0, cleaner_count - cleaners),
+          deployments: there,
+        };
+      }),
+    ),
+    on(labourDeploy, entry => {
+      const worker = workerOf(entry);
+      if (placeOf(worker) || worker.status !== 'active') refuse(`${worker.name} is not free`);
+      deployments.push({ ...entry, id: nextId(deployments) });
+      return {};
     }),
   ];
 }

@@ -68,6 +68,19 @@ it('offers what was left, and puts nothing in by itself', async () => {
   isThere('Client name', 'Mary');
 });
 
+it('has what was typed in one row there again after a look at another', async () => {
+  const { line } = await openScreen('boda', boda, 'boda-remit');
+  await press(line, 'Peter Otieno');
+  await type(line, 'Notes (optional)', 'short, brings the rest');
+  await press(line, 'Dennis Wekesa');
+  isThere('Notes (optional)', '');
+  await press(line, 'Peter Otieno');
+  isThere('Notes (optional)', 'short, brings the rest');
+  await press(line, 'Cancel');
+  await press(line, 'Peter Otieno');
+  isThere('Notes (optional)', '');
+});
+
 it('goes on with a form that only a tap brings onto the page', async () => {
   const leaveAndGoOn = async (line: TestLine, here: [string, string], away: [string, string]) => {
     await byMenu(line, ...away);

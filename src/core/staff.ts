@@ -138,7 +138,8 @@ export const rolesFor = ({ slug = '' }: BusinessApp) => {
   return own ? [...APP_ROLES.filter(isCommon), ...own] : APP_ROLES;
 };
 
-export const isOwner = (person: Partial<Person>) => Boolean(person.owner || person.is_owner);
+export const isOwner = (person: Partial<Person>) =>
+  Boolean(person.owner || person.is_owner || person.role === 'owner');
 
 export const signsInByPin = (person: Partial<Person>) =>
   person.how === 'pin' || person.sign_in === 'pin';

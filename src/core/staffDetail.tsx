@@ -111,6 +111,8 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         phone: sign_in === 'phone' ? phone.trim() : (person.phone ?? ''),
         sign_in,
         roles,
+        // One role for all, where there are no apps to give one for.
+        role: apps.length ? undefined : roleFor('default'),
       },
       staff_id || undefined,
     );

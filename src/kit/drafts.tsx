@@ -99,25 +99,31 @@ export function offerTyped(text: string) {
   }));
 }
 
-const Here = createContext<{ visit: Visit; path: string; called?: string } | undefined>(undefined);
+const Here = createContext<
+  { visit: Visit; path: string; called?: string; inList?: boolean } | undefined
+>(undefined);
 
 interface FormPlaceProps {
   name: string | number;
   /** What the record of this row is called. */
   called?: string;
+  /** It opens in a list, where it may make way for the form of another row. */
+  inList?: boolean;
   /** The visit that it shows, where somebody may come back to it. */
   visit?: Visit;
   children: ReactNode;
 }
 
 /** Tells the forms in it where they stand: on a screen with its record, and there in a row. */
-export function FormPlace({ name, called, visit: given, children }: FormPlaceProps) {
+export function FormPlace({ name, called, inList, visit: given, children }: FormPlaceProps) {
   const outer = useContext(Here);
   const [own] = useState(newVisit);
   const visit = given ?? outer?.visit ?? own;
   useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
   return (
-    <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '', called }}>{children}</Here>
+    <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '', called, inList }}>
+      {children}
+    </Here>
   );
 }
 
@@ -167,15 +173,16 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
   // The next answer of the server may bring more fields: it is the same form.
   const [names] = useState(() => Object.keys(fields));
   const key = [here?.path, names, of].join();
+  const inList = Boolean(here?.inList);
   useLayoutEffect(() => {
     visit.forms.add(key);
     tellAll();
     return () => {
       visit.forms.delete(key);
       const draft = visit.drafts.get(key);
-      if (!draft || !unseen.has(draft)) close(visit, key);
+      if (!draft || !unseen.has(draft)) close(visit, key, inList);
     };
-  }, [visit, key]);
+  }, [visit, key, inList]);
   const alike = [names, stays].join();
   const fresh = () => visit.begins.get(alike) ?? EMPTY;
   const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
@@ -205,9 +212,13 @@ function forgetSecrets({ drafts }: Visit) {
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
 
-/** A form that makes way for another one is found again as it was, but for its secrets. One that was sent is not. */
-function close(visit: Visit, key: string) {
-  if (visit.isLeft || !visit.drafts.get(key)?.isSent) return forgetSecrets(visit);
+/**
+ * A form that is closed forgets what was typed. One in a list keeps all but the secrets until it was sent, and so does
+ * every form on a screen that is left.
+ */
+function close(visit: Visit, key: string, inList: boolean) {
+  const stays = inList && !visit.drafts.get(key)?.isSent;
+  if (visit.isLeft || stays) return forgetSecrets(visit);
   const drafts = new Map(visit.drafts);
   if (drafts.delete(key)) hold(visit, drafts);
 }

@@ -133,7 +133,7 @@ function writerOf(parts: Intl.DateTimeFormatOptions) {
 /** "Fri 1 Jan", from far away with its year, or with the parts that are asked for; a dash for a missing day. What is no day is shown as it came. */
 export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): string {
   if (!value) return '—';
-  const text = String(value);
+  const text = value instanceof Date ? dayOf(value) : String(value);
   // Computers read "06/01/2027" as the first of June.
   if (!/^\d{4}-\d\d-\d\d/.test(text)) return text;
   const date = text.length === 10 ? parseDay(text) : new Date(text);

@@ -140,7 +140,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
             <Opened list={list} style={{ ...styles.open, borderColor: theme.lineSoft }}>
-              <FormPlace name={key} called={look.title}>
+              <FormPlace inList name={key} called={look.title}>
                 {panel}
               </FormPlace>
             </Opened>
@@ -180,7 +180,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           />
           {adding ? (
             <Opened list={list}>
-              <FormPlace name={ADDING}>
+              <FormPlace inList name={ADDING}>
                 <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
               </FormPlace>
             </Opened>

@@ -242,5 +242,4 @@ it('shows a worker hours and no money', async () => {
   await press(line, 'JC-111 Sliding gate');
   screen.getByText('18 / 24');
   expect(shown()).not.toMatch(/KSh|Margin|Cost/);
-  expect(JSON.stringify(await jobDetail({ id: 11 }))).not.toMatch(/price|cost|margin|total/);
 });

@@ -8,8 +8,7 @@ export const statusPill = (status: string) => ({
 });
 
 /** Lines without those that have nothing to say. */
-export const filled = (lines: (Omit<Line, 'value'> & Partial<Line>)[]) =>
-  lines.flatMap(({ value = '', ...line }) => (value === '' ? [] : [{ ...line, value }]));
+export const filled = (lines: Line[]) => lines.filter(({ value }) => value || value === 0);
 
 export const thisMonth = (): Span => ({
   period_start: spanFrom(today(), 'month'),

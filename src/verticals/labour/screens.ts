@@ -15,7 +15,7 @@ import {
   RunPayrollScreen,
   StatutorySummaryScreen,
 } from './money/payroll';
-import { BusinessProfileScreen, RulesScreen } from './office/business';
+import { BusinessProfileScreen, RulesScreen, StaffScreen } from './office/business';
 import { DashboardScreen } from './office/dashboard';
 import {
   AlertsScreen,
@@ -152,6 +152,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Set-up', 'business', {
     'labour-profile': { title: 'Business profile', screen: BusinessProfileScreen },
+    'labour-staff': { title: 'Staff & Roles', screen: StaffScreen },
     'labour-rules': { title: 'Billing rules', screen: RulesScreen },
   }),
 };

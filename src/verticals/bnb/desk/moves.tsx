@@ -86,7 +86,8 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
       <Row last item={{ title: guest_name, ...row(booking) }} />
       <View style={styles.form}>
         <Field
-          label={`${hint}, ${guest_name}`}
+          label={hint}
+          whose={guest_name}
           kind="amount"
           hint={hint}
           note={open || (paid && paid === due ? 'Pays all that is due' : undefined)}

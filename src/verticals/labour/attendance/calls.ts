@@ -24,26 +24,24 @@ export interface DayList {
   date: string;
   shift: 'full';
   entries: { worker_id: number; status: Mark }[];
-  /** The site, the day and the moment of the last change, in milliseconds. */
+  /** The site, the day and the moment of the last change. */
   sync_ref: string;
 }
 
+/** Told by names alone. */
+export interface SentMark {
+  worker_name: string;
+  site_name: string;
+  date: string;
+  status: Mark;
+}
+
 interface History {
-  records: {
-    site_id: number;
-    site_name: string;
-    worker_id: number;
-    worker_name: string;
-    date: string;
-    status: Mark;
-  }[];
+  records: SentMark[];
   summary: { total?: number; present?: number; present_rate?: number };
 }
 
-/** Replaces what the site sent for that day before. Where that is newer, it is `kept`. */
-export const labourMark = call<DayList, { kept?: string }>('/labour/attendance/mark', {
-  reference: 'sync_ref',
-});
+export const labourMark = call<DayList>('/labour/attendance/mark', { reference: 'sync_ref' });
 /** The sites that the person may see. */
 export const labourToday = call<void, { date: string; sites?: SiteDay[] }>(
   '/labour/attendance/today',

@@ -25,7 +25,7 @@ export interface Invoice {
   payments: Payment[];
 }
 
-export interface Payment {
+interface Payment {
   id: number;
   amount: number;
   date: string;
@@ -40,11 +40,19 @@ interface Arrears {
   clients: { name: string; owed: number; oldest_date?: string }[];
 }
 
-export const labourInvoices = listCall<void, Invoice>('/labour/invoices', 'invoices', {
-  for: 'day',
-});
-/** Bills the attendance that no invoice has yet, and answers only the invoices that this made. */
-export const labourBill = call<Span, { invoices: Invoice[] }>('/labour/invoices/generate', {
+export const labourInvoices = listCall<
+  void,
+  Pick<
+    Invoice,
+    'id' | 'client_name' | 'status' | 'period_start' | 'period_end' | 'total' | 'balance'
+  >
+>('/labour/invoices', 'invoices', { for: 'day' });
+export type MadeInvoice = Pick<
+  Invoice,
+  'id' | 'client_name' | 'guard_days' | 'cleaner_days' | 'total'
+>;
+/** Answers only the invoices that this made. */
+export const labourBill = call<Span, { invoices: MadeInvoice[] }>('/labour/invoices/generate', {
   for: 'business',
   once: true,
 });
@@ -61,7 +69,6 @@ export const labourArrears = call<void, Arrears>('/labour/arrears', { for: 'busi
 export interface Payslip {
   id: number;
   worker_name: string;
-  worker_phone?: string;
   worker_type: string;
   days_worked: number;
   gross_pay: number;
@@ -74,20 +81,27 @@ export interface Payslip {
   housing_employer: number;
 }
 
-export interface Payroll {
-  run: {
-    id: number;
-    /** The month that it pays. */
-    period: string;
-    /** "draft" until it is confirmed. */
-    status: string;
-    total_gross: number;
-    total_net: number;
-    /** What the funds get, from the workers and from the employer. */
-    total_statutory: number;
-    total_employer_cost: number;
-  };
-  payslips: Payslip[];
+interface Run {
+  id: number;
+  /** "draft" until it is confirmed. */
+  status: string;
+  total_gross: number;
+  total_net: number;
+}
+
+type Slip<More extends keyof Payslip> = Pick<
+  Payslip,
+  'id' | 'worker_name' | 'days_worked' | 'net_pay' | More
+>;
+
+export interface Draft {
+  run: Run & { total_statutory: number };
+  payslips: Slip<'gross_pay'>[];
+}
+
+interface Payroll {
+  run: Run & { period: string; total_employer_cost: number };
+  payslips: Slip<'worker_type'>[];
 }
 
 interface Statutory {
@@ -95,11 +109,11 @@ interface Statutory {
   shif_total: number;
   paye_total: number;
   housing_total: number;
-  by_worker?: Payslip[];
+  by_worker?: Omit<Payslip, 'id' | 'worker_type' | 'days_worked' | 'gross_pay' | 'net_pay'>[];
 }
 
-/** Works out the pay that is due by that month; nobody is paid before it is confirmed. */
-export const labourRunPayroll = call<{ period: string }, Payroll>('/labour/payroll/run', {
+/** Works out a month's pay; nobody is paid before it is confirmed. */
+export const labourRunPayroll = call<{ period: string }, Draft>('/labour/payroll/run', {
   for: 'business',
   once: true,
 });
@@ -108,7 +122,7 @@ export const labourConfirmPayroll = call<{ id: number }>('/labour/payroll/confir
   once: true,
 });
 
-/** The newest payroll that was confirmed. */
+/** The newest payroll. */
 export const labourPayroll = call<void, Partial<Payroll>>('/labour/payroll/summary', {
   ...missing,
   for: 'business',

@@ -20,7 +20,7 @@ import {
   useSave,
 } from '../../../kit';
 import { filled, thisMonth } from '../looks';
-import { type Invoice, labourBill, labourInvoice, labourInvoices } from './calls';
+import { type Invoice, labourBill, labourInvoice, labourInvoices, type MadeInvoice } from './calls';
 
 const STATUS: Record<string, string> = {
   sent: tw.blue600,
@@ -29,7 +29,8 @@ const STATUS: Record<string, string> = {
   overdue: 'bad',
 };
 
-const periodOf = (invoice: Invoice) => `${invoice.period_start} – ${invoice.period_end}`;
+const periodOf = (invoice: Pick<Invoice, 'period_start' | 'period_end'>) =>
+  `${invoice.period_start} – ${invoice.period_end}`;
 
 /** What the clients were billed. */
 export function InvoiceListScreen({ go, link }: ScreenProps) {
@@ -61,7 +62,7 @@ export function InvoiceListScreen({ go, link }: ScreenProps) {
 
 /** Makes invoices of the attendance that was not billed yet. */
 export function GenerateInvoicesScreen({ go }: ScreenProps) {
-  const [made, setMade] = useState<Invoice[]>();
+  const [made, setMade] = useState<MadeInvoice[]>();
   const save = useSave(labourBill, {
     done: ({ invoices }) => {
       setMade(invoices);
@@ -93,7 +94,7 @@ export function GenerateInvoicesScreen({ go }: ScreenProps) {
             <Tip
               tone="warn"
               title="The month is not over"
-              body="Only the days marked so far are billed now."
+              body="Only days that are marked can be billed."
             />
           ) : null}
           <Button label="Generate Invoices" {...save.button(thisMonth())} />

@@ -18,48 +18,44 @@ import {
   useSave,
 } from '../../../kit';
 import {
+  type Draft,
   labourConfirmPayroll,
   labourPayroll,
   labourPayslip,
   labourRunPayroll,
   labourStatutory,
-  type Payroll,
 } from './calls';
 
 /** Works out the pay that is due, to be looked at before it counts. */
 export function RunPayrollScreen({ goInstead }: ScreenProps) {
-  const [payroll, setPayroll] = useState<Payroll>();
+  const [period] = useState(() => today().slice(0, 7));
+  const [payroll, setPayroll] = useState<Draft>();
   const compute = useSave(labourRunPayroll, { done: setPayroll });
   const confirm = useSave(labourConfirmPayroll, {
     done: () => {
       said('Payroll confirmed');
       goInstead('labour-payroll-summary');
     },
-    failed: ({ refusal }) => {
-      // What was turned down is no longer how things stand.
-      if (refusal) setPayroll(undefined);
-      return false;
-    },
   });
   const { run, payslips = [] } = payroll ?? {};
   return (
     <Page
       title="Run Payroll"
-      line={run && `Period: ${run.period}`}
+      line={`Period: ${period}`}
       footer={
         run ? (
           run.status === 'draft' && (
             <Button
               label="Confirm Payroll"
               {...confirm.button({ id: run.id }, run.id, [
-                `Confirm the payroll of ${run.period}?`,
-                `${money(run.total_net)} for ${plural(payslips.length, 'worker')}. Days marked from now on come with the next payroll.`,
+                `Confirm the payroll of ${period}?`,
+                `${money(run.total_net)} for ${plural(payslips.length, 'worker')}.`,
                 'Confirm',
               ])}
             />
           )
         ) : (
-          <Button label="Compute Payroll" {...compute.button({ period: today().slice(0, 7) })} />
+          <Button label="Compute Payroll" {...compute.button({ period })} />
         )
       }
     >
@@ -69,11 +65,7 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
             lines={[
               { label: 'Total Gross', value: money(run.total_gross) },
               { label: 'Total Net', value: money(run.total_net) },
-              {
-                label: 'Total Statutory',
-                note: "With the employer's share",
-                value: money(run.total_statutory),
-              },
+              { label: 'Total Statutory', value: money(run.total_statutory) },
               { label: 'Status', value: run.status },
             ]}
           />
@@ -93,7 +85,7 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
   );
 }
 
-/** The newest payroll that was confirmed. */
+/** The newest payroll. */
 export function PayrollSummaryScreen({ go }: ScreenProps) {
   const payroll = useLoad(labourPayroll);
   return (
@@ -171,7 +163,7 @@ export function PayslipScreen({ id }: ScreenProps & { id: number }) {
   );
 }
 
-/** What the business owes each fund for the newest payroll, from the workers and from itself. */
+/** What the business owes each fund. */
 export function StatutorySummaryScreen() {
   const statutory = useLoad(labourStatutory);
   return (
@@ -195,7 +187,6 @@ export function StatutorySummaryScreen() {
       section={() => 'By Worker'}
       search={{ hint: 'Search a worker', texts: slip => [slip.worker_name] }}
       row={slip => ({
-        key: slip.id,
         title: slip.worker_name,
         lines: [
           join(

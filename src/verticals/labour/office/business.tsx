@@ -1,4 +1,4 @@
-import { EntryForm, Loaded, Page, useLoad } from '../../../kit';
+import { EntryForm, humanize, Loaded, Page, RecordList, useLoad } from '../../../kit';
 import { labourConfig, labourSaveConfig } from './calls';
 
 /** What the company is called, and how to reach it. */
@@ -27,6 +27,20 @@ export function BusinessProfileScreen() {
   );
 }
 
+/** Who uses the app, and as what. */
+export function StaffScreen() {
+  const config = useLoad(labourConfig);
+  return (
+    <RecordList
+      title="Staff & Roles"
+      load={config}
+      rows={({ staff }) => staff}
+      empty="No staff configured"
+      row={({ name, role }) => ({ title: name, lines: [humanize(role)] })}
+    />
+  );
+}
+
 /** The usual rates, and the days that payment and payroll go by. */
 export function RulesScreen() {
   const config = useLoad(labourConfig);
@@ -40,14 +54,26 @@ export function RulesScreen() {
                 label: 'Default Guard Rate (KSh/mo)',
                 kind: 'amount',
                 start: 40000,
+                emptyIsUnset: true,
               },
               default_cleaner_rate: {
                 label: 'Default Cleaner Rate (KSh/mo)',
                 kind: 'amount',
                 start: 30000,
+                emptyIsUnset: true,
               },
-              payment_grace_days: { label: 'Payment Grace Days', kind: 'whole', start: 14 },
-              payroll_run_day: { label: 'Payroll Run Day (1-28)', kind: 'whole', start: 25 },
+              payment_grace_days: {
+                label: 'Payment Grace Days',
+                kind: 'whole',
+                start: 14,
+                emptyIsUnset: true,
+              },
+              payroll_run_day: {
+                label: 'Payroll Run Day (1-28)',
+                kind: 'whole',
+                start: 25,
+                emptyIsUnset: true,
+              },
             }}
             record={record}
             call={labourSaveConfig}

@@ -6,10 +6,9 @@ interface Dashboard {
   deployed: number;
   present_today: number;
   sites: number;
-  /** This month's money is not for everybody. */
-  revenue_this_month?: number;
-  collected?: number;
-  owed?: number;
+  revenue_this_month: number;
+  collected: number;
+  owed: number;
   alerts: { message: string }[];
 }
 
@@ -72,7 +71,7 @@ interface Profile {
   email: string;
 }
 
-export interface Rules {
+interface Rules {
   /** By the month. */
   default_guard_rate: number | null;
   default_cleaner_rate: number | null;
@@ -82,9 +81,12 @@ export interface Rules {
 }
 
 /** What the business tells about itself; it may lack any of this. */
-type Config = Partial<Profile & Rules>;
+type Config = Partial<Profile & Rules & { staff: { name: string; role: string }[] }>;
 
-export const labourConfig = call<void, Config>(getConfig.path, { for: 'business' });
+export const labourConfig = call<void, Config>(getConfig.path, {
+  for: 'business',
+  names: { business_name: ['name'], phone: ['owner_phone'], city: ['location'] },
+});
 /** Changes only what is sent. */
 export const labourSaveConfig = call<Partial<Profile & Rules>>('/config/save', {
   for: 'business',

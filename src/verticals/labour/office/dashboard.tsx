@@ -1,10 +1,11 @@
-import { Alerts, Loaded, Page, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
+import { Alerts, Loaded, may, Page, type ScreenProps, StatGrid, tw, useLoad } from '../../../kit';
 import { labourDashboard } from './calls';
 
 const thousands = (amount = 0) => `KSh ${Math.round(amount / 1000)}k`;
 
 /** The company at a glance; each figure opens what is behind it. */
-export function DashboardScreen({ link }: ScreenProps) {
+export function DashboardScreen({ link, me }: ScreenProps) {
+  const seesMoney = may('business', me);
   const dashboard = useLoad(labourDashboard);
   return (
     <Page title="Labour Outsourcing">
@@ -25,19 +26,19 @@ export function DashboardScreen({ link }: ScreenProps) {
                   onPress: link('labour-attendance-today'),
                 },
                 { label: 'Sites', value: sites ?? 0, onPress: link('labour-sites') },
-                revenue_this_month !== undefined && {
+                seesMoney && {
                   label: 'Revenue',
                   value: thousands(revenue_this_month),
                   tone: tw.blue600,
                   onPress: link('labour-invoices'),
                 },
-                revenue_this_month !== undefined && {
+                seesMoney && {
                   label: 'Collected',
                   value: thousands(collected),
                   tone: 'good',
                   onPress: link('labour-invoices'),
                 },
-                revenue_this_month !== undefined && {
+                seesMoney && {
                   label: 'Owed',
                   value: thousands(owed),
                   tone: 'bad',

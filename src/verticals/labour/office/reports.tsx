@@ -56,7 +56,7 @@ export function MarginScreen() {
         lines: [
           one.site_name,
           join(
-            `Worth ${wholeMoney(one.invoiced)}`,
+            `Invoiced ${wholeMoney(one.invoiced)}`,
             `Cost ${wholeMoney(one.worker_cost + one.statutory_cost)}`,
           ),
         ],
@@ -71,7 +71,7 @@ export function MarginScreen() {
   );
 }
 
-/** What this month's work brings in, costs and leaves. */
+/** What this month brings in, costs and leaves. */
 export function PnlScreen() {
   const profit = useLoad(labourProfit, thisMonth());
   return (
@@ -102,7 +102,7 @@ export function PnlScreen() {
   );
 }
 
-/** How much of what clients had to pay has come in this month. */
+/** How much of what was billed this month has come in. */
 export function CollectionRateScreen() {
   const collection = useLoad(labourCollection, thisMonth());
   return (
@@ -113,7 +113,7 @@ export function CollectionRateScreen() {
             <Bars
               bars={[
                 {
-                  label: 'Collected vs Due',
+                  label: 'Collected vs Billed',
                   value: `${rate_pct}%`,
                   share: rate_pct,
                   tone: grade(rate_pct, 80, 50),
@@ -122,7 +122,7 @@ export function CollectionRateScreen() {
             />
             <StatGrid
               stats={[
-                { label: 'Due', value: money(billed) },
+                { label: 'Billed', value: money(billed) },
                 { label: 'Collected', value: money(collected), tone: 'good' },
               ]}
             />
@@ -130,7 +130,7 @@ export function CollectionRateScreen() {
               label="By Client"
               rows={by_client.map(client => ({
                 title: client.name,
-                lines: [`Due: ${money(client.billed)} · Collected: ${money(client.collected)}`],
+                lines: [`Billed: ${money(client.billed)} · Collected: ${money(client.collected)}`],
                 right: `${client.rate_pct}%`,
                 rightTone: grade(client.rate_pct, 80, Number.NEGATIVE_INFINITY),
               }))}

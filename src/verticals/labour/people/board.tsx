@@ -20,7 +20,7 @@ const count = (label: string, there: number, required: number) => ({
 
 /** Who works where, and which site is short of people. */
 export function DeploymentBoardScreen({ go, link }: ScreenProps) {
-  const sites = useLoad(labourBoard, {});
+  const sites = useLoad(labourBoard);
   return (
     <RecordList
       title="Deployment Board"

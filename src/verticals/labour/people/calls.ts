@@ -45,17 +45,15 @@ interface SiteFile {
   }[];
 }
 
-/** What its client pays. */
-const RATES = { business: ['guard_rate', 'cleaner_rate'] } as const;
-
-export const labourSites = listCall<void, Site>('/labour/sites', 'sites', {
-  for: 'day',
-  only: RATES,
-});
+export const labourSites = listCall<
+  void,
+  Pick<Site, 'id' | 'name' | 'client_name' | 'guard_count' | 'cleaner_count' | 'address'>
+>('/labour/sites', 'sites', { for: 'day' });
 export const labourSite = call<{ id: number }, SiteFile>('/labour/site/detail', {
   ...missing,
   for: 'day',
-  only: RATES,
+  // What its client pays.
+  only: { business: ['guard_rate', 'cleaner_rate'] },
 });
 export const labourAddSite = call<SiteEntry>('/labour/site/create', { for: 'business' });
 /** A stored site takes its numbers as texts. */
@@ -102,29 +100,25 @@ interface WorkerFile {
   }[];
 }
 
-/** What a worker is paid, and by what. */
-const PAY = {
-  business: [
-    'monthly_gross',
-    'id_number',
-    'nssf_number',
-    'shif_number',
-    'kra_pin',
-    'mpesa_phone',
-    'bank_name',
-    'bank_account',
-  ],
-} as const;
-
-export const labourWorkers = listCall<{ status?: WorkerStatus }, Worker>(
-  '/labour/workers',
-  'workers',
-  { for: 'day', only: PAY },
-);
+export const labourWorkers = listCall<
+  { status?: WorkerStatus },
+  Pick<Worker, 'id' | 'name' | 'status' | 'type' | 'phone' | 'current_site'>
+>('/labour/workers', 'workers', { for: 'day' });
 export const labourWorker = call<{ id: number }, WorkerFile>('/labour/worker/detail', {
   ...missing,
   for: 'day',
-  only: PAY,
+  only: {
+    business: [
+      'monthly_gross',
+      'id_number',
+      'nssf_number',
+      'shif_number',
+      'kra_pin',
+      'mpesa_phone',
+      'bank_name',
+      'bank_account',
+    ],
+  },
 });
 export const labourAddWorker = call<WorkerEntry>('/labour/worker/create', { for: 'business' });
 /** Takes the whole record back, with what was changed in it. */
@@ -133,10 +127,11 @@ export const labourEditWorker = call<Omit<Worker, 'monthly_gross'> & { monthly_g
   { for: 'business', once: true },
 );
 /** The relief workers who can stand in. */
-export const labourReplacements = listCall<void, Worker>('/labour/replacements', 'workers', {
-  for: 'day',
-  only: PAY,
-});
+export const labourReplacements = listCall<void, Pick<Worker, 'id' | 'name' | 'type' | 'phone'>>(
+  '/labour/replacements',
+  'workers',
+  { for: 'day' },
+);
 
 export interface BoardSite {
   site_id: number;
@@ -153,22 +148,16 @@ export interface BoardSite {
     id: number;
     worker_id: number;
     worker_name: string;
-    worker_phone?: string;
     worker_type: string;
     shift: string;
-    start_date?: string;
   }[];
 }
 
-/** Who works where now, or who was there on a day. */
-export const labourBoard = listCall<{ date?: string }, BoardSite>('/labour/deployments', 'sites');
+/** Who works where now. */
+export const labourBoard = listCall<void, BoardSite>('/labour/deployments', 'sites');
 export const labourDeploy = call<{
   worker_id: number;
   site_id: number;
   shift: Shift;
   start_date: string;
 }>('/labour/deploy', { for: 'business', once: true });
-export const labourEndDeployment = call<{ id: number; end_date: string }>('/labour/deploy/end', {
-  for: 'business',
-  once: true,
-});

@@ -81,7 +81,6 @@ export function EditSiteScreen({ id, back }: ScreenProps & { id: number }) {
 }
 
 const asTexts = (site: SiteEntry) =>
-  Object.fromEntries(Object.entries(site).map(([name, value]) => [name, String(value)])) as Record<
-    keyof SiteEntry,
-    string
-  >;
+  Object.fromEntries(
+    Object.entries(site).map(([name, value]) => [name, String(value ?? '')]),
+  ) as Record<keyof SiteEntry, string>;

@@ -25,6 +25,7 @@ const WORKER = {
     label: 'Monthly Gross (KSh) *',
     kind: 'amount',
     hint: '20000',
+    emptyIsUnset: true,
     need: 'Monthly gross is required',
   },
   nssf_number: { label: 'NSSF Number' },
@@ -86,7 +87,7 @@ export function EditWorkerScreen({ id, back }: ScreenProps & { id: number }) {
             >
               {({ status }) =>
                 worker.current_site && status !== 'active' ? (
-                  <Note>{`This ends the work at ${worker.current_site}. Today can still be marked.`}</Note>
+                  <Note>{`Mark their attendance at ${worker.current_site} today first.`}</Note>
                 ) : null
               }
             </EntryForm>

@@ -4,31 +4,26 @@ import {
   join,
   Lines,
   Loaded,
-  may,
   money,
   Note,
   Page,
   RecordList,
   Rows,
   type ScreenProps,
-  today,
   useChoice,
   useLoad,
-  useSave,
 } from '../../../kit';
 import { filled, statusPill } from '../looks';
-import {
-  labourEndDeployment,
-  labourReplacements,
-  labourWorker,
-  labourWorkers,
-  type Worker,
-} from './calls';
+import { labourReplacements, labourWorker, labourWorkers, type Worker } from './calls';
 
-const kindOf = ({ type }: Worker) => (type === 'security' ? 'Guard' : 'Cleaner');
+const kindOf = ({ type }: Pick<Worker, 'type'>) => (type === 'security' ? 'Guard' : 'Cleaner');
 const search = {
   hint: 'Search by name, phone or site',
-  texts: (worker: Worker) => [worker.name, worker.phone, worker.current_site],
+  texts: (worker: Pick<Worker, 'name' | 'phone' | 'current_site'>) => [
+    worker.name,
+    worker.phone,
+    worker.current_site,
+  ],
 };
 
 /** Everybody who works for the company. */
@@ -64,10 +59,9 @@ export function WorkerRegisterScreen({ go, link }: ScreenProps) {
 }
 
 /** One worker: pay, numbers, and where they have worked. */
-export function WorkerDetailScreen({ id, link, me }: ScreenProps & { id: number }) {
+export function WorkerDetailScreen({ id, link }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   const worker = file.data?.worker;
-  const end = useSave(labourEndDeployment);
   return (
     <Page title={worker?.name ?? 'Worker'}>
       <Loaded load={file}>
@@ -84,19 +78,6 @@ export function WorkerDetailScreen({ id, link, me }: ScreenProps & { id: number 
                   key: one.id,
                   title: one.site_name,
                   lines: [`${one.shift} shift · ${one.start_date} – ${one.end_date || 'Current'}`],
-                  actions:
-                    one.end_date || !may('business', me)
-                      ? undefined
-                      : [
-                          {
-                            label: 'End deployment',
-                            ...end.button({ id: one.id, end_date: today() }, one.id, [
-                              `End the work at ${one.site_name}?`,
-                              `${worker.name} can then be deployed at another site. Today can still be marked.`,
-                              'End deployment',
-                            ]),
-                          },
-                        ],
                 }))}
               />
             </>
@@ -119,7 +100,7 @@ const told = (worker: Worker) =>
     { label: 'Type', value: worker.type === 'security' ? 'Security Guard' : 'Cleaner' },
     { label: 'ID Number', value: worker.id_number },
     { label: 'Phone', value: worker.phone },
-    { label: 'Monthly Gross', value: worker.monthly_gross && money(worker.monthly_gross) },
+    { label: 'Monthly Gross', value: worker.monthly_gross ? money(worker.monthly_gross) : '' },
     { label: 'NSSF', value: worker.nssf_number },
     { label: 'SHIF', value: worker.shif_number },
     { label: 'KRA PIN', value: worker.kra_pin },
