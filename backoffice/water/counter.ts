@@ -1,14 +1,14 @@
 import { may } from '../../src/api/rights';
 import { dayOf, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/water/counter/calls';
-import { cents, day, digits, during, nextId, on, refuse, totalOf } from '../practice';
+import { cents, day, during, nextId, on, refuse, totalOf } from '../practice';
 import { type Records, type StoredCustomer, WALK_IN } from './records';
 
 const lastDay = (moment?: string) => moment && dayOf(new Date(moment));
 
 /** Water and packages go over the counter. */
 export function counter(records: Records) {
-  const { products, packages, customerOf, productOf, nameOf, roundWith } = records;
+  const { products, packages, customerOf, productOf, nameOf } = records;
   return [
     on(calls.waterProducts, () =>
       products.toSorted((a, b) => (a.sequence ?? 0) - (b.sequence ?? 0) || a.id - b.id),
@@ -16,56 +16,38 @@ export function counter(records: Records) {
     on(
       calls.waterProductSave,
       ({ product_id, ...entry }) => {
-        const id = product_id || nextId(products);
-        if (product_id) Object.assign(productOf(id), entry);
-        else products.push({ id, ...entry });
-        return { id };
+        if (product_id) Object.assign(productOf(product_id), entry);
+        else products.push({ id: nextId(products), ...entry });
+        return {};
       },
       'name',
     ),
-    on(calls.waterSell, (entry, who) => {
+    on(calls.waterSell, entry => {
       const { customer_id = WALK_IN, product_id, quantity, on_account } = entry;
       if (!(quantity >= 1)) refuse('How many?');
       if (on_account && !customer_id) refuse('On account needs a customer');
       if (customer_id) customerOf(customer_id);
       const method = on_account ? 'account' : (entry.payment_method ?? 'cash');
-      const ownsNone = entry.container_source === 'station';
-      if (ownsNone) records.checkStation(product_id, quantity);
-      const how = {
-        method,
-        channel: 'counter',
-        sold_by: who.id,
-        round_id: roundWith(who),
-      } as const;
-      const sale = records.sell({ customer_id, product_id, quantity, ...how });
-      if (ownsNone) records.handOut(customer_id, product_id, quantity, sale.sold_at);
-      return { amount: sale.amount };
+      if (entry.container_source === 'station') records.handOut(customer_id, product_id, quantity);
+      const what = { customer_id, product_id, quantity };
+      return { amount: records.sell({ ...what, method, channel: 'counter' }).amount };
     }),
-    on(calls.waterSold, (_, who) =>
-      records
-        .soldFrom(day())
-        .filter(sale => sale.channel === 'counter' && !sale.is_package)
-        .filter(sale => may('day', who) || sale.sold_by === who.id)
-        .toReversed()
-        .map(({ id, sold_at, customer_id, product_id, quantity, amount, method }) => {
-          const customer_name = nameOf(customer_id);
-          const product_name = productOf(product_id).name;
-          return { id, sold_at, customer_name, product_name, quantity, amount, method };
-        }),
-    ),
     on(calls.waterPrepaid, () =>
-      packages.map(pack => ({
-        ...pack,
-        customer_name: nameOf(pack.customer_id),
-        product_name: productOf(pack.product_id).name,
-        status: pack.remaining ? 'active' : 'depleted',
-      })),
+      packages
+        .map(({ customer_id, product_id, ...pack }) => ({
+          ...pack,
+          customer_name: nameOf(customer_id),
+          product_name: productOf(product_id).name,
+          status: pack.remaining ? 'active' : 'depleted',
+        }))
+        .reverse(),
     ),
-    on(calls.waterPrepaidSave, (entry, who) => {
+    on(calls.waterPrepaidSave, entry => {
       customerOf(entry.customer_id);
       productOf(entry.product_id);
       if (!(entry.total_quantity > 0)) refuse('A package needs at least one refill');
-      return { id: records.sellPackage({ ...entry, round_id: roundWith(who) }) };
+      records.sellPackage(entry);
+      return {};
     }),
   ];
 }
@@ -111,7 +93,7 @@ export function accounts(records: Records) {
 
   return [
     on(calls.waterCustomers, () =>
-      customers.map(({ deposits, credit_limit, ...customer }) => ({
+      customers.map(({ credit_limit, ...customer }) => ({
         ...customer,
         account_balance: balanceOf(customer.id),
       })),
@@ -121,15 +103,9 @@ export function accounts(records: Records) {
       ({ customer_id, ...entry }, who) => {
         if (entry.credit_limit !== undefined && !may('business', who))
           refuse('Ask the owner to change a credit limit');
-        if (!customer_id) {
-          const known = customers.find(
-            one => entry.phone && digits(one.phone) === digits(entry.phone),
-          );
-          if (known) refuse(`${known.name} has this number already`);
-          return { id: records.newCustomer(entry).id };
-        }
-        Object.assign(customerOf(customer_id), entry);
-        return { id: customer_id };
+        if (customer_id) Object.assign(customerOf(customer_id), entry);
+        else records.newCustomer(entry);
+        return {};
       },
       'name',
     ),
@@ -137,18 +113,18 @@ export function accounts(records: Records) {
       accounts: buyers().map(account),
       total_owing: records.owed(),
     })),
-    on(calls.waterPayment, ({ customer_id, amount, method }, who) => {
+    on(calls.waterPayment, ({ customer_id, amount }) => {
       const balance = balanceOf(customerOf(customer_id).id);
       if (!(amount > 0)) refuse('How much was paid?');
       if (amount > balance) refuse(`${customerOf(customer_id).name} owes only ${money(balance)}`);
-      records.pay({ customer_id, amount, method, round_id: records.roundWith(who) });
+      records.pay({ customer_id, amount });
       return { new_balance: balanceOf(customer_id) };
     }),
     on(calls.waterLimits, () =>
-      buyers().map(({ id, name, phone, credit_limit }) => {
+      buyers().map(({ id, name, credit_limit }) => {
         const account_balance = balanceOf(id);
         const over_limit = credit_limit > 0 && account_balance > credit_limit;
-        return { id, name, phone, credit_limit, account_balance, over_limit };
+        return { id, name, credit_limit, account_balance, over_limit };
       }),
     ),
     on(

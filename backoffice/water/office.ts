@@ -13,7 +13,7 @@ import {
   sum,
   totalOf,
 } from '../practice';
-import type { Records, Sale } from './records';
+import type { Records, Round, Sale } from './records';
 
 /** What the water itself costs; all other expenses run on without it. */
 const WATER = ['electricity', 'water_bill', 'filters', 'membranes', 'chemicals'];
@@ -56,15 +56,14 @@ const holders = ({ held, customers, nameOf }: Records) =>
       phone: customer?.phone,
       out_count: own.length,
       days_out: daysBetween(oldest, day()),
-      // Also for what a rider took back: he gives no deposit.
-      deposit_held: (customer?.deposits ?? 0) * DEPOSIT,
+      deposit_held: own.length * DEPOSIT,
       oldest_issue_date: oldest,
     };
   });
 
 /** The day and the month at a glance, and what needs somebody's eye. */
 export function today(records: Records) {
-  const { customers, payments, held, tests, vehicles, soldFrom, madeFrom } = records;
+  const { customers, payments, held, vehicles, soldFrom, madeFrom } = records;
   const { balanceOf, stopsOf, statusOf, cashOf } = records;
   const roundsToday = () => records.rounds.filter(round => round.date === day());
 
@@ -73,9 +72,6 @@ export function today(records: Records) {
       ...vehicles
         .filter(one => docsOf(one) === 'expired')
         .map(one => `${one.registration}: documents expired`),
-      ...tests
-        .filter(test => test.microbiological === 'fail' && test.date >= day(6))
-        .map(test => `Water test of ${test.date} failed`),
       ...records.rounds
         .filter(round => !round.closed && round.date < day())
         .map(one => `${one.rider_name}'s round of ${one.date} is not reconciled`),
@@ -154,13 +150,21 @@ export function today(records: Records) {
 
 /** Where the station's own containers are. */
 export function containers(records: Records) {
-  const { customers, containers, held, stopsOf } = records;
+  const { containers, held, stopsOf, typeFor } = records;
   const perType = () =>
-    containers.map(({ type, owned, lost }) => {
-      const out_customers = held.filter(one => one.type === type).length;
+    containers.map(of => {
+      const { type, owned, lost } = of;
+      const out_customers = held.filter(one => one.of === of).length;
       return { type, owned, at_station: owned - out_customers - lost, out_customers, lost };
     });
-  const costOf = (type: string) => containers.find(one => one.type === type)?.cost;
+  /** What is on a round: the full ones that are left, and the empties. */
+  const aboard = (round: Round) => [
+    ...round.items,
+    ...stopsOf(round).map(({ product_id, empties, sale }) => ({
+      product_id,
+      quantity: empties - (sale?.quantity ?? 0),
+    })),
+  ];
   const totals = () => {
     const types = perType();
     return {
@@ -174,42 +178,20 @@ export function containers(records: Records) {
   return [
     on(calls.waterContainersOut, () => {
       const { owned: total_owned, ...counts } = totals();
-      const onRoad = records.rounds.filter(round => !round.closed);
+      const onRoad = records.rounds.filter(round => !round.closed).flatMap(aboard);
       return {
         total_owned,
         ...counts,
-        out_rounds:
-          sum(
-            onRoad.flatMap(round => round.items),
-            item => (records.typeFor(item.product_id) ? item.quantity : 0),
-          ) -
-          sum(onRoad.flatMap(stopsOf), ({ sale, empties }) =>
-            sale && records.typeFor(sale.product_id) ? sale.quantity - empties : 0,
-          ),
+        out_rounds: sum(onRoad, one => (typeFor(one.product_id) ? one.quantity : 0)),
         customers: holders(records).sort((a, b) => b.days_out - a.days_out),
-        total_replacement_cost: sum(held, one => costOf(one.type)),
+        total_replacement_cost: sum(held, one => one.of.cost),
       };
-    }),
-    on(calls.waterContainersBack, ({ customer_id, quantity }) => {
-      const before = holders(records).find(one => one.customer_id === customer_id);
-      const { customer_name = '', out_count = 0, deposit_held = 0 } = before ?? {};
-      if (!(quantity >= 1)) refuse('How many came back?');
-      if (quantity > out_count) refuse(`${customer_name} has only ${out_count}`);
-      const left = out_count - quantity;
-      for (let i = 0; i < quantity; i++)
-        held.splice(
-          held.findIndex(one => one.customer_id === customer_id),
-          1,
-        );
-      const customer = customers.find(({ id }) => id === customer_id);
-      if (customer) customer.deposits = Math.min(customer.deposits, left);
-      return { left, deposit: deposit_held - (customer?.deposits ?? 0) * DEPOSIT };
     }),
     on(calls.waterContainers, () => ({
       totals: {
         ...totals(),
         total_replacement_cost: sum(containers, one => one.lost * one.cost),
-        total_deposits_held: sum(customers, one => one.deposits) * DEPOSIT,
+        total_deposits_held: held.length * DEPOSIT,
       },
       per_type: perType(),
     })),
@@ -222,17 +204,16 @@ export function plant({ runs, tests, vehicles }: Records) {
     on(calls.waterProduce, run => {
       if (!(run.source_litres > 0)) refuse('How much water came in?');
       runs.push({ ...run, date: day() });
-      const { wastage_rejects, wastage_backwash, wastage_flushing, wastage_spillage } = run;
-      const waste = [wastage_rejects, wastage_backwash, wastage_flushing, wastage_spillage];
-      return { ...run, total_wastage: sum(waste, one => one) };
+      const { source_litres, treated_litres, batch_code, ...waste } = run;
+      const total_wastage = sum(Object.values(waste), litres => litres);
+      return { source_litres, treated_litres, total_wastage, batch_code };
     }),
     on(calls.waterQuality, () => ({ tests, permits: permits() })),
     on(
       calls.waterQualityRecord,
       test => {
-        const id = nextId(tests);
-        tests.unshift({ id, date: day(), ...test });
-        return { id };
+        tests.unshift({ id: nextId(tests), date: day(), ...test });
+        return {};
       },
       'tds_ppm',
       'ph',
@@ -243,10 +224,9 @@ export function plant({ runs, tests, vehicles }: Records) {
     on(
       calls.waterVehicleSave,
       ({ vehicle_id, ...entry }) => {
-        const id = vehicle_id || nextId(vehicles);
-        if (vehicle_id) Object.assign(byId(vehicles, id, 'vehicle'), entry);
-        else vehicles.push({ id, ...entry });
-        return { id };
+        if (vehicle_id) Object.assign(byId(vehicles, vehicle_id, 'vehicle'), entry);
+        else vehicles.push({ id: nextId(vehicles), ...entry });
+        return {};
       },
       'registration',
     ),
@@ -272,9 +252,8 @@ export function profit(records: Records) {
       calls.waterExpense,
       entry => {
         if (!(entry.amount > 0)) refuse('How much was it?');
-        const id = nextId(expenses);
-        expenses.unshift({ id, ...entry, date: day() });
-        return { id };
+        expenses.unshift({ id: nextId(expenses), ...entry, date: day() });
+        return {};
       },
       'category',
     ),

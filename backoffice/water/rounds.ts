@@ -1,5 +1,6 @@
+import { join } from '../../src/kit/format';
 import * as calls from '../../src/verticals/water/rounds/calls';
-import { byId, cents, day, digits, during, nextId, on, refuse, sum, totalOf } from '../practice';
+import { byId, cents, day, during, nextId, on, refuse, sum, totalOf } from '../practice';
 import type { Records, RoundStop } from './records';
 
 const done = (stop: calls.Stop) => Number(stop.delivery_status !== 'pending');
@@ -12,7 +13,7 @@ const OFTEN = 3;
 
 /** The riders are sent out, and hand in what they bring back. */
 export function sending(records: Records) {
-  const { customers, customerOf, productOf, nameOf } = records;
+  const { customerOf, productOf, nameOf } = records;
   const { roundOf, current, stopsOf, statusOf, cashOf, emptiesOf } = records;
   const count = (list: RoundStop[], status: string) =>
     list.filter(stop => stop.status === status).length;
@@ -25,7 +26,6 @@ export function sending(records: Records) {
           round_id: round.id,
           rider_name: round.rider_name,
           status: statusOf(round),
-          date: round.date,
           stops_total: own.length,
           delivered_count: count(own, 'delivered'),
           failed_count: count(own, 'failed'),
@@ -45,43 +45,27 @@ export function sending(records: Records) {
       }),
     ),
     on(calls.waterIssue, ({ rider_id, items }) => {
-      const open = records.openRound(rider_id);
+      const open = records.rounds.find(round => round.rider_id === rider_id && !round.closed);
       if (open) {
         const { rider_name, date: round_date } = open;
         refuse('guard_unreconciled', { rider_name, round_date });
       }
       if (!items.some(item => item.quantity > 0)) refuse('Nothing to issue');
-      // Several products fill the same bottles.
-      for (const { product_id } of items) {
-        const type = records.typeFor(product_id);
-        const alike = items.filter(item => records.typeFor(item.product_id) === type);
-        records.checkStation(
-          product_id,
-          sum(alike, item => item.quantity),
-        );
-      }
-      const { round, planned, left } = records.issue(rider_id, items);
-      return {
-        rider: round.rider_name,
-        stops_from_standing_orders: planned,
-        stops_from_last_round: left,
-      };
+      const round = records.issue(rider_id, items);
+      return { rider: round.rider_name, stops_from_standing_orders: stopsOf(round).length };
     }),
 
     on(
       calls.waterAdHoc,
       ({ customer_id, product_id, quantity, round_id, promised_time, ...caller }) => {
         const round = roundOf(round_id);
-        if (round.closed) refuse(`${round.rider_name}'s round is reconciled already`);
         if (!(quantity >= 1)) refuse('How many?');
         const product = productOf(product_id);
         const name = caller.customer_name?.trim() ?? '';
         if (!customer_id && !name) refuse('Who is it for?');
-        const phone = caller.customer_phone;
         const customer = customer_id
           ? customerOf(customer_id)
-          : (customers.find(one => one.name === name && digits(one.phone) === digits(phone)) ??
-            records.newCustomer({ name, phone }));
+          : records.newCustomer({ name, phone: caller.customer_phone });
         const stop = { round_id, customer_id: customer.id, product_id, quantity, promised_time };
         records.addStop({ ...stop, is_adhoc: true });
         return {
@@ -110,24 +94,23 @@ export function sending(records: Records) {
     ),
     on(calls.waterVariance, () => {
       const list = current().map(round => {
-        const shortfall = round.closed ? cents(cashOf(round) - round.closed.cash) : 0;
+        const actual_remitted = round.closed?.cash ?? 0;
+        const shortfall = cents(cashOf(round) - actual_remitted);
         const closed = shortfall ? (shortfall > 0 ? 'short' : 'overpaid') : 'clear';
         return {
           round_id: round.id,
           rider_name: round.rider_name,
           status: round.closed ? closed : 'pending',
           expected_cash: cashOf(round),
-          actual_remitted: round.closed?.cash ?? 0,
+          actual_remitted,
           shortfall,
         };
       });
-      // What is still on the road is not missing.
-      const back = list.filter(one => one.status !== 'pending');
       return {
         rounds: list,
-        total_expected: totalOf(back, one => one.expected_cash),
-        total_remitted: totalOf(back, one => one.actual_remitted),
-        total_shortfall: totalOf(back, one => one.shortfall),
+        total_expected: totalOf(list, one => one.expected_cash),
+        total_remitted: totalOf(list, one => one.actual_remitted),
+        total_shortfall: totalOf(list, one => one.shortfall),
       };
     }),
   ];
@@ -139,22 +122,21 @@ export function riding(records: Records) {
 
   const riderStop = (stop: RoundStop): calls.Stop => {
     const { name, phone, address, landmark, notes } = customerOf(stop.customer_id);
-    const product = productOf(stop.product_id);
     return {
       id: stop.id,
       customer_name: name,
       phone,
       address,
       landmark,
-      notes,
+      notes: join(notes, stop.promised_time && `Promised: ${stop.promised_time}`),
       is_adhoc: stop.is_adhoc,
-      promised_time: stop.promised_time,
-      product_name: product.name,
+      product_name: productOf(stop.product_id).name,
       quantity_ordered: stop.quantity,
-      price: product.price ?? 0,
-      prepaid: sum(records.packagesFor(stop.customer_id, stop.product_id), pack => pack.remaining),
       // Before the visit: what should come back.
-      empties_collected: stop.status === 'pending' ? records.holds(stop) : stop.empties,
+      empties_collected:
+        stop.status === 'pending'
+          ? records.heldBy(stop.customer_id, stop.product_id).length
+          : stop.empties,
       delivery_status: stop.status,
       quantity_delivered: stop.sale?.quantity,
       payment_status: stop.sale && (stop.sale.method === 'account' ? 'account' : 'paid'),
@@ -178,12 +160,10 @@ export function riding(records: Records) {
     };
   };
 
-  /** The stop, while something can still happen at it. */
   const openStop = (id: number, rider_id: number) => {
     const stop = byId(stops, id, 'stop');
-    const round = roundOf(stop.round_id);
-    if (round.rider_id !== rider_id) refuse("This stop is on another rider's round");
-    if (round.closed) refuse('This round is reconciled already');
+    if (roundOf(stop.round_id).rider_id !== rider_id)
+      refuse("This stop is on another rider's round");
     if (stop.status !== 'pending') refuse(`This stop is ${stop.status} already`);
     return stop;
   };
@@ -209,9 +189,8 @@ export function riding(records: Records) {
       const method =
         entry.payment_status === 'account' ? 'account' : (entry.payment_method ?? 'cash');
       const { quantity_delivered: quantity, empties_collected: empties } = entry;
-      const aboard = records.aboard(roundOf(stop.round_id), stop.product_id);
-      if (quantity > aboard) refuse(`Only ${aboard} of them are left on your round`);
-      return { amount: records.deliver(stop, { quantity, empties, method }).amount };
+      records.deliver(stop, { quantity, empties, method });
+      return {};
     }),
     on(
       calls.waterFail,
@@ -272,10 +251,9 @@ export function planning(records: Records) {
       customerOf(entry.customer_id);
       productOf(entry.product_id);
       if (!(entry.quantity > 0)) refuse('How many?');
-      const id = order_id || nextId(orders);
-      if (order_id) Object.assign(byId(orders, id, 'standing order'), entry);
-      else orders.push({ id, ...entry });
-      return { id };
+      if (order_id) Object.assign(byId(orders, order_id, 'standing order'), entry);
+      else orders.push({ id: nextId(orders), ...entry });
+      return {};
     }),
   ];
 }

@@ -90,8 +90,9 @@ function underOne(names: Names<string>, answer: unknown): unknown {
       Object.entries(value).map(([name, of]) => [name, inside(of)]),
     );
     for (const [name, others = []] of all) {
-      const other = others.find(one => record[one] !== undefined);
-      if (other) record[name] ??= record[other];
+      const isIn = (one: string) => (record[one] ?? '') !== '';
+      const other = others.find(isIn);
+      if (other && !isIn(name)) record[name] = record[other];
     }
     return record;
   };

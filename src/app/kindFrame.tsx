@@ -67,7 +67,8 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
         screens={screens}
         start={open?.screen ?? firstFor(person, screens, [wanted, ...tabs]) ?? wanted}
         startParams={open?.params}
-        kinds={switchPerson && !may('owner', person) ? undefined : kinds}
+        // At the owner's till nobody else gets to the other kinds.
+        kinds={switchPerson && may('owner', me) && !may('owner', person) ? undefined : kinds}
         // What one person looked at is not there for the next who comes through the gate.
         kept={switchPerson ? undefined : props.kept}
         me={person}

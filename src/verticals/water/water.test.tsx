@@ -1,11 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { money } from '../../kit';
-import { NO_NETWORK, signIn, type TestLine } from '../../testing/line';
+import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid, waterPrepaidSave } from './counter/calls';
 import { waterContainers, waterDay, waterProfit } from './office/calls';
-import { type Stop, waterAdHoc, waterMyRound, waterReconcile, waterRounds } from './rounds/calls';
+import { waterReconcile, waterRounds } from './rounds/calls';
 import { screens } from './screens';
 
 walk('water', screens);
@@ -41,50 +41,33 @@ describe('a sale', () => {
     screen.getByText('Over limit (2)');
   });
 
-  it('is paid by the prepaid package first', async () => {
+  it('is paid by the prepaid packages first, and says what the server took', async () => {
     const { line } = await open('water-sell');
-    const left = async () => (await waterPrepaid())[0]?.remaining ?? 0;
-    const before = await left();
+    const [{ remaining = 0 } = {}] = await waterPrepaid();
+    await waterPrepaidSave({ customer_id: 5, product_id: 4, total_quantity: 5, price_paid: 800 });
     const { cash_total } = await waterDay();
     await press(line, 'Change');
     await press(line, 'Peter Ochieng');
     await press(line, '20L delivered, 180');
-    await type(line, 'Quantity', String(before + 2));
-    screen.getByText(`${before} from the prepaid package · KSh 360`);
+    await type(line, 'Quantity', String(remaining + 7));
     await press(line, 'Record sale');
-    screen.getByText(`20L delivered x ${before + 2}`);
-    expect(await left()).toBe(0);
+    screen.getByText(`20L delivered x ${remaining + 7} · KSh 360 · Cash`);
+    expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
 
-  it('is paid by all packages that the customer has left', async () => {
+  it('names no sum that the server did not', async () => {
     const { line } = await open('water-sell');
-    const [{ remaining = 0 } = {}] = await waterPrepaid();
-    await waterPrepaidSave({ customer_id: 5, product_id: 4, total_quantity: 5, price_paid: 800 });
-    await press(line, 'Change');
-    await press(line, 'Peter Ochieng');
-    await press(line, '20L delivered, 180');
-    await type(line, 'Quantity', String(remaining + 5));
-    screen.getByText(`${remaining + 5} from the prepaid package · KSh 0`);
+    await press(line, '20L refill, 100');
+    Object.assign(line, { trouble: 'empty', troubled: '/water/sell' });
     await press(line, 'Record sale');
-    screen.getByText(`20L delivered x ${remaining + 5} · KSh 0 · Cash`);
-    expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
+    screen.getByText('20L refill x 1 · Cash');
   });
 
-  it('names no price before it is known what is prepaid', async () => {
-    const { line } = await open('water-sell');
-    await press(line, 'Change');
-    Object.assign(line, { trouble: 'error', troubled: '/water/prepaid/list' });
-    await press(line, 'Peter Ochieng');
-    await press(line, '20L delivered, 180');
-    expect(shown()).not.toContain('KSh 180');
-    await press(line, 'Record sale');
-    expect(line.to('/water/sell')).toEqual([]);
-    line.trouble = undefined;
-    await press(line, 'Retry');
-    screen.getByText('1 from the prepaid package · KSh 0');
-    await press(line, 'Record sale');
-    expect(line.to('/water/sell')).toHaveLength(1);
+  it.each(['water-sell', 'water-refill'])('needs a product first: %s', async key => {
+    const line = Object.assign(connect(), { trouble: 'empty', troubled: '/water/products' });
+    await open(key, { line });
+    screen.getByText('No products yet. Add a product first.');
   });
 
   it('to a walk-in names no customer, and a station container is out with them', async () => {
@@ -95,25 +78,9 @@ describe('a sale', () => {
     await press(line, 'Station container');
     await press(line, 'Record refill · KSh 1,100');
     screen.getByText('20L refill x 11 · KSh 1,100 · Cash');
-    screen.getByText('20L refill x 11');
     expect(Object.keys(line.to('/water/sell')[0] ?? {})).not.toContain('customer_id');
     expect((await containersAddUp()).out_customers).toBe(out_customers + 11);
   });
-});
-
-it('shows at the counter whether a sale arrived whose answer got lost', async () => {
-  const { line } = await open('water-refill');
-  await press(line, '20L refill, KSh 100');
-  await type(line, 'Quantity', '7');
-  const { fetch } = global;
-  global.fetch = async (...request) => {
-    global.fetch = fetch;
-    await fetch(...request);
-    throw new Error(NO_NETWORK);
-  };
-  await press(line, 'Record refill · KSh 700');
-  await press(line, 'OK');
-  screen.getByText('20L refill x 7');
 });
 
 describe('a round', () => {
@@ -126,43 +93,44 @@ describe('a round', () => {
     screen.getByText('Count the empties');
     await press(line, 'OK');
     await type(line, 'Empties collected', '0');
-    await press(line, 'Cash');
-    await type(line, 'Quantity delivered', '100');
     await press(line, 'Record delivery');
-    screen.getByText(/^Only \d+ of them are left on your round$/);
+    screen.getByText('How was it paid?');
     await press(line, 'OK');
-    await type(line, 'Quantity delivered', '1');
-    await type(line, 'Empties collected', '10');
+    await press(line, 'Cash');
+    await type(line, 'Quantity delivered', '2');
+    screen.getByText('KSh 360');
     await press(line, 'Record delivery');
-    screen.getByText('10 empties?');
-    await press(line, 'Cancel');
-    await type(line, 'Empties collected', '0');
-    await press(line, 'Record delivery');
-    screen.getByText('Joseph Kiprop · KSh 180 · Paid');
+    screen.getByText('Joseph Kiprop · 20L delivered x 2 · Paid');
     signIn(line, 'water');
     const [after] = await waterRounds();
-    expect(after?.total_cash).toBe((before?.total_cash ?? 0) + 180);
+    expect(after?.total_cash).toBe((before?.total_cash ?? 0) + 360);
     expect(after?.total_empties).toBe(before?.total_empties);
     await containersAddUp();
 
-    const { stop_id } = line.to('/water/stop/deliver')[0] ?? {};
+    const [{ stop_id, ...sent } = {}] = line.to('/water/stop/deliver');
+    expect(sent).toEqual({
+      quantity_delivered: 2,
+      empties_collected: 0,
+      payment_status: 'paid',
+      payment_method: 'cash',
+    });
     await again(line, 'water-deliver', { person: AMINA, params: { id: stop_id } });
     screen.getByText('This stop is recorded already.');
   });
 
-  it('asks how water was paid that no package pays for', async () => {
+  it('tells the rider what is prepaid', async () => {
     const { line } = await open('water-rounds');
-    await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 2, price_paid: 300 });
+    await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 20, price_paid: 3200 });
     await again(line, 'water-my-round', { person: AMINA });
     await press(line, 'Joseph Kiprop, Promised: 3pm');
-    await type(line, 'Empties collected', '0');
-    await type(line, 'Quantity delivered', '4');
-    await press(line, 'Record delivery');
-    screen.getByText('How was it paid?');
-    await press(line, 'OK');
-    await type(line, 'Quantity delivered', '1');
-    await press(line, 'Record delivery');
-    screen.getByText('Joseph Kiprop · KSh 0 · Paid');
+    screen.getByText('20 prepaid in the name of Joseph Kiprop');
+  });
+
+  it('names no price for a stop whose product is not on the list', async () => {
+    const line = Object.assign(connect(), { trouble: 'empty', troubled: '/water/products' });
+    await open('water-my-round', { line, person: AMINA });
+    await press(line, 'Joseph Kiprop, Promised: 3pm');
+    expect(shown()).not.toContain('KSh');
   });
 
   it('closes with what was really counted', async () => {
@@ -180,8 +148,6 @@ describe('a round', () => {
     await type(line, 'Empties returned', String(total_empties - 2));
     screen.getByText('Shortfall: -50');
     await press(line, 'Confirm reconciliation');
-    expect(line.to('/water/round/reconcile')).toEqual([]);
-    await press(line, 'Reconcile');
     expect(line.to('/water/round/reconcile')).toEqual([
       {
         round_id: round?.round_id,
@@ -211,63 +177,36 @@ describe('a round', () => {
     }
   });
 
-  it('hands what is still to do to the next one, and pays its rider for the whole day', async () => {
-    const { line } = await open('water-rounds');
-    const [{ round_id = 0 } = {}] = await waterRounds();
-    const order = { customer_id: 13, product_id: 4, quantity: 1, promised_time: '' };
-    await waterAdHoc({ ...order, round_id });
+  it('leaves its open stops to the rider after it was reconciled', async () => {
+    const { line } = await open('water-reconcile');
+    await type(line, 'Cash remitted (KSh)', '540');
+    await type(line, 'Empties returned', '6');
+    await press(line, 'Confirm reconciliation');
     await again(line, 'water-my-round', { person: AMINA });
-    const openStops = async () =>
-      (await waterMyRound()).stops.filter(one => one.delivery_status === 'pending');
-    const before = await openStops();
-    const pay = (await waterMyRound()).pay?.total_pay;
     await press(line, 'Joseph Kiprop, Promised: 3pm');
     await press(line, 'Not delivered');
     await press(line, 'Nobody home');
     await press(line, 'Reschedule');
     await press(line, 'Record failed delivery');
-
-    await again(line, 'water-reconcile');
-    await type(line, 'Cash remitted (KSh)', '540');
-    await type(line, 'Empties returned', '6');
-    await press(line, 'Confirm reconciliation');
-    screen.getByText('Close this round?');
-    await press(line, 'Reconcile');
-    await again(line, 'water-issue');
-    await press(line, 'Amina Hassan');
-    await type(line, '20L delivered', '10');
-    await press(line, 'Issue stock');
-    screen.getByText(
-      `Amina Hassan · 0 stops from standing orders · ${before.length} from the last round`,
-    );
-
-    await again(line, 'water-my-round', { person: AMINA });
-    expect(screen.getAllByText('Ad-hoc')).toHaveLength(2);
-    screen.getByText('Promised: 3pm');
-    const names = (stops: Stop[]) => stops.map(one => one.customer_name).sort();
-    expect(names(await openStops())).toEqual(names(before));
-    expect((await waterMyRound()).pay?.total_pay).toBe(pay);
-    expect(pay).toBeGreaterThan(0);
+    expect(line.to('/water/stop/fail')).toMatchObject([
+      { failure_reason: 'nobody_home', reschedule: true },
+    ]);
+    screen.getByText('Failed — Nobody home · Rescheduled');
   });
 
-  it('expects the cash that its rider took away from its stops', async () => {
-    const { line } = await open('water-payment', { person: AMINA });
-    const expected = async () => {
-      signIn(line, 'water');
-      return (await waterRounds())[0]?.total_cash ?? 0;
-    };
-    const before = await expected();
-    await again(line, 'water-payment', { person: AMINA });
-    await press(line, /^Daniel Muli/);
-    await type(line, 'Amount (KSh)', '500');
-    await press(line, 'Record payment · KSh 500');
-    await again(line, 'water-sell', { person: AMINA });
-    await press(line, '20L delivered, 180');
-    await press(line, 'Record sale');
-    await press(line, '20L delivered, 180');
-    await press(line, 'M-Pesa');
-    await press(line, 'Record sale');
-    expect(await expected()).toBe(before + 680);
+  it('takes the order of somebody new, also while the list of customers fails', async () => {
+    const line = Object.assign(connect(), { trouble: 'error', troubled: '/water/customers' });
+    await open('water-adhoc', { line });
+    await press(line, 'New customer');
+    await type(line, 'Customer name', 'Jane Wanjiru');
+    await press(line, '20L delivered');
+    await press(line, 'Amina Hassan, In Progress');
+    await press(line, 'Add to round');
+    screen.getByText('Jane Wanjiru · 1 x 20L delivered · Amina Hassan');
+    const order = { product_id: 4, quantity: 1, round_id: 125, promised_time: '' };
+    expect(line.to('/water/order/adhoc')).toEqual([
+      { ...order, customer_name: 'Jane Wanjiru', customer_phone: '' },
+    ]);
   });
 
   it('goes out only once the last one is reconciled', async () => {
@@ -285,11 +224,6 @@ describe('a round', () => {
     await press(line, 'Kevin Mutua');
     expect(screen.getByLabelText('20L delivered').props.value).toBe('');
     await type(line, '20L delivered', '12');
-    await type(line, '20L refill', '30');
-    await press(line, 'Issue stock');
-    screen.getByText(/^The station has only \d+ of the 20L bottles$/);
-    await press(line, 'OK');
-    await type(line, '20L refill', '');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');
     expect((await waterRounds()).map(({ status }) => status)).toEqual([
@@ -373,34 +307,23 @@ it('writes a fall in the profit with its minus behind the currency', async () =>
   screen.getByText(money(prev_period_delta));
 });
 
-it('takes containers back, and says what deposit to give', async () => {
-  const { line } = await open('water-containers-out');
-  const { out_customers, total_deposits_held } = await containersAddUp();
-  await press(line, 'Daniel Muli');
-  await type(line, 'Brought back', '3');
-  await press(line, 'Record return');
-  screen.getByText('Daniel Muli has only 2');
-  await press(line, 'OK');
-  await type(line, 'Brought back', '1');
-  await press(line, 'Record return');
-  screen.getByText('Daniel Muli · 1 still out · Deposit to give back: KSh 500');
-  const after = await containersAddUp();
-  expect(after.out_customers).toBe(out_customers - 1);
-  expect(after.total_deposits_held).toBe(total_deposits_held - 500);
-});
-
-it('still owes the deposit of an empty that the rider took', async () => {
-  const { line } = await open('water-my-round', { person: AMINA });
-  await press(line, 'Joseph Kiprop, Promised: 3pm');
-  await press(line, 'Cash');
-  await type(line, 'Empties collected', '9');
-  await press(line, 'Record delivery');
-  await press(line, 'Record delivery');
-  await again(line, 'water-containers-out');
-  await press(line, 'Joseph Kiprop');
-  await type(line, 'Brought back', '1');
-  await press(line, 'Record return');
-  screen.getByText('Joseph Kiprop · 0 still out · Deposit to give back: KSh 1,000');
+it('saves a customer without what the server kept to itself', async () => {
+  const { line } = await open('water-customers');
+  const { fetch } = global;
+  const customer = { id: 1, name: 'Ann Wairimu', phone: '0700 300 401', customer_type: 'office' };
+  const answer = { customers: [{ ...customer, status: 'active', route: '', account_balance: 0 }] };
+  global.fetch = async (url, ...init) =>
+    String(url).endsWith('/water/customers')
+      ? new Response(JSON.stringify({ result: answer }))
+      : fetch(url, ...init);
+  await again(line, 'water-customers');
+  await press(line, 'Ann Wairimu');
+  await type(line, 'Phone', '0711 222 333');
+  await type(line, 'Landmark', 'Blue gate');
+  await press(line, 'Save customer');
+  const { id: customer_id, ...same } = customer;
+  const sent = { ...same, customer_id, phone: '0711 222 333', landmark: 'Blue gate' };
+  expect(line.to('/water/customer/save')).toEqual([{ ...sent, status: 'active', route: '' }]);
 });
 
 it('asks before it believes that more water came out than went in', async () => {

@@ -7,14 +7,15 @@ export interface Customer {
   customer_type: string;
   status: string;
   route?: string;
+  /** What they owe. */
+  account_balance: number;
+  /** The server may keep these to itself, and takes them all the same. */
   address?: string;
   landmark?: string;
   notes?: string;
   payment_terms?: string;
   delivery_day?: string;
   is_account?: boolean;
-  /** What they owe. */
-  account_balance?: number;
 }
 
 export interface Product {
@@ -30,9 +31,7 @@ export interface Product {
 
 export interface Package {
   id: number;
-  customer_id: number;
   customer_name: string;
-  product_id: number;
   product_name: string;
   remaining: number;
   total_quantity: number;
@@ -58,10 +57,9 @@ export interface Account {
 export interface Limit {
   id: number;
   name: string;
-  phone?: string;
   /** 0 means no limit. */
   credit_limit?: number;
-  account_balance?: number;
+  account_balance: number;
   over_limit?: boolean;
 }
 
@@ -78,30 +76,20 @@ export interface SaleEntry {
   container_source?: 'own' | 'station';
 }
 
-export interface Sold {
-  id: number;
-  sold_at: string;
-  customer_name: string;
-  product_name: string;
-  quantity: number;
-  amount: number;
-  method: PaymentMethod | 'account';
-}
-
 export const waterCustomers = listCall<void, Customer>('/water/customers', 'customers');
 export const waterProducts = listCall<void, Product>('/water/products', 'products');
 
-/** What went over the counter today, the latest first. Who runs nothing sees what they sold themselves. */
-export const waterSold = listCall<void, Sold>('/water/sales/today', 'sales');
-
 /** The server prices the sale; what a prepaid package pays for costs nothing more. */
-export const waterSell = call<SaleEntry, { amount: number }>('/water/sell');
+export const waterSell = call<SaleEntry, { amount?: number }>('/water/sell');
 
 export const waterCustomerSave = call<
-  Partial<Omit<Customer, 'id'>> & { customer_id: number; name: string; credit_limit?: number },
-  { id: number }
+  Partial<Omit<Customer, 'id' | 'account_balance'>> & {
+    customer_id: number;
+    name: string;
+    credit_limit?: number;
+  }
 >('/water/customer/save');
-export const waterProductSave = call<Omit<Product, 'id'> & { product_id: number }, { id: number }>(
+export const waterProductSave = call<Omit<Product, 'id'> & { product_id: number }>(
   '/water/product/save',
   { for: 'business' },
 );
@@ -116,10 +104,12 @@ export const waterPayment = call<
 >('/water/payment');
 
 export const waterPrepaid = listCall<void, Package>('/water/prepaid/list', 'packages');
-export const waterPrepaidSave = call<
-  { customer_id: number; product_id: number; total_quantity: number; price_paid: number },
-  { id: number }
->('/water/prepaid/save');
+export const waterPrepaidSave = call<{
+  customer_id: number;
+  product_id: number;
+  total_quantity: number;
+  price_paid: number;
+}>('/water/prepaid/save');
 
 export const waterLimits = listCall<void, Limit>('/water/customers/overlimit', 'customers', {
   for: 'business',

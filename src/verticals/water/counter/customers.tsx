@@ -6,6 +6,10 @@ const TYPES = named('household', 'office', 'shop', 'school', 'hotel', 'church', 
 const TERMS = [{ value: 'cod', label: 'COD' }, ...named('weekly', 'monthly', 'prepaid')];
 const INKS: Record<string, string> = { active: 'good', paused: 'warn', closed: 'bad' };
 
+/** What the record did not tell, and nobody filled in, stays as the server has it. */
+const seen = (typed: Partial<Customer>, stored: Customer): Partial<Customer> =>
+  Object.fromEntries(Object.entries(typed).filter(([name, value]) => value || name in stored));
+
 /** Everybody who buys water under a name: find one, add one, put one right. */
 export function WaterCustomersScreen() {
   const customers = useLoad(waterCustomers);
@@ -38,7 +42,11 @@ export function WaterCustomersScreen() {
         address: { label: 'Address' },
         landmark: { label: 'Landmark' },
         delivery_day: { label: 'Delivery day', options: DAYS },
-        payment_terms: { label: 'Payment terms', options: TERMS, start: 'cod' },
+        payment_terms: {
+          label: 'Payment terms',
+          options: TERMS,
+          start: customer ? undefined : 'cod',
+        },
         is_account: { label: 'Account customer', kind: 'toggle', note: 'Buys now and pays later' },
         notes: { label: 'Notes', kind: 'note' },
         status: {
@@ -49,7 +57,11 @@ export function WaterCustomersScreen() {
       }}
       record={customer}
       call={waterCustomerSave}
-      entry={typed => ({ customer_id: customer?.id ?? 0, ...typed })}
+      entry={({ name, ...typed }) => ({
+        customer_id: customer?.id ?? 0,
+        name,
+        ...(customer ? seen(typed, customer) : typed),
+      })}
       button="Save customer"
       onClose={onClose}
     />
@@ -81,7 +93,7 @@ export function WaterCustomersScreen() {
         key: id,
         title: name,
         lines: [phone || '—', route],
-        right: (one.account_balance ?? 0) > 0 ? money(one.account_balance) : undefined,
+        right: one.account_balance > 0 ? money(one.account_balance) : undefined,
         rightTone: 'bad',
         pill: [
           { text: humanize(one.status), ink: INKS[one.status] },

@@ -2,7 +2,7 @@ import {
   choicesOf,
   EntryForm,
   join,
-  Loaded,
+  LoadFailure,
   Note,
   Page,
   plural,
@@ -43,64 +43,59 @@ const TEMPLATES = [
 /** Sends one of the station's ready messages to one customer, a route or everybody. */
 export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
   const customers = useLoad(waterCustomers);
+  const routes = [...new Set(customers.data?.flatMap(({ route }) => route || []))];
   return (
     <Page title="Send message" line="Delivery reminder · Payment due · Container recovery">
-      <Loaded load={customers} failed="Could not load customers">
-        {list => {
-          const routes = [...new Set(list.flatMap(({ route }) => route || []))];
-          return (
-            <EntryForm
-              fields={{
-                recipient_type: {
-                  label: 'Send to',
-                  options: [
-                    { value: 'customer', label: 'Single customer' },
-                    { value: 'route', label: 'All on route' },
-                    { value: 'all', label: 'All customers' },
-                  ],
-                  start: 'customer',
-                },
-                customer_id: {
-                  label: 'Customer',
-                  options: choicesOf(list, ({ phone }) => phone),
-                  start: customer_id,
-                  need: 'Choose the customer',
-                  about: true,
-                  when: { recipient_type: 'customer' },
-                },
-                route: {
-                  label: routes.length ? 'Route' : 'No routes configured on customers',
-                  options: routes,
-                  need: 'Choose the route',
-                  when: { recipient_type: 'route' },
-                },
-                template: { label: 'Template', options: TEMPLATES, need: 'Choose the message' },
-              }}
-              call={waterMessage}
-              button="Send message"
-              busyLabel="Sending..."
-              done={({ sent_count, template = '' }) => [
-                'Message sent',
-                join(plural(sent_count, 'recipient'), `Template: ${template.replace('_', ' ')}`),
-              ]}
-            >
-              {({ recipient_type, template }) => (
-                <>
-                  {recipient_type === 'all' ? (
-                    <Note>Message will be sent to all active customers.</Note>
-                  ) : null}
-                  {template ? (
-                    <>
-                      <SectionLabel>Preview</SectionLabel>
-                      <Note>{TEMPLATES.find(({ value }) => value === template)?.text}</Note>
-                    </>
-                  ) : null}
-                </>
-              )}
-            </EntryForm>
-          );
+      <LoadFailure load={customers} title="Could not load customers" />
+      <EntryForm
+        fields={{
+          recipient_type: {
+            label: 'Send to',
+            options: [
+              { value: 'customer', label: 'Single customer' },
+              { value: 'route', label: 'All on route' },
+              { value: 'all', label: 'All customers' },
+            ],
+            start: 'customer',
+          },
+          customer_id: {
+            label: 'Customer',
+            options: choicesOf(customers.data, ({ phone }) => phone),
+            start: customer_id,
+            need: 'Choose the customer',
+            about: true,
+            when: { recipient_type: 'customer' },
+          },
+          route: {
+            label: customers.data && !routes.length ? 'No routes configured on customers' : 'Route',
+            options: routes,
+            need: 'Choose the route',
+            when: { recipient_type: 'route' },
+          },
+          template: { label: 'Template', options: TEMPLATES, need: 'Choose the message' },
         }}
-      </Loaded>
+        call={waterMessage}
+        button="Send message"
+        busyLabel="Sending..."
+        done={({ sent_count, template = '' }) => [
+          'Message sent',
+          join(plural(sent_count, 'recipient'), `Template: ${template.replace('_', ' ')}`),
+        ]}
+      >
+        {({ recipient_type, template }) => (
+          <>
+            {recipient_type === 'all' ? (
+              <Note>Message will be sent to all active customers.</Note>
+            ) : null}
+            {template ? (
+              <>
+                <SectionLabel>Preview</SectionLabel>
+                <Note>{TEMPLATES.find(({ value }) => value === template)?.text}</Note>
+              </>
+            ) : null}
+          </>
+        )}
+      </EntryForm>
     </Page>
   );
 }

@@ -40,12 +40,13 @@ export function WaterProductsScreen() {
       load={products}
       failed="Could not load products"
       empty={['No products yet', 'Tap + Add to add your first product']}
-      row={({ id, name, price, product_type, is_delivery, active, ...more }) => ({
+      row={({ id, name, price, product_type, is_delivery, active, description, sequence }) => ({
         key: id,
         title: name,
-        lines: [more.description],
+        lines: [description],
         right: money(price),
         rightTone: 'good',
+        under: sequence === undefined ? undefined : `Place ${sequence}`,
         pill: [
           { text: humanize(product_type), ink: 'good' },
           is_delivery && { text: 'Delivery', ink: tw.blue700 },

@@ -1,11 +1,11 @@
 import {
   Button,
   Choices,
+  type ChoicesProps,
   choicesOf,
   colors,
   Field,
   formatAmount,
-  formatTime,
   isValid,
   join,
   type Load,
@@ -15,12 +15,9 @@ import {
   Note,
   Page,
   Picker,
-  Rows,
-  readOpen,
   readWhole,
   type ScreenProps,
   said,
-  sum,
   tw,
   useDraft,
   useLoad,
@@ -29,39 +26,52 @@ import {
 import { METHODS, methodOf, PAYMENTS } from '../looks';
 import {
   type PaymentMethod,
-  type Sold,
+  type Product,
   waterCustomers,
-  waterPrepaid,
   waterProducts,
   waterSell,
-  waterSold,
 } from './calls';
 
 const WALK_IN = 0;
 
-/** Shows whether a sale is in the books, when its answer got lost. */
-function SoldToday({ load }: { load: Load<Sold[]> }) {
-  return (
-    <Loaded load={load}>
-      {list => (
-        <Rows
-          label="Sold today"
-          empty="Nothing yet"
-          rows={list.slice(0, 5).map(sale => ({
-            key: sale.id,
-            title: `${sale.product_name} x ${sale.quantity}`,
-            lines: [join(formatTime(sale.sold_at), sale.customer_name, methodOf(sale.method))],
-            right: money(sale.amount),
-          }))}
-        />
-      )}
-    </Loaded>
+const saleText = (
+  product: Product | undefined,
+  quantity: number,
+  amount?: number,
+  method?: PaymentMethod,
+) =>
+  join(
+    `${product?.name} x ${quantity}`,
+    amount === undefined ? undefined : money(amount),
+    methodOf(method),
   );
+
+interface ProductsProps extends Omit<ChoicesProps<number>, 'label' | 'options'> {
+  load: Load<Product[]>;
+  offered?: Product[];
+  price: (price: number) => string;
 }
+
+const Products = ({ load, offered = load.data, price: write, ...field }: ProductsProps) => (
+  <Loaded load={load} failed="Could not load products">
+    {() =>
+      offered?.length ? (
+        <Choices
+          label="Product"
+          options={choicesOf(offered, ({ price }) =>
+            price === undefined ? undefined : write(price),
+          )}
+          {...field}
+        />
+      ) : (
+        <Note>No products yet. Add a product first.</Note>
+      )
+    }
+  </Loaded>
+);
 
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
 export function WaterSellScreen({ back }: ScreenProps) {
-  const sold = useLoad(waterSold);
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
@@ -74,36 +84,25 @@ export function WaterSellScreen({ back }: ScreenProps) {
     { about: 'customer' },
   );
   const { customer, payment } = entry;
-  const packages = useLoad(waterPrepaid, customer ? undefined : null);
   const product = products.data?.find(({ id }) => id === entry.product);
   const quantity = readWhole(entry.quantity);
-  const count = isValid(quantity) ? quantity : 0;
-  const left = sum(
-    packages.data?.filter(one => one.customer_id === customer && one.product_id === product?.id),
-    one => one.remaining,
-  );
-  const prepaid = Math.min(left, count);
-  // What a package pays for is paid already.
-  const hasPrice = !customer || packages.data !== undefined;
   const onAccount = payment === 'account';
 
   const save = useSave(waterSell, {
-    done: ({ amount }) => {
-      said('Sale recorded', join(`${product?.name} x ${count}`, money(amount), methodOf(payment)));
+    done: ({ amount }, { quantity, payment_method }) => {
+      said('Sale recorded', saleText(product, quantity, amount, payment_method));
       clear();
       back();
-      // Whoever lands here stays here.
-      readOpen();
     },
   });
   const sale = product &&
-    hasPrice &&
-    count > 0 &&
+    isValid(quantity) &&
+    quantity > 0 &&
     customer !== undefined &&
     (customer || !onAccount) && {
       customer_id: customer || undefined,
       product_id: product.id,
-      quantity: count,
+      quantity,
       on_account: onAccount,
       ...(payment !== 'account' && { payment_method: payment }),
     };
@@ -123,42 +122,16 @@ export function WaterSellScreen({ back }: ScreenProps) {
         ]}
         {...bind('customer')}
       />
-      <Loaded load={products} failed="Could not load products">
-        {list => (
-          <Choices
-            label="Product"
-            options={choicesOf(list, ({ price }) =>
-              price === undefined ? undefined : formatAmount(price),
-            )}
-            {...bind('product')}
-          />
-        )}
-      </Loaded>
-      <Field
-        label="Quantity"
-        kind="count"
-        hint="1"
-        note={
-          product && hasPrice
-            ? join(
-                prepaid > 0 && `${prepaid} from the prepaid package`,
-                money((product.price ?? 0) * (count - prepaid)),
-              )
-            : undefined
-        }
-        {...bind('quantity')}
-      />
-      <LoadFailure load={packages} title="Could not load prepaid packages" />
+      <Products load={products} price={formatAmount} {...bind('product')} />
+      <Field label="Quantity" kind="count" hint="1" {...bind('quantity')} />
       <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
       {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
-      <SoldToday load={sold} />
     </Page>
   );
 }
 
 /** Fills what a walk-in brings, one after the other. */
 export function WaterRefillScreen() {
-  const sold = useLoad(waterSold);
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
     {
@@ -184,12 +157,8 @@ export function WaterRefillScreen() {
   const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
   const save = useSave(waterSell, {
     done: ({ amount }, { quantity, payment_method }) => {
-      said(
-        'Refill recorded',
-        join(`${product?.name} x ${quantity}`, money(amount), methodOf(payment_method)),
-      );
+      said('Refill recorded', saleText(product, quantity, amount, payment_method));
       clear();
-      readOpen();
     },
   });
 
@@ -204,19 +173,7 @@ export function WaterRefillScreen() {
         />
       }
     >
-      <Loaded load={products} failed="Could not load products">
-        {() =>
-          refills?.length ? (
-            <Choices
-              label="Product"
-              options={choicesOf(refills, ({ price }) => money(price))}
-              {...bind('product')}
-            />
-          ) : (
-            <Note>No products yet. Add a product first.</Note>
-          )
-        }
-      </Loaded>
+      <Products load={products} offered={refills} price={money} {...bind('product')} />
       <Field label="Quantity" kind="count" hint="1" note={amount} {...bind('quantity')} />
       <Choices
         label="Container"
@@ -227,7 +184,6 @@ export function WaterRefillScreen() {
         {...bind('container')}
       />
       <Choices label="Payment" options={METHODS} {...bind('method')} />
-      <SoldToday load={sold} />
     </Page>
   );
 }

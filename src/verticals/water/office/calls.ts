@@ -119,11 +119,6 @@ export const waterDay = call<void, Day>('/water/day', { for: 'day' });
 export const waterContainersOut = call<void, ContainersOut>('/water/containers/out', {
   for: 'business',
 });
-/** Somebody brings the station's own containers back, and gets the deposit for them. */
-export const waterContainersBack = call<
-  { customer_id: number; quantity: number },
-  { left: number; deposit: number }
->('/water/containers/back', { for: 'business' });
 export const waterContainers = call<
   void,
   {
@@ -132,9 +127,10 @@ export const waterContainers = call<
   }
 >('/water/containers/reconciliation', { for: 'business' });
 
-export const waterProduce = call<Production, Production & { total_wastage: number }>(
-  '/water/production/record',
-);
+export const waterProduce = call<
+  Production,
+  Pick<Production, 'source_litres' | 'treated_litres' | 'batch_code'> & { total_wastage: number }
+>('/water/production/record');
 export const waterQuality = call<
   void,
   {
@@ -142,25 +138,23 @@ export const waterQuality = call<
     permits: { id: number; permit_type: string; expiring_soon: boolean; days_left: number }[];
   }
 >('/water/quality/history');
-export const waterQualityRecord = call<
-  QualityTest & { tested_by: string; notes: string },
-  { id: number }
->('/water/quality/record');
+export const waterQualityRecord = call<QualityTest & { tested_by: string; notes: string }>(
+  '/water/quality/record',
+);
 
 export const waterVehicles = listCall<void, Vehicle>('/water/vehicles', 'vehicles', {
   for: 'business',
 });
 export const waterVehicleSave = call<
-  Required<Omit<Vehicle, 'id' | 'driver_name' | 'doc_status'>> & { vehicle_id: number },
-  { id: number }
+  Required<Omit<Vehicle, 'id' | 'driver_name' | 'doc_status'>> & { vehicle_id: number }
 >('/water/vehicle/save', { for: 'business' });
 
 export const waterExpenses = listCall<
   void,
   { id: number; category: string; date: string; description?: string; amount: number }
 >('/water/expenses', 'expenses', { for: 'business' });
-export const waterExpense = call<
-  { category: string; amount: number; description: string },
-  { id: number }
->('/water/expense/record', { for: 'business' });
+export const waterExpense = call<{ category: string; amount: number; description: string }>(
+  '/water/expense/record',
+  { for: 'business' },
+);
 export const waterProfit = call<{ period: Span }, Profit>('/water/profit', { for: 'business' });

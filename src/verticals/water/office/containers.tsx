@@ -1,13 +1,11 @@
 import {
   brand,
-  EntryForm,
   formatDay,
   join,
   Lines,
   Loaded,
   money,
   Page,
-  plural,
   RecordList,
   Rows,
   StatGrid,
@@ -16,7 +14,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { waterContainers, waterContainersBack, waterContainersOut } from './calls';
+import { waterContainers, waterContainersOut } from './calls';
 
 const ageInk = (days: number) => (days > 60 ? 'bad' : days > 30 ? 'warn' : 'good');
 
@@ -35,11 +33,7 @@ export function WaterContainersOutScreen() {
               { label: 'Owned', value: counts.total_owned ?? '' },
               { label: 'At station', value: counts.at_station ?? '', tone: 'good' },
               { label: 'Out (customers)', value: counts.out_customers ?? '', tone: tw.amber700 },
-              {
-                label: 'On rounds',
-                value: counts.out_rounds ?? '',
-                sub: 'counted as at the station',
-              },
+              { label: 'On rounds', value: counts.out_rounds ?? '' },
               { label: 'Lost', value: counts.lost ?? '', tone: 'bad' },
             ]}
           />
@@ -65,26 +59,6 @@ export function WaterContainersOutScreen() {
         rightTone: tw.amber700,
         pill: { text: `${one.days_out}d`, ink: ageInk(one.days_out) },
       })}
-      open={({ customer_id, customer_name }, close) => (
-        <EntryForm
-          fields={{
-            quantity: { label: 'Brought back', kind: 'whole', need: 'How many came back?' },
-          }}
-          id={customer_id}
-          call={waterContainersBack}
-          entry={typed => ({ customer_id, ...typed })}
-          button="Record return"
-          onClose={close}
-          done={({ left, deposit }, { quantity }) => [
-            `${plural(quantity, 'container')} back`,
-            join(
-              customer_name,
-              `${left} still out`,
-              deposit > 0 && `Deposit to give back: ${money(deposit)}`,
-            ),
-          ]}
-        />
-      )}
       below={
         cost > 0 ? (
           <Lines

@@ -7,8 +7,6 @@ export interface Round {
   round_id: number;
   rider_name: string;
   status: string;
-  /** The day it went out: one that was never reconciled stays on the list. */
-  date: string;
   stops_total: number;
   delivered_count: number;
   failed_count: number;
@@ -36,12 +34,8 @@ export interface Stop {
   landmark?: string;
   notes?: string;
   is_adhoc?: boolean;
-  promised_time?: string;
   product_name: string;
   quantity_ordered: number;
-  /** What one costs, and how many of them a prepaid package still pays for. */
-  price: number;
-  prepaid: number;
   empties_collected?: number;
   delivery_status?: StopStatus;
   quantity_delivered?: number;
@@ -80,20 +74,17 @@ export interface StandingOrder {
 export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds', { for: 'day' });
 export const waterIssue = call<
   { rider_id: number; items: { product_id: number; quantity: number }[] },
-  { rider: string; stops_from_standing_orders: number; stops_from_last_round?: number }
+  { rider: string; stops_from_standing_orders: number }
 >('/water/round/issue', { for: 'day', once: true });
 
 export const waterMyRound = call<void, MyRound>('/water/round/my');
-export const waterDeliver = call<
-  {
-    stop_id: number;
-    quantity_delivered: number;
-    empties_collected: number;
-    payment_status: 'paid' | 'account';
-    payment_method?: PaymentMethod;
-  },
-  { amount: number }
->('/water/stop/deliver', { once: true });
+export const waterDeliver = call<{
+  stop_id: number;
+  quantity_delivered: number;
+  empties_collected: number;
+  payment_status: 'paid' | 'account';
+  payment_method?: PaymentMethod;
+}>('/water/stop/deliver', { once: true });
 export const waterFail = call<{ stop_id: number; failure_reason: string; reschedule: boolean }>(
   '/water/stop/fail',
   { once: true },
@@ -153,6 +144,5 @@ export const waterOrders = listCall<void, StandingOrder>('/water/standing-orders
   for: 'day',
 });
 export const waterOrderSave = call<
-  Omit<StandingOrder, 'id' | 'customer_name' | 'product_name'> & { order_id: number },
-  { id: number }
+  Omit<StandingOrder, 'id' | 'customer_name' | 'product_name'> & { order_id: number }
 >('/water/standing-order/save', { for: 'day' });

@@ -3,7 +3,6 @@ import {
   type FormProps,
   formatDay,
   join,
-  Lines,
   Loaded,
   money,
   Note,
@@ -12,10 +11,12 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  sum,
   Tip,
   useChoice,
   useLoad,
 } from '../../../kit';
+import { waterPrepaid, waterProducts } from '../counter/calls';
 import { markOf, PAYMENTS, REASONS, reasonOf, roundPill } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
@@ -34,11 +35,10 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
     { stops: `Stops (${stops.length})`, pay: 'My pay' },
     'Show',
   );
-  const isOut = round.data?.status !== 'reconciled';
   const count = (status: string) => stops.filter(one => one.delivery_status === status).length;
   const rowOf = (stop: Stop) => {
     const { id, quantity_delivered, failure_reason, delivery_status: status } = stop;
-    const isNext = isOut && isOpen(stop);
+    const isNext = isOpen(stop);
     return {
       key: id,
       lead: markOf(status),
@@ -46,8 +46,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
       lines: [
         join(stop.address, stop.landmark),
         `${stop.product_name} x ${stop.quantity_ordered}`,
-        stop.promised_time && `Promised: ${stop.promised_time}`,
-        isOpen(stop) && stop.empties_collected && `Collect ${stop.empties_collected} empties`,
+        isNext && stop.empties_collected && `Collect ${stop.empties_collected} empties`,
         stop.notes,
         status === 'delivered' && join(`Delivered ${quantity_delivered}`, paidOf(stop)),
         status === 'failed' &&
@@ -74,7 +73,7 @@ export function WaterMyRoundScreen({ go }: ScreenProps) {
                   `${stops.length} stops`,
                   `${count('delivered')} done`,
                   `${count('failed')} failed`,
-                  `${stops.filter(isOpen).length} ${isOut ? 'to go' : 'for your next round'}`,
+                  `${stops.filter(isOpen).length} to go`,
                 )}
               </Note>
               {tabs}
@@ -127,13 +126,11 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
             <Note>This stop is recorded already.</Note>
           ) : (
             <>
-              <Lines
-                lines={[
+              <Rows
+                rows={[
                   {
-                    label: `${stop.product_name} x ${stop.quantity_ordered}`,
-                    note: join(stop.address, stop.landmark, stop.notes, stop.phone),
-                    value: money(dueFor(stop, stop.quantity_ordered)),
-                    strong: true,
+                    title: `${stop.product_name} x ${stop.quantity_ordered}`,
+                    lines: [join(stop.address, stop.landmark), stop.notes, stop.phone],
                   },
                 ]}
               />
@@ -149,7 +146,7 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
                       options: REASONS,
                       need: 'Choose the reason',
                     },
-                    reschedule: { label: 'Reschedule', kind: 'toggle', note: 'For the next round' },
+                    reschedule: { label: 'Reschedule', kind: 'toggle' },
                   }}
                   call={waterFail}
                   entry={typed => ({ stop_id: id, ...typed })}
@@ -165,11 +162,16 @@ export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
   );
 }
 
-/** What the customer pays for so many: a prepaid package comes first. */
-const dueFor = ({ price, prepaid }: Stop, quantity: number) =>
-  price * Math.max(0, quantity - prepaid);
-
 function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
+  const products = useLoad(waterProducts);
+  const price = products.data?.find(
+    ({ name, active }) => name === stop.product_name && active !== false,
+  )?.price;
+  // Packages name their customer, and no more than that.
+  const packages = useLoad(waterPrepaid).data?.filter(
+    one => one.customer_name === stop.customer_name && one.product_name === stop.product_name,
+  );
+  const prepaid = sum(packages, one => one.remaining);
   return (
     <EntryForm
       {...form}
@@ -188,50 +190,41 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
           zero: true,
           note: stop.empties_collected ? `${stop.empties_collected} to collect` : undefined,
         },
-        payment: { label: 'Payment', options: PAYMENTS },
+        payment: { label: 'Payment', options: PAYMENTS, need: 'How was it paid?' },
       }}
       call={waterDeliver}
-      entry={({ payment, ...counted }) =>
-        // What a package pays for is settled.
-        !payment && dueFor(stop, counted.quantity_delivered)
-          ? 'How was it paid?'
-          : {
-              stop_id: stop.id,
-              ...counted,
-              payment_status: payment === 'account' ? 'account' : 'paid',
-              payment_method: payment === 'account' ? undefined : payment,
-            }
-      }
-      // The rider has to bring back as many as stand here.
-      question={({ quantity_delivered, empties_collected: empties }) =>
-        empties > Math.max(quantity_delivered, stop.empties_collected ?? 0)
-          ? [
-              `${empties} empties?`,
-              `${stop.customer_name} has ${stop.empties_collected ?? 0} to collect.`,
-              'Record delivery',
-            ]
-          : undefined
-      }
+      entry={({ payment, ...counted }) => ({
+        stop_id: stop.id,
+        ...counted,
+        payment_status: payment === 'account' ? 'account' : 'paid',
+        payment_method: payment === 'account' ? undefined : payment,
+      })}
       button="Record delivery"
-      done={({ amount }, { payment_status }) => [
+      done={(_, { quantity_delivered, payment_status }) => [
         'Delivery recorded',
-        join(stop.customer_name, money(amount), paidOf({ payment_status })),
+        join(
+          stop.customer_name,
+          `${stop.product_name} x ${quantity_delivered}`,
+          paidOf({ payment_status }),
+        ),
       ]}
     >
-      {({ quantity_delivered = 0 }) => (
-        <StatGrid
-          stats={[
-            {
-              label: 'To pay',
-              value: money(dueFor(stop, quantity_delivered)),
-              sub: stop.prepaid
-                ? `${Math.min(stop.prepaid, quantity_delivered)} from the prepaid package`
-                : undefined,
-              tone: 'good',
-            },
-          ]}
-        />
-      )}
+      {({ quantity_delivered = 0 }) =>
+        price === undefined ? null : (
+          <StatGrid
+            stats={[
+              {
+                label: 'Price',
+                value: money(price * quantity_delivered),
+                sub: prepaid
+                  ? `${prepaid} prepaid in the name of ${stop.customer_name}`
+                  : undefined,
+                tone: 'good',
+              },
+            ]}
+          />
+        )
+      }
     </EntryForm>
   );
 }

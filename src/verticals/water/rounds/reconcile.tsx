@@ -3,7 +3,6 @@ import {
   Choices,
   cents,
   EntryForm,
-  formatDay,
   formatNumber,
   join,
   Lines,
@@ -12,14 +11,13 @@ import {
   Note,
   Page,
   Tip,
-  today,
   tw,
   useChosen,
   useLoad,
   wholeMoney,
 } from '../../../kit';
 import { roundPill } from '../looks';
-import { type Round, waterReconcile, waterRounds } from './calls';
+import { waterReconcile, waterRounds } from './calls';
 
 /** How what was counted differs from what was expected. */
 function difference(label: string, expected: number, counted?: number) {
@@ -29,9 +27,6 @@ function difference(label: string, expected: number, counted?: number) {
   const tone = missing > 0 ? brand.tan : missing ? tw.blue600 : 'good';
   return [{ label, value: `Shortfall: ${value}`, tone }];
 }
-
-const goesOn = ({ rider_name }: Round) =>
-  `What is still to do comes along on ${rider_name}'s next round.`;
 
 /** Counts what a rider brought back, and closes the round. */
 export function WaterReconcileScreen() {
@@ -47,10 +42,10 @@ export function WaterReconcileScreen() {
           open.length ? (
             <Choices
               label="Round"
-              options={open.map(({ round_id, rider_name, status, date }) => ({
+              options={open.map(({ round_id, rider_name, status }) => ({
                 value: round_id,
                 label: rider_name,
-                sub: join(date !== today() && formatDay(date), roundPill(status).text),
+                sub: roundPill(status).text,
               }))}
               value={round?.round_id}
               onChange={choose}
@@ -75,7 +70,7 @@ export function WaterReconcileScreen() {
             ]}
           />
           {round.pending_count ? (
-            <Tip tone="warn" title={`${round.pending_count} still to do`} body={goesOn(round)} />
+            <Tip tone="warn" title={`${round.pending_count} still to do`} />
           ) : null}
           <EntryForm
             fields={{
@@ -97,9 +92,6 @@ export function WaterReconcileScreen() {
             id={round.round_id}
             call={waterReconcile}
             entry={counted => ({ round_id: round.round_id, ...counted, stock_returned: [] })}
-            question={() =>
-              round.pending_count ? ['Close this round?', goesOn(round), 'Reconcile'] : undefined
-            }
             button="Confirm reconciliation"
             busyLabel="Reconciling..."
             done={({ rider, cash_shortfall, empties_shortfall }) => [

@@ -8,6 +8,7 @@ import {
   formatDay,
   join,
   Loaded,
+  LoadFailure,
   Page,
   plural,
   type ScreenProps,
@@ -20,6 +21,7 @@ import {
   useSave,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
+import { roundPill } from '../looks';
 import { waterAdHoc, waterIssue, waterRounds } from './calls';
 
 /** Hands a rider the water for today's round. */
@@ -51,15 +53,8 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
       block({ rider: rider_id, text });
       return text;
     },
-    done: ({ rider, stops_from_standing_orders: stops, stops_from_last_round: left }) => {
-      said(
-        'Stock issued',
-        join(
-          rider,
-          `${plural(stops, 'stop')} from standing orders`,
-          left && `${left} from the last round`,
-        ),
-      );
+    done: ({ rider, stops_from_standing_orders: stops }) => {
+      said('Stock issued', join(rider, `${plural(stops, 'stop')} from standing orders`));
       goInstead('water-rounds');
     },
   });
@@ -113,85 +108,83 @@ export function WaterAdHocScreen() {
   const customers = useLoad(waterCustomers);
   const products = useLoad(waterProducts);
   const rounds = useLoad(waterRounds);
-  // Nobody goes out again with a round that is reconciled.
-  const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
   return (
     <Page title="Ad-hoc order" line="Customer called in — add to a rider's round.">
       <Loaded load={rounds}>
-        {() =>
-          open.length ? null : <Tip tone="warn" title="No rounds today — issue stock first" />
+        {list =>
+          list.length ? null : <Tip tone="warn" title="No rounds today — issue stock first" />
         }
       </Loaded>
-      <Loaded load={customers}>
-        {people => (
-          <Loaded load={products}>
-            {goods => (
-              <EntryForm
-                fields={{
-                  customer: {
-                    label: 'Who called',
-                    options: [
-                      { value: 'known', label: 'Existing customer' },
-                      { value: 'new', label: 'New customer' },
-                    ],
-                    start: 'known',
-                  },
-                  customer_id: {
-                    label: 'Customer',
-                    options: choicesOf(people, ({ phone }) => phone),
-                    need: 'Choose the customer',
-                    about: true,
-                    when: { customer: 'known' },
-                  },
-                  customer_name: {
-                    label: 'Customer name',
-                    kind: 'name',
-                    hint: 'Jane Wanjiru',
-                    need: "Enter the customer's name",
-                    when: { customer: 'new' },
-                  },
-                  customer_phone: {
-                    label: 'Phone',
-                    kind: 'phone',
-                    hint: '0700 000 000',
-                    when: { customer: 'new' },
-                  },
-                  product_id: {
-                    label: 'Product',
-                    options: choicesOf(goods),
-                    need: 'Choose the product',
-                  },
-                  quantity: {
-                    label: 'Quantity',
-                    kind: 'count',
-                    start: '1',
-                    ifEmpty: 1,
-                    zero: false,
-                  },
-                  round_id: {
-                    label: "Rider's round",
-                    options: open.map(one => ({ value: one.round_id, label: one.rider_name })),
-                    start: open.length === 1 ? open[0]?.round_id : undefined,
-                    need: "Choose the rider's round",
-                  },
-                  promised_time: { label: 'Promised time (optional)', hint: '3pm' },
-                }}
-                call={waterAdHoc}
-                entry={({ customer, ...order }) => order}
-                button="Add to round"
-                busyLabel="Adding..."
-                done={({ customer, quantity, product, rider, promised_time }) => [
-                  'Added to round',
-                  join(
-                    customer,
-                    `${quantity} x ${product}`,
-                    rider,
-                    promised_time && `by ${promised_time}`,
-                  ),
-                ]}
-              />
-            )}
-          </Loaded>
+      <LoadFailure load={customers} title="Could not load customers" />
+      <Loaded load={products}>
+        {goods => (
+          <EntryForm
+            fields={{
+              customer: {
+                label: 'Who called',
+                options: [
+                  { value: 'known', label: 'Existing customer' },
+                  { value: 'new', label: 'New customer' },
+                ],
+                start: 'known',
+              },
+              customer_id: {
+                label: 'Customer',
+                options: choicesOf(customers.data, ({ phone }) => phone),
+                need: 'Choose the customer',
+                about: true,
+                when: { customer: 'known' },
+              },
+              customer_name: {
+                label: 'Customer name',
+                kind: 'name',
+                hint: 'Jane Wanjiru',
+                need: "Enter the customer's name",
+                when: { customer: 'new' },
+              },
+              customer_phone: {
+                label: 'Phone',
+                kind: 'phone',
+                hint: '0700 000 000',
+                when: { customer: 'new' },
+              },
+              product_id: {
+                label: 'Product',
+                options: choicesOf(goods),
+                need: 'Choose the product',
+              },
+              quantity: {
+                label: 'Quantity',
+                kind: 'count',
+                start: '1',
+                ifEmpty: 1,
+                zero: false,
+              },
+              round_id: {
+                label: "Rider's round",
+                options: (rounds.data ?? []).map(({ round_id, rider_name, status }) => ({
+                  value: round_id,
+                  label: rider_name,
+                  sub: roundPill(status).text,
+                })),
+                need: "Choose the rider's round",
+              },
+              promised_time: { label: 'Promised time (optional)', hint: '3pm' },
+            }}
+            call={waterAdHoc}
+            entry={({ customer, ...order }) => order}
+            button="Add to round"
+            busyLabel="Adding..."
+            done={({ customer, quantity, product, rider, promised_time }) => [
+              'Added to round',
+              join(
+                customer,
+                `${quantity} x ${product}`,
+                rider,
+                promised_time && `by ${promised_time}`,
+              ),
+            ]}
+          />
         )}
       </Loaded>
     </Page>

@@ -1,7 +1,6 @@
 import {
   Button,
   ButtonRow,
-  formatDay,
   formatNumber,
   join,
   Lines,
@@ -12,7 +11,6 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  today,
   tw,
   useLoad,
 } from '../../../kit';
@@ -42,7 +40,6 @@ function RoundsToday({ go }: ScreenProps) {
       row={round => ({
         key: round.round_id,
         title: round.rider_name,
-        over: round.date === today() ? undefined : formatDay(round.date),
         lines: [
           join(
             `${round.stops_total} stops`,
@@ -109,7 +106,7 @@ export function WaterVarianceScreen() {
       below={
         variance.data?.rounds?.length ? (
           <Lines
-            label="Total of the rounds that are back"
+            label="Total"
             lines={[
               { label: 'Expected', value: money(variance.data.total_expected) },
               { label: 'Remitted', value: money(variance.data.total_remitted) },
