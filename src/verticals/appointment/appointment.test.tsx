@@ -80,7 +80,13 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
 });
 
 it('keeps the next client, who was chosen before the answer came', async () => {
-  const { line } = await open('book', { params: { clientId: 1, clientName: 'Grace Wanjiru' } });
+  const { line } = await open('book');
+  const choose = async (name: string) => {
+    await type(line, 'Search a client by name or phone...', name);
+    await wait(line, 450);
+    await press(line, name);
+  };
+  await choose('Grace Wanjiru');
   await press(line, 'Brian Otieno');
   await press(line, /^Cleaning/);
   await type(line, 'Date', quiet);
@@ -93,9 +99,7 @@ it('keeps the next client, who was chosen before the answer came', async () => {
   await press(line, 'Book');
   line.held = undefined;
   await press(line, 'Change');
-  await type(line, 'Search a client by name or phone...', 'Peter Achieng');
-  await wait(line, 450);
-  await press(line, 'Peter Achieng');
+  await choose('Peter Achieng');
   answer();
   await settle(line);
   screen.getByText('Booked');

@@ -1,5 +1,4 @@
 import {
-  Button,
   dial,
   Link,
   Loaded,
@@ -50,19 +49,11 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
 }
 
 /** One client: how to reach them, and how often they came. */
-export function AppointmentClientScreen({ clientId, go }: ScreenProps & { clientId: number }) {
+export function AppointmentClientScreen({ clientId }: { clientId: number }) {
   const client = useLoad(appointmentClient, { client_id: clientId });
-  const { name = '', phone = '', visit_count: visits = 0 } = client.data ?? {};
-  const rebook = () => go('book', { clientId, clientName: name, clientPhone: phone });
+  const { name, phone, visit_count: visits = 0 } = client.data ?? {};
   return (
-    <Page
-      title={name || 'Client'}
-      action={
-        visits ? (
-          <Button small label={`Rebook ${name.split(' ')[0]}`} onPress={rebook} />
-        ) : undefined
-      }
-    >
+    <Page title={name || 'Client'}>
       <Loaded load={client} failed="Failed to load client">
         {({ email, no_show_count: missed = 0, preferred_provider_name, notes, ...one }) => (
           <>
