@@ -190,7 +190,7 @@ export const appointmentServiceToggle = call<{ service_id: number }, { active: b
   { for: 'business', once: true },
 );
 
-export const appointmentHours = call<void, Hours>('/appointment/hours');
+export const appointmentHours = call<void, Hours>('/appointment/hours', { for: 'business' });
 export const appointmentHoursSave = call<Hours>('/appointment/hours/save', { for: 'business' });
 export const appointmentProfile = call<void, Profile>('/appointment/profile', { for: 'business' });
 export const appointmentProfileSave = call<Profile>('/appointment/profile/save', {

@@ -142,7 +142,7 @@ export const bdServices = call<void, { services: { id: number; name: string; pri
 export const bdItems = call<
   void,
   { items: { id: number; name: string; quantity_owned: number; quantity_available: number }[] }
->('/bd/items');
+>('/bd/items', { for: 'business' });
 export const bdStock = call<
   void,
   { items: { name: string; owned: number; out: number; available: number }[] }
