@@ -7,6 +7,7 @@ import {
   FormCard,
   formatAmount,
   isValid,
+  join,
   Loaded,
   money,
   Page,
@@ -65,15 +66,15 @@ function ContributionForm({ members }: { members: Member[] }) {
     { member: 0, amount: '', method: 'mpesa' as Method },
     { about: 'member', stays: ['method'] },
   );
-  const nameOf = (member: number) => members.find(({ id }) => id === member)?.name;
   const record = useSave(chamaContributionRecord, {
     done: (_, sent) => {
       clear('amount');
-      said('Recorded', `${money(sent.amount)} from ${nameOf(sent.member_id)}`);
+      const from = members.find(({ id }) => id === sent.member_id);
+      said('Recorded', join(from?.name, money(sent.amount)));
     },
   });
   const amount = readAmount(entry.amount, 0);
-  const contribution = nameOf(entry.member) !== undefined &&
+  const contribution = members.some(({ id }) => id === entry.member) &&
     isValid(amount) &&
     amount > 0 && { member_id: entry.member, amount, payment_method: entry.method };
   return (
