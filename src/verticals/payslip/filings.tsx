@@ -3,7 +3,6 @@ import {
   Button,
   FormCard,
   money,
-  notice,
   Page,
   RecordList,
   type ScreenProps,
@@ -19,7 +18,6 @@ import {
   payslipFilingSubmit,
   payslipFilings,
 } from './calls';
-import { keepFile } from './files';
 import { dateOf, dueRow, filingPill } from './looks';
 
 /** What is due to the authorities, and until when. */
@@ -113,20 +111,18 @@ function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: F
   const [isGenerated, setGenerated] = useState(false);
   const generate = useSave(payslipFilingGenerate, {
     refused: 'Failed to generate',
-    done: async ({ filename, csv_base64 }) => {
+    done: () => {
       setGenerated(true);
-      try {
-        const kept = csv_base64 && (await keepFile(filename, csv_base64, 'text/csv'));
-        said('Generated', kept ? `${generated} and downloaded` : generated);
-      } catch {
-        notice('Error', 'Failed to generate');
-      }
+      said('Generated', generated);
     },
   });
   const submit = useSave(payslipFilingSubmit, {
     refused: 'Failed to submit',
-    done: ({ reference = '' }) =>
-      said('Submitted', `${name} filing marked as submitted. Ref: ${reference}`),
+    done: ({ reference }) =>
+      said(
+        'Submitted',
+        `${name} filing marked as submitted.${reference ? ` Ref: ${reference}` : ''}`,
+      ),
   });
   const filing = { filing_id: filingId };
   return (

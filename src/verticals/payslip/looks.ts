@@ -1,11 +1,8 @@
 import { type Line, money, type PillLook, type RowItem, spanFrom, today } from '../../kit';
-import type { Filing, PayslipLine, RunState } from './calls';
+import type { Filing, RunState } from './calls';
 
 export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
 export const thisYear = () => Number(today().slice(0, 4));
-
-/** In January that is the year before: the new one has no payslips yet. */
-export const certifiedYear = () => Number(spanFrom(today(), 'month', -1).slice(0, 4));
 
 /** The day of "2027-01-05 09:00:00". */
 export const dateOf = (moment = '') => moment.split(' ')[0];
@@ -61,7 +58,13 @@ export const dueRow = (
   underTone: overdue ? 'bad' : undefined,
 });
 
-export const grossAndNet = ({ gross, net_pay }: Partial<PayslipLine>): Partial<RowItem> => ({
+export const grossAndNet = ({
+  gross,
+  net_pay,
+}: {
+  gross: number;
+  net_pay: number;
+}): Partial<RowItem> => ({
   right: `Net: ${money(net_pay)}`,
   rightTone: 'good',
   under: `Gross: ${money(gross)}`,

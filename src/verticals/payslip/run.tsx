@@ -14,7 +14,6 @@ import {
   type ScreenProps,
   StatGrid,
   said,
-  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -54,10 +53,6 @@ export function RunPayrollScreen({ go }: ScreenProps) {
               { label: 'Total net', value: money(totals?.net) },
             ]}
           />
-          <Button
-            label="Review and finalise"
-            onPress={() => go('payroll-review', { runId: run_id })}
-          />
           <Rows
             label={`Payslips (${payslips.length})`}
             rows={payslips.map(payslip => ({
@@ -66,6 +61,10 @@ export function RunPayrollScreen({ go }: ScreenProps) {
               ...grossAndNet(payslip),
             }))}
           />
+          <Button
+            label="Review and finalise"
+            onPress={() => go('payroll-review', { runId: run_id })}
+          />
         </>
       ) : null}
     </Page>
@@ -73,19 +72,15 @@ export function RunPayrollScreen({ go }: ScreenProps) {
 }
 
 /** One month's payroll: checked here, and locked. */
-export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { runId: number }) {
+export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number }) {
   const detail = useLoad(payslipRunDetail, { run_id: runId });
   const finalise = useSave(payslipRunFinalise, {
     refused: 'Failed to finalise',
-    done: ({ filings_created }) =>
+    done: ({ filings_created: made }) =>
       said(
         'Finalised',
-        `Payroll finalised. ${filings_created?.length ?? 0} filing obligations created.`,
+        `Payroll finalised.${made ? ` ${made.length} filing obligations created.` : ''}`,
       ),
-  });
-  const again = useSave(payslipRun, {
-    refused: 'Failed to run payroll',
-    done: ({ run_id }) => goInstead('payroll-review', { runId: run_id }),
   });
   const run = detail.data?.run;
   return (
@@ -119,20 +114,7 @@ export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { ru
         onPress: () => go('payslip-detail', { payslipId: payslip.id }),
       })}
       footer={
-        run?.outdated ? (
-          <>
-            <Tip
-              tone="warn"
-              title="Employees have changed since"
-              body="Run it again, then check and finalise it."
-            />
-            <Button
-              label="Run it again"
-              busyLabel="Running..."
-              {...again.button({ month: run.month }, run.month)}
-            />
-          </>
-        ) : run?.state === 'draft' ? (
+        run?.state === 'draft' ? (
           <Button
             danger
             label="Finalise payroll"
