@@ -28,11 +28,12 @@ const finalisedIn = ({ runs }: Records, year?: number) =>
     .reverse();
 
 /** What everybody may ask, each about their own pay. */
-function own({ employees, ...records }: Records): Handler[] {
+function own(records: Records): Handler[] {
+  const { employees, runs, settings } = records;
   const paidAs = (who: Person) => employees.filter(({ name }) => name === who.name);
   const seenBy = (who: Person) => (may('owner', who) ? employees : paidAs(who));
   const payslipsOf = (some: calls.Employee[]) =>
-    records.runs
+    runs
       .flatMap(({ payslips }) => payslips)
       .filter(one => some.some(({ id }) => id === one.employee_id));
   return [
@@ -50,7 +51,7 @@ function own({ employees, ...records }: Records): Handler[] {
       return {
         filename: `Payslip ${employee_name} ${month}.pdf`,
         pdf_base64: pdf([
-          records.settings.company_name,
+          settings.company_name,
           `Payslip for ${month}`,
           employee_name,
           `Gross pay: ${money(gross)}`,
@@ -62,7 +63,7 @@ function own({ employees, ...records }: Records): Handler[] {
       calls.payslipP9a,
       ({ employee_id, year }, who) => {
         const { name, kra_pin } = byId(seenBy(who), employee_id, 'employee');
-        const monthly = finalisedIn({ employees, ...records }, year)
+        const monthly = finalisedIn(records, year)
           .flatMap(run => run.payslips)
           .filter(one => one.employee_id === Number(employee_id));
         const { total_nssf_employee, total_housing_employee } = totalsOf(monthly);
@@ -148,7 +149,7 @@ function returns({ employees, runs, filings, file }: Records): Handler[] {
         last_run: last && { month: last.month, ...totalsOf(last.payslips) },
         next_due: due.map(one => ({ ...one, date: one.due_date, overdue: isOverdue(one) })),
         alerts: due
-          .slice(0, 1)
+          .slice(-1)
           .map(({ due_date }) => ({ message: `Returns are due on ${due_date}` })),
       };
     }),

@@ -18,7 +18,9 @@ import {
   payslipFilingSubmit,
   payslipFilings,
 } from './calls';
-import { dateOf, dueRow, filingPill } from './looks';
+import { dateOf, dueRow } from './looks';
+
+const INKS: Record<string, string> = { generated: 'warn', submitted: 'good', confirmed: 'good' };
 
 /** What is due to the authorities, and until when. */
 export const FilingDashboardScreen = ({ go }: ScreenProps) => (
@@ -32,7 +34,7 @@ export const FilingDashboardScreen = ({ go }: ScreenProps) => (
       return {
         key: id,
         ...dueRow(filing, filing.due_date),
-        pill: { ...filingPill(state), text: state.toUpperCase() },
+        pill: { text: state.toUpperCase(), ink: INKS[state] ?? 'bad' },
         onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id, month, amount })),
       };
     }}

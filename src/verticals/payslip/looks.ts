@@ -1,7 +1,7 @@
-import { type Line, money, type PillLook, type RowItem, spanFrom, today } from '../../kit';
-import type { Filing, RunState } from './calls';
+import { type Line, money, type RowItem, today } from '../../kit';
+import type { Filing, Payslip } from './calls';
 
-export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
+export const thisMonth = () => today().slice(0, 7);
 export const thisYear = () => Number(today().slice(0, 4));
 
 /** The day of "2027-01-05 09:00:00". */
@@ -30,22 +30,6 @@ export const percent = (fraction = 0, decimals = 0) => {
   return `${rounded.toFixed(decimals)}%`;
 };
 
-export const runPill = (state: RunState): PillLook => ({
-  text: state,
-  ink: state === 'finalised' ? 'good' : 'warn',
-});
-
-const FILING_INKS: Record<string, string> = {
-  generated: 'warn',
-  submitted: 'good',
-  confirmed: 'good',
-};
-
-export const filingPill = (state: string): PillLook => ({
-  text: state,
-  ink: FILING_INKS[state] ?? 'bad',
-});
-
 /** What is due to one of the authorities. */
 export const dueRow = (
   { type, month, amount, overdue }: Pick<Filing, 'type' | 'month' | 'amount' | 'overdue'>,
@@ -61,10 +45,7 @@ export const dueRow = (
 export const grossAndNet = ({
   gross,
   net_pay,
-}: {
-  gross: number;
-  net_pay: number;
-}): Partial<RowItem> => ({
+}: Pick<Payslip, 'gross' | 'net_pay'>): Partial<RowItem> => ({
   right: `Net: ${money(net_pay)}`,
   rightTone: 'good',
   under: `Gross: ${money(gross)}`,

@@ -24,14 +24,20 @@ import {
   payslipRunDetail,
   payslipRunFinalise,
   payslipRuns,
+  type RunState,
 } from './calls';
-import { amounts, dateOf, grossAndNet, runPill, thisMonth } from './looks';
+import { amounts, dateOf, grossAndNet, thisMonth } from './looks';
+
+const inkOf = (state: RunState) => (state === 'finalised' ? 'good' : 'warn');
 
 /** Works out a month's pay for everybody, as a draft. */
 export function RunPayrollScreen({ go }: ScreenProps) {
   const { entry, bind } = useDraft({ month: thisMonth() });
   const [draft, setDraft] = useState<Partial<DraftRun>>();
-  const run = useSave(payslipRun, { refused: 'Failed to run payroll', done: setDraft });
+  const run = useSave(payslipRun, {
+    refused: 'Failed to run payroll',
+    done: (answer, sent) => setDraft({ ...sent, ...answer }),
+  });
   const { month } = entry;
   const submit = () =>
     /^\d{4}-\d{2}$/.test(month)
@@ -86,7 +92,7 @@ export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number
   return (
     <RecordList
       title={run ? `Payroll review: ${run.month}` : 'Payroll review'}
-      action={run && <Pill {...runPill(run.state)} text={run.state.toUpperCase()} />}
+      action={run && <Pill text={run.state.toUpperCase()} ink={inkOf(run.state)} />}
       load={detail}
       rows={answer => answer.payslips}
       head={() =>
@@ -142,7 +148,7 @@ export const PayrollHistoryScreen = ({ go }: ScreenProps) => (
       title: month,
       lines: [dateOf(run_date)],
       right: money(total_gross),
-      pill: runPill(state),
+      pill: { text: state, ink: inkOf(state) },
       onPress: () => go('payroll-review', { runId: id }),
     })}
   />
