@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { daysBetween, formatDay } from '../../src/kit/format';
+import { formatDay } from '../../src/kit/format';
 import type { Expense } from '../../src/verticals/bakery/office/calls';
 import type { Order } from '../../src/verticals/bakery/production/calls';
 import type { Ingredient } from '../../src/verticals/bakery/recipes/calls';
@@ -232,24 +232,13 @@ function editRecipe({ versions, log }: Records, owner?: string) {
   );
 }
 
-function takeOrders({ orders, depositOf, payAhead, handOver }: Records, seller?: string) {
-  ORDERS.forEach(({ due_in, deposit, ...entry }, i) => {
-    const due_date = day(-due_in);
-    const order = {
-      ...entry,
-      id: i + 1,
-      due_date,
-      deposit_amount: deposit,
-      deposit_paid: deposit > 0,
-    };
+function takeOrders({ orders, changeOrder }: Records, seller?: string) {
+  ORDERS.forEach(({ due_in, deposit, status, ...entry }, i) => {
+    const order: Order = { ...entry, id: i + 1, due_date: day(-due_in), status: 'confirmed' };
     orders.push(order);
-    const ago = daysBetween(due_date, day());
-    payAhead(
-      depositOf(order),
-      order.id % 2 ? 'mpesa' : 'cash',
-      seller,
-      at(Math.max(ago, 0) + 3, '11:20'),
-    );
-    if (order.status === 'delivered') handOver(order, 'cash', seller, at(ago, '10:15'));
+    const ago = Math.max(-due_in, 0);
+    const paid = { deposit_amount: deposit, deposit_paid: deposit > 0 };
+    changeOrder(order, paid, seller, at(ago + 3, '11:20'));
+    changeOrder(order, { status }, seller, at(ago, '10:15'));
   });
 }

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { cameIn, during, type Practice, totalOf } from '../practice';
+import type { Practice } from '../practice';
 import { tell } from './history';
 import { books, results } from './office';
 import { baking, ordering } from './production';
@@ -23,6 +23,5 @@ function bakery(staff: Person[]) {
     ...sales(records),
     ...results(records),
     ...books(records),
-    cameIn(date => totalOf(during(records.received(), one => one.at, date, date))),
   ];
 }

@@ -65,7 +65,7 @@ export function results(records: Records) {
     on(bakeryProfit, ({ period }) => {
       const { sold, spent, drawn, revenue, materials, running, profit } = resultOf(period);
       const good = profit >= 0;
-      const came = totalOf(records.received().filter(isSince(startOf(period))));
+      const came = totalOf(sold.filter(({ payment }) => payment !== 'not_paid'));
       const split = [
         { k: 'Ingredients', amount: materials },
         ...CATEGORIES.map(({ value, label }) => ({
@@ -113,9 +113,7 @@ export function results(records: Records) {
     }),
     on(bakeryDashboard, () => {
       const month = resultOf('month');
-      const due = records.orders.filter(
-        ({ status, due_date }) => status !== 'delivered' && due_date <= day(),
-      );
+      const due = records.dueNow();
       return {
         today_sales: totalOf(income().filter(isToday)),
         today_sale_count: income().filter(isToday).length,

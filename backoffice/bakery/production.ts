@@ -1,5 +1,4 @@
-import { may } from '../../src/api/rights';
-import { formatDay, formatTime, money } from '../../src/kit/format';
+import { formatDay, formatTime } from '../../src/kit/format';
 import {
   bakeryBatch,
   bakeryBatchLog,
@@ -11,17 +10,14 @@ import {
   bakeryProductionList,
   bakeryWaste,
   bakeryYieldReport,
-  NEXT,
+  nextStep,
 } from '../../src/verticals/bakery/production/calls';
-import { byId, cents, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { byId, day, nextId, on, percent, refuse, sum } from '../practice';
 import { isSince, isToday, type Records } from './records';
 
 /** Orders, from the deposit to the counter, and what is to be baked for them. */
-export function ordering(records: Records) {
-  const { orders, depositOf } = records;
-  const products = records.recipes.filter(recipe => !recipe.is_sub_recipe);
-  const open = () => orders.filter(({ status }) => status !== 'delivered');
-  const dueToday = () => open().filter(({ due_date }) => due_date <= day());
+export function ordering({ recipes, orders, nameOf, changeOrder, dueNow }: Records) {
+  const products = recipes.filter(recipe => !recipe.is_sub_recipe);
   return [
     on(bakeryOrders, () => ({
       orders: [...orders].sort(
@@ -29,64 +25,34 @@ export function ordering(records: Records) {
           Number(a.status === 'delivered') - Number(b.status === 'delivered') ||
           a.due_date.localeCompare(b.due_date),
       ),
-      stats: {
-        due_today: dueToday().length,
-        open: open().length,
-        deposits: totalOf(open(), depositOf),
-        balance: totalOf(open(), order => order.total_price - depositOf(order)),
-      },
     })),
     on(
       bakeryOrderSave,
-      ({ id, payment = 'cash', ...entry }, who) => {
-        const old = id ? byId(orders, id, 'order') : undefined;
-        if (old && !may('day', who)) refuse('Ask a supervisor to change an order');
-        const before = old ? depositOf(old) : 0;
-        const deposit_amount = entry.deposit_amount ?? before;
+      ({ id = nextId(orders), ...entry }, who) => {
         if (!(entry.total_price > 0)) refuse('What does the order cost?');
-        if (deposit_amount > entry.total_price) refuse('The deposit is more than the order costs');
-        if (
-          old?.status === 'delivered' &&
-          (old.total_price !== entry.total_price || before !== deposit_amount)
-        )
-          refuse('This order was handed over: its price and deposit stay');
-        const order = {
-          status: 'confirmed' as const,
-          ...old,
-          ...entry,
-          customer_name: records.nameOf(entry.customer_name),
-          deposit_amount,
-          deposit_paid: deposit_amount > 0,
-          id: old?.id ?? nextId(orders),
-        };
-        records.payAhead(cents(deposit_amount - before), payment, who.name);
-        if (old) Object.assign(old, order);
-        else orders.push(order);
-        return { id: order.id };
+        const customer_name = nameOf(entry.customer_name);
+        if (!orders.some(order => order.id === id))
+          orders.push({ ...entry, id, status: 'confirmed' });
+        const changes = { ...entry, customer_name, deposit_paid: entry.deposit_amount > 0 };
+        changeOrder(byId(orders, id), changes, who.name);
+        return {};
       },
       'customer_name',
       'due_date',
     ),
-    on(bakeryOrderStatus, ({ id, status, rest = 0, payment = 'not_paid' }, who) => {
+    on(bakeryOrderStatus, ({ id, status }, who) => {
       const order = byId(orders, id, 'order');
-      if (NEXT[order.status] !== status) refuse('Somebody has moved this order on already');
-      const left = cents(order.total_price - depositOf(order));
-      if (status === 'delivered' && rest !== left) refuse(`${money(left)} is left to pay now`);
-      order.status = status;
-      if (status === 'delivered') records.handOver(order, payment, who.name);
+      if (nextStep(order.status) !== status) refuse('Somebody has moved this order on already');
+      changeOrder(order, { status }, who.name);
       return {};
     }),
-    on(bakeryOrderDeposit, ({ id, amount, payment }, who) => {
-      const order = byId(orders, id, 'order');
-      if (order.deposit_paid) refuse('The deposit was recorded already');
-      if (order.status === 'delivered') refuse('This order was delivered');
-      if (!(amount > 0 && amount <= order.total_price)) refuse('That is no deposit for this order');
-      Object.assign(order, { deposit_amount: amount, deposit_paid: true });
-      records.payAhead(amount, payment, who.name);
+    on(bakeryOrderDeposit, ({ id, amount }, who) => {
+      const changes = { deposit_amount: amount, deposit_paid: true };
+      changeOrder(byId(orders, id, 'order'), changes, who.name);
       return {};
     }),
     on(bakeryProductionList, () => {
-      const due = dueToday();
+      const due = dueNow();
       // An order is for the product that its description names, or for something of its own.
       const productOf = (description: string) =>
         products.find(({ name }) => description.toLowerCase().includes(name.toLowerCase()))?.name ??
@@ -98,12 +64,7 @@ export function ordering(records: Records) {
         items: names.map(product => {
           const its = due.filter(order => productOf(order.description) === product);
           const customers = [...new Set(its.map(order => order.customer_name))];
-          return {
-            product,
-            order_count: its.length,
-            customers,
-            orders: its.map(order => order.description),
-          };
+          return { product, order_count: its.length, customers };
         }),
       };
     }),

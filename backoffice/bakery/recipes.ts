@@ -29,7 +29,7 @@ const FIELDS = [
 
 /** Recipes, what they cost, and the prices that it follows from. */
 export function recipes(records: Records) {
-  const { ingredients, versions, costing, linesOf, log } = records;
+  const { ingredients, versions, material, costing, linesOf, log } = records;
 
   const costed = (recipe: StoredRecipe) => {
     const costs = costing(recipe);
@@ -46,41 +46,30 @@ export function recipes(records: Records) {
   };
   const recipeOf = ({ id }: { id: number }) => byId(records.recipes, id, 'recipe');
 
-  const isUsed = (id: number) => records.recipes.some(recipe => records.uses(recipe, madeHere(id)));
-
   /** What is different now, in words. */
   const changesTo = (old: StoredRecipe, now: StoredRecipe): Version['changes'] => {
-    const amounts = (recipe: StoredRecipe) =>
-      new Map(
-        linesOf(recipe).map(line => [
-          line.ingredient_name,
-          measure(line.quantity_grams, line.pack_unit),
-        ]),
-      );
-    const [before, after] = [amounts(old), amounts(now)];
-    const moved = [...new Set([...before.keys(), ...after.keys()])].filter(
-      name => before.get(name) !== after.get(name),
-    );
+    const lines = [...old.ingredients, ...now.ingredients];
+    const amountIn = (recipe: StoredRecipe, id: number) => {
+      const line = recipe.ingredients.find(one => one.ingredient_id === id);
+      return line ? measure(line.quantity_grams, material(id).pack_unit) : 'none';
+    };
     return [
       ...FIELDS.filter(field => old[field] !== now[field]).map(field => ({
         field: field.replaceAll('_', ' '),
         old: String(old[field]),
         new: String(now[field]),
       })),
-      ...moved.map(name => ({
-        field: 'ingredient',
-        new: `${name}: ${before.get(name) ?? 'none'} → ${after.get(name) ?? 'none'}`,
-      })),
+      ...[...new Set(lines.map(line => line.ingredient_id))]
+        .filter(id => amountIn(old, id) !== amountIn(now, id))
+        .map(id => ({
+          field: 'ingredient',
+          new: `${material(id).name}: ${amountIn(old, id)} → ${amountIn(now, id)}`,
+        })),
     ];
   };
 
   return [
-    on(bakeryRecipes, () => ({
-      recipes: records.recipes.map(recipe => {
-        const { ingredients: _, ...rest } = costed(recipe);
-        return rest;
-      }),
-    })),
+    on(bakeryRecipes, () => ({ recipes: records.recipes.map(costed) })),
     on(bakeryRecipe, params => costed(recipeOf(params))),
     on(bakeryRecipeCost, params => costed(recipeOf(params))),
     on(bakeryRecipeVersions, params => ({
@@ -89,14 +78,9 @@ export function recipes(records: Records) {
     on(
       bakeryRecipeSave,
       ({ id, ...entry }, who) => {
-        if (!entry.ingredients.length) refuse('Add at least one ingredient');
-        if (entry.ingredients.some(line => !(line.quantity_grams > 0)))
-          refuse('Every ingredient needs an amount');
         if (id && records.uses(entry, madeHere(id))) refuse('A recipe cannot go into itself');
         const old = id ? recipeOf({ id }) : undefined;
         const recipe = { formats: [], ...old, ...entry, id: id ?? nextId(records.recipes) };
-        if (old?.is_sub_recipe && !recipe.is_sub_recipe && isUsed(old.id))
-          refuse('Other recipes use this one');
         const changes = old && changesTo(old, recipe);
         if (changes?.length) {
           const version = versions.filter(one => one.recipe_id === id).length + 2;
@@ -121,26 +105,26 @@ export function recipes(records: Records) {
       'name',
     ),
     on(bakeryPriceList, () => ({
-      products: records.recipes.filter(isSold).map(records.priced),
+      products: records.recipes
+        .filter(isSold)
+        .map(recipe => ({ ...recipe, price: costing(recipe).price })),
     })),
     on(bakeryIngredients, () => ({ ingredients: records.materials() })),
     on(
       bakeryIngredientSave,
       (entry, who) => {
         if (!(entry.pack_size > 0)) refuse('How much is in a pack?');
+        if (entry.id && entry.id > madeHere(0)) refuse('This is made here: change its recipe');
         const old = entry.id ? byId(ingredients, entry.id, 'ingredient') : undefined;
-        const before = old?.buy_price;
-        const perUnit = old && old.buy_price / old.pack_size;
+        const before = old?.buy_price ?? 0;
         const stored = Object.assign(old ?? {}, { ...entry, id: old?.id ?? nextId(ingredients) });
         if (!old) ingredients.push(stored);
-        const cost_per_gram = stored.buy_price / stored.pack_size;
-        const affected =
-          before !== undefined && before !== stored.buy_price
-            ? records.changePrice(stored, before, who.name)
-            : perUnit === cost_per_gram
-              ? 0
-              : records.recipes.filter(recipe => records.uses(recipe, stored.id)).length;
-        return { name: stored.name, cost_per_gram, affected_recipe_count: affected };
+        else if (before !== stored.buy_price) records.changePrice(stored, before, who.name);
+        return {
+          name: stored.name,
+          cost_per_gram: stored.buy_price / stored.pack_size,
+          affected_recipe_count: records.usersOf(stored.id),
+        };
       },
       'name',
       'buy_price',

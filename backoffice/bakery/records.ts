@@ -7,8 +7,8 @@ import type {
   RecipeEntry,
   Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { amountFor, costsOf } from '../../src/verticals/bakery/recipes/costs';
-import type { CustomerEntry, Payment, PaymentMethod } from '../../src/verticals/bakery/sales/calls';
+import { costsOf } from '../../src/verticals/bakery/recipes/costs';
+import type { CustomerEntry, Payment } from '../../src/verticals/bakery/sales/calls';
 import { byId, cents, day, isSame, nextId, now } from '../practice';
 
 /** The bakery's books: every figure on its screens follows from these tables. */
@@ -30,10 +30,6 @@ interface Sale {
   customer: string;
   at: string;
   by: string;
-  /** What came in since for one that was not paid. */
-  paid?: number;
-  /** The rest of an order, due when it was handed over. */
-  order_id?: number;
 }
 interface Batch {
   id: number;
@@ -101,7 +97,6 @@ function openKitchen() {
       pack_size: recipe.batch_yield,
       pack_unit: 'g',
       cost_per_gram: cost_per_unit,
-      recipe_id: recipe.id,
     };
   };
 
@@ -113,18 +108,12 @@ function openKitchen() {
 
   const linesOf = (recipe: Pick<StoredRecipe, 'ingredients'>) =>
     recipe.ingredients.map(line => {
-      const { name, pack_unit, cost_per_gram = 0 } = material(line.ingredient_id);
+      const { name, cost_per_gram = 0 } = material(line.ingredient_id);
       const line_cost = cents(line.quantity_grams * cost_per_gram);
-      return { ...line, ingredient_name: name, pack_unit, cost_per_gram, line_cost };
+      return { ...line, ingredient_name: name, cost_per_gram, line_cost };
     });
 
   const costing = (recipe: StoredRecipe) => costsOf({ ...recipe, ingredients: linesOf(recipe) });
-
-  /** As it stands on the price list. */
-  const priced = (recipe: StoredRecipe) => {
-    const { id, name, wholesale_price, formats } = recipe;
-    return { id, name, price: costing(recipe).price, wholesale_price, formats };
-  };
 
   /** Whether a recipe is made with this, at any depth. */
   const uses = (recipe: Pick<StoredRecipe, 'ingredients'>, id: number): boolean =>
@@ -134,19 +123,18 @@ function openKitchen() {
         (line.ingredient_id > MADE_HERE &&
           uses(byId(recipes, line.ingredient_id - MADE_HERE, 'recipe'), id)),
     );
+  const usersOf = (id: number) => recipes.filter(recipe => uses(recipe, id)).length;
   const log = (entry: Omit<AuditEntry, 'id' | 'when'>, when = now()) =>
     audit.push({ ...entry, id: audit.length + 1, when: moment(when), at: when });
 
   const changePrice = (one: Ingredient, old: number, who = '', when = now()) => {
-    const affected = recipes.filter(recipe => uses(recipe, one.id)).length;
     priceChanges.push({
-      id: priceChanges.length + 1,
       ingredient_id: one.id,
       ingredient_name: one.name,
       change_pct: old ? Math.round((one.buy_price / old - 1) * 1000) / 10 : 100,
       old_price: old,
       new_price: one.buy_price,
-      recipes_affected: affected,
+      recipes_affected: usersOf(one.id),
       changed_at: formatDay(when),
       who,
       at: when,
@@ -161,7 +149,6 @@ function openKitchen() {
       },
       when,
     );
-    return affected;
   };
 
   const bake = (recipe: StoredRecipe, units: number, by = '', when = now()) => {
@@ -197,11 +184,12 @@ function openKitchen() {
     batches,
     waste,
     audit,
+    material,
     materials,
     linesOf,
     costing,
-    priced,
     uses,
+    usersOf,
     log,
     changePrice,
     bake,
@@ -210,10 +198,11 @@ function openKitchen() {
 }
 
 /** Who buys and orders, and what came in for it. */
-function openShop({ priced }: ReturnType<typeof openKitchen>) {
+function openShop({ costing }: ReturnType<typeof openKitchen>) {
   const customers: (CustomerEntry & { id: number })[] = [];
   const sales: Sale[] = [];
   const orders: Order[] = [];
+  const paidForOrders: Pick<Sale, 'amount' | 'payment' | 'at' | 'by'>[] = [];
   const closes: { day: string; counted: number }[] = [];
 
   /** A customer is known by name, however it is typed, also one who only owes something. */
@@ -228,57 +217,28 @@ function openShop({ priced }: ReturnType<typeof openKitchen>) {
     by = '',
     when = now(),
   ) => {
-    const buyer = customers.find(({ name }) => name === sale.customer);
-    const amount = amountFor(priced(recipe), sale.quantity, buyer?.is_wholesale);
+    const amount = cents(costing(recipe).price * sale.quantity);
     const record = { ...sale, id: nextId(sales), product: recipe.name, amount, at: when, by };
     sales.push(record);
     return record;
   };
 
-  const depositOf = (order: Order) => (order.deposit_paid ? (order.deposit_amount ?? 0) : 0);
-  /** What came in for orders; what was corrected counts on the day when it was. */
-  const deposits: { amount: number; payment: PaymentMethod; at: string; by: string }[] = [];
-  const payAhead = (amount: number, payment: PaymentMethod, by = '', when = now()) =>
-    amount && deposits.push({ amount, payment, at: when, by });
-  /** Whoever fetches an order pays the rest, or owes it from now on. */
-  const handOver = (order: Order, payment: Payment, by = '', when = now()) => {
-    const amount = cents(order.total_price - depositOf(order));
-    const { id: order_id, description: product, customer_name: customer } = order;
-    if (amount > 0)
-      sales.push({
-        id: nextId(sales),
-        order_id,
-        product,
-        quantity: 1,
-        amount,
-        payment,
-        customer,
-        at: when,
-        by,
-      });
+  /** All of it once the order was fetched, the deposit before. */
+  const paidFor = ({ status, total_price, deposit_paid, deposit_amount = 0 }: Order) =>
+    status === 'delivered' ? total_price : deposit_paid ? deposit_amount : 0;
+  /** Orders are paid in cash, on the day of the change that it follows from. */
+  const changeOrder = (order: Order, changes: Partial<Order>, by = '', when = now()) => {
+    const before = paidFor(order);
+    Object.assign(order, changes);
+    const amount = cents(paidFor(order) - before);
+    if (amount) paidForOrders.push({ amount, payment: 'cash', at: when, by });
   };
 
-  /** All that was sold, and what was paid ahead for orders. */
-  const income = (): Pick<Sale, 'amount' | 'payment' | 'at' | 'by' | 'paid'>[] => [
-    ...sales,
-    ...deposits,
-  ];
-  /** What came in for sales that were not paid at first. */
-  const repaid: { amount: number; payment: Payment; at: string; by: string }[] = [];
-  const received = () => [...income().filter(sale => sale.payment !== 'not_paid'), ...repaid];
+  const dueNow = () =>
+    orders.filter(({ status, due_date }) => status !== 'delivered' && due_date <= day());
 
-  return {
-    customers,
-    sales,
-    orders,
-    closes,
-    nameOf,
-    sell,
-    depositOf,
-    payAhead,
-    handOver,
-    income,
-    repaid,
-    received,
-  };
+  /** All that was sold, and what was paid for orders. */
+  const income = () => [...sales, ...paidForOrders];
+
+  return { customers, sales, orders, closes, nameOf, sell, changeOrder, dueNow, income };
 }

@@ -1,46 +1,26 @@
-import { may } from '../../src/api/rights';
 import { dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import {
   bakeryCredit,
-  bakeryCreditPay,
   bakeryCustomerSave,
   bakeryCustomers,
   bakeryDay,
   bakeryDayClose,
   bakerySell,
   bakeryToday,
+  type Payment,
 } from '../../src/verticals/bakery/sales/calls';
-import { byId, cents, day, isSame, nextId, now, on, refuse, startOf, totalOf } from '../practice';
+import { byId, day, isSame, nextId, on, refuse, startOf, totalOf } from '../practice';
 import { COUNTER, isSince, isToday, type Records } from './records';
 
 const FLOAT = 2000;
 
 /** The counter, who buys on credit, and the drawer at the end of the day. */
 export function sales(records: Records) {
-  const { customers, income, received, nameOf } = records;
-  const paidBy = (payment: string, list: { amount: number; payment: string }[]) =>
+  const { customers, income, nameOf } = records;
+  const totalBy = (payment: Payment, list: { amount: number; payment: Payment }[]) =>
     totalOf(list.filter(sale => sale.payment === payment));
-  const owedOn = (sale: { amount: number; payment: string; paid?: number }) =>
-    sale.payment === 'not_paid' ? cents(sale.amount - (sale.paid ?? 0)) : 0;
-  const owedOf = (list: Parameters<typeof owedOn>[0][]) => totalOf(list, owedOn);
-
-  /** What each customer still owes, and since when. */
-  const debts = () =>
-    [...new Set(records.sales.filter(owedOn).map(sale => sale.customer))]
-      .map(customer => {
-        const sales = records.sales.filter(sale => sale.customer === customer && owedOn(sale));
-        const days = sales.map(sale => daysBetween(dayOf(new Date(sale.at)), day()));
-        return {
-          customer,
-          amount: owedOf(sales),
-          count: sales.length,
-          days_oldest: Math.max(...days),
-          sales,
-        };
-      })
-      .sort((a, b) => b.days_oldest - a.days_oldest);
   const isClosed = () => records.closes.some(close => close.day === day());
-  const expected = () => paidBy('cash', received().filter(isToday));
+  const expected = () => totalBy('cash', income().filter(isToday));
 
   return [
     on(bakerySell, ({ recipe_id, quantity, payment, customer }, who) => {
@@ -51,12 +31,12 @@ export function sales(records: Records) {
     }),
     on(bakeryCustomers, () => ({
       customers: customers.map(customer => {
-        const isTheirs = ({ customer: name }: { customer: string }) => name === customer.name;
+        const its = records.sales.filter(sale => sale.customer === customer.name);
         return {
           ...customer,
           order_count: records.orders.filter(order => order.customer_name === customer.name).length,
-          sale_count: records.sales.filter(sale => isTheirs(sale) && !sale.order_id).length,
-          credit_balance: owedOf(records.sales.filter(isTheirs)),
+          sale_count: its.length,
+          credit_balance: totalBy('not_paid', its),
         };
       }),
     })),
@@ -78,20 +58,18 @@ export function sales(records: Records) {
       },
       'name',
     ),
-    on(bakeryToday, ({ period }, who) => {
-      if (period !== 'today' && !may('business', who))
-        refuse('A manager sees the week and the month');
+    on(bakeryToday, ({ period }) => {
       const isIn = isSince(period === 'today' ? day() : startOf(period));
-      const paid = received().filter(isIn);
-      const unpaid = income().filter(sale => isIn(sale) && owedOn(sale));
+      const all = income().filter(isIn);
+      const paid = all.filter(({ payment }) => payment !== 'not_paid');
       return {
         stats: {
           collected: totalOf(paid),
-          cash: paidBy('cash', paid),
-          mpesa: paidBy('mpesa', paid),
-          owed: owedOf(unpaid),
+          cash: totalBy('cash', paid),
+          mpesa: totalBy('mpesa', paid),
+          owed: totalBy('not_paid', all),
           sale_count: paid.length,
-          owed_count: unpaid.length,
+          owed_count: all.length - paid.length,
         },
         breakdown: [...new Set(paid.map(sale => sale.by))].map(name => {
           const its = paid.filter(sale => sale.by === name);
@@ -109,31 +87,30 @@ export function sales(records: Records) {
           })),
       };
     }),
-    on(bakeryCredit, () => ({
-      total_owed: owedOf(records.sales),
-      customer_count: debts().length,
-      rows: debts().map(({ sales: _, ...row }) => row),
-    })),
-    on(bakeryCreditPay, ({ customer, amount, payment }, who) => {
-      const debt =
-        debts().find(one => one.customer === customer) ?? refuse(`${customer} owes nothing`);
-      if (!(amount > 0)) refuse('Amount must be positive');
-      if (amount > debt.amount) refuse(`${customer} owes only ${money(debt.amount)}`);
-      let left = amount;
-      // Money pays for the oldest goods first.
-      for (const sale of debt.sales) {
-        const part = Math.min(left, owedOn(sale));
-        sale.paid = cents((sale.paid ?? 0) + part);
-        left = cents(left - part);
-      }
-      records.repaid.push({ amount, payment, at: now(), by: who.name });
-      return { balance: cents(debt.amount - amount) };
+    on(bakeryCredit, () => {
+      const owed = records.sales.filter(({ payment }) => payment === 'not_paid');
+      const names = [...new Set(owed.map(({ customer }) => customer))];
+      const rows = names.map(customer => {
+        const its = owed.filter(sale => sale.customer === customer);
+        const days = its.map(sale => daysBetween(dayOf(new Date(sale.at)), day()));
+        return {
+          customer,
+          amount: totalOf(its),
+          count: its.length,
+          days_oldest: Math.max(...days),
+        };
+      });
+      return {
+        total_owed: totalOf(owed),
+        customer_count: rows.length,
+        rows: rows.sort((a, b) => b.days_oldest - a.days_oldest),
+      };
     }),
     on(bakeryDay, (_, who) => ({
       expected_cash: expected(),
       float_at_open: FLOAT,
-      mpesa_total: paidBy('mpesa', received().filter(isToday)),
-      not_paid_total: owedOf(income().filter(isToday)),
+      mpesa_total: totalBy('mpesa', income().filter(isToday)),
+      not_paid_total: totalBy('not_paid', income().filter(isToday)),
       shift_who: `${who.name} · opened 5:30am`,
       already_closed: isClosed(),
     })),

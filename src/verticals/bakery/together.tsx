@@ -18,8 +18,8 @@ import {
   useLoad,
   wholeAmount,
 } from '../../kit';
-import { bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
-import { gramsOf, isSold, marginOf, priceOf } from './recipes/costs';
+import { bakeryIngredients, bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
+import { gramsOf, isSold, marginOf, priceOf, unitIn } from './recipes/costs';
 
 /** For a bakery that runs other kinds, too: what a product costs and should sell for. */
 
@@ -59,6 +59,7 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
   const stored = useLoad(bakeryRecipe, { id });
   const [again, setAgain] = useState(false);
   const fresh = useLoad(bakeryRecipeCost, again ? { id } : null);
+  const materials = useLoad(bakeryIngredients);
   return (
     <Page title={stored.data?.name ?? 'Recipe'} line={stored.data?.category}>
       <Loaded load={stored}>
@@ -71,10 +72,10 @@ export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
               <Lines
                 label="Ingredients"
                 lines={[
-                  ...ingredients.map((line, i) => ({
-                    key: line.ingredient_id ?? i,
-                    label: line.ingredient_name ?? line.name ?? '',
-                    note: gramsOf(line),
+                  ...ingredients.map(({ ingredient_name = '', ...line }, key) => ({
+                    key,
+                    label: ingredient_name,
+                    note: gramsOf(line.quantity_grams, unitIn(materials.data, ingredient_name)),
                     value: wholeAmount(line.line_cost),
                   })),
                   {

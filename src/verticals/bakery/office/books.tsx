@@ -6,14 +6,12 @@ import {
   FormCard,
   join,
   Loaded,
-  matches,
   Note,
   Page,
   RecordList,
   Rows,
   StatGrid,
   useLoad,
-  useSearch,
   wholeMoney,
 } from '../../../kit';
 import {
@@ -72,8 +70,6 @@ export function Expenses() {
 }
 
 const PAGE = 50;
-/** As many as there are, for a search. */
-const WHOLE_LOG = 100_000;
 const WARNS = ['price_change', 'waste_record'];
 
 const auditRow = (entry: AuditEntry) => ({
@@ -91,10 +87,9 @@ const auditRow = (entry: AuditEntry) => ({
 
 /** Who changed what. */
 export function Audit() {
-  const [wanted, search] = useSearch('Search what was changed, or by whom...');
   const log = useLoad(
     bakeryAudit,
-    { limit: wanted ? WHOLE_LOG : PAGE, offset: 0 },
+    { limit: PAGE, offset: 0 },
     { refused: 'Could not load audit log' },
   );
   const { entries = [], total = 0 } = log.data ?? {};
@@ -102,17 +97,12 @@ export function Audit() {
     <RecordList
       title="Audit log"
       search={false}
-      above={search}
       load={log}
-      rows={() => entries.filter(one => matches(wanted, one.description, one.who, one.when))}
-      empty={
-        wanted
-          ? `No results for "${wanted}"`
-          : [
-              'No changes recorded yet',
-              'Price changes, recipe edits and waste records will appear here.',
-            ]
-      }
+      rows={() => entries}
+      empty={[
+        'No changes recorded yet',
+        'Price changes, recipe edits and waste records will appear here.',
+      ]}
       row={auditRow}
       below={<Older than={entries} total={total} />}
     />

@@ -11,6 +11,7 @@ export interface Profit {
     amount: number;
     note?: string;
     bold?: boolean;
+    bg?: 'good' | 'warn' | 'highlight';
     color?: 'good' | 'warn';
   }[];
   stats?: { k: string; v: string; sub?: string; ink?: string }[];
@@ -34,9 +35,10 @@ export interface Dashboard {
 }
 
 export const bakeryDashboard = call<void, Dashboard>('/bakery/dashboard', { for: 'business' });
-export const bakeryStock = call<void, { items: Ingredient[] }>('/bakery/stock', {
-  for: 'business',
-});
+export const bakeryStock = call<void, { items: Omit<Ingredient, 'cost_per_gram'>[] }>(
+  '/bakery/stock',
+  { for: 'business' },
+);
 
 export const CATEGORIES = [
   { value: 'wages', label: 'Wages' },
@@ -49,7 +51,7 @@ export const CATEGORIES = [
   { value: 'other', label: 'Other' },
 ] as const;
 
-export type ExpenseCategory = (typeof CATEGORIES)[number]['value'];
+type ExpenseCategory = (typeof CATEGORIES)[number]['value'];
 
 export const categoryLabel = (category: string) =>
   CATEGORIES.find(({ value }) => value === category)?.label ?? category;
@@ -63,7 +65,7 @@ export interface Expense {
   amount: number;
 }
 
-export interface ExpenseEntry {
+interface ExpenseEntry {
   category: ExpenseCategory;
   amount: number;
   description: string;
@@ -94,7 +96,7 @@ export const bakeryAudit = call<
   { entries: AuditEntry[]; total?: number }
 >('/bakery/audit', { for: 'business' });
 
-export interface Rates {
+interface Rates {
   /** An hour. */
   labour_rate: number;
   /** A batch. */

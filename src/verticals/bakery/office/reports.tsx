@@ -34,7 +34,7 @@ export function Profit() {
                   label: row.label,
                   value: `${row.amount < 0 ? '−' : ''}${wholeMoney(Math.abs(row.amount))}`,
                   note: row.note,
-                  strong: row.bold,
+                  strong: row.bold || Boolean(row.bg),
                   tone: row.color,
                 }))}
               />
@@ -161,7 +161,11 @@ export function Stock() {
         key: one.id,
         title: one.name,
         lines: [
-          join(`${one.pack_size}${one.pack_unit}`, one.category, one.supplier || 'No supplier'),
+          join(
+            `${one.pack_size}${one.pack_unit || 'g'}`,
+            one.category,
+            one.supplier || 'No supplier',
+          ),
         ],
         right: wholeMoney(one.buy_price),
       })}

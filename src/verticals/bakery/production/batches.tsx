@@ -47,10 +47,8 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
   const makes = recipe?.batch_yield || 1;
   const units = readWhole(entry.units, 0);
   const isReady = isValid(units) && units > 0;
-  /** Of the ingredients, for those who may know it. */
-  const batchCost = recipe?.total_material_cost ?? recipe?.total_cost;
-  const costOf = (made: number) =>
-    batchCost === undefined ? undefined : wholeMoney((made / makes) * batchCost);
+  /** For those who may know it. */
+  const batchCost = recipe?.total_cost;
   const nameOf = ({ recipe_id }: BatchEntry) => list.find(({ id }) => id === recipe_id)?.name;
 
   const save = useOutbox(bakeryBatch, {
@@ -58,11 +56,10 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     refused: 'Could not save',
     done: (answer, batch) => {
       clear('units');
-      const cost = answer ? answer.cost && money(answer.cost) : costOf(batch.units);
       said(
         join(
           `${batch.units} × ${nameOf(batch)?.toLowerCase()}`,
-          cost && `${cost} of ingredients`,
+          answer?.cost && `${money(answer.cost)} of ingredients`,
           !answer && 'saved on the phone, will sync',
         ),
       );
@@ -93,10 +90,10 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                 <StatGrid
                   stats={[
                     {
-                      label: 'Ingredients',
-                      value: costOf(isReady ? units : makes) ?? '',
+                      label: 'What it costs',
+                      value: wholeMoney(batchCost * (isReady ? units / makes : 1)),
                       sub: isReady
-                        ? `of ingredients for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`
+                        ? `for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`
                         : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
                     },
                   ]}

@@ -1,75 +1,45 @@
 import { call } from '../../../api/call';
 import { humanize } from '../../../kit/format';
-import type { Payment, PaymentMethod } from '../sales/calls';
 
 /** What was ordered, what came out of the oven, and what was thrown away. */
 
-/** What an order can become. */
-export type OrderStep = 'production' | 'ready' | 'delivered';
-export type OrderStatus = 'confirmed' | OrderStep;
+/** What an order goes through once it is taken. */
+const STEPS = ['production', 'ready', 'delivered'] as const;
+export type OrderStep = (typeof STEPS)[number];
 
-export const NEXT: Partial<Record<OrderStatus, OrderStep>> = {
-  confirmed: 'production',
-  production: 'ready',
-  ready: 'delivered',
-};
+/** Whatever a new order is called, baking comes first. */
+export const nextStep = (status: string) => STEPS[STEPS.indexOf(status as OrderStep) + 1];
 
-export interface Order {
-  id: number;
-  customer_name: string;
-  description: string;
-  due_date: string;
-  total_price: number;
-  deposit_amount?: number;
-  deposit_paid?: boolean;
-  status: OrderStatus;
-}
-
-interface OrderStats {
-  due_today: number;
-  open: number;
-  deposits?: number;
-  balance?: number;
-}
-
-export interface OrderEntry {
+interface OrderEntry {
   /** None for a new order. */
   id?: number;
   customer_name: string;
   description: string;
   due_date: string;
   total_price: number;
-  /** What was paid ahead, and how. Left out, it stays as it is. */
-  deposit_amount?: number;
-  payment?: PaymentMethod;
+  deposit_amount: number;
 }
 
-export const bakeryOrders = call<void, { orders: Order[]; stats?: OrderStats }>('/bakery/orders', {
-  only: { day: ['deposits', 'balance'] },
-});
-export const bakeryOrderSave = call<OrderEntry, { id: number }>('/bakery/order/save');
-/** Who hands an order over says which rest the screen showed, and how it was paid. */
-export const bakeryOrderStatus = call<{
+export interface Order extends Omit<OrderEntry, 'deposit_amount'> {
   id: number;
-  status: OrderStep;
-  rest?: number;
-  payment?: Payment;
-}>('/bakery/order/status', { once: true });
-export const bakeryOrderDeposit = call<{ id: number; amount: number; payment: PaymentMethod }>(
-  '/bakery/order/deposit',
-  { once: true },
-);
+  deposit_amount?: number;
+  deposit_paid?: boolean;
+  status: string;
+}
+
+export const bakeryOrders = call<void, { orders: Order[] }>('/bakery/orders');
+export const bakeryOrderSave = call<OrderEntry>('/bakery/order/save');
+export const bakeryOrderStatus = call<{ id: number; status: OrderStep }>('/bakery/order/status', {
+  once: true,
+});
+export const bakeryOrderDeposit = call<{ id: number; amount: number }>('/bakery/order/deposit', {
+  once: true,
+});
 
 export interface ProductionList {
   date: string;
   total_orders: number;
-  items: {
-    product: string;
-    order_count: number;
-    customers: string[];
-    /** What each of them ordered, in the order's own words. */
-    orders?: string[];
-  }[];
+  items: { product: string; order_count: number; customers: string[] }[];
 }
 
 export const bakeryProductionList = call<void, ProductionList>('/bakery/production-list');

@@ -3,7 +3,7 @@ import { call } from '../../../api/call';
 /** What the bakery makes, what it costs, and what the raw materials cost. */
 
 /** A recipe is also a product: orders, sales, batches and waste are of recipes. */
-export interface Recipe extends Pick<RecipeCosting, 'labour_cost' | 'fuel_cost' | 'markup'> {
+export interface Recipe {
   id: number;
   name: string;
   category?: string;
@@ -13,44 +13,39 @@ export interface Recipe extends Pick<RecipeCosting, 'labour_cost' | 'fuel_cost' 
   batch_yield: number;
   /** One batch, with labour and fuel. */
   total_cost: number;
-  /** The ingredients of one batch. */
-  total_material_cost?: number;
   cost_per_unit: number;
   suggested_price: number;
   /** 0 where it sells at the suggested price. */
   selling_price: number;
-  /** For shops and hotels; 0 where they pay what everybody pays. */
-  wholesale_price?: number;
   margin_percent: number;
   ingredient_count: number;
 }
 
-export interface RecipeLine {
-  ingredient_id: number;
+interface CostLine {
   ingredient_name?: string;
   /** In one batch; pieces for what is bought by the piece. */
   quantity_grams: number;
-  cost_per_gram?: number;
   line_cost?: number;
-  pack_unit?: string;
-  /** Some costings call the ingredient this. */
-  name?: string;
 }
 
-interface RecipeCosting {
+export interface RecipeLine extends CostLine {
+  ingredient_id: number;
+  cost_per_gram?: number;
+}
+
+interface RecipeCosting<Line> {
   name: string;
-  category?: string;
   batch_yield: number;
   labour_cost?: number;
   fuel_cost?: number;
-  /** A factor from unit cost to suggested price. */
+  /** A factor from unit cost to suggested price; 0 where none is set. */
   markup?: number;
   total_material_cost?: number;
   total_cost?: number;
   cost_per_unit: number;
   suggested_price: number;
   margin_percent: number;
-  ingredients?: RecipeLine[];
+  ingredients?: Line[];
 }
 
 export interface RecipeEntry {
@@ -69,35 +64,40 @@ export interface RecipeEntry {
   ingredients: Pick<RecipeLine, 'ingredient_id' | 'quantity_grams'>[];
 }
 
-export type RecipeDetail = RecipeCosting & Omit<RecipeEntry, 'ingredients'> & { id: number };
+export type RecipeDetail = RecipeCosting<RecipeLine> &
+  Omit<RecipeEntry, 'ingredients'> & { id: number; ingredient_count: number };
 
 /** Whoever bakes and sells knows what goes in and what it sells for, not what it leaves over. */
-const COSTS = [
-  'total_cost',
+const COSTS = ['total_cost', 'cost_per_unit', 'margin_percent'] as const;
+const PARTS = [
   'total_material_cost',
-  'cost_per_unit',
-  'suggested_price',
-  'margin_percent',
   'labour_cost',
   'fuel_cost',
   'markup',
+  'cost_per_gram',
+  'line_cost',
 ] as const;
+
+/** Some costings call an ingredient just this. */
+const names = { ingredient_name: ['name'] };
 
 export const bakeryRecipes = call<void, { recipes: Recipe[] }>('/bakery/recipes', {
   only: { business: COSTS },
 });
 /** The recipe comes in a field of its own, or bare. */
 export const bakeryRecipe = call<{ id: number }, RecipeDetail>('/bakery/recipe', {
-  only: { business: [...COSTS, 'cost_per_gram', 'line_cost'] },
+  only: { business: [...COSTS, ...PARTS] },
+  names,
   read: answer => (answer as { recipe?: RecipeDetail }).recipe ?? (answer as RecipeDetail),
 });
 export const bakeryRecipeSave = call<
   RecipeEntry,
   { cost_per_unit: number; suggested_price?: number }
 >('/bakery/recipe/save', { for: 'business' });
-export const bakeryRecipeCost = call<{ id: number }, RecipeCosting>('/bakery/recipe/cost', {
-  for: 'business',
-});
+export const bakeryRecipeCost = call<{ id: number }, RecipeCosting<CostLine>>(
+  '/bakery/recipe/cost',
+  { for: 'business', names },
+);
 
 export interface Version {
   version: number;
@@ -111,7 +111,7 @@ export const bakeryRecipeVersions = call<{ id: number }, { versions: Version[] }
   { for: 'business' },
 );
 
-export interface PricedProduct {
+interface PricedProduct {
   id: number;
   name: string;
   price: number;
@@ -133,17 +133,16 @@ export interface Ingredient {
   supplier?: string;
   /** For one unit of the pack. */
   cost_per_gram?: number;
-  /** The recipe that it is made by, for one that isn't bought. */
-  recipe_id?: number;
 }
 
-type IngredientEntry = Omit<Ingredient, 'id' | 'cost_per_gram' | 'recipe_id'> & {
+type IngredientEntry = Omit<Ingredient, 'id' | 'cost_per_gram'> & {
   /** None for a new one. */
   id?: number;
 };
 
+/** Whoever bakes needs to know what is weighed and what is counted. */
 export const bakeryIngredients = call<void, { ingredients: Ingredient[] }>('/bakery/ingredients', {
-  for: 'business',
+  only: { business: ['buy_price', 'cost_per_gram'] },
 });
 export const bakeryIngredientSave = call<
   IngredientEntry,
@@ -151,7 +150,6 @@ export const bakeryIngredientSave = call<
 >('/bakery/ingredient/save', { for: 'business' });
 
 export interface PriceChange {
-  id?: number;
   ingredient_id: number;
   ingredient_name: string;
   change_pct: number;

@@ -1,5 +1,5 @@
 import { cents, money, sum, toNumber } from '../../../kit/format';
-import type { Ingredient, PricedProduct, Recipe, RecipeLine } from './calls';
+import type { Ingredient, Recipe, RecipeLine } from './calls';
 
 /** How a recipe's cost follows from its ingredients. The form shows it before anything is saved. */
 
@@ -36,23 +36,6 @@ export function costsOf(recipe: Costed) {
 export const priceOf = (recipe: Pick<Recipe, 'selling_price' | 'suggested_price'>) =>
   recipe.selling_price || Math.round(cents(recipe.suggested_price)) || recipe.suggested_price;
 
-/** What one costs on the price list, for this buyer. */
-export const listPrice = ({ price, wholesale_price }: PricedProduct, isWholesale?: boolean) =>
-  (isWholesale && wholesale_price) || price;
-
-/** What some cost by the price list: as many packs as there are in them, and the rest by the piece. */
-export function amountFor(product: PricedProduct, quantity: number, isWholesale?: boolean) {
-  const each = listPrice(product, isWholesale);
-  const packs = each === product.price ? (product.formats ?? []) : [];
-  let left = quantity;
-  let amount = 0;
-  for (const pack of [...packs].sort((a, b) => b.quantity - a.quantity)) {
-    amount += Math.floor(left / pack.quantity) * pack.price;
-    left %= pack.quantity;
-  }
-  return cents(amount + left * each);
-}
-
 /** A filling that only goes into other recipes has no price. */
 export const isSold = (recipe: Pick<Recipe, 'is_sub_recipe' | 'selling_price'>) =>
   !recipe.is_sub_recipe || recipe.selling_price > 0;
@@ -70,21 +53,28 @@ export function packIn(size: number, unit: string) {
     : { pack_size: size, pack_unit: unit };
 }
 
+/** What a gram, a millilitre or a piece costs. */
+export const costOf = (pack: Pick<Ingredient, 'cost_per_gram' | 'buy_price' | 'pack_size'>) =>
+  pack.cost_per_gram || pack.buy_price / (pack.pack_size || 1);
+
 const LARGER: Record<string, string> = { g: 'kg', ml: 'litre' };
 
 /** "KSh 79.17 a kg", for what weighs in grams. */
-export function unitPrice(pack: Pick<Ingredient, 'buy_price' | 'pack_size' | 'pack_unit'>) {
-  const { buy_price, pack_size, pack_unit: unit = 'g' } = pack;
+export function unitPrice(pack: Omit<Ingredient, 'id' | 'name'>) {
+  const unit = pack.pack_unit || 'g';
   const name = LARGER[unit];
-  const price = (buy_price / (pack_size || 1)) * (name ? 1000 : 1);
-  return `${money(cents(price))} a ${name ?? unit}`;
+  return `${money(cents(costOf(pack) * (name ? 1000 : 1)))} a ${name ?? unit}`;
 }
 
-/** As a costing lists it: "250g", "6 piece". */
-export const gramsOf = ({ quantity_grams, pack_unit }: RecipeLine) =>
-  `${quantity_grams}${pack_unit === 'piece' ? ' piece' : 'g'}`;
+/** A recipe holds as much of an ingredient as it is bought by: grams, mostly. */
+export const unitIn = (answer: { ingredients?: Ingredient[] } | undefined, name?: string) =>
+  answer?.ingredients?.find(one => one.name === name)?.pack_unit || 'g';
 
-/** A line's amount in words: "250g", "1.25kg", "6 piece". */
+/** As a costing lists it: "250g", "6 piece". */
+export const gramsOf = (quantity: number, unit: string) =>
+  `${quantity}${unit === 'piece' ? ' ' : ''}${unit}`;
+
+/** An amount in words: "250g", "1.25kg", "6 piece". */
 export function measure(quantity: number, unit = 'g') {
   const rounded = Math.round(quantity * 10) / 10;
   if (unit !== 'g' && unit !== 'ml') return `${rounded} ${unit}`;

@@ -21,10 +21,6 @@ import {
 } from './calls';
 import { packIn, unitPrice } from './costs';
 
-/** What is bought. What the bakery makes itself is changed in its recipe. */
-const bought = (answer: { ingredients?: Ingredient[] }) =>
-  (answer.ingredients ?? []).filter(one => !one.recipe_id);
-
 const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
   `${wholeMoney(buy_price)} / ${formatNumber(pack_size)}${pack_unit || 'g'}`;
 
@@ -40,7 +36,7 @@ export function Ingredients() {
       line="A new price re-costs every recipe that uses it"
       add={{ label: 'Add ingredient', form }}
       load={ingredients}
-      rows={bought}
+      rows={answer => answer.ingredients}
       empty="No ingredients yet"
       search={{
         hint: 'Search an ingredient',
@@ -84,6 +80,7 @@ const IngredientForm = ({ ingredient, ...form }: FormProps & { ingredient?: Ingr
         label: 'Pack unit',
         options: ['g', 'kg', 'ml', 'l', 'piece'],
         start: 'g',
+        emptyIsUnset: true,
       },
       supplier: { label: 'Supplier', hint: 'Mama Njeri Wholesale' },
     }}
@@ -144,8 +141,7 @@ export function PriceChanges() {
           />
         ) : null
       }
-      row={(change, index) => ({
-        key: change.id ?? index,
+      row={change => ({
         title: change.ingredient_name,
         lines: [
           `${wholeMoney(change.old_price)} → ${wholeMoney(change.new_price)}`,

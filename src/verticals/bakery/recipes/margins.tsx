@@ -16,8 +16,14 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { signedPercent, TARGET } from '../looks';
-import { bakeryPriceList, bakeryRecipeCost, bakeryRecipes, type Recipe } from './calls';
-import { gramsOf, isSold, MARKUP, priceFloor, priceOf } from './costs';
+import {
+  bakeryIngredients,
+  bakeryPriceList,
+  bakeryRecipeCost,
+  bakeryRecipes,
+  type Recipe,
+} from './calls';
+import { gramsOf, isSold, MARKUP, priceFloor, priceOf, unitIn } from './costs';
 
 /** What is sold, the worst earner first. */
 const products = (answer: { recipes?: Recipe[] }) =>
@@ -192,10 +198,12 @@ export function Costing() {
 
 function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boolean }) {
   const costing = useLoad(bakeryRecipeCost, { id }, { refused: 'Could not load costing' });
+  const materials = useLoad(bakeryIngredients);
   return (
     <Loaded load={costing}>
       {({ name = '', ingredients = [], labour_cost = 0, fuel_cost = 0, ...recipe }) => {
-        const { cost_per_unit = 0, suggested_price, markup = MARKUP, margin_percent = 0 } = recipe;
+        const { cost_per_unit = 0, suggested_price, margin_percent = 0 } = recipe;
+        const markup = recipe.markup || MARKUP;
         const overhead = labour_cost + fuel_cost;
         const costs = ingredients.map(line => line.line_cost ?? 0);
         const scale = Math.max(1, overhead, ...costs);
@@ -224,12 +232,15 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
             <Bars
               label={`What goes into one batch of ${name.toLowerCase()}`}
               bars={[
-                ...ingredients.map((line, i) => ({
-                  key: line.ingredient_id ?? i,
-                  label: join(line.name ?? line.ingredient_name, gramsOf(line)),
-                  value: wholeMoney(line.line_cost),
-                  share: share(line.line_cost ?? 0),
-                  tone: line.line_cost === Math.max(...costs) ? 'warn' : undefined,
+                ...ingredients.map(({ ingredient_name, quantity_grams, line_cost = 0 }, key) => ({
+                  key,
+                  label: join(
+                    ingredient_name,
+                    gramsOf(quantity_grams, unitIn(materials.data, ingredient_name)),
+                  ),
+                  value: wholeMoney(line_cost),
+                  share: share(line_cost),
+                  tone: line_cost === Math.max(...costs) ? 'warn' : undefined,
                 })),
                 ...(overhead > 0
                   ? [

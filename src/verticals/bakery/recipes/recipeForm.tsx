@@ -32,7 +32,7 @@ import {
   type RecipeDetail,
   type RecipeLine,
 } from './calls';
-import { costsOf, lineCost, MARKUP, marginOf, priceOf } from './costs';
+import { costOf, costsOf, lineCost, MARKUP, marginOf, priceOf, unitIn } from './costs';
 
 const BASICS = {
   name: { label: 'Name', kind: 'name', hint: 'White bread' },
@@ -62,18 +62,21 @@ const COSTS = {
     ifEmpty: MARKUP,
     zero: false,
     start: MARKUP,
+    emptyIsUnset: true,
     note: 'Cost × markup = suggested price',
   },
   selling_price: {
     label: 'Selling price (KSh)',
-    kind: 'whole',
+    kind: 'amount',
     ifEmpty: 0,
+    emptyIsUnset: true,
     hint: 'The suggested price',
   },
   wholesale_price: {
     label: 'Wholesale price (KSh)',
-    kind: 'whole',
+    kind: 'amount',
     ifEmpty: 0,
+    emptyIsUnset: true,
     hint: 'None',
   },
 } as const;
@@ -103,13 +106,7 @@ type FormLine = RecipeLine & { grams: string };
 function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone: () => void }) {
   const { id } = recipe;
   const basics = useFields(BASICS, recipe);
-  const prices = {
-    ...recipe,
-    // None set reads as an empty field.
-    selling_price: recipe.selling_price || undefined,
-    wholesale_price: recipe.wholesale_price || undefined,
-  };
-  const costs = useFields(COSTS, prices);
+  const costs = useFields(COSTS, recipe);
   const { entry, edit, clear } = useDraft(
     {
       lines: (recipe.ingredients ?? []).map(
@@ -154,7 +151,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   return (
     <>
       {basics.fields}
-      <IngredientLines recipe={id} lines={lines} onChange={lines => edit({ lines })} />
+      <IngredientLines lines={lines} onChange={lines => edit({ lines })} />
       {costs.fields}
       {figures ? (
         <StatGrid
@@ -177,14 +174,12 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
 }
 
 interface LinesProps {
-  /** The recipe that they are in: it can't go into itself. */
-  recipe?: number;
   lines: FormLine[];
   onChange: (lines: FormLine[]) => void;
 }
 
 /** What goes in, and how much of it. */
-function IngredientLines({ recipe, lines, onChange }: LinesProps) {
+function IngredientLines({ lines, onChange }: LinesProps) {
   const materials = useLoad(bakeryIngredients);
   return (
     <View style={styles.lines}>
@@ -193,6 +188,7 @@ function IngredientLines({ recipe, lines, onChange }: LinesProps) {
         <Line
           key={line.ingredient_id}
           line={line}
+          unit={unitIn(materials.data, line.ingredient_name)}
           onChange={grams => onChange(lines.map(one => (one === line ? { ...line, grams } : one)))}
           onRemove={() => onChange(lines.filter(one => one !== line))}
         />
@@ -205,16 +201,14 @@ function IngredientLines({ recipe, lines, onChange }: LinesProps) {
             empty="No ingredients yet. Add them under Raw materials."
             value={undefined}
             options={choicesOf(
-              ingredients
-                .filter(one => one.recipe_id !== recipe || !recipe)
-                .filter(one => !lines.some(line => line.ingredient_id === one.id)),
+              ingredients.filter(one => !lines.some(line => line.ingredient_id === one.id)),
               one => one.category,
             )}
             onChange={chosen => {
               const one = ingredients.find(({ id }) => id === chosen);
               if (!one) return;
-              const { id: ingredient_id, name: ingredient_name, cost_per_gram, pack_unit } = one;
-              const line = { ingredient_id, ingredient_name, cost_per_gram, pack_unit };
+              const { id: ingredient_id, name: ingredient_name } = one;
+              const line = { ingredient_id, ingredient_name, cost_per_gram: costOf(one) };
               onChange([...lines, { ...line, quantity_grams: 0, grams: '' }]);
             }}
           />
@@ -226,13 +220,14 @@ function IngredientLines({ recipe, lines, onChange }: LinesProps) {
 
 interface LineProps {
   line: FormLine;
+  unit: string;
   onChange: (grams: string) => void;
   onRemove: () => void;
 }
 
-function Line({ line, onChange, onRemove }: LineProps) {
+function Line({ line, unit, onChange, onRemove }: LineProps) {
   const theme = useTheme();
-  const { ingredient_name = '', pack_unit = 'g' } = line;
+  const { ingredient_name = '' } = line;
   return (
     <View style={styles.line}>
       <View style={styles.grow}>
@@ -240,7 +235,7 @@ function Line({ line, onChange, onRemove }: LineProps) {
           autoFocus={!line.grams}
           label={ingredient_name}
           kind="quantity"
-          after={pack_unit}
+          after={unit}
           note={money(cents(lineCost(line)))}
           value={line.grams}
           onChange={onChange}

@@ -17,13 +17,14 @@ import {
 } from '../../../kit';
 import { percent, recipeTone } from '../looks';
 import {
+  bakeryIngredients,
   bakeryRecipe,
   bakeryRecipes,
   bakeryRecipeVersions,
   type Recipe,
   type Version,
 } from './calls';
-import { measure, priceOf } from './costs';
+import { measure, priceOf, unitIn } from './costs';
 
 /** The recipe book. */
 export function Recipes({ go }: ScreenProps) {
@@ -97,6 +98,7 @@ function figuresOf(recipe: Recipe) {
 /** What to weigh for more or less than one batch. */
 export function ScaleRecipe({ id }: { id: number }) {
   const recipe = useLoad(bakeryRecipe, { id });
+  const materials = useLoad(bakeryIngredients);
   const { entry, bind, clear } = useDraft({ units: '' }, id);
   const wanted = readWhole(entry.units, 0);
   return (
@@ -121,14 +123,17 @@ export function ScaleRecipe({ id }: { id: number }) {
               />
               <Lines
                 lines={[
-                  ...ingredients.map(line => ({
-                    key: line.ingredient_id,
-                    label: line.ingredient_name ?? line.name ?? '',
-                    value: measure(line.quantity_grams * (factor || 1), line.pack_unit),
-                    note: factor
-                      ? `${measure(line.quantity_grams, line.pack_unit)} in the base recipe`
-                      : undefined,
-                  })),
+                  ...ingredients.map(({ ingredient_id, ingredient_name = '', quantity_grams }) => {
+                    const unit = unitIn(materials.data, ingredient_name);
+                    return {
+                      key: ingredient_id,
+                      label: ingredient_name,
+                      value: measure(quantity_grams * (factor || 1), unit),
+                      note: factor
+                        ? `${measure(quantity_grams, unit)} in the base recipe`
+                        : undefined,
+                    };
+                  }),
                   ...(factor && total_cost
                     ? [
                         {

@@ -3,13 +3,14 @@ import { waysToPay } from '../../../kit/pay';
 
 /** What was sold, to whom, and what came in for it. */
 
-export const METHODS = waysToPay('cash', 'mpesa');
-export const PAYMENTS = [...METHODS, { value: 'not_paid', label: 'Not paid' }] as const;
+export const PAYMENTS = [
+  ...waysToPay('cash', 'mpesa'),
+  { value: 'not_paid', label: 'Not paid' },
+] as const;
 
-export type PaymentMethod = (typeof METHODS)[number]['value'];
 export type Payment = (typeof PAYMENTS)[number]['value'];
 
-export interface SaleEntry {
+interface SaleEntry {
   recipe_id: number;
   quantity: number;
   payment: Payment;
@@ -17,7 +18,7 @@ export interface SaleEntry {
   customer: string;
 }
 
-export interface Sold {
+interface Sold {
   product: string;
   quantity: number;
   amount: number;
@@ -81,20 +82,7 @@ export interface Credit {
 
 export const bakeryCredit = call<void, Credit>('/bakery/credit', { for: 'day' });
 
-interface CreditPayment {
-  /** Known by name, as in the list of those who owe. */
-  customer: string;
-  amount: number;
-  payment: PaymentMethod;
-  client_ref?: string;
-}
-
-export const bakeryCreditPay = call<CreditPayment, { balance: number }>('/bakery/credit/pay', {
-  for: 'day',
-  reference: 'client_ref',
-});
-
-export interface DaySummary {
+interface DaySummary {
   /** Without the float. */
   expected_cash: number;
   float_at_open: number;

@@ -2,7 +2,6 @@ import {
   EntryForm,
   type FormProps,
   join,
-  money,
   plural,
   RecordList,
   type ScreenProps,
@@ -10,14 +9,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import {
-  bakeryCredit,
-  bakeryCreditPay,
-  bakeryCustomerSave,
-  bakeryCustomers,
-  type Customer,
-  METHODS,
-} from './calls';
+import { bakeryCredit, bakeryCustomerSave, bakeryCustomers, type Customer } from './calls';
 
 /** Who buys regularly. */
 export function Customers() {
@@ -122,31 +114,6 @@ export function Owed() {
         right: wholeMoney(row.amount),
         rightTone: 'warn',
       })}
-      openLabel="Record payment"
-      open={({ customer, amount: owed }, close) => (
-        <EntryForm
-          fields={{
-            amount: {
-              label: 'Amount paid (KSh)',
-              kind: 'amount',
-              hint: String(owed),
-              need: 'Enter the amount',
-            },
-            payment: { label: 'Payment', options: METHODS, start: 'cash' },
-          }}
-          id={customer}
-          call={bakeryCreditPay}
-          entry={({ amount, payment }) =>
-            amount > owed ? `${customer} owes only ${money(owed)}` : { customer, amount, payment }
-          }
-          button="Save payment"
-          done={({ balance }, { amount }) => [
-            `${money(amount)} from ${customer} recorded`,
-            balance > 0 ? `Still owed: ${money(balance)}` : 'All paid',
-          ]}
-          onClose={close}
-        />
-      )}
     />
   );
 }

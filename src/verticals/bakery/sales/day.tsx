@@ -12,7 +12,7 @@ import {
   Page,
   plural,
   Rows,
-  readAmount,
+  readWhole,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -97,7 +97,7 @@ export function Takings({ go, me }: ScreenProps) {
 export function CloseDay() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
   const { entry, bind, clear } = useDraft({ counted: '' });
-  const counted = readAmount(entry.counted);
+  const counted = readWhole(entry.counted);
   const close = useSave(bakeryDayClose, {
     refused: 'Could not close the day',
     done: () => clear(),
@@ -129,7 +129,7 @@ export function CloseDay() {
                   <Field
                     big
                     label="What you counted"
-                    kind="amount"
+                    kind="whole"
                     hint={String(Math.round(expected))}
                     disabled={close.sending()}
                     {...bind('counted')}

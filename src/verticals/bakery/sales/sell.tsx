@@ -2,6 +2,7 @@ import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Choices,
+  cents,
   choicesOf,
   Field,
   isValid,
@@ -17,13 +18,13 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { bakeryPriceList } from '../recipes/calls';
-import { amountFor, listPrice } from '../recipes/costs';
+import { bakeryRecipes } from '../recipes/calls';
+import { isSold, priceOf } from '../recipes/costs';
 import { bakeryCustomers, bakerySell, PAYMENTS, type Payment } from './calls';
 
 /** Sells over the counter: what, how many, how it was paid. */
 export function RecordSale() {
-  const list = useLoad(bakeryPriceList, undefined, {
+  const recipes = useLoad(bakeryRecipes, undefined, {
     keep: true,
     refused: 'Could not load products',
   });
@@ -32,46 +33,36 @@ export function RecordSale() {
     { product: 0, quantity: '1', payment: 'cash' as Payment, customer: '' },
     { about: false },
   );
-  const products = list.data?.products ?? [];
-  const product = products.find(({ id }) => id === entry.product);
+  const products = recipes.data?.recipes?.filter(isSold) ?? [];
   const typed = readWhole(entry.quantity, 0);
   const quantity = isValid(typed) ? typed : 0;
-  const isReady = product && quantity >= 1;
-
-  const regulars = customers.data?.customers ?? [];
-  const regular = (typed: string) =>
-    regulars.find(({ name }) => name.toLowerCase() === typed.toLowerCase());
   const customer = entry.customer.trim();
-  const buyer = regular(customer);
 
   /** What is sold, and for how much, as far as the phone knows. */
-  const known = (recipe_id: number, count: number, customer: string) => {
-    const one = products.find(({ id }) => id === recipe_id);
-    return {
-      product: one?.name,
-      amount: one ? amountFor(one, count, regular(customer)?.is_wholesale) : 0,
-    };
+  const known = (recipe_id: number, quantity: number) => {
+    const product = products.find(({ id }) => id === recipe_id);
+    return product && { product: product.name, amount: cents(priceOf(product) * quantity) };
   };
-  const { amount } = known(entry.product, quantity, customer);
+  const sale = quantity >= 1 && known(entry.product, quantity);
   const save = useOutbox(bakerySell, {
-    title: sale => `${known(sale.recipe_id, 1, '').product} x ${sale.quantity}`,
+    title: sale => `${known(sale.recipe_id, 1)?.product} x ${sale.quantity}`,
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
-      const shown = known(sale.recipe_id, sale.quantity, sale.customer);
-      const sold = answer ?? { ...shown, customer: sale.customer };
+      const shown = known(sale.recipe_id, sale.quantity);
+      const sold = { ...shown, customer: sale.customer, ...answer };
       said(
         join(
           `${sold.product} x ${sale.quantity}`,
           money(sold.amount),
-          sold.amount !== shown.amount && 'the price has changed',
+          shown && sold.amount !== shown.amount && `not ${money(shown.amount)}`,
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           sold.customer,
           !answer && 'saved on the phone, will sync',
         ),
       );
-      // The next customer pays what the list says now.
-      if (answer) list.reload();
+      // The next customer pays what a product costs now.
+      if (answer) recipes.reload();
     },
   });
   return (
@@ -79,24 +70,24 @@ export function RecordSale() {
       title="Record sale"
       footer={
         <>
-          {isReady && entry.payment === 'not_paid' && !customer ? (
+          {sale && entry.payment === 'not_paid' && !customer ? (
             <Tip tone="warn" title="Without a name nobody knows who owes it" />
           ) : null}
           <Button
-            label={isReady ? `Record the sale · ${money(amount)}` : 'Select a product first'}
+            label={sale ? `Record the sale · ${money(sale.amount)}` : 'Select a product first'}
             {...save.button(
-              isReady && { recipe_id: product.id, quantity, payment: entry.payment, customer },
+              sale && { recipe_id: entry.product, quantity, payment: entry.payment, customer },
             )}
           />
         </>
       }
     >
-      <Loaded load={list}>
+      <Loaded load={recipes}>
         {() =>
           products.length ? (
             <Choices
               label="Product"
-              options={choicesOf(products, one => money(listPrice(one, buyer?.is_wholesale)))}
+              options={choicesOf(products, one => money(priceOf(one)))}
               {...bind('product')}
             />
           ) : (
@@ -110,13 +101,12 @@ export function RecordSale() {
         label="Customer"
         kind="name"
         hint="Shop counter"
-        note={buyer?.is_wholesale ? 'Pays the wholesale price' : undefined}
-        suggest={regulars}
+        suggest={customers.data?.customers}
         {...bind('customer')}
       />
       <LoadFailure load={customers} title="Could not load the customers to suggest" />
-      {isReady ? <Tip title={`${product.name} × ${quantity}`} body={money(amount)} /> : null}
+      {sale ? <Tip title={`${sale.product} × ${quantity}`} body={money(sale.amount)} /> : null}
     </Page>
   );
 }
-RecordSale.needs = [bakeryPriceList, bakeryCustomers];
+RecordSale.needs = [bakeryRecipes, bakeryCustomers];
