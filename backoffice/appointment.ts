@@ -1,5 +1,5 @@
 import type { Person } from '../src/core/staff';
-import { addDays } from '../src/kit/format';
+import { daysBetween } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import * as calls from '../src/verticals/appointment/calls';
 import {
@@ -47,12 +47,20 @@ const DAY = [
   { provider_id: 2, time_start: 14.5, service: 'Braces adjustment' },
   { provider_id: 2, time_start: 15.5, service: 'Filling' },
 ];
+/** Half hours in a working day. */
+const SLOTS = 18;
 const PAST = 30;
 const AHEAD = 7;
 
-const byTime = (list: calls.Appointment[]) =>
+interface Kept extends calls.Appointment {
+  provider_name: string;
+  client_id?: number;
+  client_phone?: string;
+}
+
+const byTime = (list: Kept[]) =>
   list.sort((a, b) => a.date.localeCompare(b.date) || a.time_start - b.time_start);
-const withStatus = (list: calls.Appointment[], ...wanted: calls.Status[]) =>
+const withStatus = (list: Kept[], ...wanted: calls.Status[]) =>
   list.filter(({ status }) => wanted.includes(status));
 
 const hourNow = () => new Date().getHours() + new Date().getMinutes() / 60;
@@ -118,7 +126,7 @@ function openBook(staff: Person[]) {
     client_phone: phone,
   });
 
-  const appointments: calls.Appointment[] = [];
+  const appointments: Kept[] = [];
   for (let ago = PAST; ago >= -AHEAD; ago--)
     for (const { service, ...planned } of DAY) {
       const i = appointments.length;
@@ -144,20 +152,17 @@ type Book = ReturnType<typeof openBook>;
 
 /** The day's appointments, and new ones: one at a time for each provider. */
 function diaryAnswers(book: Book, staff: Person[]) {
-  const { services, clients, hours, appointments, slotOf, clientOf, onDay } = book;
-  /** The appointment that has the provider at that time. */
-  const conflictFor = (slot: ReturnType<typeof slotOf>, own?: number) => {
-    const gap = hours.buffer_between / 60;
-    return appointments.find(
+  const { clients, appointments, slotOf, clientOf, onDay } = book;
+  const isTaken = (slot: ReturnType<typeof slotOf>, own?: number) =>
+    appointments.some(
       one =>
         one.id !== own &&
         one.provider_id === slot.provider_id &&
         one.date === slot.date &&
         calls.takesTime(one) &&
-        slot.time_start < one.time_end + gap &&
-        one.time_start < slot.time_end + gap,
+        slot.time_start < one.time_end &&
+        one.time_start < slot.time_end,
     );
-  };
 
   const clientFor = (name: string, phone = '') => {
     const known = clients.find(one => one.name === name && matches(phone, one.phone) && phone);
@@ -181,12 +186,9 @@ function diaryAnswers(book: Book, staff: Person[]) {
     }),
     on(calls.appointmentDiary, ({ date }) => {
       const all = onDay(date);
-      const people = new Map(staff.map(({ id, name }) => [id, name]));
-      for (const one of all)
-        if (!people.has(one.provider_id)) people.set(one.provider_id, one.provider_name);
       return {
         appointment_count: all.length,
-        providers: [...people].map(([id, name]) => ({
+        providers: staff.map(({ id, name }) => ({
           id,
           name,
           appointments: all.filter(one => one.provider_id === id),
@@ -195,24 +197,13 @@ function diaryAnswers(book: Book, staff: Person[]) {
     }),
     on(calls.appointmentBook, ({ client_id, client_name, client_phone, notes, ...wanted }) => {
       const slot = slotOf(wanted);
-      if (slot.date < day()) refuse('That day is over');
-      if (!byId(services, wanted.service_id).active)
-        refuse(`${slot.service_name} is not offered now`);
-      const conflict = conflictFor(slot);
-      if (conflict) return { conflict };
+      if (isTaken(slot)) return { conflict: true };
       const client = client_id
         ? byId(clients, client_id, 'client')
         : client_name && clientFor(client_name, client_phone);
-      const appointment: calls.Appointment = {
-        ...slot,
-        ...(client && clientOf(client)),
-        id: nextId(appointments),
-        status: 'booked',
-        notes,
-        walk_in: slot.date === day() && slot.time_start <= hourNow(),
-      };
-      appointments.push(appointment);
-      return appointment;
+      const id = nextId(appointments);
+      appointments.push({ ...slot, ...(client && clientOf(client)), id, status: 'booked', notes });
+      return { id };
     }),
     on(calls.appointmentDetail, ({ appointment_id }) =>
       byId(appointments, appointment_id, 'appointment'),
@@ -226,15 +217,9 @@ function diaryAnswers(book: Book, staff: Person[]) {
     on(calls.appointmentUpdate, ({ appointment_id, notes, ...changed }) => {
       const appointment = byId(appointments, appointment_id, 'appointment');
       if (!calls.nextOf(appointment).length) refuse('This appointment is closed');
-      const isMoved = Object.keys(changed).length > 0;
-      const slot = isMoved ? slotOf({ ...appointment, ...changed }) : appointment;
-      const conflict = isMoved && conflictFor(slot, appointment_id);
-      if (conflict) return { conflict };
-      // Whoever has arrived and comes another day has to arrive again.
-      const isAgain = slot.date > day() && ['arrived', 'in_progress'].includes(appointment.status);
-      return Object.assign(appointment, slot, isAgain && { status: 'booked' }, {
-        notes: notes ?? appointment.notes,
-      });
+      const slot = slotOf({ ...appointment, ...changed });
+      if (isTaken(slot, appointment_id)) return { conflict: true };
+      return Object.assign(appointment, slot, { notes: notes ?? appointment.notes });
     }),
   ];
 }
@@ -276,7 +261,7 @@ function clientAnswers({ clients, appointments }: Book) {
 }
 
 /** How the month went. */
-function reportAnswers({ hours, since }: Book) {
+function reportAnswers({ since }: Book) {
   return [
     on(calls.appointmentNoShows, ({ period }) => {
       const missed = withStatus(since(period), 'no_show');
@@ -285,13 +270,9 @@ function reportAnswers({ hours, since }: Book) {
     on(calls.appointmentUtilisation, ({ period }) => {
       const used = since(period).filter(calls.takesTime);
       const serving = new Set(used.map(({ provider_id }) => provider_id)).size;
-      let slots = 0;
-      for (let date = startOf(period); date <= day(); date = addDays(date, 1)) {
-        const [opens, closes] = calls.openOn(hours, date);
-        slots += Math.floor(Math.round((closes - opens) * 60) / hours.slot_interval);
-      }
-      const booked = Math.round(sum(used, ({ duration }) => duration) / hours.slot_interval);
-      const total = slots * serving;
+      const days = daysBetween(startOf(period), day()) + 1;
+      const booked = Math.round(sum(used, ({ duration }) => duration) / 30);
+      const total = SLOTS * days * serving;
       return {
         utilisation_rate: percent(booked, total, 0),
         booked_slots: booked,

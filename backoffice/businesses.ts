@@ -88,7 +88,7 @@ export function openBusiness(plan: Plan, i = 0) {
     get answers() {
       if (answers) return answers;
       answers = [
-        ...kinds.flatMap(kind => answersOf(kind, staff, profile, hire, pins)),
+        ...kinds.flatMap(kind => answersOf(kind, staff, profile, hire)),
         ...staffAnswers(staff, kinds, profile, hire),
       ];
       return answers;
@@ -97,20 +97,14 @@ export function openBusiness(plan: Plan, i = 0) {
 }
 
 /** What one kind answers. Its lists offer those who have a role in it; its books tell of everybody. */
-function answersOf(
-  kind: string,
-  staff: Person[],
-  profile: Profile,
-  hire: Hire,
-  pins: Pins,
-): Handler[] {
+function answersOf(kind: string, staff: Person[], profile: Profile, hire: Hire): Handler[] {
   const people = [...staff];
   const join: Hire = (...entry) => {
     const person = hire(...entry);
     people.push(person);
     return person;
   };
-  const answers = KINDS[kind]?.answers(people, profile, join, pins) ?? [];
+  const answers = KINDS[kind]?.answers(people, profile, join) ?? [];
   return answers.map(answer => ({
     ...answer,
     kind,

@@ -44,7 +44,7 @@ export interface Practice {
   location: string;
   /** What else a person needs to get in. */
   hint?: string;
-  answers: (staff: Person[], profile: Profile, hire: Hire, pins: Pins) => Handler[];
+  answers: (staff: Person[], profile: Profile, hire: Hire) => Handler[];
 }
 
 /** Turns a request down, in words that the app shows. */
@@ -86,12 +86,6 @@ export const askIn =
   (answers: readonly Handler[]): Ask =>
   ({ path }, params, who) =>
     answers.find(answer => answer.path === path)?.run(params as never, who) as never;
-
-/** What came in on a day: the owner of several kinds has them all on one page. */
-export const cameIn = (amount: (date: string) => number): Handler => ({
-  path: 'came in',
-  run: ({ date }: { date: string }) => cents(amount(date)),
-});
 
 type Trim<T extends string> = T extends ` ${infer R}` | `\n${infer R}` | `${infer R} `
   ? Trim<R>

@@ -1,6 +1,5 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import { money } from '../../src/kit/format';
 import {
   creditRecordPayment,
   creditRecordSale,
@@ -8,7 +7,7 @@ import {
   creditToday,
   creditVoid,
 } from '../../src/verticals/credit/calls';
-import { byId, cameIn, cents, day, digits, isSame, nextId, now, on, refuse } from '../practice';
+import { byId, cents, day, digits, isSame, nextId, now, on, refuse } from '../practice';
 import { balanceOf, type Line, type Records, recorded, total } from './records';
 
 const checkAmount = (amount: number) => amount > 0 || refuse('Amount must be positive');
@@ -50,10 +49,8 @@ export function counter({ book, people, terms, linesOf, named, stand }: Records)
       },
       'customer_name',
     ),
-    on(creditRecordPayment, ({ customer_id, amount, method, mpesa_ref, owed }, who) => {
-      const { name, balance } = stand(byId(people, customer_id, 'customer'));
-      if (balance < owed)
-        refuse(`${name} owes ${money(Math.max(0, balance))} now. Look at it again.`);
+    on(creditRecordPayment, ({ customer_id, amount, method, mpesa_ref }, who) => {
+      byId(people, customer_id, 'customer');
       if (method === 'mpesa' && !mpesa_ref) refuse('M-Pesa reference is required');
       checkAmount(amount);
       const description = { cash: 'Cash', bank: 'Bank', mpesa: `M-Pesa ${mpesa_ref}` }[method];
@@ -69,8 +66,6 @@ export function counter({ book, people, terms, linesOf, named, stand }: Records)
         totals: { credit: given, payments, net: cents(given - payments) },
       };
     }),
-    cameIn(date => total(recorded(book, date, date), 'payment')),
-
     on(
       creditVoid,
       ({ entry_id, reason }) => {

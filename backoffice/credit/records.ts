@@ -1,25 +1,17 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween, formatDay } from '../../src/kit/format';
 import { AGES, type Entry, type Terms } from '../../src/verticals/credit/calls';
-import { at, byId, day, dayAt, during, openOf, type Profile, totalOf } from '../practice';
+import { at, byId, day, dayAt, during, openOf, type Profile, table, totalOf } from '../practice';
 
 /** A line of the book. Every balance and every report is worked out from these alone. */
 export interface Line extends Entry {
   customer_id: number;
 }
 
-const PEOPLE = [
-  { name: 'Grace Wambui', phone: '0712 000 301', credit_limit: 10000 },
-  { name: 'Peter Njoroge', phone: '0712 000 302', credit_limit: 10000 },
-  { name: 'Mary Muthoni', phone: '0712 000 303', credit_limit: 5000 },
-  { name: 'Joseph Kariuki', phone: '0712 000 304', credit_limit: 15000 },
-  { name: 'Samuel Kiptoo', phone: '0712 000 305', credit_limit: 10000 },
-  { name: 'Halima Abdi', phone: '0712 000 306', credit_limit: 0 },
-  { name: 'Daniel Ouma', phone: '', credit_limit: 5000 },
-  { name: 'Esther Chebet', phone: '0712 000 308', credit_limit: 4000 },
-];
-
-interface Habit {
+interface Buyer {
+  name: string;
+  phone?: string;
+  credit_limit: number;
   goods: string;
   price: number;
   /** They take it every so many days, last so many days ago. */
@@ -31,17 +23,17 @@ interface Habit {
   quiet?: number;
 }
 
-/** What each of them takes, in the same order. */
-const HABITS: Habit[] = [
-  { goods: '2 bags cement', price: 1700, every: 8, last: 0, share: 0.8 },
-  { goods: 'Paint and brushes', price: 2400, every: 14, last: 20, share: 1 },
-  { goods: 'Roofing nails', price: 650, every: 9, last: 3, share: 0.6, quiet: 18 },
-  { goods: '20 iron sheets', price: 9800, every: 30, last: 8, share: 0.5, quiet: 30 },
-  { goods: 'Timber', price: 2200, every: 12, last: 62, share: 0.5, quiet: 70 },
-  { goods: 'Water tank', price: 7500, every: 30, last: 65, share: 0 },
-  { goods: 'Padlock and hinges', price: 850.5, every: 21, last: 2, share: 0.5 },
-  { goods: '1 roll wire mesh', price: 3100, every: 7, last: 5, share: 0.9 },
-];
+const BUYERS = table<Buyer>()(`
+  name           | phone        | credit_limit | goods              | price | every | last | share | quiet
+  Grace Wambui   | 0712 000 301 | 10000        | 2 bags cement      | 1700  | 8     | 0    | 0.8   |
+  Peter Njoroge  | 0712 000 302 | 10000        | Paint and brushes  | 2400  | 14    | 20   | 1     |
+  Mary Muthoni   | 0712 000 303 | 5000         | Roofing nails      | 650   | 9     | 3    | 0.6   | 18
+  Joseph Kariuki | 0712 000 304 | 15000        | 20 iron sheets     | 9800  | 30    | 8    | 0.5   | 30
+  Samuel Kiptoo  | 0712 000 305 | 10000        | Timber             | 2200  | 12    | 62   | 0.5   | 70
+  Halima Abdi    | 0712 000 306 | 0            | Water tank         | 7500  | 30    | 65   | 0     |
+  Daniel Ouma    |              | 5000         | Padlock and hinges | 850.5 | 21    | 2    | 0.5   |
+  Esther Chebet  | 0712 000 308 | 4000         | 1 roll wire mesh   | 3100  | 7     | 5    | 0.9   |
+`);
 const DAYS = 110;
 const PAYS_AFTER = 5;
 
@@ -65,7 +57,7 @@ function history(staff: Person[]): Line[] {
       recorded_at: at(60, '08:00'),
     },
   ];
-  HABITS.forEach(({ goods, price, every, last, share, quiet = 0 }, i) => {
+  BUYERS.forEach(({ goods, price, every, last, share, quiet = 0 }, i) => {
     const add = (entry_type: string, amount: number, description: string, recorded_at: string) =>
       lines.push({ customer_id: i + 1, entry_type, amount, description, recorded_at });
     for (let ago = last; ago <= DAYS; ago += every) {
@@ -101,7 +93,12 @@ export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[], profile: Profile) {
   const book = history(staff);
-  const people = PEOPLE.map((person, i) => ({ id: i + 1, ...person }));
+  const people = BUYERS.map(({ name, phone, credit_limit }, i) => ({
+    id: i + 1,
+    name,
+    phone,
+    credit_limit,
+  }));
   const terms: Terms = {
     default_credit_limit: 5000,
     payment_cycle: 'monthly',
@@ -113,10 +110,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   };
 
   const linesOf = (id: number) => book.filter(line => line.customer_id === id);
-  const named = (line: Line) => {
-    const { name: customer_name, phone: customer_phone } = byId(people, line.customer_id);
-    return { ...line, customer_name, customer_phone };
-  };
+  const named = (line: Line) => ({ ...line, customer_name: byId(people, line.customer_id).name });
 
   /** Where a customer stands. Who owes is quiet since the last payment, or since the goods that are owed. */
   const stand = (person: (typeof people)[number]) => {

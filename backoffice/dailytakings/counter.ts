@@ -16,14 +16,11 @@ import { type Records, type Sold, taken } from './records';
 export function selling(records: Records) {
   const { sellerOf, sales, counts, profile, categories, day, sell, ofDays } = records;
 
-  const daySales = (list: Sold[]) => ({
-    sales: list
-      .map(sale => ({
-        ...sale,
-        staff_name: sale.by.name,
-        category_name: categories.find(({ id }) => id === sale.category_id)?.name,
-      }))
-      .reverse(),
+  const shown = ({ id, amount, method, category_id, create_date }: Sold) => {
+    const category_name = categories.find(one => one.id === category_id)?.name;
+    return { id, amount, method, category_name, create_date };
+  };
+  const totals = (list: Sold[]) => ({
     total: taken(list),
     cash_total: taken(list, 'cash'),
     mpesa_total: taken(list, 'mpesa'),
@@ -45,13 +42,18 @@ export function selling(records: Records) {
       sale.voided = true;
       return {};
     }),
-    on(dailyToday, ({ staff_id }) =>
-      daySales(ofDays(1).filter(({ by }) => !staff_id || by.id === staff_id)),
-    ),
+    on(dailyToday, ({ staff_id }) => {
+      const list = ofDays(1).filter(({ by }) => !staff_id || by.id === staff_id);
+      const sales = list.map(one => ({
+        ...shown(one),
+        staff_name: one.by.name,
+        voided: one.voided,
+      }));
+      return { ...totals(list), sales: sales.reverse() };
+    }),
     on(dailyMyEntries, (_, who, session) => {
       const mine = ofDays(1).filter(sale => sale.by === sellerOf(who, session) && !sale.voided);
-      const { sales: list, ...totals } = daySales(mine);
-      return { ...totals, sales: list.map(sale => ({ ...sale, staff_name: undefined })) };
+      return { ...totals(mine), sales: mine.map(shown).reverse() };
     }),
     on(dailyMyShifts, (_, who, session) => {
       const mine = sales.filter(sale => sale.by === sellerOf(who, session) && !sale.voided);

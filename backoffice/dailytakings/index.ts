@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import type { Hire, Pins, Practice, Profile } from '../practice';
+import type { Hire, Practice, Profile } from '../practice';
 import { selling, till } from './counter';
 import { reports, settings, team } from './office';
 import { openRecords } from './records';
@@ -11,7 +11,7 @@ export const practice: Practice = {
   answers: dailytakings,
 };
 
-function dailytakings(staff: Person[], business: Profile, hire: Hire, pins: Pins) {
-  const records = openRecords(staff, business, pins);
+function dailytakings(staff: Person[], business: Profile, hire: Hire) {
+  const records = openRecords(staff, business);
   return [selling, till, reports, settings, team].flatMap(answers => answers(records, hire));
 }

@@ -127,22 +127,21 @@ export function settings({ staff, sales, business, profile, categories }: Record
 const roleOf = ({ owner }: Person) => (owner ? 'owner' : 'staff');
 
 /** Who sells, and how they say at the till who they are. */
-export function team({ staff, pins, removed, everybody, atTill, pinOf }: Records, hire: Hire) {
+export function team({ staff, pins, removed, everybody, atTill }: Records, hire: Hire) {
   const checkPin = (pin: string, id?: number) => {
     if (!/^\d{4}$/.test(pin)) refuse('A PIN has 4 digits');
-    if (staff.some(one => one.id !== id && pinOf(one) === pin)) refuse('This PIN is taken');
+    if (staff.some(one => one.id !== id && pins[one.id] === pin)) refuse('This PIN is taken');
   };
 
   return [
     on(
       dailyLogin,
-      ({ pin }, _, session) => {
-        const [person = refuse('Invalid PIN'), twin] = staff.filter(one => pinOf(one) === pin);
-        // On the shared phone people choose their PIN themselves, after their name.
-        if (twin)
-          refuse(`${person.name} and ${twin.name} have the same PIN. The owner can change it.`);
+      ({ pin }, who, session) => {
+        const person = staff.find(one => pins[one.id] === pin) ?? refuse('Invalid PIN');
         atTill.set(session, person);
-        return { user_id: person.id, user_name: person.name, role: roleOf(person) };
+        // A phone that somebody else signed in to opens no more than is theirs.
+        const role = may('owner', who) ? roleOf(person) : 'staff';
+        return { user_id: person.id, user_name: person.name, role };
       },
       'pin',
     ),
@@ -150,14 +149,13 @@ export function team({ staff, pins, removed, everybody, atTill, pinOf }: Records
       if (params.action === 'add') {
         const { name, pin } = params;
         checkPin(pin);
-        hire({ name, role: 'attendant', sign_in: 'pin' }, pin);
+        pins[hire({ name, role: 'attendant', sign_in: 'pin' }).id] = pin;
       } else if (params.action === 'edit') {
         const { user_id, name, pin } = params;
         const person = byId(everybody(), user_id, 'person');
         if (pin) {
           checkPin(pin, user_id);
           pins[user_id] = pin;
-          person.has_pin = true;
         }
         if (name) person.name = name;
       } else if (params.action === 'deactivate') {
@@ -170,7 +168,7 @@ export function team({ staff, pins, removed, everybody, atTill, pinOf }: Records
           id: one.id,
           name: one.name,
           role: roleOf(one),
-          pin_set: Boolean(pinOf(one)),
+          pin_set: Boolean(pins[one.id]),
           active: staff.includes(one),
         })),
       };

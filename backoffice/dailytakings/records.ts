@@ -7,7 +7,7 @@ import type {
   Profile,
   SaleEntry,
 } from '../../src/verticals/dailytakings/calls';
-import { at, type Profile as Business, byId, now, type Pins, refuse, sum } from '../practice';
+import { at, type Profile as Business, byId, now, refuse, sum } from '../practice';
 
 /** The shop's books: who sells, what was sold, and how often the till was counted. */
 
@@ -31,7 +31,7 @@ export const taken = (list: Sold[], method?: Method) =>
 
 export type Records = ReturnType<typeof openRecords>;
 
-export function openRecords(staff: Person[], business: Business, pins: Pins) {
+export function openRecords(staff: Person[], business: Business) {
   const categories: Category[] = [
     { id: 1, name: 'Groceries', active: true },
     { id: 2, name: 'Household', active: true },
@@ -47,9 +47,12 @@ export function openRecords(staff: Person[], business: Business, pins: Pins) {
     require_category: false,
     allow_card: false,
   };
-  const team = openTeam(staff, pins);
+  const team = openTeam(staff);
   const till = openTill(profile);
-  writeHistory(till, staff.filter(team.pinOf));
+  writeHistory(
+    till,
+    staff.filter(({ id }) => team.pins[id]),
+  );
 
   const byCategory = (list: Sold[]) =>
     [...categories, { id: undefined, name: 'No category' }]
@@ -63,10 +66,9 @@ export function openRecords(staff: Person[], business: Business, pins: Pins) {
 }
 
 /** Who sells, and the PIN that says so at the till. */
-function openTeam(staff: Person[], pins: Pins) {
-  /** The PIN of the shared phone opens the till, too. The owner of a new business is alone, and has none yet. */
-  if (staff.length > 1) Object.assign(pins, { 1: '1111', 2: '2222' });
-  const pinOf = ({ id, has_pin }: Person) => (has_pin === false ? undefined : pins[id]);
+function openTeam(staff: Person[]) {
+  /** The owner of a new business is alone, and has none yet. */
+  const pins: Record<number, string> = staff.length > 1 ? { 1: '1111', 2: '2222', 3: '1234' } : {};
   /** Who was removed stays on the list: what they sold is theirs. */
   const removed: Person[] = [];
   const everybody = () => [...new Set([...staff, ...removed])];
@@ -77,7 +79,7 @@ function openTeam(staff: Person[], pins: Pins) {
     const person = atTill.get(session) ?? byId(staff, who.id, 'person');
     return staff.includes(person) ? person : refuse(`${person.name} was removed from the staff`);
   };
-  return { staff, pins, removed, everybody, atTill, pinOf, sellerOf };
+  return { staff, pins, removed, everybody, atTill, sellerOf };
 }
 
 /** What was sold, and what was in the till when somebody counted. */

@@ -1,6 +1,6 @@
-import { addDays, parseDay, today } from '../../src/kit/format';
+import { daysBetween, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/gym/floor/calls';
-import { byId, cents, day, during, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, day, during, now, on, refuse, startOf, totalOf } from '../practice';
 import { RUNNING } from './history';
 import type { Records } from './records';
 
@@ -31,33 +31,21 @@ export function floor(records: Records) {
       'description',
     ),
 
-    on(calls.gymEquipmentFixed, ({ equipment_id }) => {
-      const one = byId(equipment, equipment_id, 'equipment');
-      Object.assign(one, { status: 'operational', last_serviced: today() });
-      return {};
-    }),
-
     on(calls.gymRetailProducts, () => ({
       products: products.map(({ cost, ...product }) => product),
     })),
-    on(calls.gymRetailSell, ({ product_id, quantity, payment_method: method }) => {
+    on(calls.gymRetailSell, ({ product_id, quantity, payment_method }) => {
       const product = byId(products, product_id, 'product');
       if (!(quantity > 0)) refuse('Sell at least 1');
       if (quantity > product.stock) refuse(`Only ${product.stock} of ${product.name} left`);
       product.stock -= quantity;
-      goods.push({ at: now(), cost: cents(product.cost * quantity) });
+      goods.push({ at: now(), amount: cents(product.cost * quantity) });
       records.receive({
         who: `${quantity} × ${product.name}`,
         what: 'Shop',
-        method,
-        parts: [[method, cents(product.price * quantity)]],
+        payment_method,
+        amount: cents(product.price * quantity),
       });
-      return {};
-    }),
-
-    on(calls.gymRetailRestock, ({ product_id, quantity }) => {
-      if (!(quantity > 0)) refuse('Enter how many came');
-      byId(products, product_id, 'product').stock += quantity;
       return {};
     }),
 
@@ -70,31 +58,19 @@ export function floor(records: Records) {
       const costs = during(expenses, day(29)).filter(({ category }) => RUNNING.includes(category));
       const cost_per_hour = Math.round(totalOf(costs) / (30 * hours.length));
 
+      // An hour is quiet when nobody has come in it this week.
+      const came = during(visits, one => one.at, startOf('week'));
       const slots = hours.map(hour => {
-        let [checkins, empty, past] = [0, 0, 0];
-        for (let date = startOf('week'); date <= today(); date = addDays(date, 1)) {
-          const start = parseDay(date).setHours(hour);
-          if (start + 3_600_000 > Date.now()) continue;
-          const came = visits.filter(({ at }) => {
-            const moment = new Date(at).getTime();
-            return moment >= start && moment < start + 3_600_000;
-          }).length;
-          past += 1;
-          checkins += came;
-          empty += came ? 0 : 1;
-        }
-        return { hour: `${String(hour).padStart(2, '0')}:00`, checkins, empty, past };
+        const checkins = came.filter(({ at }) => new Date(at).getHours() === hour).length;
+        return { hour: `${String(hour).padStart(2, '0')}:00`, checkins, quiet: !checkins };
       });
-      const quiet_hours_this_week = sum(slots, ({ empty }) => empty);
+      const quiet_hours_this_week =
+        slots.filter(({ quiet }) => quiet).length * (daysBetween(startOf('week'), today()) + 1);
       return {
         quiet_hours_this_week,
         quiet_cost_this_week: quiet_hours_this_week * cost_per_hour,
         cost_per_hour,
-        slots: slots.map(({ hour, checkins, empty, past }) => ({
-          hour,
-          checkins,
-          quiet: empty * 2 > past,
-        })),
+        slots,
       };
     }),
   ];

@@ -1,47 +1,44 @@
 import { daysBetween, today } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/gym/calls';
 import { at, byName, day, nextId, table } from '../practice';
-import { monthsBefore, type Records } from './records';
+import { inMonths, type Records } from './records';
 
 /** What the gym's books begin with. */
 
-interface Start {
+/** How often they have paid, and how many days ago they paid and came last. */
+const MEMBERS = table<{
   name: string;
   plan: string;
-  /** How often they have paid. */
   times: number;
-  /** Days since they paid last. */
   paid: number;
-  /** Days since they came last. */
   came?: number;
-}
-
-const MEMBERS: Start[] = [
-  { name: 'Ann Wairimu', plan: 'Monthly', times: 9, paid: 24, came: 0 },
-  { name: 'Mercy Atieno', plan: 'Monthly', times: 5, paid: 29, came: 1 },
-  { name: 'Joseph Kiprop', plan: 'Monthly', times: 12, paid: 12, came: 0 },
-  { name: 'Fatuma Ali', plan: 'Student', times: 4, paid: 27, came: 2 },
-  { name: 'Peter Ochieng', plan: 'Monthly', times: 7, paid: 34, came: 9 },
-  { name: 'Lucy Nekesa', plan: 'Quarterly', times: 3, paid: 60, came: 3 },
-  { name: 'Daniel Muli', plan: 'Yearly', times: 1, paid: 200, came: 0 },
-  { name: 'Grace Akinyi', plan: 'Monthly', times: 3, paid: 49, came: 21 },
-  { name: 'Samuel Njoroge', plan: 'Monthly', times: 11, paid: 8, came: 16 },
-  { name: 'Halima Yusuf', plan: 'Student', times: 2, paid: 15, came: 0 },
-  { name: 'Kevin Barasa', plan: 'Monthly', times: 2, paid: 3, came: 1 },
-  { name: 'Esther Wangari', plan: 'Quarterly', times: 2, paid: 88, came: 0 },
-  { name: 'Musa Abdi', plan: 'Monthly', times: 1, paid: 19 },
-  { name: 'Caroline Jepkosgei', plan: 'Yearly', times: 1, paid: 330, came: 4 },
-  { name: 'Brian Kimani', plan: 'Monthly', times: 6, paid: 75, came: 52 },
-  { name: 'Joy Chebet', plan: 'Monthly', times: 8, paid: 26, came: 0 },
-  { name: 'Dennis Omondi', plan: 'Student', times: 5, paid: 5, came: 8 },
-  { name: 'Naomi Mwende', plan: 'Quarterly', times: 1, paid: 40, came: 33 },
-  { name: 'Tom Mutiso', plan: 'Monthly', times: 4, paid: 110, came: 85 },
-  { name: 'Rehema Juma', plan: 'Monthly', times: 10, paid: 17, came: 1 },
-  { name: 'Victor Langat', plan: 'Monthly', times: 3, paid: 21, came: 2 },
-  { name: 'Sarah Moraa', plan: 'Quarterly', times: 4, paid: 20, came: 5 },
-  { name: 'Abdul Hassan', plan: 'Monthly', times: 2, paid: 30, came: 0 },
-  { name: 'Purity Kendi', plan: 'Student', times: 1, paid: 10, came: 3 },
-];
+}>()(`
+  name               | plan      | times | paid | came
+  Ann Wairimu        | Monthly   | 9     | 24   | 0
+  Mercy Atieno       | Monthly   | 5     | 29   | 1
+  Joseph Kiprop      | Monthly   | 12    | 12   | 0
+  Fatuma Ali         | Student   | 4     | 27   | 2
+  Peter Ochieng      | Monthly   | 7     | 34   | 9
+  Lucy Nekesa        | Quarterly | 3     | 60   | 3
+  Daniel Muli        | Yearly    | 1     | 200  | 0
+  Grace Akinyi       | Monthly   | 3     | 49   | 21
+  Samuel Njoroge     | Monthly   | 11    | 8    | 16
+  Halima Yusuf       | Student   | 2     | 15   | 0
+  Kevin Barasa       | Monthly   | 2     | 3    | 1
+  Esther Wangari     | Quarterly | 2     | 88   | 0
+  Musa Abdi          | Monthly   | 1     | 19   |
+  Caroline Jepkosgei | Yearly    | 1     | 330  | 4
+  Brian Kimani       | Monthly   | 6     | 75   | 52
+  Joy Chebet         | Monthly   | 8     | 26   | 0
+  Dennis Omondi      | Student   | 5     | 5    | 8
+  Naomi Mwende       | Quarterly | 1     | 40   | 33
+  Tom Mutiso         | Monthly   | 4     | 110  | 85
+  Rehema Juma        | Monthly   | 10    | 17   | 1
+  Victor Langat      | Monthly   | 3     | 21   | 2
+  Sarah Moraa        | Quarterly | 4     | 20   | 5
+  Abdul Hassan       | Monthly   | 2     | 30   | 0
+  Purity Kendi       | Student   | 1     | 10   | 3
+`);
 
 /** At what time each of them comes, by turns. */
 const HOURS = ['06:10', '17:40', '06:35', '18:15', '12:20', '07:05', '19:10'];
@@ -49,18 +46,25 @@ const HOURS = ['06:10', '17:40', '06:35', '18:15', '12:20', '07:05', '19:10'];
 const METHODS: Method[] = ['mpesa', 'cash', 'mpesa', 'card', 'bank'];
 
 /** What was bought at the desk beside memberships. */
-const SOLD: { who: string; what: string; amount: number; method: Method; ago: number }[] = [
-  { who: 'Moses Karanja', what: 'Day pass', amount: 300, method: 'cash', ago: 0 },
-  { who: 'Irene Nduta', what: 'Day pass', amount: 300, method: 'mpesa', ago: 0 },
-  { who: '2 × Water 500 ml', what: 'Shop', amount: 120, method: 'cash', ago: 0 },
-  { who: 'Paul Wekesa', what: 'Day pass', amount: 300, method: 'cash', ago: 1 },
-  { who: '1 × Protein bar', what: 'Shop', amount: 250, method: 'mpesa', ago: 2 },
-  { who: 'Ann Wairimu', what: '10 PT sessions', amount: 15000, method: 'mpesa', ago: 33 },
-  { who: 'Daniel Muli', what: '10 PT sessions', amount: 15000, method: 'card', ago: 26 },
-  { who: 'Joy Chebet', what: '5 PT sessions', amount: 8000, method: 'mpesa', ago: 12 },
-  { who: 'Rehema Juma', what: '10 PT sessions', amount: 15000, method: 'bank', ago: 20 },
-  { who: 'Victor Langat', what: '5 PT sessions', amount: 8000, method: 'cash', ago: 18 },
-];
+const SOLD = table<{
+  who: string;
+  what: string;
+  amount: number;
+  payment_method: string;
+  ago: number;
+}>()(`
+  who              | what           | amount | payment_method | ago
+  Moses Karanja    | Day pass       | 300    | cash           | 0
+  Irene Nduta      | Day pass       | 300    | mpesa          | 0
+  2 × Water 500 ml | Shop           | 120    | cash           | 0
+  Paul Wekesa      | Day pass       | 300    | cash           | 1
+  1 × Protein bar  | Shop           | 250    | mpesa          | 2
+  Ann Wairimu      | 10 PT sessions | 15000  | mpesa          | 33
+  Daniel Muli      | 10 PT sessions | 15000  | card           | 26
+  Joy Chebet       | 5 PT sessions  | 8000   | mpesa          | 12
+  Rehema Juma      | 10 PT sessions | 15000  | bank           | 20
+  Victor Langat    | 5 PT sessions  | 8000   | cash           | 18
+`);
 
 /** What was spent, so many days ago. */
 const COSTS = table<{ category: string; amount: number; ago: number; description?: string }>()(`
@@ -84,13 +88,13 @@ export function writeHistory(records: Records) {
     const { id: plan_id, duration_months, price } = byName(plans, plan);
     const hour = HOURS[i % HOURS.length];
     const phone = name === 'Naomi Mwende' ? '' : `0700 200 ${101 + i}`;
-    const first = monthsBefore(day(paid), (times - 1) * duration_months);
+    const first = inMonths(day(paid), (1 - times) * duration_months);
     const { id: member_id } = enrol(name, phone, plan_id, first);
     for (let n = 0; n < times; n++) {
-      const date = monthsBefore(day(paid), (times - 1 - n) * duration_months);
+      const date = inMonths(day(paid), (n + 1 - times) * duration_months);
       const payment_method = METHODS[(i + n) % METHODS.length] ?? 'cash';
       const payment = { member_id, plan_id, amount: price, payment_method };
-      pay(payment, false, at(daysBetween(date, today()), hour));
+      pay(payment, date, at(daysBetween(date, today()), hour));
     }
     if (came === undefined) return;
     for (let ago = came || 2; ago < 35; ago += 2 + (i % 3))
@@ -99,13 +103,12 @@ export function writeHistory(records: Records) {
     if (came === 0)
       visits.push({ member_id, at: new Date(Date.now() - minutes * 60_000).toISOString() });
   });
-  for (const { who, what, amount, method, ago } of SOLD)
-    receive({ who, what, method, parts: [[method, amount]] }, at(ago, '07:20'));
+  for (const { ago, ...sale } of SOLD) receive(sale, at(ago, '07:20'));
   income.sort((a, b) => a.at.localeCompare(b.at));
 
   for (let month = 12; month >= 0; month--)
     for (const { ago, category, amount, description = '' } of COSTS) {
-      const [id, date] = [nextId(expenses), monthsBefore(day(ago), month)];
+      const [id, date] = [nextId(expenses), inMonths(day(ago), -month)];
       const recurring = RUNNING.includes(category);
       if (recurring || month === 0)
         expenses.unshift({ id, category, amount, description, recurring, date });

@@ -14,17 +14,13 @@ import {
   sum,
   totalOf,
 } from '../practice';
-import { amountOf, type Records } from './records';
-import type { Training } from './training';
+import type { Records } from './records';
 
 /** What the running memberships bring in a month, plan by plan. */
-export function mrrOf({ plans, members, isActive, termsOf }: Records) {
-  const running = members
-    .filter(isActive)
-    .flatMap(member => termsOf(member).find(({ to }) => to >= today()) ?? []);
+export function mrrOf({ plans, members }: Records) {
   const rows = plans
     .map(({ id, name, duration_months }) => {
-      const agreed = running.filter(({ plan_id }) => plan_id === id);
+      const agreed = members.filter(one => one.plan_id === id && one.expiry_date >= today());
       const mrr = cents(sum(agreed, ({ price }) => price) / duration_months);
       const monthly_equivalent = cents(mrr / agreed.length);
       return { name, members: agreed.length, monthly_equivalent, mrr };
@@ -33,79 +29,55 @@ export function mrrOf({ plans, members, isActive, termsOf }: Records) {
   return { total_mrr: totalOf(rows, ({ mrr }) => mrr), plans: rows };
 }
 
-export function money(records: Records, training: Training) {
-  const { staff, income, expenses, goods, terms } = records;
+export function money(records: Records) {
+  const { income, expenses, goods, plans, members } = records;
   const shifts: calls.Shift[] = [];
-
-  const takenBy = (method: Method, list = during(income, one => one.at, today())) =>
-    totalOf(list, ({ parts }) => sum(parts, ([way, amount]) => (way === method ? amount : 0)));
 
   return [
     on(calls.gymShiftClose, (_, who) => {
-      const lines = during(income, one => one.at, today()).filter(amountOf);
+      const lines = during(income, one => one.at, today());
+      const parts = lines.flatMap(one => one.parts ?? [[one.payment_method, one.amount] as const]);
+      const takenBy = (method: Method) =>
+        totalOf(parts, ([way, amount]) => (way === method ? amount : 0));
       return {
         cash_total: takenBy('cash'),
         mpesa_total: takenBy('mpesa'),
         card_total: takenBy('card'),
         bank_total: takenBy('bank'),
-        grand_total: totalOf(lines, amountOf),
-        payment_count: lines.filter(one => amountOf(one) > 0).length,
+        grand_total: totalOf(lines),
+        payment_count: lines.filter(({ amount }) => amount > 0).length,
         staff_name: who.name,
-        lines: lines
-          .map(one => ({
-            id: one.id,
-            member_name: one.who,
-            plan: one.what,
-            payment_method: one.method,
-            amount: amountOf(one),
-          }))
-          .reverse(),
+        lines: lines.map(one => ({ ...one, member_name: one.who, plan: one.what })).reverse(),
       };
     }),
-    on(calls.gymShifts, () => ({ shifts, staff: staff.map(({ name }) => name) })),
+    on(calls.gymShifts, () => ({ shifts })),
     on(
       calls.gymShiftSave,
       shift => {
-        const last = shifts[0]?.closed_at ?? '';
-        const since = during(income, one => one.at, today()).filter(({ at }) => at > last);
-        const expected_cash = cents(shift.opening_float + takenBy('cash', since));
-        const closed_at = now();
-        shifts.unshift({ ...shift, id: nextId(shifts), closed_at, expected_cash });
-        return { expected_cash };
+        shifts.unshift({ ...shift, id: nextId(shifts), closed_at: now() });
+        return {};
       },
       'staff_name',
       'shift',
     ),
 
-    on(
-      calls.gymRefund,
-      ({ member_id, amount, payment_method: method, reason_notes, reason, pro_rated }, who) => {
-        const member = records.memberOf(member_id);
-        const new_expiry_date = records.payBack(member, amount, pro_rated);
-        const parts: [Method, number][] = [[method, -amount]];
-        records.receive({ who: member.name, what: 'Refund', member_id, method, parts });
-        records.write(
-          'refund',
-          `${inShillings(amount)} to ${member.name}`,
-          reason_notes || humanize(reason),
-          who.name,
-        );
-        return { new_expiry_date };
-      },
-    ),
+    on(calls.gymRefund, ({ member_id, amount, reason_notes, reason }, who) => {
+      const { name } = records.memberOf(member_id);
+      const paid = totalOf(income.filter(one => one.who === name));
+      if (amount > paid) refuse(`Only ${inShillings(paid)} can go back to ${name}`);
+      records.receive({ who: name, what: 'Refund', payment_method: 'cash', amount: -amount });
+      const detail = reason_notes || humanize(reason);
+      records.write('refund', `${inShillings(amount)} to ${name}`, detail, who.name);
+      return {};
+    }),
 
     on(calls.gymMrr, () => mrrOf(records)),
     on(calls.gymProfit, ({ period }) => {
       const from = startOf(period);
       const total_sales = records.revenue(from);
-      const cost_of_sales = cents(
-        sum(
-          during(goods, one => one.at, from),
-          one => one.cost,
-        ) + training.commission(from),
-      );
+      const cost_of_sales = totalOf(during(goods, one => one.at, from));
       const gross_profit = cents(total_sales - cost_of_sales);
-      const total_expenses = totalOf(during(expenses, from), one => one.amount);
+      const total_expenses = totalOf(during(expenses, from));
       const net_profit = cents(gross_profit - total_expenses);
       return {
         total_sales,
@@ -121,13 +93,12 @@ export function money(records: Records, training: Training) {
       bars: Array.from({ length: months }, (_, i) => {
         const first = startOf('month', i + 1 - months);
         const last = addDays(startOf('month', i + 2 - months), -1);
-        const begun = during(terms, ({ from }) => from, first, last);
+        const paid = during(income, one => one.at, first, last);
+        const collected = totalOf(paid.filter(({ what }) => plans.some(one => one.name === what)));
         // Who did not renew should have paid on the day after the last one.
-        const left = records.members.filter(one => !one.cancelled && !records.isActive(one));
-        const ended = left.flatMap(one => records.termsOf(one).at(-1) ?? []);
-        const stopped = during(ended, ({ to }) => addDays(to, 1), first, last);
-        const billed = totalOf([...begun, ...stopped], ({ price }) => price);
-        const collected = totalOf(begun, ({ paid }) => paid);
+        const stopped = members.filter(one => one.expiry_date < today());
+        const missing = during(stopped, one => addDays(one.expiry_date, 1), first, last);
+        const billed = cents(collected + totalOf(missing, ({ price }) => price));
         const month = formatDay(first, { month: 'short', year: 'numeric' });
         return { month, rate: billed ? percent(collected, billed) : 100, collected, billed };
       }),

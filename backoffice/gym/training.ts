@@ -29,7 +29,7 @@ const PACKAGES = [
   { member: 'Victor Langat', trainer_id: 4, sessions: 5, given: [16, 13, 9, 2] },
 ];
 
-export function openTraining({ staff, members }: Records) {
+export function training({ staff, members, memberOf, numberOf }: Records) {
   const packages = PACKAGES.map(({ member, given, ...terms }, i) => ({
     id: i + 1,
     member_id: byName(members, member).id,
@@ -37,50 +37,29 @@ export function openTraining({ staff, members }: Records) {
     given: given.map(ago => at(ago, '10:00')),
   }));
   const worth = ({ sessions }: (typeof packages)[number]) => (PRICES[sessions] ?? 0) / sessions;
-  /** What the trainers have earned since a day. */
-  const commission = (from: string) =>
-    totalOf(packages, one => during(one.given, at => at, from).length * worth(one) * TRAINER_SHARE);
-  return { staff, packages, worth, commission };
-}
-
-export type Training = ReturnType<typeof openTraining>;
-
-export function training(records: Records, { staff, packages, worth }: Training) {
-  const { memberOf } = records;
-  const earned = (one: (typeof packages)[number], given = one.given.length) =>
-    cents(given * worth(one) * TRAINER_SHARE);
-
-  /** When each trainer was paid last; the others at the end of the month before last. */
-  const settled = new Map<number, string>();
-  const unsettled = (trainer: number) => {
-    const since = settled.get(trainer) ?? startOf('month', -1);
-    const mine = packages.filter(({ trainer_id }) => trainer_id === trainer);
-    return totalOf(mine, one => earned(one, one.given.filter(at => at > since).length));
-  };
+  const earned = (one: (typeof packages)[number], given = one.given) =>
+    cents(given.length * worth(one) * TRAINER_SHARE);
 
   const nameOf = (id: number) => byId(staff, id, 'trainer').name;
   let bookings = 0;
-  const book = (member_id: number, status: string) => ({ id: ++bookings, member_id, status });
+  const book = (member_id: number) => ({ id: ++bookings, member_id });
   const classes = [
     { id: 1, name: 'Spinning', time: '06:30', trainer: 3, capacity: 4, who: [1, 10, 12, 16, 3] },
     { id: 2, name: 'Yoga', time: '09:00', trainer: 1, capacity: 10, who: [6, 14] },
     { id: 3, name: 'Boxing', time: '18:00', trainer: 4, capacity: 12, who: [7, 11, 21, 23] },
-  ].map(({ who, ...one }) => ({
-    ...one,
-    bookings: who.map((id, i) => book(id, i < one.capacity ? 'booked' : 'waitlisted')),
-  }));
-  const taken = ({ bookings }: (typeof classes)[number]) =>
-    bookings.filter(({ status }) => status === 'booked').length;
+  ].map(({ who, ...one }) => ({ ...one, bookings: who.map(book) }));
 
   return [
     on(calls.gymClasses, () => ({
       classes: classes.map(one => ({
         ...one,
         trainer: nameOf(one.trainer),
-        booked: taken(one),
-        bookings: one.bookings.map(booking => ({
-          ...booking,
-          member_name: memberOf(booking.member_id).name,
+        booked: Math.min(one.bookings.length, one.capacity),
+        // Whoever comes after the last place waits for one.
+        bookings: one.bookings.map(({ id, member_id }, i) => ({
+          id,
+          member_name: memberOf(member_id).name,
+          status: i < one.capacity ? 'booked' : 'waitlisted',
         })),
       })),
     })),
@@ -89,18 +68,14 @@ export function training(records: Records, { staff, packages, worth }: Training)
       const { name } = memberOf(member_id);
       if (one.bookings.some(booking => booking.member_id === member_id))
         refuse(`${name} is on the list of ${one.name} already`);
-      const status = taken(one) < one.capacity ? 'booked' : 'waitlisted';
-      one.bookings.push(book(member_id, status));
+      one.bookings.push(book(member_id));
       return {};
     }),
     on(calls.gymClassCancel, ({ booking_id }) => {
       const one = classes.find(({ bookings }) => bookings.some(({ id }) => id === booking_id));
       if (!one) refuse('This booking was cancelled already');
       one.bookings = one.bookings.filter(({ id }) => id !== booking_id);
-      const next = one.bookings.find(({ status }) => status === 'waitlisted');
-      if (!next || taken(one) >= one.capacity) return {};
-      next.status = 'booked';
-      return { moved_up: memberOf(next.member_id).name };
+      return {};
     }),
     on(calls.gymClassAttendance, () => ({
       classes: [
@@ -115,7 +90,7 @@ export function training(records: Records, { staff, packages, worth }: Training)
       const clientOf = ({ member_id: id, sessions, given }: (typeof packages)[number]) => ({
         id,
         member_name: memberOf(id).name,
-        member_number: memberOf(id).member_number,
+        member_number: numberOf(id),
         sessions_total: sessions,
         sessions_used: given.length,
       });
@@ -140,12 +115,6 @@ export function training(records: Records, { staff, packages, worth }: Training)
       one.given.push(now());
       return {};
     }),
-    on(calls.gymCommissionPay, ({ trainer_id, amount }) => {
-      if (amount !== unsettled(trainer_id))
-        refuse('Something has changed since. Look at the amount again');
-      settled.set(trainer_id, now());
-      return {};
-    }),
     on(calls.gymTrainerCommission, () => ({
       trainers: staff.flatMap(({ id, name }) => {
         const mine = packages.filter(({ trainer_id }) => trainer_id === id);
@@ -157,7 +126,12 @@ export function training(records: Records, { staff, packages, worth }: Training)
           active_packages: mine.filter(one => one.given.length < one.sessions).length,
           revenue: totalOf(mine, one => one.given.length * worth(one)),
           commission: totalOf(mine, one => earned(one)),
-          unsettled: unsettled(id),
+          unsettled: totalOf(mine, one =>
+            earned(
+              one,
+              during(one.given, at => at, startOf('month')),
+            ),
+          ),
           commission_rate: TRAINER_SHARE,
         };
       }),

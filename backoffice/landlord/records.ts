@@ -1,29 +1,99 @@
-import type { Person } from '../../src/core/staff';
-import { daysBetween, formatDay, spanFrom } from '../../src/kit/format';
-import {
-  type Charge,
-  type Condition,
-  type DepositMove,
-  isSameNumber,
-  type LateFees,
-  type Method,
-} from '../../src/verticals/landlord/calls';
-import { byId, cents, day, isSame, nextId, openOf, percent, refuse, totalOf } from '../practice';
-import { writeHistory } from './history';
+import { daysBetween } from '../../src/kit/format';
+import type { Charge, Condition, LateFees, Method } from '../../src/verticals/landlord/calls';
+import { byId, cents, day, nextId, openOf, percent, startOf, table, totalOf } from '../practice';
 
 /** The books of the practice landlord. Every figure on every screen is worked out from these tables. */
+
+interface Home {
+  property_id: number;
+  number: string;
+  unit_type: string;
+  /** For a month, as the charges. */
+  rent: number;
+  charges: number;
+  /** For so many days. */
+  vacant?: number;
+  tenant?: string;
+  /** How many months ago they came. */
+  months?: number;
+  /** What part came in of the rent of each of the last months, this one last. */
+  paid?: string;
+  /** In how many days the lease ends. */
+  ends?: number;
+}
+
+const HOMES = table<Home>()(`
+  property_id | number | unit_type | rent  | charges | vacant | tenant         | months | paid      | ends
+  1           | A1     | 2 bedroom | 25000 | 1500    |        | Grace Njeri    | 26     | 1 1 1 1   |
+  1           | A2     | 2 bedroom | 25000 | 1500    |        | Peter Otieno   | 11     | 1 1 1 0.5 | 24
+  1           | A3     | 1 bedroom | 18000 | 1200    |        | Mary Wambui    | 14     | 1 0 0 0   |
+  1           | A4     | 1 bedroom | 18000 | 1200    | 47     |                |        |           |
+  1           | A5     | Bedsitter |  9500 |  650.5  |        | Kevin Mutua    | 8      | 1 1 1 1   |
+  2           | B1     | 1 bedroom | 16500 | 1000    |        | Halima Abdi    | 19     | 1 1 1 1   |
+  2           | B2     | 1 bedroom | 16500 | 1000    |        | Joseph Kariuki | 7      | 1 1 1 0   |
+  2           | B3     | Bedsitter |  9000 |  600    |        | Lucy Chebet    | 5      | 1 1 1 1   |
+  2           | B4     | Bedsitter |  9000 |  600    | 18     |                |        |           |
+  2           | B5     | Bedsitter |  9000 |  600    |        | Daniel Mwangi  | 0      | 0         |
+  3           | S1     | Shop      | 32000 | 2500    |        | Samuel Kimani  | 31     | 1 1 1 1   | 340
+  3           | S2     | Shop      | 28000 | 2500    |        | Esther Auma    | 4      | 1 1 0.4 0 |
+`);
+
+interface Expense {
+  category: string;
+  amount: number;
+  property_id?: number;
+  note?: string;
+}
+
+const EXPENSES = table<Expense & { ago: number }>()(`
+  ago | category    | amount | property_id | note
+  65  | Caretaker   | 15000  |             | Wages
+  34  | Caretaker   | 15000  |             | Wages
+  16  | Security    | 12000  |             | Night guard
+  9   | Electricity | 2840.5 | 1           | Stairs and pump
+  4   | Repairs     | 4500   | 2           | Roof of B3
+  0   | Garbage     | 3500   | 1           | Collection for the month
+`);
+
+interface Issue {
+  unit: string;
+  what: string;
+  who: string;
+  how_bad: string;
+}
+
+const ISSUES = table<Issue & { ago: number }>()(`
+  ago | unit | what          | who            | how_bad
+  5   | A1   | Socket sparks | Grace Njeri    | She has switched it off
+  1   | B2   | Blocked drain | Joseph Kariuki | Cannot use the bathroom
+`);
+
+interface Inspection {
+  unit: string;
+  condition: Condition;
+  notes?: string;
+}
+
+const INSPECTIONS = table<Inspection & { ago: number }>()(`
+  ago | unit | condition | notes
+  46  | A4   | fair      | Kitchen tap drips, walls need paint
+  6   | B5   | good      | Clean, all keys returned
+`);
+
+const dated = <Row extends { ago: number }>(rows: Row[]) =>
+  rows.map(({ ago, ...row }, i) => ({ ...row, id: i + 1, date: day(ago) }));
 
 export interface Unit {
   id: number;
   property_id?: number;
   number: string;
   unit_type?: string;
-  /** What it costs a month, and since when; the last one that has begun counts. */
-  rents: { from: string; rent: number; reviewed?: string }[];
+  rent: number;
   rates: Charge[];
   vacant_since: string;
-  /** The water meter, newest last. */
-  readings: { date: string; reading: number }[];
+  last_reading?: number;
+  current_reading?: number;
+  read_date?: string;
 }
 
 export interface Tenant {
@@ -32,293 +102,178 @@ export interface Tenant {
   phone: string;
   unit_id?: number;
   move_in: string;
+  /** The deposit, which is nobody's income. */
+  held: number;
 }
 
 interface Invoice {
   id: number;
   tenant_id: number;
-  unit_id: number;
-  /** "2027-01" */
+  unit: string;
   period: string;
   date: string;
-  due: string;
+  due_date: string;
   amount: number;
-  /** A later invoice has the fee for this one being late. */
-  fined?: boolean;
 }
 
-export interface Payment {
-  id: number;
+interface Payment {
   tenant_id: number;
   unit_id?: number;
   date: string;
   amount: number;
   method: Method | 'deposit';
   month?: string;
-  /** Taken back, or what takes another one back. */
-  back?: boolean;
-}
-
-interface Expense {
-  id: number;
-  date: string;
-  category: string;
-  /** Below 0 where a deposit paid for it. */
-  amount: number;
-  property_id?: number;
-  note?: string;
 }
 
 interface Lease {
   id: number;
   tenant_id: number;
-  unit_id: number;
-  start: string;
-  end?: string;
+  unit?: string;
   rent: number;
+  start_date: string;
+  end_date?: string;
 }
 
-interface Issue {
-  id: number;
-  unit_id: number;
-  what: string;
-  who: string;
-  how_bad: string;
-  date: string;
-  by: string;
-  mended?: string;
-  cost?: number;
-}
-
-interface Inspection {
-  id: number;
-  unit_id: number;
-  date: string;
-  condition: Condition;
-  notes?: string;
-  by: string;
-}
-
-/** Nobody's income: it is held for the tenant. */
-interface Deposit {
-  tenant_id: number;
-  date: string;
-  type: DepositMove;
-  amount: number;
-  note?: string;
-}
-
-export const written = (date: string) =>
-  formatDay(date, { day: 'numeric', month: 'short', year: 'numeric' });
-export const monthOf = (period: string) =>
-  formatDay(`${period}-01`, { month: 'long', year: 'numeric' });
-
-/** What is let, to whom, and on what terms. */
-function openHomes(staff: Person[]) {
-  const owner = staff[0]?.name ?? '';
-  const properties = [
-    { id: 1, name: 'Baraka Court', location: 'Kasarani' },
-    { id: 2, name: 'Mwangaza Flats', location: 'Ruaka' },
-    { id: 3, name: 'Soko Shops', location: 'Githurai 45' },
-  ];
-  const units: Unit[] = [];
+/** What is let, to whom, and what of the rent is paid. */
+export function openRecords() {
+  const units: Unit[] = HOMES.map(({ property_id, number, unit_type, rent, ...home }, i) => ({
+    id: i + 1,
+    property_id,
+    number,
+    unit_type,
+    rent,
+    rates: [
+      { name: 'Garbage', amount: 300 },
+      { name: 'Security', amount: home.charges - 300 },
+    ],
+    vacant_since: day(home.vacant),
+    last_reading: 1200 + i * 137,
+    current_reading: 1204.5 + i * 138,
+    read_date: day(11),
+  }));
   const tenants: Tenant[] = [];
   const leases: Lease[] = [];
-
-  const tenant = (id: unknown) => byId(tenants, id, 'tenant');
-  const unit = (id: unknown) => byId(units, id, 'unit');
-  const tenantIn = (unit: Unit) => tenants.find(({ unit_id }) => unit_id === unit.id);
-  const unitOf = ({ unit_id }: { unit_id?: number }) => units.find(({ id }) => id === unit_id);
-  const placeOf = (record: { unit_id?: number }) => unitOf(record)?.number;
-  const unitCalled = (number: string) =>
-    units.find(unit => isSame(unit.number, number)) ?? refuse(`There is no unit ${number.trim()}`);
-  const rentOf = (unit?: Unit, date = day()) =>
-    unit?.rents.findLast(({ from }) => from <= date)?.rent ?? 0;
-  const setRent = (unit: Unit, rent: number, from = day(), reviewed?: string) => {
-    if (rent <= 0) refuse('The rent must be more than 0');
-    // The last word counts, also over a change that was planned for later.
-    unit.rents = [...unit.rents.filter(one => one.from < from), { from, rent, reviewed }];
-  };
-
-  /** How many of these units are let, in percent. */
-  const rateOf = (list: Unit[]) => percent(list.filter(tenantIn).length, list.length);
-
-  /** Somebody who comes back has the old account: only the name and the whole number tell. */
-  const moveIn = (unit: Unit, name: string, phone: string, date = day()) => {
-    const there = tenantIn(unit);
-    if (there) refuse(`${there.name} lives in ${unit.number}`);
-    const known = tenants.find(
-      one => !one.unit_id && isSame(one.name, name) && isSameNumber(phone, one.phone),
-    );
-    const tenant = known ?? { id: nextId(tenants), name, phone, move_in: date };
-    if (!known) tenants.push(tenant);
-    return Object.assign(tenant, { unit_id: unit.id, move_in: date });
-  };
-
-  const lease = (tenant: Tenant, start: string, rent: number, end?: string) => {
-    const unit = unitOf(tenant) ?? refuse(`${tenant.name} has no unit yet: use "Move in"`);
-    for (const old of leases)
-      if (old.tenant_id === tenant.id && (!old.end || old.end >= start)) old.end = start;
-    leases.push({ id: nextId(leases), tenant_id: tenant.id, unit_id: unit.id, start, end, rent });
-  };
-
-  return {
-    owner,
-    properties,
-    units,
-    tenants,
-    leases,
-    tenant,
-    unit,
-    tenantIn,
-    unitOf,
-    placeOf,
-    unitCalled,
-    rentOf,
-    setRent,
-    rateOf,
-    moveIn,
-    lease,
-  };
-}
-type Homes = ReturnType<typeof openHomes>;
-
-/** What tenants were billed, what they paid, and what is held for them. */
-function openAccounts({ tenants, unitOf, placeOf, rentOf }: Homes) {
   const invoices: Invoice[] = [];
   const payments: Payment[] = [];
-  const deposits: Deposit[] = [];
-  const lateFees: LateFees = { grace_days: 5, fee_type: 'fixed', fee_amount: 0 };
+  const lateFees: LateFees = { grace_days: 5, fee_type: 'fixed', fee_amount: 500 };
 
-  const billsOf = ({ id }: Tenant) => invoices.filter(({ tenant_id }) => tenant_id === id);
-  const paidBy = ({ id }: Tenant) => payments.filter(({ tenant_id }) => tenant_id === id);
-  /** Where a tenant lives, or lived last. */
-  const homeOf = (tenant: Tenant) => unitOf(tenant) ?? unitOf(billsOf(tenant).at(-1) ?? {});
-  /** What was invoiced and is not paid; below 0 what was paid ahead. */
-  const balanceOf = (tenant: Tenant) => cents(totalOf(billsOf(tenant)) - totalOf(paidBy(tenant)));
-  /** How far each month is paid. Who has left owes the rest at once. */
-  const standing = (tenant: Tenant) => {
-    const bills = billsOf(tenant).sort((a, b) => a.period.localeCompare(b.period));
-    return openOf(bills, totalOf(paidBy(tenant))).map(invoice => {
-      const isLate = invoice.due < day() || !tenant.unit_id;
-      return { ...invoice, status: !invoice.open ? 'paid' : isLate ? 'overdue' : 'pending' };
-    });
-  };
-  const owed = (bills: ReturnType<typeof standing>) => totalOf(bills, one => one.open);
-  /** Rent is in arrears after its day, not when it is invoiced. */
-  const arrearsOf = (tenant: Tenant) =>
-    owed(standing(tenant).filter(({ status }) => status === 'overdue'));
-  /** What is still to come for this month, and from before. */
-  const outstandingOf = (tenant: Tenant) =>
-    owed(standing(tenant).filter(({ period }) => period <= day().slice(0, 7)));
+  const tenant = (id: unknown) => byId(tenants, id, 'tenant');
+  const tenantIn = (unit: Unit) => tenants.find(({ unit_id }) => unit_id === unit.id);
+  const unitOf = ({ unit_id }: { unit_id?: number }) => units.find(({ id }) => id === unit_id);
+  const isTheirs =
+    ({ id }: Tenant) =>
+    ({ tenant_id }: { tenant_id: number }) =>
+      tenant_id === id;
+  /** How far each month is paid. */
+  const billsOf = (tenant: Tenant) =>
+    openOf(
+      invoices.filter(isTheirs(tenant)).sort((a, b) => a.period.localeCompare(b.period)),
+      totalOf(payments.filter(isTheirs(tenant))),
+    );
+  const lastPaid = (tenant: Tenant) => payments.findLast(isTheirs(tenant))?.date;
+  const owedBy = (tenant: Tenant) => totalOf(billsOf(tenant), ({ open }) => open);
 
-  const lastPayment = (tenant: Tenant) => {
-    const last = paidBy(tenant).findLast(({ back }) => !back);
-    return last && written(last.date);
-  };
   /** Who owes, the most first. */
   const debtors = () =>
     tenants
-      .filter(arrearsOf)
-      .sort((a, b) => arrearsOf(b) - arrearsOf(a))
-      .map(tenant => ({
-        id: tenant.id,
-        name: tenant.name,
-        phone: tenant.phone,
-        unit: placeOf(tenant),
-        arrears: arrearsOf(tenant),
-        months_owed: standing(tenant).filter(({ status }) => status === 'overdue').length,
-        last_payment: lastPayment(tenant),
-      }));
+      .filter(owedBy)
+      .map(one => ({
+        id: one.id,
+        name: one.name,
+        phone: one.phone,
+        unit: unitOf(one)?.number,
+        arrears: owedBy(one),
+        months_owed: billsOf(one).filter(({ open }) => open).length,
+        last_payment: lastPaid(one),
+      }))
+      .sort((a, b) => b.arrears - a.arrears);
 
-  /** A month that is late is fined once. */
-  const fine = (tenant: Tenant) => {
-    const { grace_days = 0, fee_type, fee_amount = 0 } = lateFees;
-    const late = standing(tenant).filter(
-      one => one.open && !one.fined && daysBetween(one.due, day()) > grace_days,
-    );
-    if (!late.length || !fee_amount) return 0;
-    for (const { id } of late) byId(invoices, id).fined = true;
-    return fee_type === 'percent' ? cents((owed(late) * fee_amount) / 100) : fee_amount;
+  const vacant = () =>
+    units
+      .filter(unit => !tenantIn(unit))
+      .map(({ id, number, unit_type, rent, vacant_since }) => {
+        const days_vacant = daysBetween(vacant_since, day());
+        return { id, number, unit_type, rent, vacant_since, days_vacant };
+      });
+  /** How many of these units are let. */
+  const letting = (some: Unit[]) => {
+    const [total, occupied] = [some.length, some.filter(tenantIn).length];
+    return {
+      total,
+      occupied,
+      vacant: total - occupied,
+      occupancy_rate: percent(occupied, total),
+    };
   };
 
   /** Bills every tenant who has no invoice for this month yet. */
   const bill = (period: string, date = day()) => {
-    const next = spanFrom(`${period}-01`, 'month', 1);
-    const due = `${period}-05` > date ? `${period}-05` : date;
-    const fresh = tenants
-      .filter(({ move_in }) => move_in < next)
-      .filter(tenant => !billsOf(tenant).some(invoice => invoice.period === period))
-      .flatMap(tenant => {
-        const unit = unitOf(tenant);
-        if (!unit) return [];
-        // A new tenant's rent begins with them.
-        const [, from] = [`${period}-01`, tenant.move_in].sort();
-        const rent = rentOf(unit, from) || rentOf(unit);
-        // Without a rent the month stays open, until somebody enters it.
-        if (!rent) return [];
-        const amount = cents(rent + totalOf(unit.rates) + fine(tenant));
-        return [{ tenant_id: tenant.id, unit_id: unit.id, period, date, due, amount }];
-      });
-    for (const invoice of fresh) invoices.push({ ...invoice, id: nextId(invoices) });
-    return { count: fresh.length, total: totalOf(fresh), period: monthOf(period) };
-  };
-
-  const pay = (
-    tenant: Tenant,
-    entry: Pick<Payment, 'amount' | 'method' | 'month' | 'back'>,
-    date = day(),
-  ) =>
-    payments.push({
-      ...entry,
-      id: nextId(payments),
-      tenant_id: tenant.id,
-      unit_id: homeOf(tenant)?.id,
-      date,
+    const fresh = tenants.flatMap(one => {
+      const unit = unitOf(one);
+      const isDue = one.move_in <= date && one.move_in.slice(0, 7) <= period;
+      if (!unit?.rent || !isDue || billsOf(one).some(bill => bill.period === period)) return [];
+      const amount = cents(unit.rent + totalOf(unit.rates));
+      const due_date = `${period}-05`;
+      return [{ tenant_id: one.id, unit: unit.number, period, date, due_date, amount }];
     });
+    for (const invoice of fresh) invoices.push({ ...invoice, id: nextId(invoices) });
+    return { count: fresh.length, total: totalOf(fresh), period };
+  };
+  const pay = (tenant: Tenant, entry: Pick<Payment, 'amount' | 'method' | 'month'>, date = day()) =>
+    payments.push({ ...entry, tenant_id: tenant.id, unit_id: tenant.unit_id, date });
 
-  const heldFor = ({ id }: Tenant) =>
-    totalOf(deposits, ({ tenant_id, type, amount }) =>
-      tenant_id === id ? (type === 'received' ? amount : -amount) : 0,
-    );
+  const homes = HOMES.map((home, i) => ({ ...home, unit_id: i + 1 })).filter(one => one.tenant);
+  for (const { tenant: name = '', unit_id, number, rent, months, ends } of homes) {
+    const id = nextId(tenants);
+    const move_in = months ? startOf('month', -months) : day();
+    tenants.push({ id, name, phone: `0712 000 ${400 + id}`, unit_id, move_in, held: rent });
+    const end_date = ends ? day(-ends) : undefined;
+    leases.push({ id, tenant_id: id, unit: number, rent, start_date: move_in, end_date });
+  }
+  for (const [i, ago] of [3, 2, 1, 0].entries()) {
+    const first = startOf('month', -ago);
+    bill(first.slice(0, 7), first);
+    for (const { tenant_id, amount } of invoices.filter(({ date }) => date === first)) {
+      const share = Number(homes[tenant_id - 1]?.paid?.split(' ')[i]);
+      const method = tenant_id % 3 ? 'mpesa' : 'cash';
+      if (share) pay(tenant(tenant_id), { amount: cents(amount * share), method }, first);
+    }
+  }
 
   return {
+    properties: [
+      { id: 1, name: 'Baraka Court', location: 'Kasarani' },
+      { id: 2, name: 'Mwangaza Flats', location: 'Ruaka' },
+      { id: 3, name: 'Soko Shops', location: 'Githurai 45' },
+    ],
+    units,
+    tenants,
+    leases,
     invoices,
     payments,
-    deposits,
     lateFees,
+    expenses: dated(EXPENSES),
+    issues: dated(ISSUES),
+    inspections: dated(INSPECTIONS),
+    reviews: [1, 5].map(id => ({
+      id,
+      tenant_id: id,
+      status: id === 1 ? 'overdue' : undefined,
+      suggested_rent: Math.round((tenants[id - 1]?.held ?? 0) * 1.05),
+      review_date: day(id === 1 ? 20 : -20),
+    })),
+    tenant,
+    tenantIn,
+    unitOf,
     billsOf,
-    paidBy,
-    homeOf,
-    balanceOf,
-    standing,
-    arrearsOf,
-    outstandingOf,
-    lastPayment,
+    owedBy,
+    lastPaid,
     debtors,
+    vacant,
+    letting,
     bill,
     pay,
-    heldFor,
   };
 }
 
-/** What the houses cost, and what state they are in. */
-function openUpkeep() {
-  const expenses: Expense[] = [];
-  const issues: Issue[] = [];
-  const inspections: Inspection[] = [];
-
-  const spend = (entry: Omit<Expense, 'id' | 'date'>, date = day()) =>
-    expenses.push({ ...entry, id: nextId(expenses), date });
-
-  return { expenses, issues, inspections, spend };
-}
-
-export type Records = Homes & ReturnType<typeof openAccounts> & ReturnType<typeof openUpkeep>;
-
-export function openRecords(staff: Person[]): Records {
-  const homes = openHomes(staff);
-  const records = { ...homes, ...openAccounts(homes), ...openUpkeep() };
-  writeHistory(records, staff[1]?.name);
-  return records;
-}
+export type Records = ReturnType<typeof openRecords>;

@@ -60,7 +60,7 @@ interface Start {
 export const ORDERS = table<Start>()(`
   id | customer_name  | description                     | taken | promised | status    | price | deposit | hours | cloth         | worker_id | later | collected
    1 | Hassan Omar    | Suit — two-piece, navy          |    98 |       84 | ready     | 14500 |    7500 |    16 | 3:3.5 6:2 7:1 |         3 |       |
-   2 | Lucy Njeri     | Dress — long, Ankara            |    66 |       56 | ready     |  5200 |    2600 |     7 | 1:4 7:1       |         4 |       |
+   2 | Lucy Njeri     | Dress — long, Ankara            |    66 |       56 | ready     |  5200 |    2600 |     7 | 1:4 7:1       |         4 |1000.5 |
    3 | Baraka Academy | School uniform — 20 sets        |    52 |       31 | collected | 46000 |   23000 |    56 | 2:30 4:24     |         4 | 15000 |        30
    4 | Peter Kamau    | Trousers — grey                 |    45 |       36 | collected |  3400 |    1700 |     4 | 4:1.5 7:1     |         3 |  1700 |        35
    5 | Faith Atieno   | Dress — bridesmaid, lilac       |    40 |       30 | collected |  4300 |    2000 |    10 | 5:4 6:3 7:1   |         4 |  2300 |        28

@@ -1,30 +1,23 @@
 import { addDays, formatDay, spanFrom } from '../../src/kit/format';
 import {
-  tailorCloseDay,
   tailorDay,
   tailorExpenseSave,
   tailorExpenses,
   tailorProfit,
 } from '../../src/verticals/tailor/money/calls';
-import { cents, day, during, nextId, now, on, refuse, startOf, sum, totalOf } from '../practice';
+import { cents, day, during, nextId, on, refuse, startOf, totalOf } from '../practice';
 import type { Records } from './records';
 
 const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
 
 /** The drawer, the costs, and what is left of it all. */
 export function money(records: Records) {
-  const { jobs, standing, payments, expenses, clothCost, kept } = records;
-  const closings: { counted: number; closed_at: string; closed_by: string; date: string }[] = [];
-
-  const inDrawer = () =>
-    totalOf(payments, ({ date, payment_method, amount }) =>
-      date === day() && payment_method === 'cash' ? amount : 0,
-    );
+  const { jobs, drawer, expenses, clothCost } = records;
 
   /** Orders count on the day on which they were collected. */
   const figures = (from: string, to: string) => {
     const sold = during(jobs, job => job.collected_on, from, to);
-    const revenue = cents(sum(sold, job => job.quoted_price) + kept(from, to));
+    const revenue = totalOf(sold, job => job.quoted_price);
     const cost_materials = totalOf(sold, clothCost);
     const cost_labour = totalOf(sold, job => job.labour_cost);
     const cost_overhead = totalOf(sold, job => job.overhead_cost);
@@ -50,44 +43,26 @@ export function money(records: Records) {
 
   return [
     on(tailorDay, () => ({
-      revenue: inDrawer(),
-      new_today: jobs.filter(job => job.recorded_at >= new Date(`${day()}T00:00`).toISOString())
-        .length,
-      in_progress: standing().filter(({ status }) => !['ready', 'collected'].includes(status))
-        .length,
-      ready: standing().filter(({ status }) => status === 'ready').length,
-      collected_today: jobs.filter(({ collected_on }) => collected_on === day()).length,
-      closed: closings.findLast(({ date }) => date === day()),
+      revenue: totalOf(during(drawer, day())),
+      new_today: during(jobs, job => job.recorded_at, day()).length,
+      in_progress: jobs.filter(({ status }) => !['ready', 'collected'].includes(status)).length,
+      ready: jobs.filter(({ status }) => status === 'ready').length,
+      collected_today: during(jobs, job => job.collected_on, day()).length,
     })),
-    on(
-      tailorCloseDay,
-      ({ counted, expected }, who) => {
-        if (expected !== inDrawer())
-          refuse('More money came in meanwhile. Count the drawer again.');
-        const closed_at = now();
-        closings.push({ counted, closed_at, closed_by: who.name, date: day() });
-        return { closed_at };
-      },
-      'counted',
-    ),
-    on(tailorProfit, ({ period, year }) => {
-      const first = year ? `${year}-01-01` : startOf(period);
-      const last = addDays(spanFrom(first, period, 1), -1);
-      const [end = last] = [last, day()].sort();
+    on(tailorProfit, ({ period }) => {
+      const first = startOf(period);
       const periods = [];
-      for (let from = first; from <= end; ) {
+      for (let from = first; from <= day(); ) {
         const next = period === 'month' ? addDays(from, 7) : spanFrom(from, 'month', 1);
-        const to = next > last ? last : addDays(next, -1);
-        const { revenue, net_profit } = figures(from, to);
-        const month = formatDay(from, { month: 'short' });
-        const label =
+        const { revenue, net_profit } = figures(from, addDays(next, -1));
+        const label: string =
           period === 'month'
-            ? `${Number(from.slice(8))}–${Number(to.slice(8))} ${month}`
-            : `${month} ${from.slice(0, 4)}`;
+            ? `W${periods.length + 1} from ${formatDay(from)}`
+            : formatDay(from, { month: 'short', year: 'numeric' });
         periods.push({ label, revenue, profit: net_profit });
         from = next;
       }
-      return { ...figures(first, end), periods };
+      return { ...figures(first, day()), periods };
     }),
     on(tailorExpenses, () => ({
       expenses: [...expenses].reverse(),
@@ -97,9 +72,8 @@ export function money(records: Records) {
       tailorExpenseSave,
       entry => {
         if (!(entry.amount > 0)) refuse('An expense is more than 0');
-        const id = nextId(expenses);
-        expenses.push({ ...entry, id, expense_date: day() });
-        return { id };
+        expenses.push({ ...entry, id: nextId(expenses), expense_date: day() });
+        return {};
       },
       'category',
     ),

@@ -14,26 +14,22 @@ import {
   tailorSettingsSave,
 } from '../../src/verticals/tailor/office/calls';
 import { tailorSettings } from '../../src/verticals/tailor/orders';
-import { at, byId, day, nextId, now, on, type Profile, refuse, table } from '../practice';
+import { at, byId, nextId, now, on, type Profile, table } from '../practice';
 import type { Records } from './records';
 
 /** Accounts, messages, machines and how the workshop is set up. */
 export function office(records: Records, profile: Profile) {
-  const { settings, jobTypes, machines, expenses, audit, jobOf, numberOf } = records;
+  const { settings, jobTypes, machines, audit, jobOf, numberOf } = records;
   const corporates = table<Corporate>()(`
     id | name           | contact_name   | contact_phone | typical_order             | bulk_discount_pct
      1 | Baraka Academy | Mrs. Wanjala   | 0722 000 415  | 20 uniform sets each term |                10
      2 | Lakeview Hotel | James Odhiambo | 0722 000 430  | Waiters’ waistcoats       |                 0
   `);
-  const messageOf = (order_id: number) => {
-    const job = jobOf(order_id);
-    return { order_id, order_number: numberOf(job), customer_name: job.customer_name };
-  };
   const messages: Message[] = [
     {
-      ...messageOf(1),
       id: 1,
-      template_type: 'ready',
+      order_number: 'T-101',
+      customer_name: 'Hassan Omar',
       channel: 'sms',
       message_body: 'Hello Hassan Omar, your order T-101 is ready for collection.',
       sent_at: at(80, '10:05'),
@@ -55,19 +51,18 @@ export function office(records: Records, profile: Profile) {
     on(tailorMessageHistory, () => [...messages].reverse()),
     on(
       tailorMessageSend,
-      (entry, who) => {
-        const { customer_name, customer_phone } = jobOf(entry.order_id);
-        if (!customer_phone) refuse(`${customer_name} has no phone number`);
-        const id = nextId(messages);
-        const sent_at = now();
+      ({ order_id, channel, message_body }, who) => {
+        const job = jobOf(order_id);
         messages.push({
-          ...messageOf(entry.order_id),
-          ...entry,
-          id,
-          sent_at,
+          id: nextId(messages),
+          order_number: numberOf(job),
+          customer_name: job.customer_name,
+          channel,
+          message_body,
+          sent_at: now(),
           sent_by: who.name,
         });
-        return { id };
+        return {};
       },
       'message_body',
     ),
@@ -79,36 +74,27 @@ export function office(records: Records, profile: Profile) {
       ({ job_type_id, ...entry }) => {
         if (job_type_id) Object.assign(byId(jobTypes, job_type_id, 'job type'), entry);
         else jobTypes.push({ ...entry, id: nextId(jobTypes) });
-        return { name: entry.name };
+        return {};
       },
       'name',
     ),
     on(tailorMachines, () => machines),
     on(tailorMachineStatus, ({ machine_id, status }) => {
       byId(machines, machine_id, 'machine').status = status;
-      return { status };
+      return {};
     }),
-    on(tailorRepair, ({ machine_id, cost, downtime_hours, notes }) => {
+    on(tailorRepair, ({ machine_id, cost, downtime_hours }) => {
       const machine = byId(machines, machine_id, 'machine');
       machine.total_repair_cost += cost;
       machine.total_downtime_hours += downtime_hours;
-      if (cost)
-        expenses.push({
-          id: nextId(expenses),
-          category: 'maintenance',
-          amount: cost,
-          expense_date: day(),
-          notes: [machine.name, notes].filter(Boolean).join(': '),
-          is_capital: false,
-        });
-      return { name: machine.name };
+      return {};
     }),
 
     on(tailorSettings, () => settings),
     on(tailorSettingsSave, entry => {
       Object.assign(settings, entry);
       Object.assign(profile, { business_name: entry.business_name, city: entry.location });
-      return { saved: true };
+      return {};
     }),
   ];
 }

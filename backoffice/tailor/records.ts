@@ -1,19 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { ClothLine } from '../../src/verticals/tailor/counter/calls';
-import type { Order, PaymentMethod, Settings } from '../../src/verticals/tailor/orders';
-import {
-  at,
-  byId,
-  cents,
-  day,
-  during,
-  nextId,
-  now,
-  type Profile,
-  refuse,
-  sum,
-  totalOf,
-} from '../practice';
+import type { Order, Settings } from '../../src/verticals/tailor/orders';
+import { at, byId, cents, day, nextId, now, type Profile, refuse, totalOf } from '../practice';
 import {
   AUDIT,
   EXPENSES,
@@ -36,24 +24,15 @@ export interface Job {
   status: string;
   collection_date: string;
   quoted_price: number;
+  deposit_amount: number;
+  balance_paid: number;
   labour_cost: number;
   overhead_cost: number;
   /** Cloth of the shop at the price of that day. */
   materials: (ClothLine & { cost: number })[];
-  worker_id?: number;
+  assigned_worker_name: string;
   recorded_at: string;
   collected_on?: string;
-  called_off_on?: string;
-  notes?: string;
-}
-
-interface Payment {
-  id: number;
-  order_id: number;
-  amount: number;
-  payment_method: PaymentMethod;
-  kind: 'deposit' | 'balance';
-  date: string;
 }
 
 export interface Entry {
@@ -78,8 +57,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     deposit_rule_text: 'Half, before cutting',
     mpesa_paybill: '400 222',
   };
-  const payments: Payment[] = [];
-  const nameOf = (id?: number) => staff.find(person => person.id === id)?.name;
+  const nameOf = (id?: number) => staff.find(person => person.id === id)?.name ?? '';
 
   /** What a line costs the shop: nothing where the customer brought the cloth. */
   const priced = (line: ClothLine) => {
@@ -97,6 +75,8 @@ export function openRecords(staff: Person[], profile: Profile) {
     status: order.status,
     collection_date: order.promised === undefined ? 'False' : day(order.promised),
     quoted_price: order.price,
+    deposit_amount: order.deposit ?? 0,
+    balance_paid: order.later ?? 0,
     labour_cost: hours * settings.labour_rate,
     overhead_cost: hours * settings.overhead_rate,
     materials: [
@@ -108,38 +88,27 @@ export function openRecords(staff: Person[], profile: Profile) {
         priced({ ...line, is_customer_supplied: true }),
       ),
     ],
-    worker_id: order.worker_id,
+    assigned_worker_name: nameOf(order.worker_id),
     recorded_at: at(order.taken, `${8 + ((id - 1) % 9)}:15`),
     collected_on: order.collected === undefined ? undefined : day(order.collected),
   }));
-  const addPayment = (payment: Omit<Payment, 'id'>) =>
-    payment.amount && payments.push({ id: nextId(payments), ...payment });
-  for (const { id, taken, deposit = 0, later = 0, collected = 2 } of ORDERS) {
-    const common = { order_id: id, payment_method: id % 3 === 1 ? 'mpesa' : 'cash' } as const;
-    addPayment({ ...common, kind: 'deposit', amount: deposit, date: day(taken) });
-    addPayment({ ...common, kind: 'balance', amount: later, date: day(collected) });
-  }
+  /** The cash that came in. */
+  const drawer = ORDERS.flatMap(({ taken, deposit = 0, later = 0, collected = taken }) => [
+    { date: day(taken), amount: deposit },
+    { date: day(collected), amount: later },
+  ]);
 
-  const paid = (job: Job, kind: Payment['kind']) =>
-    totalOf(payments, one => (one.order_id === job.id && one.kind === kind ? one.amount : 0));
   const clothCost = (job: Job) => totalOf(job.materials, ({ cost }) => cost);
   const numberOf = (job: Job) => `T-${100 + job.id}`;
 
-  /** An order that was called off stands in no list. */
-  const standing = () => jobs.filter(job => !job.called_off_on);
-
   const orderOf = (job: Job): Order => {
     const total_cost = cents(clothCost(job) + job.labour_cost + job.overhead_cost);
-    const deposit_amount = paid(job, 'deposit');
     return {
       ...job,
       order_number: numberOf(job),
-      deposit_amount,
-      balance_paid: paid(job, 'balance'),
-      payment_status: deposit_amount ? 'deposit' : 'unpaid',
+      payment_status: job.deposit_amount ? 'deposit' : 'unpaid',
       total_cost,
       margin: cents(job.quoted_price - total_cost),
-      assigned_worker_name: nameOf(job.worker_id),
     };
   };
 
@@ -149,31 +118,23 @@ export function openRecords(staff: Person[], profile: Profile) {
       old_value: '',
       new_value: '',
       ...entry,
-      user_name: nameOf(by) ?? '',
+      user_name: nameOf(by),
       create_date: at(ago, time),
     })),
   );
 
   return {
-    staff,
     settings,
     materials: MATERIALS,
     jobTypes: withIds(JOB_TYPES),
     jobs,
-    payments,
+    drawer,
     audit,
     priced,
     clothCost,
     numberOf,
     orderOf,
-    standing,
-    orders: () => standing().map(orderOf),
-    /** What customers paid for orders that they called off, and did not get back. */
-    kept: (from: string, to?: string) =>
-      sum(
-        during(jobs, job => job.called_off_on, from, to),
-        job => job.quoted_price,
-      ),
+    orders: () => jobs.map(orderOf),
     expenses: withIds(
       EXPENSES.map(({ ago, lasts, ...expense }) => ({
         ...expense,
@@ -189,12 +150,7 @@ export function openRecords(staff: Person[], profile: Profile) {
         measured_by: 'Amina Hassan',
       })),
     ),
-    jobOf(id: number) {
-      const job = byId(jobs, id, 'order');
-      return job.called_off_on ? refuse(`${numberOf(job)} has been called off`) : job;
-    },
-    pay: (job: Job, kind: Payment['kind'], amount: number, payment_method: PaymentMethod) =>
-      addPayment({ order_id: job.id, kind, amount, payment_method, date: day() }),
+    jobOf: (id: number) => byId(jobs, id, 'order'),
     log(who: Person, entry: Entry) {
       audit.push({
         ...entry,

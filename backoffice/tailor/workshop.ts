@@ -4,8 +4,8 @@ import {
   MOVES,
   type Order,
   promisedDay,
-  STAGES,
   stageLabel,
+  tailorBoard,
   tailorMove,
   tailorOrders,
   tailorReady,
@@ -20,32 +20,29 @@ import type { Records } from './records';
 
 /** Where every order stands, and what is late. */
 export function workshop(records: Records) {
-  const { jobs, standing, orders, orderOf, jobOf, numberOf, kept, log } = records;
+  const { jobs, orders, jobOf, numberOf, log } = records;
   const open = () => orders().filter(isOpen);
   const inWork = () => open().filter(({ status }) => status !== 'ready');
   const daysLate = (order: Order) => daysBetween(promisedDay(order) ?? day(), day());
   /** What is promised first comes first, and what has left the shop last. */
-  const urgency = (order: Order) =>
-    isOpen(order) ? `1 ${promisedDay(order) ?? '9999'}` : `2 ${order.order_number}`;
+  const urgency = (order: Order) => `${isOpen(order) ? 1 : 2} ${order.collection_date}`;
 
   return [
-    on(tailorOrders, ({ status, mine }, who) =>
-      standing()
-        .filter(job => (!status || job.status === status) && (!mine || job.worker_id === who.id))
-        .map(orderOf)
+    on(tailorOrders, ({ status }) =>
+      orders()
+        .filter(order => !status || order.status === status)
         .sort((a, b) => urgency(a).localeCompare(urgency(b))),
     ),
+    on(tailorBoard, orders),
     on(tailorReady, () => orders().filter(({ status }) => status === 'ready')),
-    on(tailorMove, ({ order_id, from, status }, who) => {
+    on(tailorMove, ({ order_id, status }, who) => {
       const job = jobOf(order_id);
-      if (job.status !== from)
-        refuse(`Somebody has moved ${numberOf(job)} already: it is in ${stageLabel(job.status)}`);
-      if (!MOVES[from]?.some(stage => stage === status))
-        refuse(`${numberOf(job)} can't go from ${stageLabel(from)} to ${stageLabel(status)}`);
+      if (!MOVES[job.status]?.some(stage => stage === status))
+        refuse(`${numberOf(job)} is in ${stageLabel(job.status)}`);
       job.status = status;
-      // A job that nobody was given belongs to whoever starts it.
-      job.worker_id ??= who.id;
-      return { done: true };
+      // A job belongs to whoever starts it.
+      job.assigned_worker_name ||= who.name;
+      return {};
     }),
     on(tailorOverdue, () => {
       const late = inWork()
@@ -63,7 +60,7 @@ export function workshop(records: Records) {
         overdue_count: inWork().filter(order => daysLate(order) > 0).length,
         in_progress: inWork().length,
         ready_count: open().length - inWork().length,
-        revenue_mtd: sum(collected, ({ quoted_price }) => quoted_price) + kept(startOf('month')),
+        revenue_mtd: sum(collected, ({ quoted_price }) => quoted_price),
         deposits_held: sum(open(), ({ deposit_amount }) => deposit_amount),
         collected_mtd: collected.length,
         due_today_orders: due,
@@ -75,12 +72,6 @@ export function workshop(records: Records) {
       tailorRework,
       ({ order_id, reason, notes, rollback_to_status: back }, who) => {
         const job = jobOf(order_id);
-        if (job.status === 'collected') refuse(`${numberOf(job)} has been collected`);
-        const stages = Object.keys(STAGES);
-        if (back && stages.indexOf(back) >= stages.indexOf(job.status))
-          refuse(
-            `${numberOf(job)} is in ${stageLabel(job.status)}: it can only go back from there`,
-          );
         const order_number = numberOf(job);
         log(who, {
           entry_type: 'rework',

@@ -10,6 +10,7 @@ import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, tone, useTheme } from './theme';
 import { useDraft } from './useDraft';
+import { isAllRead } from './useLoad';
 import { Words } from './words';
 
 export interface Choice<T> {
@@ -40,6 +41,9 @@ export interface ChoicesProps<T> {
   optional?: boolean;
 }
 
+/** On the first day of a business. */
+const NOTHING = 'None yet. Add one first.';
+
 /** Chips of which one is chosen: a period, a payment method, a service. Many of them are searched. */
 export function Choices<T extends string | number>(props: ChoicesProps<T>) {
   const Ask = props.options.length > MOST_CHIPS ? SearchedChips : Chips;
@@ -56,6 +60,7 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
   return (
     <View role="radiogroup" aria-label={label}>
       {quiet ? null : <Caption>{label}</Caption>}
+      {options.length || quiet || optional || !isAllRead() ? null : <Note>{NOTHING}</Note>}
       <View style={styles.choices}>
         {toldApart(options, options).map(choice => {
           const chosen = choice.value === value;
@@ -360,7 +365,12 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
           />
         ))}
         {shown.length ? null : (
-          <Row last item={{ title: query.trim() ? nothingFor(query) : (empty ?? 'None yet') }} />
+          <Row
+            last
+            item={{
+              title: query.trim() ? nothingFor(query) : isAllRead() ? (empty ?? NOTHING) : '…',
+            }}
+          />
         )}
       </Card>
       <Others of={found} shown={shown} />

@@ -40,6 +40,12 @@ interface State {
 /** How to ask again for everything that the open screens have loaded. */
 const open = new Set<() => Promise<boolean>>();
 
+/** Those of them that have no answer yet. */
+const unread = new Set<() => Promise<boolean>>();
+
+/** Whether everything has come, so that an empty list is one. */
+export const isAllRead = () => unread.size === 0;
+
 /** Answers that outlive their screen. */
 export const kept = new Map<string, unknown>();
 
@@ -120,11 +126,13 @@ export function useLoad<P, A>(
           call(params as P, anySignal(mine.signal, late)),
         );
         if (keep && epoch === session.epoch) kept.set(of, data);
+        unread.delete(ask);
         return settle({ data });
       } catch (error) {
         return settle({ error });
       }
     };
+    if (latest.current.waiting) unread.add(ask);
     setState(old => ({
       ...(old.of === of ? old : { of, data: keep && kept.get(of) }),
       asking: true,
@@ -139,6 +147,7 @@ export function useLoad<P, A>(
     ask();
     return () => {
       open.delete(ask);
+      unread.delete(ask);
       newest.current = undefined;
       control.current?.abort();
       control.current = undefined;

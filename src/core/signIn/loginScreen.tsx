@@ -79,7 +79,7 @@ export function LoginScreen(props: LoginScreenProps) {
   const [busy, setBusy] = useState(false);
   const [asGuest, setAsGuest] = useState(false);
   const [error, setError] = useState(message);
-  const [following, setFollowing] = useState(Boolean(link.auto && link.login && link.password));
+  const [following, setFollowing] = useState(Boolean(slugOf(link.business ?? '')));
 
   const run: SignInProps['run'] = async (work, refused) => {
     if (running.current) return false;
@@ -131,13 +131,15 @@ export function LoginScreen(props: LoginScreenProps) {
     if (!slug) return;
     const follow = async () => {
       const { login: name, password, auto } = link;
-      if (!auto || !name || !password) return choose({ slug });
-      const done = await run(signal =>
-        login(slug, name, password, signal).then(() => onLogin(signal)),
-      );
-      // The message of the failed sign-in stays; the other ways need the business all the same.
-      if (done) return;
-      await adopt({ slug }).catch(() => {});
+      if (!auto || !name || !password) await choose({ slug });
+      else {
+        const done = await run(signal =>
+          login(slug, name, password, signal).then(() => onLogin(signal)),
+        );
+        if (done) return;
+        // The message of the failed sign-in stays; the other ways need the business all the same.
+        await adopt({ slug }).catch(() => {});
+      }
       setFollowing(false);
     };
     follow();

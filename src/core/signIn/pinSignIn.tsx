@@ -69,6 +69,8 @@ export function PinSignIn(props: PinSignInProps) {
                 key: one.id,
                 lead: initialsOf(one),
                 title: one.name,
+                // Two of one name: the newer one has none.
+                lines: [one.has_pin === false ? 'Chooses a PIN now' : undefined],
                 onPress: () => choose(one.id),
               }))}
             />

@@ -21,7 +21,7 @@ const screens: ScreenTable = {
     book: {
       title: 'Book',
       parent: 'dashboard',
-      optional: ['date', 'clientId', 'clientName', 'clientPhone'],
+      optional: ['date'],
       screen: AppointmentBookScreen,
     },
     appointment: {

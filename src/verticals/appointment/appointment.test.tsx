@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { addDays, spanFrom, today } from '../../kit';
+import { addDays, today } from '../../kit';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -7,8 +7,6 @@ import {
   appointmentBook,
   appointmentDashboard,
   appointmentDiary,
-  appointmentHours,
-  appointmentHoursSave,
   appointmentServiceToggle,
   appointmentStatus,
 } from './calls';
@@ -82,7 +80,13 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
 });
 
 it('keeps the next client, who was chosen before the answer came', async () => {
-  const { line } = await open('book', { params: { clientId: 1, clientName: 'Grace Wanjiru' } });
+  const { line } = await open('book');
+  const choose = async (name: string) => {
+    await type(line, 'Search a client by name or phone...', name);
+    await wait(line, 450);
+    await press(line, name);
+  };
+  await choose('Grace Wanjiru');
   await press(line, 'Brian Otieno');
   await press(line, /^Cleaning/);
   await type(line, 'Date', quiet);
@@ -95,9 +99,7 @@ it('keeps the next client, who was chosen before the answer came', async () => {
   await press(line, 'Book');
   line.held = undefined;
   await press(line, 'Change');
-  await type(line, 'Search a client by name or phone...', 'Peter Achieng');
-  await wait(line, 450);
-  await press(line, 'Peter Achieng');
+  await choose('Peter Achieng');
   answer();
   await settle(line);
   screen.getByText('Booked');
@@ -113,7 +115,6 @@ it('never gives one provider two clients at one time', async () => {
   await appointmentBook({ ...slot, time_start: 9.5, notes: '', client_id: 1 });
   await press(line, 'Book');
   screen.getByText('This time is taken');
-  screen.getByText('Brian Otieno · 9:30 AM – 10:15 AM · Grace Wanjiru');
   await press(line, '10:15 AM');
   expect(screen.queryByText('This time is taken')).toBeNull();
   await press(line, 'Book');
@@ -138,44 +139,6 @@ it('never gives one provider two clients at one time', async () => {
     provider_id: 4,
     time_start: 10,
   });
-});
-
-it('keeps the break between two clients, and says when the business is closed', async () => {
-  const { line } = await open('book', { params: { date: quiet } });
-  const close = { ...slot, provider_id: 3, notes: '' };
-  await appointmentBook(close);
-  const { id } = await appointmentBook({ ...close, time_start: 10.75 });
-  await appointmentHoursSave({ ...(await appointmentHours()), buffer_between: 15 });
-  await appointmentBook({ ...slot, notes: '' });
-  await open('book', { line, params: { date: quiet } });
-  await press(line, 'Brian Otieno');
-  await press(line, /^Check-up/);
-  await press(line, 'Morning');
-  expect(screen.queryByLabelText('9:30 AM')).toBeNull();
-  expect(screen.queryByLabelText('10:45 AM')).toBeNull();
-  await press(line, '9:15 AM');
-  expect(screen.queryByText(/^Outside/)).toBeNull();
-  await press(line, 'Evening');
-  await press(line, '8:00 PM');
-  screen.getByText(/^Outside your hours: /);
-  await press(line, 'Book');
-  screen.getByText('Booked');
-
-  await open('appointment', { line, params: { appointmentId: id } });
-  await press(line, 'Edit');
-  await type(line, 'Notes', 'Bring the X-ray');
-  await press(line, 'Save');
-  screen.getByText('Appointment updated successfully');
-});
-
-it('offers all times while the business is open, also late in the evening', async () => {
-  const { line } = await open('hours');
-  await type(line, 'Open until', '22:00');
-  await press(line, 'Save');
-  await open('book', { line, params: { date: spanFrom(today(), 'week', 2) } });
-  await press(line, 'Evening');
-  screen.getByLabelText('9:45 PM');
-  expect(screen.queryByLabelText('10:00 PM')).toBeNull();
 });
 
 it('comes back to the day of the diary that was shown, and to today', async () => {
@@ -237,18 +200,6 @@ it('moves an appointment on once, and the day adds up', async () => {
   await press(line, 'Yes');
   screen.getByText('This appointment is cancelled already');
   await expectSum();
-});
-
-it('waits again for a client who had arrived and comes another day', async () => {
-  const { line } = await open('dashboard');
-  const { id } = await appointmentBook({ ...slot, provider_id: 4, date: today(), notes: '' });
-  await open('appointment', { line, params: { appointmentId: id } });
-  await press(line, 'Arrived');
-  await press(line, 'Yes');
-  await press(line, 'Edit');
-  await type(line, 'Date', quiet);
-  await press(line, 'Save');
-  screen.getByText('Booked');
 });
 
 it('says everything that is wrong with the hours, and sends nothing', async () => {

@@ -1,3 +1,4 @@
+import { getStaff } from '../../core/staff';
 import {
   Button,
   ButtonRow,
@@ -38,10 +39,9 @@ const STEPS: Record<Step, [question: string, button: string]> = {
 /** One appointment, on its way from booked to done. */
 export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appointmentId: number }) {
   const appointment = useLoad(appointmentDetail, { appointment_id: appointmentId });
+  const staff = useLoad(getStaff);
   const [open, setOpen] = useOpenHere();
-  const save = useSave(appointmentStatus, {
-    refused: 'Failed to update',
-  });
+  const save = useSave(appointmentStatus, { refused: 'Failed to update' });
   /** The button of a step: each asks before it is taken. */
   const step = (status: Step) => {
     const [question, label] = STEPS[status];
@@ -58,11 +58,11 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
         {one => {
           const { client_id, date = '', notes } = one;
           const next = nextOf(one);
+          const provider = staff.data?.find(({ id }) => id === one.provider_id);
           if (open)
             return <EditForm appointment={one as Appointment} onClose={() => setOpen(undefined)} />;
           return (
             <>
-              {one.walk_in ? <Pill text="Walk-in" ink="warn" /> : null}
               <Rows
                 rows={[
                   {
@@ -81,8 +81,8 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
                     title: one.service_name ?? '',
                     lines: [lengthOf(one.duration)],
                   },
-                  { over: 'With', title: one.provider_name ?? '' },
-                  ...(notes ? [{ over: 'Notes', title: notes }] : []),
+                  provider && { over: 'With', title: provider.name },
+                  notes && { over: 'Notes', title: notes },
                 ]}
               />
               {next.length ? (

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react';
 import {
   Button,
   Field,
@@ -15,59 +14,35 @@ import {
   usePause,
   useSave,
 } from '../../kit';
-import { appointmentBook, appointmentClients } from './calls';
+import { appointmentBook, appointmentClients, type Client } from './calls';
 import { clock, longDay } from './looks';
 import { useSlot } from './slot';
 
-interface Booker {
-  clientId?: number;
-  clientName?: string;
-  clientPhone?: string;
-}
+const NOBODY = { id: 0, isNew: false, name: '', phone: '', notes: '' };
 
 /** Books a client, a new one or nobody, into a provider's day. */
-export function AppointmentBookScreen(props: Booker & { date?: string }) {
-  const { date = today(), clientId, clientName, clientPhone } = props;
-  const { entry, bind, edit, clear } = useDraft(
-    {
-      client: (clientId ? { clientId, clientName, clientPhone } : undefined) as Booker | undefined,
-      isNew: false,
-      name: '',
-      phone: '',
-      provider_id: 0,
-      service_id: 0,
-      date,
-      time_start: 0,
-      notes: '',
-    },
-    { about: 'client' },
-  );
-  const { client, isNew } = entry;
-  const atDesk = useRef(client);
-  useEffect(() => {
-    atDesk.current = client;
-  });
-  const name = entry.name.trim();
-  const who = client?.clientName || name || 'No client';
-  const { fields, summary, slot, failed } = useSlot(entry, edit, who);
+export function AppointmentBookScreen({ date = today() }: { date?: string }) {
+  const client = useDraft(NOBODY, { about: 'id' });
+  // Another client may come at the same time.
+  const time = useDraft({ provider_id: 0, service_id: 0, date, time_start: 0 }, { about: false });
+  const { id, isNew, phone, notes } = client.entry;
+  const name = client.entry.name.trim();
+  const who = name || 'No client';
+  const { fields, summary, slot, failed } = useSlot(time.entry, time.edit, who);
   const save = useSave(appointmentBook, {
     refused: 'Could not book',
     failed,
     done: (_, sent) => {
       said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));
-      // The next client may have been chosen before the answer came.
-      const next = atDesk.current?.clientId === sent.client_id ? undefined : atDesk.current;
-      clear();
-      bind('client').onChange(next, next?.clientName);
+      client.clear();
+      time.clear();
     },
   });
   const booking = slot &&
-    (client || !isNew || name) && {
+    (!isNew || name) && {
       ...slot,
-      notes: entry.notes.trim(),
-      ...(client
-        ? { client_id: client.clientId }
-        : isNew && { client_name: name, client_phone: entry.phone.trim() }),
+      notes: notes.trim(),
+      ...(id ? { client_id: id } : isNew && { client_name: name, client_phone: phone.trim() }),
     };
   const button = save.button(booking);
   const askWho = () => notice(`Who is ${name}?`, 'Tap one of those found, or add a new client.');
@@ -81,40 +56,40 @@ export function AppointmentBookScreen(props: Booker & { date?: string }) {
             label="Book"
             busyLabel="Booking..."
             {...button}
-            onPress={client || isNew || !name ? button.onPress : askWho}
+            onPress={id || isNew || !name ? button.onPress : askWho}
           />
         </>
       }
     >
-      {client ? (
+      {id ? (
         <Rows
           label="Client"
           rows={[
             {
-              title: client.clientName ?? '',
-              lines: [client.clientPhone],
-              actions: [{ label: 'Change', onPress: () => edit({ client: undefined }) }],
+              title: name,
+              lines: [phone],
+              actions: [{ label: 'Change', onPress: () => client.edit({ id: 0 }) }],
             },
           ]}
         />
       ) : isNew ? (
         <>
-          <Field label="New client's name" kind="name" {...bind('name')} />
-          <Field label="Phone" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
+          <Field label="New client's name" kind="name" {...client.bind('name')} />
+          <Field label="Phone" kind="phone" hint="07xx xxx xxx" {...client.bind('phone')} />
           <Link
             label="Not a new client"
-            onPress={() => edit({ isNew: false, name: '', phone: '' })}
+            onPress={() => client.edit({ isNew: false, name: '', phone: '' })}
           />
         </>
       ) : (
         <ClientSearch
-          {...bind('name')}
-          onPick={picked => {
-            edit({ name: '' });
-            bind('client').onChange(picked, picked.clientName);
+          {...client.bind('name')}
+          onPick={({ id, name = '?', phone = '' }) => {
+            client.bind('id').onChange(id, name);
+            client.edit({ name, phone });
           }}
           onNew={() =>
-            edit({
+            client.edit({
               isNew: true,
               ...(/\d/.test(name)
                 ? { name: '', phone: name }
@@ -124,7 +99,7 @@ export function AppointmentBookScreen(props: Booker & { date?: string }) {
         />
       )}
       {fields}
-      <Field label="Notes (optional)" kind="note" {...bind('notes')} />
+      <Field label="Notes (optional)" kind="note" {...client.bind('notes')} />
     </Page>
   );
 }
@@ -134,7 +109,7 @@ const OFFERED = 5;
 interface ClientSearchProps {
   value: string;
   onChange: (typed: string) => void;
-  onPick: (client: Booker) => void;
+  onPick: (client: Client) => void;
   onNew: () => void;
 }
 
@@ -149,11 +124,11 @@ function ClientSearch({ onPick, onNew, ...field }: ClientSearchProps) {
       {clients.data ? (
         <Rows
           empty="Nobody found: add a new client"
-          rows={(clients.data.clients ?? []).map(({ id, name, phone }) => ({
-            key: id,
-            title: name,
-            lines: [phone],
-            onPress: () => onPick({ clientId: id, clientName: name, clientPhone: phone }),
+          rows={(clients.data.clients ?? []).map(client => ({
+            key: client.id,
+            title: client.name || '?',
+            lines: [client.phone],
+            onPress: () => onPick(client),
           }))}
         />
       ) : null}

@@ -1,5 +1,5 @@
 import { call, Refusal } from '../../api/call';
-import { parseDay, today } from '../../kit/format';
+import { today } from '../../kit/format';
 
 /** Times of day travel as hours after midnight: 9.5 is half past nine. */
 
@@ -38,30 +38,27 @@ export interface Slot {
   time_start: number;
 }
 
-export interface Visit {
+export interface Appointment extends Slot {
   id: number;
-  date: string;
-  time_start: number;
   time_end: number;
   status: Status;
   client_name?: string;
   service_name: string;
   /** In minutes. */
   duration: number;
+  notes?: string;
 }
 
-export interface Appointment extends Visit, Slot {
-  client_id?: number;
-  client_phone?: string;
-  provider_name: string;
-  notes?: string;
-  walk_in?: boolean;
-}
+/** An appointment in a list. */
+type Listed<More extends keyof Appointment = never> = Pick<
+  Appointment,
+  'id' | 'time_start' | 'client_name' | 'service_name' | More
+>;
 
 export interface Client {
   id: number;
-  name: string;
-  phone: string;
+  name?: string;
+  phone?: string;
   visit_count?: number;
   no_show_count?: number;
   last_visit?: string;
@@ -86,14 +83,6 @@ export interface Hours {
   no_show_minutes: number;
 }
 
-const hourOf = (time = '') => Number(time.slice(0, 2)) + Number(time.slice(3)) / 60;
-
-/** When the business opens and closes on a day. */
-export const openOn = (hours: Partial<Hours>, date: string) =>
-  parseDay(date).getDay() === 6
-    ? ([hourOf(hours.business_hours_sat_start), hourOf(hours.business_hours_sat_end)] as const)
-    : ([hourOf(hours.business_hours_start), hourOf(hours.business_hours_end)] as const);
-
 export interface Profile {
   business_name?: string;
   owner_phone?: string;
@@ -102,35 +91,40 @@ export interface Profile {
 
 export type Period = 'week' | 'month' | 'year';
 
-/** Who has the provider at that time already. */
-export interface Conflict {
-  time_start: number;
-  time_end: number;
-  client_name?: string;
+/** What the server says of a time that is taken. */
+interface Taken {
+  conflict?: unknown;
 }
 
 /** A time that is taken is a refusal, though the server does not call it an error. */
-function booked<A>(answer: unknown): A {
-  const { id, conflict } = (answer ?? {}) as { id?: number; conflict?: Conflict };
-  if (conflict || !id) throw new Refusal((answer ?? {}) as Record<string, unknown>);
-  return answer as A;
+function unlessTaken<A extends Taken>(answer: unknown): A {
+  const all = Object(answer);
+  if (all.conflict) throw new Refusal(all);
+  return all;
 }
 
 export const appointmentDashboard = call<
   void,
   {
-    date: string;
+    date?: string;
     today_count: number;
     completed: number;
     upcoming: number;
     no_shows: number;
-    next_appointment?: Visit;
+    next_appointment?: Listed;
   }
 >('/appointment/dashboard');
 
 export const appointmentDiary = call<
   { date: string },
-  { appointment_count: number; providers: { id: number; name: string; appointments: Visit[] }[] }
+  {
+    appointment_count: number;
+    providers: {
+      id: number;
+      name?: string;
+      appointments: Listed<'time_end' | 'duration' | 'status'>[];
+    }[];
+  }
 >('/appointment/diary');
 
 export const appointmentBook = call<
@@ -142,20 +136,21 @@ export const appointmentBook = call<
     client_phone?: string;
     client_ref?: string;
   },
-  { id?: number; conflict?: Conflict }
->('/appointment/book', { reference: 'client_ref', read: booked });
+  { id?: number } & Taken
+>('/appointment/book', { reference: 'client_ref', read: unlessTaken });
 
-export const appointmentDetail = call<{ appointment_id: number }, Appointment>(
-  '/appointment/detail',
+export const appointmentDetail = call<
+  { appointment_id: number },
+  Appointment & { client_id?: number; client_phone?: string }
+>('/appointment/detail');
+export const appointmentStatus = call<{ appointment_id: number; status: Step }, Appointment>(
+  '/appointment/status',
+  { once: true },
 );
-export const appointmentStatus = call<
-  { appointment_id: number; status: Step },
-  Partial<Appointment>
->('/appointment/status', { once: true });
 export const appointmentUpdate = call<
   { appointment_id: number; notes?: string } & Partial<Slot>,
-  Partial<Appointment> & { conflict?: Conflict }
->('/appointment/update', { read: booked });
+  Partial<Appointment> & Taken
+>('/appointment/update', { read: unlessTaken });
 
 export const appointmentClients = call<
   { search: string; limit: number },
@@ -195,22 +190,22 @@ export const appointmentServiceToggle = call<{ service_id: number }, { active: b
   { for: 'business', once: true },
 );
 
-export const appointmentHours = call<void, Hours>('/appointment/hours');
+export const appointmentHours = call<void, Hours>('/appointment/hours', { for: 'business' });
 export const appointmentHoursSave = call<Hours>('/appointment/hours/save', { for: 'business' });
 export const appointmentProfile = call<void, Profile>('/appointment/profile', { for: 'business' });
 export const appointmentProfileSave = call<Profile>('/appointment/profile/save', {
   for: 'business',
 });
 
-export const appointmentNoShows = call<{ period: Period }, { count: number; no_shows: Visit[] }>(
-  '/appointment/no-shows',
-  { for: 'business' },
-);
+export const appointmentNoShows = call<
+  { period: Period },
+  { count: number; no_shows: Listed<'date'>[] }
+>('/appointment/no-shows', { for: 'business' });
 export const appointmentUtilisation = call<
   { period: Period },
   { utilisation_rate: number; booked_slots: number; total_slots: number; staff_count: number }
 >('/appointment/utilisation', { for: 'business' });
 export const appointmentHistory = call<
   { period: Period; limit: number },
-  { total: number; appointments: Visit[] }
+  { total: number; appointments: Listed<'date' | 'status'>[] }
 >('/appointment/history', { for: 'business' });

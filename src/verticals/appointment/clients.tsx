@@ -1,5 +1,4 @@
 import {
-  Button,
   dial,
   Link,
   Loaded,
@@ -33,8 +32,8 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
       empty={['No clients yet', 'Clients are created when you book an appointment.']}
       row={({ id, name, phone, visit_count = 0, no_show_count = 0, last_visit }) => ({
         key: id,
-        lead: name.charAt(0).toUpperCase() || '?',
-        title: name,
+        lead: (name || '?').charAt(0).toUpperCase(),
+        title: name || '?',
         lines: [phone, last_visit ? `Last visit: ${last_visit}` : 'No visits yet'],
         right: `${visit_count} visits`,
         pill: [no_show_count > 0 && { text: `${no_show_count} no-shows`, ink: 'bad' }],
@@ -50,19 +49,11 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
 }
 
 /** One client: how to reach them, and how often they came. */
-export function AppointmentClientScreen({ clientId, go }: ScreenProps & { clientId: number }) {
+export function AppointmentClientScreen({ clientId }: { clientId: number }) {
   const client = useLoad(appointmentClient, { client_id: clientId });
-  const { name = '', phone = '', visit_count: visits = 0 } = client.data ?? {};
-  const rebook = () => go('book', { clientId, clientName: name, clientPhone: phone });
+  const { name, phone, visit_count: visits = 0 } = client.data ?? {};
   return (
-    <Page
-      title={name || 'Client'}
-      action={
-        visits ? (
-          <Button small label={`Rebook ${name.split(' ')[0]}`} onPress={rebook} />
-        ) : undefined
-      }
-    >
+    <Page title={name || 'Client'}>
       <Loaded load={client} failed="Failed to load client">
         {({ email, no_show_count: missed = 0, preferred_provider_name, notes, ...one }) => (
           <>
@@ -92,7 +83,6 @@ export function AppointmentClientScreen({ clientId, go }: ScreenProps & { client
                   title: service,
                   lines: [`Provider: ${provider}`],
                   pill: statusPill(status),
-                  onPress: () => go('appointment', { appointmentId: id }),
                 }),
               )}
             />

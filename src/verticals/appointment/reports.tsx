@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import {
   join,
-  Link,
   Loaded,
+  Note,
   Page,
   plural,
   RecordList,
@@ -88,19 +87,16 @@ export function AppointmentUtilisationScreen() {
 /** What was booked until today, whatever became of it. */
 export function AppointmentHistoryScreen({ go }: ScreenProps) {
   const [period, chips] = usePeriod('week', 'month', 'year');
-  const [isWhole, setWhole] = useState(false);
-  const history = useLoad(appointmentHistory, { period, limit: isWhole ? 100_000 : 100 });
+  const history = useLoad(appointmentHistory, { period, limit: 100 });
   const { appointments: shown = [], total = 0 } = history.data ?? {};
   const isPart = shown.length < total;
   return (
     <RecordList
       title="History"
       line={({ total }) => plural(total, 'appointment')}
-      action={
-        isPart ? <Link label={`Show all ${total}`} onPress={() => setWhole(true)} /> : undefined
-      }
-      // Nobody is looked for in vain among the newest.
+      // Nobody is looked for in vain among a part of them.
       search={isPart ? false : undefined}
+      below={isPart ? <Note>{`These are ${shown.length} of ${total}.`}</Note> : null}
       above={chips}
       load={history}
       rows={answer => answer.appointments}

@@ -68,11 +68,11 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
   <EntryForm
     {...form}
     title={service ? 'Edit service' : 'Add service'}
-    record={service && { ...service, price: service.price || '' }}
+    record={service}
     fields={{
       name: { label: 'Name *', hint: 'e.g. Consultation', need: 'Name is required' },
       duration: { label: 'Duration *', options: DURATIONS, start: 30 },
-      price: { label: 'Price (KSh)', kind: 'whole', hint: '0', ifEmpty: 0 },
+      price: { label: 'Price (KSh)', kind: 'whole', hint: '0', ifEmpty: 0, emptyIsUnset: true },
     }}
     call={appointmentServiceSave}
     entry={typed => ({ service_id: service?.id, ...typed })}

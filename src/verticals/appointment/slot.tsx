@@ -12,49 +12,30 @@ import {
   Note,
   readDay,
   Tip,
-  today,
   useChoice,
   useLoad,
 } from '../../kit';
 import {
   type Appointment,
   appointmentDiary,
-  appointmentHours,
   appointmentServices,
-  type Conflict,
-  openOn,
   type Service,
   type Slot,
   takesTime,
 } from './calls';
 import { clock, lengthOf, longDay, span } from './looks';
 
-/** Every quarter of an hour. */
-const TIMES = Array.from({ length: 95 }, (_, i) => (i + 1) / 4);
+/** Every quarter of an hour from seven to eight in the evening. */
+const TIMES = Array.from({ length: 53 }, (_, i) => 7 + i / 4);
 const PARTS = { morning: 'Morning', afternoon: 'Afternoon', evening: 'Evening' };
 const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon' : 'evening');
-
-/** What was booked can still be kept when nobody else is offered it. */
-const withOwn = <T extends { id: number }>(list: readonly T[] = [], own?: T) =>
-  own && !list.some(({ id }) => id === own.id) ? [...list, own] : list;
 
 const keyOf = ({ provider_id, service_id, date, time_start }: Slot) =>
   [provider_id, service_id, date, time_start].join();
 
-/** What speaks against a time. It can be booked all the same: a walk-in is written down later. */
-function doubtAbout({ date, time_start }: Slot, end: number, [opens, closes]: Open) {
-  const now = new Date();
-  const isOver = time_start + 0.25 <= now.getHours() + now.getMinutes() / 60;
-  if (date < today() || (date === today() && isOver)) return 'This time has passed';
-  if (opens < closes && (time_start < opens || end > closes))
-    return `Outside your hours: ${span(opens, closes)}`;
-}
-
-type Open = ReturnType<typeof openOn>;
-
 interface Failed {
   message: string;
-  refusal?: { conflict?: Conflict };
+  refusal?: { conflict?: unknown };
 }
 
 /**
@@ -71,42 +52,30 @@ export function useSlot(
   const services = useLoad(appointmentServices);
   const date = readDay(entry.date);
   const diary = useLoad(appointmentDiary, isValid(date) ? { date } : null);
-  const hours = useLoad(appointmentHours);
   const { provider_id, service_id, time_start } = entry;
   const wanted = { provider_id, service_id, date, time_start };
   const [problem, setProblem] = useState<Failed & { of: string }>();
 
-  const people = withOwn(staff.data, own && { id: own.provider_id, name: own.provider_name });
-  const offered = withOwn<Pick<Service, 'id' | 'name' | 'duration' | 'price'>>(
-    services.data?.services,
-    own && { id: own.service_id, name: own.service_name, duration: own.duration },
-  );
+  /** What was booked stays possible, also when it is not offered any more. */
+  const offered: Omit<Service, 'active'>[] = [...(services.data?.services ?? [])];
+  if (own && !offered.some(({ id }) => id === own.service_id))
+    offered.push({ id: own.service_id, name: own.service_name, duration: own.duration });
   const service = offered.find(({ id }) => id === service_id);
-  const provider = people.find(({ id }) => id === provider_id);
   const endOf = (time: number) => time + (service?.duration ?? 15) / 60;
   const taken = (diary.data?.providers ?? [])
     .filter(({ id }) => id === provider_id)
     .flatMap(({ appointments = [] }) => appointments)
     .filter(one => one.id !== own?.id && takesTime(one));
-  const gap = (hours.data?.buffer_between ?? 0) / 60;
-  /** What was booked before stays possible, also when the break between clients is longer now. */
-  const isOwn = (time: number) => own && keyOf({ ...wanted, time_start: time }) === keyOf(own);
   const isFree = (time: number) =>
-    isOwn(time) ||
-    taken.every(one => time >= one.time_end + gap || endOf(time) + gap <= one.time_start);
-  const open = openOn(hours.data ?? {}, date);
-  /** From seven to eight in the evening, and whenever else the business is open. */
-  const isOffered = (time: number) =>
-    (time >= 7 && time <= 20) || (time >= open[0] && time < open[1]);
-
-  const isWhole = provider && service && time_start > 0 && isFree(time_start);
+    taken.every(one => time >= one.time_end || endOf(time) <= one.time_start);
+  const isPossible = isFree(time_start) || (own && keyOf(own) === keyOf(wanted));
+  const isWhole = provider_id > 0 && service && time_start > 0 && isPossible;
   const slot = isWhole && isValid(date) && wanted;
-  const doubt = slot && !isOwn(time_start) && doubtAbout(slot, endOf(time_start), open);
 
   const fields = (
     <>
       <Loaded load={staff}>
-        {() => (
+        {people => (
           <Choices
             label="With"
             options={choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }))}
@@ -134,22 +103,25 @@ export function useSlot(
       <Field label="Date" kind="day" value={entry.date} onChange={day => edit({ date: day })} />
       <LoadFailure load={diary} title="Could not see which times are free" />
       <FreeTimes
-        times={TIMES.filter(time => isOffered(time) && isFree(time))}
+        times={TIMES.filter(isFree)}
         value={time_start}
         onChange={time => edit({ time_start: time })}
       />
     </>
   );
-  const chosen =
-    slot && join(who, longDay(slot.date), span(time_start, endOf(time_start)), provider?.name);
+  const provider = staff.data?.find(({ id }) => id === provider_id);
   const summary = (
     <>
-      {doubt ? (
-        <Tip tone="warn" title={doubt} body={chosen || ''} />
-      ) : chosen ? (
-        <Note>{chosen}</Note>
+      {slot ? (
+        <Note>{join(who, longDay(date), span(time_start, endOf(time_start)), provider?.name)}</Note>
       ) : null}
-      {problem?.of === keyOf(wanted) ? <Problem {...problem} name={provider?.name} /> : null}
+      {problem?.of === keyOf(wanted) ? (
+        <Tip
+          tone="bad"
+          title={problem.refusal?.conflict ? 'This time is taken' : 'Error'}
+          body={problem.message}
+        />
+      ) : null}
     </>
   );
   const failed = (failure: Failed) => setProblem({ ...failure, of: keyOf(wanted) });
@@ -179,12 +151,4 @@ function FreeTimes({ times, value, onChange }: FreeTimesProps) {
       )}
     </>
   );
-}
-
-/** Why the server turned it down: most often somebody was quicker. */
-function Problem({ message, refusal, name }: Failed & { name?: string }) {
-  if (!refusal?.conflict) return <Tip tone="bad" title="Error" body={message} />;
-  const { time_start, time_end, client_name } = refusal.conflict;
-  const text = join(name, time_start && span(time_start, time_end), client_name);
-  return <Tip tone="bad" title="This time is taken" body={text} />;
 }

@@ -55,7 +55,6 @@ export function AppointmentDashboardScreen({ go }: ScreenProps) {
                     over: clock24(next.time_start),
                     title: next.client_name || 'No client',
                     lines: [next.service_name],
-                    pill: statusPill(next.status),
                     onPress: () => go('appointment', { appointmentId: next.id }),
                   },
                 ]}
@@ -102,7 +101,7 @@ function Day({ go, onToday }: ScreenProps & { onToday: () => void }) {
             providers.map(({ id, name, appointments = [] }) => (
               <Rows
                 key={id}
-                label={`${name} · ${appointments.length}`}
+                label={`${name || '?'} · ${appointments.length}`}
                 rows={appointments.map(one => ({
                   key: one.id,
                   over: span(one.time_start, one.time_end),

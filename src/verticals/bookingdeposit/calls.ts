@@ -1,78 +1,38 @@
-import { call } from '../../api/call';
+import { call, listCall, makeCall } from '../../api/call';
 import { waysToPay } from '../../kit/pay';
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
-export type Method = (typeof METHODS)[number]['value'];
 
-/** What is agreed, and may change later. */
-export interface Terms {
-  event_date: string;
-  event_end_date?: string;
-  /** "HH:MM" */
-  time_start?: string;
-  time_end?: string;
-  location?: string;
-  notes?: string;
-  total_amount: number;
-}
-
-export interface Booking extends Terms {
+export interface Booking {
   id: number;
   ref: string;
   status: string;
   customer_name: string;
   customer_phone?: string;
   service_name?: string;
+  event_date: string;
+  /** "HH:MM" */
+  time_start?: string;
+  time_end?: string;
+  location?: string;
+  notes?: string;
+  total_amount: number;
   /** The deposit that is expected. */
   deposit_amount: number;
   deposit_paid: number;
-  /** The total less the deposit and every payment; nothing for a cancelled booking. */
   balance_due: number;
-  /** What was kept when it was cancelled. */
-  cancellation_charge?: number;
-  payments: {
-    id: number;
-    type: 'deposit' | 'balance' | 'refund';
-    method: Method;
-    mpesa_ref?: string;
-    amount: number;
-  }[];
+  payments: { id: number; type: string; method: string; mpesa_ref?: string; amount: number }[];
   lines: { id: number; item_name: string; quantity: number; line_total: number }[];
 }
 
 type Listed<K extends keyof Booking> = Pick<Booking, 'id' | 'ref' | K>;
-export type BookingRow = Listed<
-  'customer_name' | 'event_date' | 'event_end_date' | 'total_amount' | 'status'
->;
-
-/** The day on which it is over. */
-export const lastDay = ({
-  event_date,
-  event_end_date,
-}: Pick<Terms, 'event_date' | 'event_end_date'>) => event_end_date || event_date;
+export type BookingRow = Listed<'customer_name' | 'event_date' | 'total_amount'>;
 
 export interface Customer {
   id: number;
   name: string;
   phone: string;
-  email?: string;
   booking_count: number;
-  total_spent?: number;
-}
-
-export interface Service {
-  id: number;
-  name: string;
-  price: number;
-}
-
-export interface Item {
-  id: number;
-  name: string;
-  /** For one piece, for one booking. */
-  price: number;
-  quantity_owned: number;
-  quantity_available: number;
 }
 
 export interface Settings {
@@ -99,19 +59,30 @@ export const bdDashboard = call<
 });
 
 export const bdBook = call<
-  Terms & {
+  {
     customer_name: string;
     customer_phone: string;
     service_id?: number;
-    /** What goes out with the booking, in items mode. */
-    lines?: { item_id: number; quantity: number }[];
+    event_date: string;
+    event_end_date?: string;
+    time_start?: string;
+    time_end?: string;
+    location?: string;
+    total_amount: number;
+    notes?: string;
   },
   { ref: string }
 >('/bd/booking');
-/** What is left out is not agreed any more. */
-export const bdChange = call<Terms & { booking_id: number }>('/bd/booking/update', { for: 'day' });
 export const bdBooking = call<{ booking_id: number }, { booking: Booking }>('/bd/booking/get');
-export const bdBookings = call<{ status?: string }, { bookings: BookingRow[] }>('/bd/bookings');
+export const bdBookings = listCall<{ status?: string }, BookingRow>('/bd/bookings', 'bookings');
+/** The list of all does not tell which of them were cancelled. */
+export const bdLiveBookings = makeCall<void, BookingRow[]>(bdBookings.path, async (_, signal) => {
+  const [all, cancelled] = await Promise.all([
+    bdBookings({}, signal),
+    bdBookings({ status: 'cancelled' }, signal),
+  ]);
+  return all.filter(({ id }) => !cancelled.some(one => one.id === id));
+});
 export const bdCalendar = call<
   { year: number; month: number },
   { days: { date: string; booking_count: number }[] }
@@ -120,18 +91,10 @@ export const bdCalendar = call<
 export const bdPayment = call<{
   booking_id: number;
   amount: number;
-  method: Method;
+  method: (typeof METHODS)[number]['value'];
   ptype: 'deposit' | 'balance';
   mpesa_ref?: string;
 }>('/bd/payment');
-/** Keeps the charge out of what was paid, and gives the rest back. */
-export const bdCancel = call<{
-  booking_id: number;
-  cancellation_charge: number;
-  /** What the screen showed: somebody else may have taken money since. */
-  paid: number;
-  method: Method;
-}>('/bd/booking/cancel', { for: 'business', once: true });
 export const bdCancellations = call<
   void,
   { cancellations: { id: number; ref: string; customer: string; cancellation_charge: number }[] }
@@ -160,30 +123,26 @@ export const bdVariance = call<void, { expected: number; received: number; varia
   { for: 'business' },
 );
 
-export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>('/bd/customers', {
-  only: { business: ['total_spent'] },
-});
-export const bdRepeatCustomers = call<object, { customers: Customer[] }>('/bd/customers/repeat', {
-  for: 'business',
-});
-export const bdCustomer = call<
-  { customer_id: number },
-  { customer: Customer; bookings: BookingRow[] }
->('/bd/customer/get', { only: { business: ['total_spent'] } });
-
-export const bdServices = call<void, { services: Service[] }>('/bd/services');
-export const bdServiceSave = call<{ service_id?: number; name: string; price: number }>(
-  '/bd/service/save',
+export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>('/bd/customers');
+export const bdRepeatCustomers = call<{ search?: string }, { customers: Customer[] }>(
+  '/bd/customers/repeat',
   { for: 'business' },
 );
-/** What is free today, or on all the days that are named. */
-export const bdItems = call<{ date?: string; until?: string }, { items: Item[] }>('/bd/items');
-export const bdItemSave = call<{
-  item_id?: number;
-  name: string;
-  price: number;
-  quantity_owned: number;
-}>('/bd/item/save', { for: 'business' });
+export const bdCustomer = call<
+  { customer_id: number },
+  {
+    customer: Omit<Customer, 'id'> & { email?: string; total_spent?: number };
+    bookings: Listed<'event_date' | 'total_amount'>[];
+  }
+>('/bd/customer/get', { only: { business: ['total_spent'] } });
+
+export const bdServices = call<void, { services: { id: number; name: string; price: number }[] }>(
+  '/bd/services',
+);
+export const bdItems = call<
+  void,
+  { items: { id: number; name: string; quantity_owned: number; quantity_available: number }[] }
+>('/bd/items', { for: 'business' });
 export const bdStock = call<
   void,
   { items: { name: string; owned: number; out: number; available: number }[] }

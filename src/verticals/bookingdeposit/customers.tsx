@@ -14,7 +14,6 @@ import {
   useSearch,
 } from '../../kit';
 import { bdCustomer, bdCustomers, bdRepeatCustomers, type Customer } from './calls';
-import { statusPill } from './looks';
 
 const customerRow =
   (go: ScreenProps['go']) =>
@@ -77,11 +76,10 @@ export function CustomerScreen({ customerId, go }: ScreenProps & { customerId: n
             />
             <Rows
               label="Booking History"
-              rows={bookings.map(({ id, ref, event_date, total_amount, status }) => ({
+              rows={bookings.map(({ id, ref, event_date, total_amount }) => ({
                 key: id,
                 title: `${ref} - ${event_date}`,
                 right: money(total_amount),
-                pill: statusPill(status),
                 onPress: () => go('booking', { bookingId: id }),
               }))}
             />

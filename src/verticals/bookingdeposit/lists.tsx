@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import {
   FONT,
   formatDay,
+  type Load,
   Loaded,
   money,
   Page,
@@ -16,60 +17,51 @@ import {
   useStep,
   useTheme,
 } from '../../kit';
-import { type BookingRow, bdBookings, bdCalendar, lastDay } from './calls';
-import { rowOf, statusPill } from './looks';
+import { type BookingRow, bdBookings, bdCalendar, bdLiveBookings } from './calls';
+import { rowOf } from './looks';
 
 interface ListProps extends ScreenProps {
   title: string;
-  status?: string;
-  /** Which of them belong here. */
-  keep?: (booking: BookingRow) => boolean;
-  newestFirst?: boolean;
+  load: Load<BookingRow[]>;
+  /** Which days belong here. */
+  fits?: (day: string) => boolean;
 }
 
-function BookingList({ title, status, keep = () => true, newestFirst, go }: ListProps) {
-  const bookings = useLoad(bdBookings, status ? { status } : {});
-  return (
-    <RecordList
-      title={title}
-      load={bookings}
-      rows={({ bookings: all = [] }) => {
-        const kept = all.filter(keep);
-        return newestFirst ? kept.reverse() : kept;
-      }}
-      empty="No bookings found"
-      search={{ hint: 'Search a booking or customer', texts: one => [one.ref, one.customer_name] }}
-      row={booking => ({
-        ...rowOf(booking, go),
-        lines: [booking.event_date],
-        right: money(booking.total_amount),
-        pill: statusPill(booking.status),
-      })}
-    />
-  );
-}
+const BookingList = ({ title, load, fits = () => true, go }: ListProps) => (
+  <RecordList
+    title={title}
+    load={load}
+    rows={all => all.filter(one => fits(one.event_date))}
+    empty="No bookings found"
+    search={{ hint: 'Search a booking or customer', texts: one => [one.ref, one.customer_name] }}
+    row={booking => ({
+      ...rowOf(booking, go),
+      lines: [booking.event_date],
+      right: money(booking.total_amount),
+    })}
+  />
+);
 
-/** What was cancelled takes nobody's day. */
-const on = (fits: (from: string, to: string) => boolean) => (booking: BookingRow) =>
-  booking.status !== 'cancelled' && fits(booking.event_date, lastDay(booking));
-const runsOn = (date: string) => on((from, to) => from <= date && date <= to);
+const LiveBookings = (props: Omit<ListProps, 'load'>) => (
+  <BookingList {...props} load={useLoad(bdLiveBookings)} />
+);
 
 export const TodayBookings = (props: ScreenProps) => (
-  <BookingList {...props} title="Today's Bookings" keep={runsOn(today())} />
+  <LiveBookings {...props} title="Today's Bookings" fits={day => day === today()} />
 );
 export const Upcoming = (props: ScreenProps) => (
-  <BookingList {...props} title="Upcoming" keep={on(from => from > today())} />
+  <LiveBookings {...props} title="Upcoming" fits={day => day > today()} />
 );
 export const PastBookings = (props: ScreenProps) => (
-  <BookingList {...props} newestFirst title="Past Bookings" keep={on((_, to) => to < today())} />
+  <LiveBookings {...props} title="Past Bookings" fits={day => day < today()} />
 );
 export const Cancelled = (props: ScreenProps) => (
-  <BookingList {...props} title="Cancelled" status="cancelled" />
+  <BookingList {...props} title="Cancelled" load={useLoad(bdBookings, { status: 'cancelled' })} />
 );
 
 const LONG = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
 export const DayBookings = ({ date, ...props }: ScreenProps & { date: string }) => (
-  <BookingList {...props} title={formatDay(date, LONG)} keep={runsOn(date)} />
+  <LiveBookings {...props} title={formatDay(date, LONG)} fits={day => day === date} />
 );
 
 /** How many bookings each day of a month has. */

@@ -1,15 +1,5 @@
 import type { Call } from '../../api/call';
-import {
-  EntryForm,
-  Loaded,
-  money,
-  Note,
-  Page,
-  RecordList,
-  type ScreenProps,
-  StatGrid,
-  useLoad,
-} from '../../kit';
+import { EntryForm, Loaded, money, Note, Page, RecordList, StatGrid, useLoad } from '../../kit';
 import {
   bdBookingReport,
   bdCancellations,
@@ -20,7 +10,15 @@ import {
   bdSettingsSave,
   type Report,
 } from './calls';
-import { rowOf } from './looks';
+
+/** Figures that come together. */
+const GROUPS: Partial<Record<keyof Report, string>>[] = [
+  { total_bookings: 'Total Bookings', total_value: 'Total Value' },
+  { total_deposits: 'Total Deposits', count: 'Count' },
+  { deposits: 'Deposits', balances: 'Balances', refunds: 'Refunds', net: 'Net' },
+  { unique_customers: 'Unique Customers' },
+];
+const COUNTS = ['total_bookings', 'count', 'unique_customers'];
 
 /** Shows whichever figures the report has. */
 function ReportPage({ title, call }: { title: string; call: Call<void, Report> }) {
@@ -28,33 +26,24 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
   return (
     <Page title={title}>
       <Loaded load={report}>
-        {({ date_from = '', date_to = '', ...all }) => (
-          <>
-            <Note>{`${date_from} to ${date_to}`}</Note>
-            <StatGrid
-              stats={[
-                'total_bookings' in all && {
-                  label: 'Total Bookings',
-                  value: all.total_bookings ?? 0,
-                },
-                'total_bookings' in all && { label: 'Total Value', value: money(all.total_value) },
-                'total_deposits' in all && {
-                  label: 'Total Deposits',
-                  value: money(all.total_deposits),
-                },
-                'total_deposits' in all && { label: 'Count', value: all.count ?? 0 },
-                'net' in all && { label: 'Deposits', value: money(all.deposits) },
-                'net' in all && { label: 'Balances', value: money(all.balances) },
-                'net' in all && { label: 'Refunds', value: money(all.refunds) },
-                'net' in all && { label: 'Net', value: money(all.net), tone: 'good' },
-                'unique_customers' in all && {
-                  label: 'Unique Customers',
-                  value: all.unique_customers ?? 0,
-                },
-              ]}
-            />
-          </>
-        )}
+        {({ date_from, date_to, ...figures }) => {
+          const all: Record<string, number | undefined> = figures;
+          const came = GROUPS.map(group => Object.entries(group)).filter(group =>
+            group.some(([field]) => all[field] !== undefined),
+          );
+          return (
+            <>
+              {date_from && date_to ? <Note>{`${date_from} to ${date_to}`}</Note> : null}
+              <StatGrid
+                stats={came.flat().map(([field, label]) => ({
+                  label,
+                  value: COUNTS.includes(field) ? (all[field] ?? 0) : money(all[field]),
+                  tone: field === 'net' ? 'good' : undefined,
+                }))}
+              />
+            </>
+          );
+        }}
       </Loaded>
     </Page>
   );
@@ -66,7 +55,7 @@ export const MoneyReport = () => <ReportPage title="Money Report" call={bdMoneyR
 export const CustomerReport = () => <ReportPage title="Customer Report" call={bdCustomerReport} />;
 
 /** What was called off, and what was kept of the money. */
-export function CancellationLog({ go }: ScreenProps) {
+export function CancellationLog() {
   const cancellations = useLoad(bdCancellations);
   return (
     <RecordList
@@ -74,8 +63,9 @@ export function CancellationLog({ go }: ScreenProps) {
       load={cancellations}
       rows={answer => answer.cancellations}
       empty="No cancellations"
-      row={({ customer, cancellation_charge, ...booking }) => ({
-        ...rowOf({ ...booking, customer_name: customer }, go),
+      row={({ id, ref, customer, cancellation_charge }) => ({
+        key: id,
+        title: `${ref} - ${customer}`,
         right: `Charge: ${money(cancellation_charge)}`,
       })}
     />
@@ -107,6 +97,7 @@ export function Settings() {
                 kind: 'quantity',
                 start: 50,
                 ifEmpty: 50,
+                emptyIsUnset: true,
               },
               reminders_enabled: { label: 'Reminders Enabled', kind: 'toggle' },
             }}

@@ -90,7 +90,6 @@ export function DailyTakings() {
               rows={payments.map(({ booking_ref, customer, type, amount }) => ({
                 title: `${booking_ref} - ${customer}`,
                 right: `${type} ${money(amount)}`,
-                rightTone: type === 'refund' ? 'bad' : undefined,
               }))}
             />
           </>

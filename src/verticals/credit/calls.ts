@@ -11,14 +11,18 @@ export interface Customer {
   /** "current", "due", "behind" or "lapsed" by how long no money came; "settled" without a debt. */
   status?: string;
   last_payment_date?: string;
+}
+
+interface Limited extends Customer {
   /** 0 for none. */
-  credit_limit?: number;
+  credit_limit: number;
+  over: boolean;
 }
 
 /** A line of the book. */
 export interface Entry {
   id: number;
-  /** "credit" for goods taken, which raises the balance. "payment" and "write-off" lower it. */
+  /** "credit" for goods taken, which raises the balance; a payment and all others lower it. */
   entry_type: string;
   amount: number;
   description?: string;
@@ -27,11 +31,11 @@ export interface Entry {
   /** It stays in the book and no longer counts. */
   void?: boolean;
   void_reason?: string;
-  /** Where the list is about several customers. */
-  customer_name?: string;
-  customer_phone?: string;
-  /** In a ledger: what was owed after it. */
-  running_balance?: number;
+}
+
+/** Where the list is about several customers. */
+export interface NamedEntry extends Entry {
+  customer_name: string;
 }
 
 /** Who owes, and for how long no money came. */
@@ -93,14 +97,19 @@ export const creditCustomers = call<
   void,
   { customers: Customer[]; totals: { exposure: number; count_with_balance: number } }
 >('/credit/customers', { only: { business: ['totals'] } });
-export const creditLedger = call<{ customer_id: number }, { customer: Customer; entries: Entry[] }>(
-  '/credit/ledger',
-);
+export const creditLedger = call<
+  { customer_id: number },
+  {
+    customer: Pick<Limited, 'name' | 'phone' | 'balance' | 'credit_limit'>;
+    /** Each with what was owed after it. */
+    entries: (Entry & { running_balance: number })[];
+  }
+>('/credit/ledger');
 /** `payments` is all that lowered the balance. */
 export const creditStatement = call<
   { customer_id: number },
   {
-    customer: Customer;
+    customer: Pick<Customer, 'name' | 'phone'>;
     opening: number;
     credits: number;
     payments: number;
@@ -111,16 +120,16 @@ export const creditStatement = call<
 
 export const creditToday = call<
   void,
-  { entries: Entry[]; totals: { credit: number; payments: number; net: number } }
+  { entries: NamedEntry[]; totals: { credit: number; payments: number; net: number } }
 >('/credit/today', { only: { day: ['totals'] } });
 /** Newest first. */
 export const creditEntries = call<
   { offset?: number; limit: number },
-  { entries: Entry[]; total: number }
+  { entries: NamedEntry[]; total: number }
 >('/credit/entries', { for: 'business' });
 export const creditExposure = call<
   void,
-  { total: number; by_customer: (Customer & { over: boolean })[]; over_limit: Customer[] }
+  { total: number; by_customer: Limited[]; over_limit: Limited[] }
 >('/credit/exposure', { for: 'business' });
 export const creditAging = call<
   void,
@@ -139,7 +148,7 @@ export const creditRecordSale = call<
     description: string;
     client_ref?: string;
   },
-  { entry: Partial<Entry>; balance: number }
+  { entry: { amount: number; customer_name: string }; balance: number }
 >('/credit/sale', { reference: 'client_ref', prefix: 'cb' });
 export const creditRecordPayment = call<
   {
@@ -147,11 +156,9 @@ export const creditRecordPayment = call<
     amount: number;
     method: PaymentMethod;
     mpesa_ref: string;
-    /** What the screen showed: somebody else may have taken this money down. */
-    owed: number;
     client_ref?: string;
   },
-  { entry: Partial<Entry>; balance: number }
+  { entry: { amount: number }; balance: number }
 >('/credit/payment', { reference: 'client_ref', prefix: 'cp' });
 export const creditVoid = call<{ entry_id: number; reason: string }, { balance: number }>(
   '/credit/void',
@@ -171,17 +178,9 @@ export const creditConfig = call<void, { config: Terms }>('/credit/terms', { for
 export const creditSaveConfig = call<Terms>('/credit/terms/save', { for: 'business', once: true });
 
 /** Servers differ in where they keep these and what they call them. */
-export const creditBusiness = call<void, BusinessProfile>(getConfig.path, {
+export const creditBusiness = call<void, { business: BusinessProfile }>(getConfig.path, {
   for: 'business',
-  read: answer => {
-    const config = (answer ?? {}) as { business?: Record<string, string> };
-    const business = config.business ?? (config as Record<string, string>);
-    return {
-      business_name: business.business_name || business.name || '',
-      owner_phone: business.owner_phone || business.phone || '',
-      city: business.city || business.location || '',
-    };
-  },
+  names: { business: [''], business_name: ['name'], owner_phone: ['phone'], city: ['location'] },
 });
 export const creditSaveBusiness = call<BusinessProfile>('/credit/business', {
   for: 'business',

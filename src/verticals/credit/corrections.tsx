@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { cents, EntryForm, RecordList, useChoice, useLoad, useSearch } from '../../kit';
+import { cents, EntryForm, RecordList, useChoice, useLoad } from '../../kit';
 import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
-import { balanceText, entryRow, found, NO_AMOUNT, owing, WHOLE_BOOK } from './looks';
+import { balanceText, entryRow, NO_AMOUNT, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function CreditVoidScreen() {
@@ -14,23 +14,16 @@ export function CreditVoidScreen() {
 }
 
 function VoidList({ above }: { above: ReactNode }) {
-  const [wanted, search] = useSearch('Search by customer or goods...');
-  const entries = useLoad(creditEntries, { limit: wanted ? WHOLE_BOOK : 20 });
+  const entries = useLoad(creditEntries, { limit: 20 });
   return (
     <RecordList
       title="Corrections"
       line="Void marks an entry as invalid. It stays in the ledger with a line through it."
-      search={false}
-      above={
-        <>
-          {above}
-          {search}
-        </>
-      }
+      above={above}
       load={entries}
-      rows={answer => found(wanted, answer.entries).filter(entry => !entry.void)}
+      rows={answer => answer.entries?.filter(entry => !entry.void)}
       section={() => 'Select entry to void'}
-      empty={wanted ? `No results for "${wanted}"` : 'No entries recorded yet'}
+      empty="No entries recorded yet"
       row={entryRow}
       open={({ id: entry_id }, close) => (
         <EntryForm

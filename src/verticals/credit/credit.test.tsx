@@ -1,9 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
 import { readOpen } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { creditConfig, creditRecordPayment, creditRecordSale, creditSaveConfig } from './calls';
+import { creditConfig, creditRecordSale, creditSaveConfig } from './calls';
 import { screens } from './screens';
 
 walk('credit', screens, { 'customer-statement': { customerId: 1 } });
@@ -56,7 +56,7 @@ it.each(['', '0', '15oo', '-200'])('never records a sale of "%s"', async amount 
   expect(line.to('/credit/sale')).toEqual([]);
 });
 
-it('sells to a known customer by a part of the name, or from their ledger', async () => {
+it('sells to a known customer by a part of the name', async () => {
   const { line } = await open('record-sale');
   await type(line, 'Customer name', 'kari');
   await press(line, 'Joseph Kariuki');
@@ -72,12 +72,6 @@ it('sells to a known customer by a part of the name, or from their ledger', asyn
   await press(line, 'Joseph Kariuki');
   await type(line, 'Customer name', 'Daniel Ouma');
   expect(screen.getByLabelText('Phone (optional)')).toHaveDisplayValue('');
-
-  await open('customer-ledger', { line, params: { customerId: 4 } });
-  await press(line, 'Sale');
-  await type(line, 'Amount (KSh)', '100');
-  await press(line, 'Record credit sale');
-  await expectBalance(line, 'Joseph Kariuki', 'KSh 24,851');
 });
 
 it('counts money once when the answer was lost and it is sent again', async () => {
@@ -103,30 +97,11 @@ it('counts money once when the answer was lost and it is sent again', async () =
 });
 
 it('points out an amount that is far too high before it is saved', async () => {
-  const { line } = await open('record-sale');
-  await type(line, 'Customer name', 'mary muthoni');
-  await type(line, 'Amount (KSh)', '200');
-  expect(shown()).not.toContain('their limit');
-  await type(line, 'Amount (KSh)', '20,000');
-  screen.getByText('More than their limit of KSh 5,000 allows');
-  await open('record-payment', { line });
+  const { line } = await open('record-payment');
   await press(line, 'Halima Abdi');
   expect(shown()).not.toContain('more than is owed');
   await type(line, 'Amount (KSh)', '150000');
   screen.getByText('KSh 135,000 more than is owed');
-});
-
-it('takes no money for a debt that somebody else has taken since', async () => {
-  const line = await sell('Jane Achieng', '2000');
-  await open('record-payment', { line });
-  await press(line, 'Jane Achieng');
-  const { customer_id, ...rest } = { customer_id: 9, method: 'cash', mpesa_ref: '' } as const;
-  await creditRecordPayment({ customer_id, amount: 1500, owed: 2000, ...rest });
-  await press(line, 'Record payment');
-  screen.getByText('Jane Achieng owes KSh 500 now. Look at it again.');
-  await press(line, 'OK');
-  await press(line, 'Record payment');
-  screen.getByText('Payment of KSh 500 recorded\nRemaining balance: KSh 0');
 });
 
 it('keeps nothing of one customer for the next', async () => {
@@ -209,8 +184,8 @@ it('keeps what is paid too much for the next sale', async () => {
 });
 
 it('asks for the reference of an M-Pesa payment, and sends it with no other', async () => {
-  const { line } = await open('customer-ledger', { params: { customerId: 1 } });
-  await press(line, 'Payment');
+  const { line } = await open('record-payment');
+  await press(line, 'Grace Wambui');
   await press(line, 'M-Pesa');
   await press(line, 'Record payment');
   screen.getByText('M-Pesa reference is required');
@@ -302,8 +277,9 @@ it('counts only money for the old debts as collected', async () => {
 });
 
 it('pays for the oldest goods first, so a new debt is not an old one', async () => {
-  const { line } = await open('customer-ledger', { params: { customerId: 2 } });
-  await press(line, 'Sale');
+  const { line } = await open('record-sale');
+  await type(line, 'Customer name', 'njoroge');
+  await press(line, 'Peter Njoroge');
   await type(line, 'Amount (KSh)', '400');
   await press(line, 'Record credit sale');
   await open('aging', { line });
@@ -324,22 +300,6 @@ it('lists the whole book in pages, and no entry twice when a sale comes in betwe
   expect(remaining()).toBe(before - 49);
   await press(line, /^Load more/);
   expect(remaining()).toBeNaN();
-});
-
-it('finds a sale that 50 others came after, to read it and to void it', async () => {
-  const { line } = await open('all-sales');
-  const record = (customer_name: string) =>
-    creditRecordSale({ customer_name, customer_phone: '', amount: 10, description: '' });
-  await record('Zipporah Atieno Were');
-  for (let i = 0; i < 50; i++) await record('Jane Achieng');
-  for (const screen of ['all-sales', 'void']) {
-    await open(screen, { line });
-    expect(shown()).not.toContain('Zipporah');
-    await type(line, 'Search by customer or goods...', 'were zipporah');
-    await wait(line, 500);
-    expect(shown()).toContain('Zipporah Atieno Were');
-    expect(shown()).not.toContain('Jane Achieng');
-  }
 });
 
 it('saves no terms over those that somebody else has changed since', async () => {

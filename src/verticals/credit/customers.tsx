@@ -1,6 +1,5 @@
 import {
   Button,
-  ButtonRow,
   Link,
   RecordList,
   type ScreenProps,
@@ -61,31 +60,22 @@ export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
     <RecordList
       title={name ?? 'Customer ledger'}
       line={phone}
+      action={
+        <Button
+          small
+          secondary
+          label="Statement"
+          onPress={() => go('customer-statement', { customerId })}
+        />
+      }
       load={ledger}
       head={() => (
-        <>
-          <StatGrid
-            stats={[
-              { label: 'Balance', value: owed, tone: rightTone, sub: under },
-              credit_limit > 0 && { label: 'Credit limit', value: wholeMoney(credit_limit) },
-            ]}
-          />
-          <ButtonRow>
-            <Button small label="Payment" onPress={() => go('record-payment', { customerId })} />
-            <Button
-              small
-              secondary
-              label="Sale"
-              onPress={() => go('record-sale', { name, phone })}
-            />
-            <Button
-              small
-              secondary
-              label="Statement"
-              onPress={() => go('customer-statement', { customerId })}
-            />
-          </ButtonRow>
-        </>
+        <StatGrid
+          stats={[
+            { label: 'Balance', value: owed, tone: rightTone, sub: under },
+            credit_limit > 0 && { label: 'Credit limit', value: wholeMoney(credit_limit) },
+          ]}
+        />
       )}
       rows={answer => answer.entries}
       section={() => 'Ledger'}

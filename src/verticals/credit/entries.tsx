@@ -1,16 +1,7 @@
 import { useState } from 'react';
-import {
-  Button,
-  Loaded,
-  RecordList,
-  Rows,
-  StatGrid,
-  useLoad,
-  useSearch,
-  wholeMoney,
-} from '../../kit';
-import { creditEntries, creditToday, type Entry } from './calls';
-import { entryRow, found, OWED, PAID, WHOLE_BOOK } from './looks';
+import { Button, Loaded, RecordList, Rows, StatGrid, useLoad, wholeMoney } from '../../kit';
+import { creditEntries, creditToday, type NamedEntry } from './calls';
+import { entryRow, OWED, PAID } from './looks';
 
 /** What was taken and what was paid today; somebody who only records sees their own. */
 export function CreditTodayScreen() {
@@ -45,18 +36,16 @@ const PAGE = 50;
 
 /** The whole book, newest first. */
 export function CreditAllSalesScreen() {
-  const [wanted, search] = useSearch('Search by customer or goods...');
-  const book = useLoad(creditEntries, { offset: 0, limit: wanted ? WHOLE_BOOK : PAGE });
+  const book = useLoad(creditEntries, { offset: 0, limit: PAGE });
   const { entries = [], total = 0 } = book.data ?? {};
   return (
     <RecordList
       title="All Credit Sales"
       line={() => `${total} entries total`}
       search={false}
-      above={search}
       load={book}
-      rows={() => found(wanted, entries)}
-      empty={wanted ? `No results for "${wanted}"` : 'No entries recorded yet'}
+      rows={() => entries}
+      empty="No entries recorded yet"
       row={entryRow}
       below={<Older than={entries} total={total} />}
     />
@@ -64,7 +53,7 @@ export function CreditAllSalesScreen() {
 }
 
 /** The entries after those that are listed, a page at a time, as somebody asks for them. */
-function Older({ than, total }: { than: readonly Entry[]; total: number }) {
+function Older({ than, total }: { than: readonly NamedEntry[]; total: number }) {
   const [asked, setAsked] = useState(false);
   const page = useLoad(creditEntries, asked ? { offset: than.length, limit: PAGE } : null);
   if (than.length >= total) return null;

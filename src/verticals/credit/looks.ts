@@ -1,10 +1,8 @@
 import {
   colors,
-  formatDay,
-  formatTime,
+  formatMoment,
   humanize,
   join,
-  matches,
   money,
   notice,
   type RowItem,
@@ -12,7 +10,7 @@ import {
   tw,
   wholeMoney,
 } from '../../kit';
-import type { Entry } from './calls';
+import type { Entry, NamedEntry } from './calls';
 
 export const NO_AMOUNT = 'Amount must be positive';
 
@@ -50,30 +48,13 @@ export const owes = (balance = 0) => (balance > 0 ? `Owes ${balanceText(balance)
 
 export const daysQuiet = (days = 0) => (days >= 999 ? 'Never paid' : `${days} days quiet`);
 
-/** As many as there are, for a search. */
-export const WHOLE_BOOK = 100_000;
-
-/** The lines of the book that fit what is looked for. */
-export const found = (wanted: string, entries: readonly Entry[] = []) =>
-  entries.filter(one =>
-    matches(
-      wanted,
-      one.customer_name,
-      one.customer_phone,
-      one.description,
-      one.staff_name,
-      money(one.amount),
-    ),
-  );
-
 /** A line of the book, the same in every list. */
-export function entryRow(entry: Entry): RowItem {
-  const { entry_type, recorded_at, customer_name, description, staff_name } = entry;
-  const day = formatDay(recorded_at, { dateStyle: 'medium' });
+export function entryRow(entry: Entry & Partial<NamedEntry>): RowItem {
+  const { entry_type, customer_name, description, staff_name } = entry;
   const taken = entry_type === 'credit';
   return {
     key: entry.id,
-    over: join(entry_type.toUpperCase(), `${day} ${formatTime(recorded_at)}`),
+    over: join(entry_type.toUpperCase(), formatMoment(entry.recorded_at)),
     title: customer_name || description || humanize(entry_type),
     lines: [
       customer_name && description,

@@ -26,11 +26,11 @@ import { balanceText, noAmount, owes } from './looks';
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen({ customerId }: { customerId?: number }) {
+export function CreditRecordPaymentScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind, edit } = useDraft(
     {
-      chosen: customerId,
+      chosen: undefined as number | undefined,
       method: 'cash' as PaymentMethod,
       /** Until somebody types another one, it is all that is owed. */
       amount: undefined as string | undefined,
@@ -59,10 +59,7 @@ export function CreditRecordPaymentScreen({ customerId }: { customerId?: number 
     if (!isValid(amount) || amount === 0) noAmount();
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
     else if (customer)
-      save.send(
-        { customer_id: customer.id, amount, method, mpesa_ref, owed: customer.balance },
-        customer.id,
-      );
+      save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
   };
 
   return (

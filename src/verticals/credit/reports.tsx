@@ -117,7 +117,7 @@ export function CreditCollectionRateScreen() {
             <StatGrid
               stats={[
                 { label: 'Outstanding at start', value: wholeMoney(billed) },
-                { label: 'Collected of it', value: wholeMoney(collected), tone: PAID },
+                { label: 'Collected', value: wholeMoney(collected), tone: PAID },
               ]}
             />
           </>

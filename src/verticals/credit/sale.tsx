@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   asksWho,
   Button,
@@ -24,15 +23,13 @@ import { noAmount, owes } from './looks';
 /** `picked` is the name that needs no more suggestions. */
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
-/** Writes down goods that somebody takes now and pays later. A customer's page fills in who. */
-export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string }) {
-  const [{ name = '', phone = '' }, setBuyer] = useState(buyer);
+/** Writes down goods that somebody takes now and pays later. */
+export function CreditRecordSaleScreen() {
   const customers = useLoad(creditCustomers);
-  const { entry, bind, clear, edit } = useDraft({ ...EMPTY, name, phone, picked: name });
+  const { entry, bind, clear, edit } = useDraft(EMPTY);
   const save = useSave(creditRecordSale, {
     refused: 'Could not record sale',
     done: ({ entry: sale, balance }) => {
-      setBuyer({});
       clear();
       said(
         `Recorded ${money(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
@@ -53,9 +50,6 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
         );
 
   const amount = readAmount(entry.amount);
-  const { balance: owed = 0, credit_limit: limit = 0 } =
-    named.find(one => one.phone === entry.phone) ?? named[0] ?? {};
-  const isOver = limit > 0 && isValid(amount) && owed + amount > limit;
   const submit = () => {
     if (!wanted) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) noAmount();
@@ -82,7 +76,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
       }
     >
       <Field
-        autoFocus={!name}
+        autoFocus
         label="Customer name"
         kind="name"
         hint="e.g. Jane Achieng"
@@ -106,15 +100,7 @@ export function CreditRecordSaleScreen(buyer: { name?: string; phone?: string })
         />
       ) : null}
       <Field label="Phone (optional)" kind="phone" hint="07xx xxx xxx" {...bind('phone')} />
-      <Field
-        autoFocus={Boolean(name)}
-        big
-        label="Amount (KSh)"
-        kind="amount"
-        hint="0"
-        note={isOver ? `More than their limit of ${wholeMoney(limit)} allows` : undefined}
-        {...bind('amount')}
-      />
+      <Field big label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
       <Field
         label="What they bought (optional)"
         hint="e.g. 2 bags cement, 1 tin paint"

@@ -15,13 +15,11 @@ export const screens: ScreenTable = {
     'record-sale': {
       title: 'Record a sale',
       parent: 'dashboard',
-      optional: ['name', 'phone'],
       screen: CreditRecordSaleScreen,
     },
     'record-payment': {
       title: 'Record a payment',
       parent: 'dashboard',
-      optional: ['customerId'],
       screen: CreditRecordPaymentScreen,
     },
     'today-sales': { title: 'Today', screen: CreditTodayScreen },

@@ -151,7 +151,7 @@ export function CreditBusinessProfileScreen() {
       line="View and update your business details for the Credit Book."
     >
       <Loaded load={business} failed="Could not load business profile.">
-        {record => (
+        {({ business: record }) => (
           <EntryForm
             record={record}
             fields={{

@@ -30,18 +30,22 @@ export interface SaleEntry {
   uuid?: string;
 }
 
-export interface Sale {
+/** A sale of one's own. */
+export interface OwnSale {
   id: number;
   amount: number;
-  method?: string;
-  voided?: boolean;
-  staff_name?: string;
+  method: string;
   category_name?: string;
-  create_date?: string;
+  create_date: string;
 }
 
-export interface DaySales {
-  sales: Sale[];
+export interface Sale extends OwnSale {
+  voided: boolean;
+  staff_name: string;
+}
+
+export interface DaySales<Sold> {
+  sales: Sold[];
   total: number;
   cash_total: number;
   mpesa_total: number;
@@ -57,8 +61,10 @@ export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void'
   for: 'business',
   once: true,
 });
-export const dailyToday = call<{ staff_id?: number }, DaySales>('/daily/today', { for: 'day' });
-export const dailyMyEntries = call<void, DaySales>('/daily/my-entries', {
+export const dailyToday = call<{ staff_id?: number }, DaySales<Sale>>('/daily/today', {
+  for: 'day',
+});
+export const dailyMyEntries = call<void, DaySales<OwnSale>>('/daily/my-entries', {
   only: { day: ['total', 'cash_total', 'mpesa_total'] },
 });
 

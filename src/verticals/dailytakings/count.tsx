@@ -4,7 +4,6 @@ import {
   Field,
   isValid,
   Lines,
-  Loaded,
   money,
   notice,
   Page,
@@ -12,22 +11,16 @@ import {
   type ScreenProps,
   StatGrid,
   useDraft,
-  useLoad,
   useSave,
 } from '../../kit';
-import { type CountResult, dailyCount, dailyMoney } from './calls';
+import { type CountResult, dailyCount } from './calls';
 import { varianceText, varianceTone } from './looks';
-import { LastTillCount } from './money';
 
 /** Counts the cash in the till, and shows at once whether it is all there. */
 export function CountScreen({ go }: ScreenProps) {
-  const takings = useLoad(dailyMoney);
   const [result, setResult] = useState<CountResult>();
   const { entry: count, bind } = useDraft({ counted: '', note: '' });
-  const save = useSave(dailyCount, {
-    refused: 'Failed',
-    done: setResult,
-  });
+  const save = useSave(dailyCount, { refused: 'Failed', done: setResult });
   const submit = () => {
     const counted = readWhole(count.counted);
     if (isValid(counted)) save.send({ counted_cash: counted, note: count.note || undefined });
@@ -48,9 +41,6 @@ export function CountScreen({ go }: ScreenProps) {
         maxLength={200}
         {...bind('note')}
       />
-      <Loaded load={takings}>
-        {({ last_count }) => (last_count ? <LastTillCount {...last_count} /> : null)}
-      </Loaded>
     </Page>
   );
 }

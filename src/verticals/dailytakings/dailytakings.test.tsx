@@ -1,11 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { openBusiness } from '../../../backoffice/businesses';
-import { on } from '../../../backoffice/practice';
+import { type Handler, on } from '../../../backoffice/practice';
 import type { Me } from '../../api/signIn';
 import { KindFrame } from '../../app/kindFrame';
 import { ownApp } from '../../app/registry';
 import { Button } from '../../kit';
+import { offerTyped, typedSoFar } from '../../kit/drafts';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -20,6 +21,10 @@ const AMINA = 3;
 async function typePin(line: TestLine, pin: string) {
   for (const digit of pin) await press(line, digit);
 }
+
+/** Has the office answer a call so, whatever its records say. */
+const answer = ({ office }: TestLine, handler: Handler) =>
+  office.businesses.find(({ slug }) => slug === 'dailytakings')?.answers.unshift(handler);
 
 /** The phone in the shop, whose session can end and begin again. */
 function Phone({ first }: { first: Me }) {
@@ -67,24 +72,30 @@ describe('the PIN pad', () => {
     expect(names('link')).toEqual(['Record a sale', 'My entries', 'My shifts']);
   });
 
-  it('knows whoever signed in themselves, and opens by the same PIN on the phone of the shop', async () => {
+  it('asks also whoever signed in themselves, who keep their role', async () => {
     const line = connect();
-    await draw(line, <Phone first={signIn(line, 'dailytakings', AMINA)} />);
+    const amina = signIn(line, 'dailytakings', AMINA);
+    await draw(line, <Phone first={amina} />);
+    await typePin(line, '1234');
     screen.getByText('My Entries');
     await press(line, 'Record');
     await type(line, 'Amount (KSh)', '1,250');
     await press(line, 'Record Sale');
+    expect(line.sent.map(({ path }) => path)).not.toContain('/daily/staff');
+    await type(line, 'Amount (KSh)', '350');
+    const typed = typedSoFar();
+    await draw(line, <Phone first={amina} />);
+    offerTyped(typed);
+    await typePin(line, '1234');
+    await press(line, 'Record');
+    screen.getByText(/350/);
     await enter('1234', line);
     expect(shown()).toMatch(/Amina Hassan .*entries today KSh 1,250/);
-  });
 
-  it('lets nobody sell for somebody else who chose the same PIN', async () => {
-    const line = connect();
-    const shop = line.office.businesses.find(({ slug }) => slug === 'dailytakings');
-    Object.assign(shop?.staff[3] ?? {}, { has_pin: true });
-    Object.assign(shop?.pins ?? {}, { 4: '1234' });
-    await enter('1234', line);
-    screen.getByText(/^Amina Hassan and Kevin Mutua have the same PIN/);
+    await draw(line, <Phone first={signIn(line, 'dailytakings', 2)} />);
+    await typePin(line, STAFF);
+    await press(line, 'Money');
+    screen.getByText('Total today');
   });
 
   it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {
@@ -116,10 +127,26 @@ describe('the PIN pad', () => {
     screen.getByText('Week-on-week');
   });
 
+  it('lets nobody choose a PIN for the owner while others have one', async () => {
+    const line = connect();
+    const staff = [
+      { id: 1, name: 'Wanjiku Kamau', role: 'owner', pin_set: false, active: true },
+      { id: AMINA, name: 'Amina Hassan', role: 'staff', pin_set: true, active: true },
+    ];
+    answer(
+      line,
+      on(dailyStaff, () => ({ staff })),
+    );
+    await enter('1234', line);
+    screen.getByText('My Entries');
+  });
+
   it.each([undefined, 'Owner', 'manager'])('takes the role %s for staff', async role => {
     const line = connect();
-    for (const { answers } of line.office.businesses)
-      answers.unshift(on(dailyLogin, () => ({ user_id: 3, user_name: 'Amina Hassan', role })));
+    answer(
+      line,
+      on(dailyLogin, () => ({ user_id: 3, user_name: 'Amina Hassan', role })),
+    );
     await enter(OWNER, line);
     screen.getByText('My Entries');
     expect(screen.queryByText('Money')).toBeNull();
@@ -252,8 +279,7 @@ describe('a till count', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Submit Count');
-    screen.getByText('Check first');
-    screen.getByText(/^Counted: KSh 0 /);
+    screen.getByText('Send it again?');
     expect(line.to('/daily/count')).toEqual([{ counted_cash: 0 }]);
   });
 

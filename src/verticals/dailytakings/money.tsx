@@ -11,7 +11,7 @@ import {
   StatGrid,
   useLoad,
 } from '../../kit';
-import { dailyMoney, dailyUnsettled, type LastCount } from './calls';
+import { dailyMoney, dailyUnsettled } from './calls';
 import { varianceText, varianceTone } from './looks';
 
 /** The day's takings by method, person and category. */
@@ -38,7 +38,18 @@ export function MoneyScreen({ go }: ScreenProps) {
                 card > 0 && { label: 'Card', value: money(card) },
               ]}
             />
-            {last_count ? <LastTillCount {...last_count} /> : null}
+            {last_count ? (
+              <StatGrid
+                stats={[
+                  {
+                    label: 'Last till count',
+                    value: varianceText(last_count.variance),
+                    sub: `Counted: ${money(last_count.counted)} / Expected: ${money(last_count.expected)}`,
+                    tone: varianceTone(last_count.variance),
+                  },
+                ]}
+              />
+            ) : null}
             <Rows
               label="By person"
               rows={by_person.map(person => ({
@@ -62,19 +73,6 @@ export function MoneyScreen({ go }: ScreenProps) {
     </Page>
   );
 }
-
-export const LastTillCount = ({ variance, counted, expected }: LastCount) => (
-  <StatGrid
-    stats={[
-      {
-        label: 'Last till count',
-        value: varianceText(variance),
-        sub: `Counted: ${money(counted)} / Expected: ${money(expected)}`,
-        tone: varianceTone(variance),
-      },
-    ]}
-  />
-);
 
 /** Cash that no till count has settled yet, by the person who took it. */
 export function UnsettledScreen() {

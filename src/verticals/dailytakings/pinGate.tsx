@@ -8,32 +8,30 @@ import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
 import { dailyLogin, dailyStaff } from './calls';
 
-/** Whoever signed in themselves is known. The owner's phone lies in the shop for everybody. */
-export const PinGate = (props: GateProps) =>
-  may('owner', props.me) ? <Till {...props} /> : props.children(props.me);
-
 /**
- * The phone is shared: nothing shows until somebody has typed their PIN. The server knows the seller
- * by it, so a new session asks again, and the work waits behind the pad.
+ * Nothing shows until somebody has typed their PIN. The server knows the seller by nothing else, so a new
+ * session asks again, and the work waits behind the pad.
  */
-function Till({ me, onSignOut, kinds, children }: GateProps) {
+export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
-  // The other kinds are open to the owner's session: who has not typed the owner's PIN stays here.
+  // The owner's phone lies in the shop for everybody, and the other kinds are open on it: who has not typed
+  // the owner's PIN stays here.
+  const isOwners = may('owner', me);
   const isOwner = entered && may('owner', entered.person);
-  useBackStep(Boolean(kinds) && !isOwner, () => {});
+  useBackStep(Boolean(kinds) && isOwners && !isOwner, () => {});
   const failed = ({ message, lost }: { message: string; lost: boolean }) =>
     setProblem(lost ? 'Connection error. Try again.' : message);
-  const login = useSave(dailyLogin, {
-    refused: 'Invalid PIN',
-    failed,
-  });
+  const login = useSave(dailyLogin, { refused: 'Invalid PIN', failed });
 
   // In a new business nobody has a PIN: its owner chooses the first one.
   // Nobody who types a PIN waits for this list.
-  const asks = me && !entered && !login.sending();
+  const asks = me && isOwners && !entered && !login.sending();
   const staff = useLoad(dailyStaff, asks ? { action: 'list' } : null);
-  const newcomer = staff.data?.staff?.find(one => one.role === 'owner' && !one.pin_set);
+  const people = staff.data?.staff ?? [];
+  const newcomer = people.some(one => one.pin_set)
+    ? undefined
+    : people.find(one => one.role === 'owner');
   const [chosen, choose] = useState<string>();
   const newPin = useSave(dailyStaff, { failed });
 
@@ -42,12 +40,14 @@ function Till({ me, onSignOut, kinds, children }: GateProps) {
     const answer = await login.send({ pin });
     if (!answer) return;
     const { user_id, user_name: name, role } = answer;
-    if (user_id !== entered?.person.user_id) forgetPerson();
+    // On their own phone, what they typed before it closed the app is theirs.
+    const before = entered?.person ?? (isOwners ? undefined : me);
+    if (user_id !== before?.user_id) forgetPerson();
     tellOtherTabs(user_id);
-    setEntered({
-      person: { ...me, user_id, name, role: role === 'owner' ? 'owner' : 'staff' },
-      session: me,
-    });
+    // On their own phone people keep the role that they signed in with.
+    const own = isOwners ? 'staff' : me?.role;
+    const person = { ...me, user_id, name, role: role === 'owner' ? role : own };
+    setEntered({ person, session: me });
   };
   const typed = async (pin: string) => {
     if (!newcomer) return enter(pin);

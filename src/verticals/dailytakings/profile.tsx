@@ -12,7 +12,7 @@ export function ProfileScreen() {
       <Loaded load={profile}>
         {stored => (
           <EntryForm
-            record={{ ...stored, max_sale_amount: stored.max_sale_amount || MAX_SALE }}
+            record={stored}
             fields={{
               name: { label: 'Business name', shared: true, hint: 'e.g. Mama Njeri Shop' },
               location: { label: 'Location', shared: true, hint: 'e.g. Gikomba Market, Nairobi' },
@@ -29,6 +29,8 @@ export function ProfileScreen() {
                 label: 'Max sale amount (KSh)',
                 kind: 'whole',
                 zero: false,
+                start: MAX_SALE,
+                emptyIsUnset: true,
                 ifEmpty: MAX_SALE,
                 hint: String(MAX_SALE),
               },

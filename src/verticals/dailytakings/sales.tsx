@@ -11,11 +11,19 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { type DaySales, dailyMyEntries, dailyToday, dailyVoid, METHODS, type Sale } from './calls';
+import {
+  type DaySales,
+  dailyMyEntries,
+  dailyToday,
+  dailyVoid,
+  METHODS,
+  type OwnSale,
+  type Sale,
+} from './calls';
 
 const VOID = { text: 'VOID', ink: 'bad' };
 
-const saleRow = (sale: Sale): RowItem => ({
+const saleRow = (sale: OwnSale & Partial<Sale>): RowItem => ({
   key: sale.id,
   title: money(sale.amount),
   lines: [join(sale.staff_name, sale.category_name, formatTime(sale.create_date))],
@@ -26,7 +34,7 @@ const saleRow = (sale: Sale): RowItem => ({
   ],
 });
 
-const DayTotals = (day: Partial<DaySales>) => (
+const DayTotals = (day: Partial<DaySales<OwnSale>>) => (
   <StatGrid
     stats={[
       { label: 'Total', value: money(day.total) },

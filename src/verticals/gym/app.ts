@@ -7,7 +7,6 @@ import { Take } from './desk/take';
 import { Dashboard, InNow } from './desk/today';
 import { Daypass, Lockers } from './desk/visitors';
 import { EquipmentFaults, QuietHours, Shop } from './floor/screens';
-import { Freeze } from './members/freeze';
 import { AddMember, Members } from './members/list';
 import { Message, Winback } from './members/message';
 import { Reminders, Renewals } from './members/renewals';
@@ -37,7 +36,6 @@ const screens: ScreenTable = {
     reminders: { title: 'Reminders', screen: Reminders },
     arrears: { title: 'Arrears', optional: ['all'], screen: Arrears },
     atrisk: { title: 'At risk', screen: AtRisk },
-    freeze: { title: 'Freeze', screen: Freeze },
     winback: { title: 'Win back', screen: Winback },
     message: { title: 'Message members', screen: Message },
     cohort: { title: 'Cohorts', for: 'business', screen: Cohorts },

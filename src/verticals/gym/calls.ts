@@ -2,26 +2,34 @@ import { call } from '../../api/call';
 
 /** What all rooms of the gym's app share: its members, its plans, and a word to a member. */
 
-export interface Member {
-  id: number;
-  name: string;
-  phone?: string;
-  member_number?: string;
-  plan?: string;
-  /** "active", "due" (ends within a week), "lapsed" or "cancelled". */
-  status?: string;
-  /** Comes in only by the desk's override. */
-  is_lapsed?: boolean;
+interface Facts {
+  phone: string;
+  member_number: string;
+  plan: string;
   /** The last day that is paid for. */
-  expiry_date?: string;
+  expiry_date: string;
   /** 0 on the last day, below 0 after it. */
-  days_until_expiry?: number;
-  /** What is still to be paid for the days that were already given; below 0 what was paid ahead. */
-  balance?: number;
+  days_until_expiry: number;
 }
 
-export const gymMembers = call<void, { members: Member[] }>('/gym/member/list');
-export const gymMemberSearch = call<{ query: string }, { members: Member[] }>('/gym/member/search');
+/** A member, with what a list tells of them. */
+export type Member<Told extends keyof Facts = 'phone' | 'plan'> = {
+  id: number;
+  name: string;
+} & Pick<Facts, Told>;
+
+/** How the membership stands, where the server says so in the list: at the door it has the last word. */
+export interface Listed extends Member, Partial<Pick<Facts, 'expiry_date' | 'days_until_expiry'>> {
+  /** "cancelled" is somebody who has left for good. */
+  status?: string;
+  is_lapsed?: boolean;
+}
+
+export const gymMembers = call<void, { members: Listed[] }>('/gym/member/list');
+export const gymMemberSearch = call<
+  { query: string },
+  { members: Member<'phone' | 'member_number'>[] }
+>('/gym/member/search');
 export const gymRemind = call<{ member_id: number; channel?: 'sms' }>('/gym/member/remind');
 
 export interface Plan {

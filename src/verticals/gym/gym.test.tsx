@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { session } from '../../api/client';
-import { addDays, money, sum, today } from '../../kit';
+import { addDays, today } from '../../kit';
 import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -9,13 +9,13 @@ import {
   gymCheckin,
   gymDashboard,
   gymInNow,
+  gymMemberSave,
   gymMpesaStatus,
   gymMpesaStk,
   gymPay,
 } from './desk/calls';
-import { ENTRY, workOut } from './desk/payment';
 import { gymMemberRenew } from './members/calls';
-import { gymCollectionRate, gymMrr, gymProfit, gymShiftClose } from './money/calls';
+import { gymMrr, gymProfit, gymShiftClose } from './money/calls';
 import { gymPlanSave, gymRulesSave } from './setup/calls';
 
 walk('gym', app.screens);
@@ -77,24 +77,29 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBe(0);
     await looks(line, 9);
     screen.getByText('Ann Wairimu has paid KSh 3,500');
-    screen.getByText('Paid');
+    expect(screen.queryByText('Waiting')).toBeNull();
     expect(await more()).toBeGreaterThanOrEqual(28);
     expect(paid(line)).toMatchObject([{ amount: 3500, mpesa_checkout_id: 'ws_CO_1001' }]);
   });
 
   it.each([
-    ['Mercy Atieno', 2, 'Mercy Atieno did not pay', 'Did not pay'],
-    ['Joseph Kiprop', 20, 'No answer from Joseph Kiprop yet', 'No answer'],
-  ])('to %s ends after %i looks without a payment', async (name, times, said, state) => {
+    ['Mercy Atieno', 2, 'Mercy Atieno did not pay'],
+    ['Joseph Kiprop', 20, 'No answer from Joseph Kiprop yet'],
+  ])('to %s ends after %i looks without a payment', async (name, times, said) => {
     const { line, more } = await ask(name);
     await looks(line, times - 1);
     screen.getByText('Waiting');
     await looks(line, 1);
     screen.getByText(said);
-    screen.getByText(state);
     expect(look).toBeUndefined();
-    expect(paid(line)).toEqual([]);
     expect(await more()).toBe(0);
+    // Whoever shows the message of M-Pesa after all has paid this very request.
+    await press(line, name);
+    await press(line, 'Already paid: record it');
+    expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1001' }]);
+    await press(line, name);
+    await press(line, 'Already paid: record it');
+    expect(paid(line)[1]).not.toHaveProperty('mpesa_checkout_id');
   });
 
   it('that is paid after the wait is recorded at the next look', async () => {
@@ -122,46 +127,32 @@ describe('an M-Pesa request', () => {
     await looks(line, 20);
     await askFor(line, 'Joseph Kiprop');
     expect(line.to(gymMpesaStk.path)).toHaveLength(2);
+    await looks(line, 20);
     await press(line, 'Joseph Kiprop');
     await press(line, 'Already paid: record it');
     expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
   });
 
-  it('ends when its payment is recorded by hand', async () => {
+  it('leaves the money to itself while it waits, and is forgotten once there is cash', async () => {
     const { line, more } = await ask('Joseph Kiprop');
     await press(line, 'Joseph Kiprop');
+    expect(screen.getByLabelText('Waiting for Joseph Kiprop')).toBeDisabled();
+    expect(screen.queryByText('Already paid: record it')).toBeNull();
     await press(line, 'Cash');
     await press(line, 'Record KSh 3,500');
-    await looks(line, 1);
-    expect(look).toBeUndefined();
+    await looks(line, 20);
     expect(screen.queryByText(/not recorded/)).toBeNull();
     expect(await more()).toBeLessThanOrEqual(31);
   });
 
-  it('that is paid late counts beside another amount that was paid at the desk', async () => {
-    const { line } = await ask('Fatuma Ali');
-    await looks(line, 20);
-    await press(line, 'Fatuma Ali');
-    await type(line, 'Amount (KSh)', '1000');
-    await press(line, '1st part');
-    await press(line, 'Already paid: record it');
-    expect(await member('Fatuma Ali')).toMatchObject({ balance: 1500 });
-    await gymMpesaStatus({ checkout_request_id: 'ws_CO_1001' });
-    await open('take', { line });
-    await press(line, 'Record payment');
-    expect(await member('Fatuma Ali')).toMatchObject({ balance: -1000 });
-  });
-
-  it('that is paid beside the cash stays as credit', async () => {
-    const { line, more } = await ask('Ann Wairimu');
-    await looks(line, 1);
+  it('that is paid beside the cash is recorded, too', async () => {
+    const { line } = await ask('Ann Wairimu');
     await press(line, 'Ann Wairimu');
     await press(line, 'Cash');
     await press(line, 'Record KSh 3,500');
-    await looks(line, 1);
+    await looks(line, 2);
     screen.getByText('Ann Wairimu has paid KSh 3,500');
-    expect(await more()).toBeLessThanOrEqual(31);
-    expect(await member('Ann Wairimu')).toMatchObject({ balance: -3500 });
+    expect(paid(line)).toHaveLength(2);
   });
 
   it('goes on while the desk looks at another screen', async () => {
@@ -181,42 +172,38 @@ describe('an M-Pesa request', () => {
     expect(line.to(gymMpesaStatus.path)).toEqual([]);
   });
 
-  it('counts once when nobody heard that it was recorded', async () => {
+  it('whose money can not be recorded is left to the desk', async () => {
     const { line, more } = await ask('Ann Wairimu');
     await looks(line, 1);
     line.troubled = gymPay.path;
-    line.trouble = 'offline';
+    line.trouble = 'refusal';
     await looks(line, 1);
     screen.getByText('Ann Wairimu has paid, but it is not recorded');
     await press(line, 'OK');
     screen.getByText('Paid, not recorded');
     expect(await more()).toBe(0);
     line.trouble = undefined;
-    await press(line, 'Record payment');
-    await gymPay(paid(line)[0] as never);
-    expect(await more()).toBeLessThanOrEqual(31);
-    expect(await more()).toBeGreaterThanOrEqual(28);
+    await press(line, 'Ann Wairimu');
+    expect(screen.queryByText(/^Ask for/)).toBeNull();
+    await press(line, 'Already paid: record it');
+    expect(paid(line).at(-1)).toMatchObject({ mpesa_checkout_id: 'ws_CO_1001' });
+    expect(screen.queryByText('Paid, not recorded')).toBeNull();
   });
 });
 
 it('lets a member in at a tap, and an expired one only by the word of the desk', async () => {
   const { line } = await open('checkin');
   const { count } = await gymInNow();
-  await type(line, 'Name, phone or member number', 'lucy');
+  await type(line, 'Name or phone', 'lucy');
   await press(line, 'Lucy Nekesa');
   screen.getByText(/^Lucy Nekesa is in · \d\d:\d\d$/);
-  await gymMemberRenew({ member_id: (await member('Abdul Hassan')).id });
-  await open('checkin', { line });
-  await type(line, 'Name, phone or member number', 'Abdul');
-  await press(line, 'Abdul Hassan');
-  screen.getByText('KSh 3,500 is still owed.');
-  await type(line, 'Name, phone or member number', 'GM-008');
+  await type(line, 'Name or phone', 'Grace');
   await press(line, 'Grace Akinyi');
   screen.getByText(/^The membership ended \d+ days ago$/);
-  expect((await gymInNow()).count).toBe(count + 2);
+  expect((await gymInNow()).count).toBe(count + 1);
   await press(line, 'Let in anyway');
   screen.getByText('Grace Akinyi is in · Override');
-  expect((await gymInNow()).count).toBe(count + 3);
+  expect((await gymInNow()).count).toBe(count + 2);
 });
 
 it('flags somebody whose days ran out since the list was read', async () => {
@@ -224,7 +211,7 @@ it('flags somebody whose days ran out since the list was read', async () => {
   await gymRulesSave({ grace_days: 60 });
   await open('checkin', { line });
   await gymRulesSave({ grace_days: 0 });
-  await type(line, 'Name, phone or member number', 'Grace');
+  await type(line, 'Name or phone', 'Grace');
   let answer = () => {};
   line.held = new Promise<void>(resolve => {
     answer = resolve;
@@ -261,13 +248,12 @@ it('counts every shilling of the desk the same on all screens', async () => {
   await press(line, 'Two ways');
   await type(line, 'Amount (KSh)', '3,000');
   screen.getByText('KSh 3,500 is the price of Monthly');
-  screen.getByText('KSh 500 too little?');
   await type(line, 'First amount', '1,000');
   screen.getByText('KSh 2,000 still to divide');
   expect(screen.getByLabelText('Record KSh 3,000')).toBeDisabled();
   await type(line, 'Second amount', '2000');
   await press(line, 'Record KSh 3,000');
-  screen.getByText('Payment recorded');
+  screen.getByText('Ann Wairimu has paid KSh 3,000');
 
   await open('daypass', { line });
   await type(line, 'Guest name', 'Moses');
@@ -289,165 +275,31 @@ it('counts every shilling of the desk the same on all screens', async () => {
   expect(left).toEqual(more.map(amount => amount - 800));
 });
 
-it('takes a renewal given ahead once: the payment settles it and adds nothing', async () => {
+it('renews a membership once: nothing is left to press', async () => {
   const { line } = await open('renewals');
   const [due] = (await gymMembers()).members.filter(({ status }) => status === 'due');
-  if (!due) throw new Error('Nobody is due');
-  await press(line, 'Renew');
-  const renewed = (await gymMembers()).members.filter(({ balance }) => balance);
-  expect(renewed).toHaveLength(1);
-  const { id, name = '', balance = 0, expiry_date } = renewed[0] ?? {};
-  expect(expiry_date && expiry_date > addDays(today(), 20)).toBe(true);
-  await open('take', { line, params: { member: id } });
+  const name = due?.name ?? '';
+  await press(line, `Renew, ${name}`);
+  screen.getByText('Renewed ✓');
+  expect(screen.queryByLabelText(`Renew, ${name}`)).toBeNull();
+  expect(String((await member(name)).expiry_date) > addDays(today(), 27)).toBe(true);
+});
+
+it('leaves the next member chosen when a payment is slow', async () => {
+  const { line } = await open('take');
+  await press(line, 'Ann Wairimu');
   await press(line, 'Cash');
-  await press(line, `Record ${money(balance)}`);
-  expect(await member(name)).toMatchObject({ balance: 0, expiry_date });
-});
-
-it.each([
-  ['all that is due', 0, {}, undefined],
-  ['less than the price', 0, { amount: '3,000' }, 'KSh 500 too little?'],
-  ['a first part', 0, { amount: '3,000', instalment: 1 }, undefined],
-  ['a part of a debt', 2000, { amount: '500' }, undefined],
-  ['more than a debt', 2000, { amount: '3,500' }, 'KSh 1,500 too much?'],
-])('%s: is it a slip?', (_, balance, typed, question) => {
-  const plan = { id: 1, name: 'Monthly', duration_months: 1, price: 3500 };
-  const { doubt } = workOut({ ...ENTRY, ...typed }, { id: 1, name: 'Ann', balance }, plan);
-  expect(doubt?.title).toBe(question);
-});
-
-describe('a payment', () => {
-  const choose = async (line: Line, name: string) => {
-    await type(line, 'Name, phone or member number', name);
-    await press(line, name);
-  };
-
-  it('above what is owed buys no month, and pays for the next one that is chosen', async () => {
-    const { line } = await open('take');
-    const { id } = await member('Abdul Hassan');
-    const { new_expiry_date: expiry_date = '' } = await gymMemberRenew({ member_id: id });
-    await open('take', { line });
-    await choose(line, 'Abdul Hassan');
-    await press(line, 'Cash');
-    await type(line, 'Amount (KSh)', '7,000');
-    screen.getByText('KSh 3,500 too much?');
-    await press(line, 'Record KSh 7,000');
-    screen.getByText('Paid ahead');
-    expect(await member('Abdul Hassan')).toMatchObject({ expiry_date, balance: -3500 });
-    const { grand_total } = await gymShiftClose();
-    await choose(line, 'Abdul Hassan');
-    await press(line, 'Renew without a payment');
-    const renewed = await member('Abdul Hassan');
-    expect(renewed.balance).toBe(0);
-    expect(String(renewed.expiry_date) > addDays(expiry_date, 27)).toBe(true);
-    expect((await gymShiftClose()).grand_total).toBe(grand_total);
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
   });
-
-  it('that is slow leaves the next member chosen', async () => {
-    const { line } = await open('take');
-    await press(line, 'Ann Wairimu');
-    await press(line, 'Cash');
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
-    await press(line, 'Record KSh 3,500');
-    await press(line, 'Change');
-    await press(line, 'Fatuma Ali');
-    answer();
-    await settle(line);
-    screen.getByText('Ann Wairimu has paid KSh 3,500');
-    screen.getByText('Ask for KSh 2,500 on the phone');
-  });
-
-  it('that settles a debt says so, also when the list can not be read again', async () => {
-    const { line } = await open('take');
-    const { id } = await member('Ann Wairimu');
-    await gymMemberRenew({ member_id: id });
-    await open('take', { line, params: { member: id } });
-    await press(line, 'Cash');
-    line.troubled = gymMembers.path;
-    line.trouble = 'offline';
-    await press(line, 'Record KSh 3,500');
-    screen.getByText('Payment recorded');
-    expect(screen.queryByText('Still owed')).toBeNull();
-  });
-
-  it('that another desk has taken since is turned down', async () => {
-    const { line } = await open('take');
-    await type(line, 'Name, phone or member number', '0700 200 119');
-    await press(line, 'Tom Mutiso');
-    await press(line, 'Cash');
-    const { id: member_id, expiry_date } = await member('Tom Mutiso');
-    const other = {
-      member_id,
-      expiry_date,
-      plan_id: 1,
-      amount: 3500,
-      payment_method: 'cash',
-    } as const;
-    await gymPay(other);
-    const { grand_total } = await gymShiftClose();
-    await press(line, 'Record KSh 3,500');
-    screen.getByText('Tom Mutiso has paid or was renewed since. Look at it again.');
-    expect((await gymShiftClose()).grand_total).toBe(grand_total);
-  });
-
-  it('that is refunded takes its month back, and no more than it can go back', async () => {
-    const { line } = await open('refunds');
-    const { id: member_id, expiry_date, balance } = await member('Kevin Barasa');
-    const plan_id = 1;
-    await gymPay({
-      member_id,
-      expiry_date,
-      balance,
-      plan_id,
-      amount: 3500,
-      payment_method: 'cash',
-    });
-    const rate = async () => (await gymCollectionRate({ months: 6 })).bars;
-    const refund = async (amount: string) => {
-      await type(line, 'Amount (KSh)', amount);
-      await press(line, 'Record refund');
-      await press(line, 'Record refund');
-    };
-    await type(line, 'Search', 'Kevin');
-    await press(line, 'Kevin Barasa');
-    await refund('35000');
-    screen.getByText('Only KSh 7,000 can go back to Kevin Barasa');
-    await press(line, 'OK');
-    const before = await rate();
-    await refund('3500');
-    expect(await member('Kevin Barasa')).toMatchObject({ expiry_date, balance: 0 });
-    const [was, is] = [before, await rate()].map(bars => sum(bars, one => one.collected));
-    expect(Number(was) - Number(is)).toBe(3500);
-  });
-});
-
-it('counts a first payment once when its answer was lost', async () => {
-  const { line } = await open('enroll');
-  await type(line, 'Name', 'Wema Naliaka');
-  await type(line, 'Phone', '0700 555 111');
-  await press(line, 'Monthly, KSh 3,500');
-  const { grand_total } = await gymShiftClose();
-  let lost = 0;
-  Object.defineProperty(line, 'deaf', {
-    get: () => line.sent.at(-1)?.path === gymPay.path && !lost++,
-  });
-  await press(line, 'Enrol and take the payment');
-  screen.getByText(/the payment may have arrived/);
-  await press(line, 'OK');
-  expect((await gymShiftClose()).grand_total).toBe(grand_total + 3500);
-});
-
-it('takes the payment for a renewal in a business with several kinds, too', async () => {
-  const { line } = await openScreen('mall', app.screens, 'members');
-  await press(line, 'Renew');
-  const [{ name = '', balance = 0 } = {}] = (await gymMembers()).members.filter(one => one.balance);
-  await press(line, 'Take the payment');
-  await press(line, 'Cash');
-  await press(line, `Record ${money(balance)}`);
-  expect(await member(name)).toMatchObject({ balance: 0 });
+  await press(line, 'Record KSh 3,500');
+  await press(line, 'Change');
+  await press(line, 'Fatuma Ali');
+  answer();
+  await settle(line);
+  screen.getByText('Ann Wairimu has paid KSh 3,500');
+  screen.getByText('Ask for KSh 2,500 on the phone');
 });
 
 it('counts a new price for renewals only', async () => {
@@ -464,15 +316,18 @@ it('enrols a member once, also when the first payment fails', async () => {
   await type(line, 'Name', 'Wema Naliaka');
   await type(line, 'Phone', '0700 555 111');
   await press(line, 'Monthly, KSh 3,500');
+  screen.getByText('The first payment is KSh 3,500');
   line.troubled = gymPay.path;
   line.trouble = 'refusal';
   await press(line, 'Enrol and take the payment');
+  screen.getByText(/^Member enrolled but payment failed/);
   line.trouble = undefined;
   await press(line, 'OK');
   // The payment form stands ready for her.
   await press(line, 'Cash');
   await press(line, 'Record KSh 3,500');
-  expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 0 });
+  expect(await member('Wema Naliaka')).toMatchObject({ status: 'active' });
+  expect(line.to(gymMemberSave.path)).toHaveLength(1);
 });
 
 it('names the year that a long membership runs to', async () => {
@@ -482,16 +337,5 @@ it('names the year that a long membership runs to', async () => {
   await press(line, 'Record KSh 34,000');
   const { expiry_date = '' } = await member('Daniel Muli');
   expect(expiry_date > addDays(today(), 366)).toBe(true);
-  expect(screen.getAllByText(new RegExp(expiry_date.slice(0, 4)))).not.toHaveLength(0);
-});
-
-it('keeps the rest of a first payment owed', async () => {
-  const { line } = await open('enroll');
-  await type(line, 'Name', 'Wema Naliaka');
-  await type(line, 'Phone', '0700 555 111');
-  await press(line, 'Monthly, KSh 3,500');
-  await type(line, 'First payment (KSh)', '1,500');
-  screen.getByText(/KSh 2,000 stays owed/);
-  await press(line, 'Enrol and take the payment');
-  expect(await member('Wema Naliaka')).toMatchObject({ status: 'active', balance: 2000 });
+  screen.getByText(new RegExp(`Runs to .*${expiry_date.slice(0, 4)}`));
 });

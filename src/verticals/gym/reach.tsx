@@ -11,7 +11,7 @@ import {
   useSave,
   useSearch,
 } from '../../kit';
-import { gymMemberSearch, gymRemind, type Member } from './calls';
+import { gymMemberSearch, gymRemind } from './calls';
 
 /** "Send reminder" on a member's row; once sent, it stays so while the screen is open. */
 export function useReminders(channel?: 'sms') {
@@ -20,7 +20,7 @@ export function useReminders(channel?: 'sms') {
     refused: 'Could not send the reminder',
     done: (_, { member_id }) => setReminded(ids => [...ids, member_id]),
   });
-  return ({ id }: Member): RowAction =>
+  return ({ id }: { id: number }): RowAction =>
     reminded.includes(id)
       ? { label: channel ? 'Sent' : 'Reminded ✓', disabled: true, onPress: () => {} }
       : {
@@ -31,7 +31,7 @@ export function useReminders(channel?: 'sms') {
 }
 
 /** Finds a member and hands them over at a tap. */
-export function MemberSearch({ onPick }: { onPick: (member: Member) => void }) {
+export function MemberSearch({ onPick }: { onPick: (id: number) => void }) {
   const [wanted, field] = useSearch('Search member...');
   const found = useLoad(gymMemberSearch, wanted.length > 1 ? { query: wanted } : null);
   return (
@@ -45,7 +45,7 @@ export function MemberSearch({ onPick }: { onPick: (member: Member) => void }) {
               key: member.id,
               title: member.name,
               lines: [join(member.member_number, member.phone)],
-              onPress: () => onPick(member),
+              onPress: () => onPick(member.id),
             }))}
           />
         )}

@@ -49,7 +49,7 @@ const screens: ScreenTable = {
   }),
   ...section('Money', 'business', {
     dashboard: { title: 'Dashboard', screen: Dashboard },
-    recordexp: { title: 'Expenses', screen: Recordexp },
+    recordexp: { title: 'Record an expense', screen: Recordexp },
     profit: { title: 'Profit & loss', screen: Profit },
     report: { title: 'Owner statement', screen: Report },
     occupancy: { title: 'Occupancy', screen: Occupancy },

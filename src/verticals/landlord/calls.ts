@@ -1,30 +1,6 @@
-import { type Call, call, listCall, makeCall } from '../../api/call';
-import { matches } from '../../kit/matches';
+import { call, listCall } from '../../api/call';
 
 /** What the landlord's screens ask of the server. Amounts are KSh; days and periods come as written. */
-
-/** Whether these are one phone, however they are written. A part of a number is nobody's. */
-export const isSameNumber = (one = '', other = '') => matches(one, other) && matches(other, one);
-
-/** A field, and the names that some servers have for it. */
-type Names = Record<string, string[]>;
-
-const isThere = (value: unknown) => value !== undefined && value !== '';
-
-/** Reads each field by the first of its names that holds something; `lists` says the same of the lists within. */
-function readAs<T>(answer: T, names: Names, lists: Record<string, Names> = {}): T {
-  if (Array.isArray(answer)) return answer.map(item => readAs(item, names, lists)) as T;
-  const record = answer as Record<string, unknown>;
-  const read = { ...record };
-  for (const [name, others] of Object.entries(names))
-    read[name] = [name, ...others].map(key => record[key]).find(isThere);
-  for (const [list, itemNames] of Object.entries(lists))
-    if (Array.isArray(read[list])) read[list] = readAs(read[list], itemNames);
-  return read as T;
-}
-
-const named = <P, A>(asked: Call<P, A>, names: Names, lists?: Record<string, Names>) =>
-  makeCall(asked, async (params: P, signal) => readAs(await asked(params, signal), names, lists));
 
 export type Method = 'cash' | 'mpesa';
 
@@ -34,10 +10,8 @@ export interface Tenant {
   unit?: string;
   phone?: string;
   rent?: number;
-  /** What is late. */
+  /** What the tenant owes. */
   arrears?: number;
-  /** All that was invoiced and is not paid; below 0 what was paid ahead. */
-  balance?: number;
   move_in_date?: string;
   last_payment?: string;
 }
@@ -48,17 +22,10 @@ interface PaymentEntry {
   /** As people write it: "Aug 2026". */
   month?: string;
   method: Method;
-  /** What the screen showed: somebody else may have taken this money down. */
-  balance?: number;
 }
 
 export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
 export const landlordPayment = call<PaymentEntry>('/landlord/payment');
-/** Puts a mistake right. The payment stays in the books, with its counterpart. */
-export const landlordPaymentBack = call<{ payment_id: number }>('/landlord/payment/back', {
-  for: 'business',
-  once: true,
-});
 export const landlordTenantSave = call<{ name: string; phone: string; unit?: string }>(
   '/landlord/tenant/save',
   { for: 'day' },
@@ -70,10 +37,9 @@ interface Summary {
   outstanding: number;
   occupancy_rate?: number;
   units: {
-    id: number | string;
+    id: number;
     unit: string;
     /** Nobody in a vacant unit. */
-    tenant_id?: number;
     tenant_name?: string;
     billed?: number;
     collected?: number;
@@ -82,11 +48,15 @@ interface Summary {
 }
 
 /** How this month's rent stands, by unit. */
-export const landlordSummary = named(
-  call<void, Summary>('/landlord/summary', { for: 'business' }),
-  { billed: ['expected'], units: ['rent_roll'] },
-  { units: { unit: ['number', 'name'], billed: ['rent'], outstanding: ['arrears'] } },
-);
+export const landlordSummary = call<void, Summary>('/landlord/summary', {
+  for: 'business',
+  names: {
+    billed: ['expected', 'rent'],
+    units: ['rent_roll'],
+    unit: ['number', 'name'],
+    outstanding: ['arrears'],
+  },
+});
 
 interface Debtor {
   id: number;
@@ -108,14 +78,18 @@ interface Dashboard {
   vacant_units: number;
   actions: { title: string; description?: string }[];
   recent_payments: { tenant_name: string; unit?: string; date?: string; amount?: number }[];
-  top_arrears: Debtor[];
+  top_arrears: Pick<Debtor, 'name' | 'unit' | 'months_owed' | 'arrears'>[];
 }
 
-export const landlordDashboard = named(
-  call<void, Dashboard>('/landlord/dashboard', { for: 'business' }),
-  { actions: ['alerts'], recent_payments: ['payments'], top_arrears: ['arrears'] },
-  { actions: { title: ['type'] } },
-);
+export const landlordDashboard = call<void, Dashboard>('/landlord/dashboard', {
+  for: 'business',
+  names: {
+    actions: ['alerts'],
+    title: ['type'],
+    recent_payments: ['payments'],
+    top_arrears: ['arrears'],
+  },
+});
 
 interface Occupancy {
   occupancy_rate?: number;
@@ -124,14 +98,13 @@ interface Occupancy {
   total?: number;
 }
 
-export const landlordOccupancy = named(
-  call<void, Occupancy & { by_property: (Occupancy & { id: number; name: string })[] }>(
-    '/landlord/occupancy',
-    { for: 'business' },
-  ),
-  { occupancy_rate: ['rate'], by_property: ['properties'] },
-  { by_property: { occupancy_rate: ['rate'] } },
-);
+export const landlordOccupancy = call<
+  void,
+  Occupancy & { by_property: (Occupancy & { id: number; name: string })[] }
+>('/landlord/occupancy', {
+  for: 'business',
+  names: { occupancy_rate: ['rate'], by_property: ['properties'] },
+});
 
 interface Unit {
   id: number;
@@ -142,16 +115,15 @@ interface Unit {
 }
 
 interface Vacancy {
-  vacant_units: (Unit & { vacant_since?: string; days_vacant?: number })[];
+  vacant_units: (Omit<Unit, 'tenant_name'> & { vacant_since?: string; days_vacant?: number })[];
   /** What the vacant units would bring in a month. */
   rent_lost: number;
 }
 
-export const landlordVacancy = named(
-  call<void, Vacancy>('/landlord/vacancy', { for: 'day' }),
-  { vacant_units: ['units'], rent_lost: ['lost_income'] },
-  { vacant_units: { number: ['name'] } },
-);
+export const landlordVacancy = call<void, Vacancy>('/landlord/vacancy', {
+  for: 'day',
+  names: { vacant_units: ['units'], rent_lost: ['lost_income'], number: ['name'] },
+});
 
 type Period = 'month' | 'quarter' | 'year';
 
@@ -162,16 +134,16 @@ interface Profit {
   net: number;
 }
 
-export const landlordProfit = named(
-  call<{ period: Period }, Profit>('/landlord/profit', { for: 'business' }),
-  {
+export const landlordProfit = call<{ period: Period }, Profit>('/landlord/profit', {
+  for: 'business',
+  names: {
     income: ['revenue'],
     expenses_total: ['costs'],
     lines: ['expenses'],
+    label: ['name', 'category'],
     net: ['profit'],
   },
-  { lines: { label: ['name', 'category'] } },
-);
+});
 
 export interface StatementLine {
   date?: string;
@@ -194,17 +166,18 @@ interface OwnerStatement {
   net_income: number;
 }
 
-export const landlordOwnerStatement = named(
-  call<Days & { property_id?: number }, OwnerStatement>('/landlord/owner-statement', {
-    for: 'business',
-  }),
+export const landlordOwnerStatement = call<Days & { property_id?: number }, OwnerStatement>(
+  '/landlord/owner-statement',
   {
-    total_income: ['income'],
-    total_expenses: ['expenses'],
-    lines: ['entries'],
-    net_income: ['net'],
+    for: 'business',
+    names: {
+      total_income: ['income'],
+      total_expenses: ['expenses'],
+      lines: ['entries'],
+      description: ['label'],
+      net_income: ['net'],
+    },
   },
-  { lines: { description: ['label'] } },
 );
 
 interface TenantStatement {
@@ -213,14 +186,14 @@ interface TenantStatement {
   lines: StatementLine[];
   /** What the tenant owes at the end; below 0 what was paid ahead. */
   closing_balance: number;
-  /** The newest payment, which can be taken back. */
-  last_payment?: { id: number; amount: number; date: string };
 }
 
-export const landlordStatement = named(
-  call<Days & { tenant_id: number }, TenantStatement>('/landlord/statement', { for: 'day' }),
-  { lines: ['entries'], closing_balance: ['balance'] },
-  { lines: { description: ['type'] } },
+export const landlordStatement = call<Days & { tenant_id: number }, TenantStatement>(
+  '/landlord/statement',
+  {
+    for: 'day',
+    names: { lines: ['entries'], description: ['type'], closing_balance: ['balance'] },
+  },
 );
 
 export interface Invoice {
@@ -238,11 +211,11 @@ export interface Invoice {
 export const landlordInvoices = listCall<void, Invoice>('/landlord/invoices', 'items', {
   for: 'business',
 });
-/** Bills everybody who has no invoice for this month yet: a second run adds nothing. */
+/** Bills a month: this one, unless another is named. */
 export const landlordInvoiceGenerate = call<
   { period?: string },
-  { count: number; total: number; period: string }
->('/landlord/invoices/generate', { for: 'business', once: true });
+  { count?: number; total?: number; period?: string }
+>('/landlord/invoices/generate', { for: 'business' });
 
 export interface Charge {
   name: string;
@@ -256,18 +229,15 @@ export interface UnitRate {
   tenant_name?: string;
   rent?: number;
   rates?: Charge[];
-  property_id?: number;
 }
 
-export const landlordUnitRates = named(
-  listCall<void, UnitRate>('/landlord/unit-rates', 'items', { for: 'business' }),
-  { unit: ['unit_number', 'name'], rates: ['charges'] },
-  { rates: { name: ['label', 'category'] } },
-);
+export const landlordUnitRates = listCall<void, UnitRate>('/landlord/unit-rates', 'items', {
+  for: 'business',
+  names: { unit: ['unit_number', 'name'], rates: ['charges'], name: ['label', 'category'] },
+});
 
 export interface LateFees {
   grace_days?: number;
-  /** A sum, or a share of what is late in percent. */
   fee_type: 'fixed' | 'percent';
   fee_amount?: number;
 }
@@ -284,9 +254,6 @@ interface Deposit {
   unit?: string;
   /** What is held for the tenant. */
   held: number;
-  /** What the tenant owes. */
-  arrears: number;
-  last?: string;
 }
 
 export type DepositMove = 'received' | 'refunded' | 'rent' | 'damage';
@@ -302,8 +269,8 @@ export const landlordDepositTransact = call<{
 }>('/landlord/deposit/transact', { for: 'business' });
 
 interface Meter {
-  id?: number;
-  unit_id?: number;
+  id: number;
+  unit_id: number;
   unit: string;
   meter_type?: string;
   last_reading?: number;
@@ -312,14 +279,11 @@ interface Meter {
   read_date?: string;
 }
 
-export const landlordMeterReadings = named(listCall<void, Meter>('/landlord/meters'), {
-  id: ['unit_id'],
-  unit_id: ['id'],
-  unit: ['unit_number', 'name'],
+export const landlordMeterReadings = listCall<void, Meter>('/landlord/meters', 'items', {
+  names: { id: ['unit_id'], unit_id: ['id'], unit: ['unit_number', 'name'] },
 });
 export const landlordMeterReadingSave = call<{ unit_id: number; reading: number }>(
   '/landlord/meter/save',
-  { once: true },
 );
 
 interface Review {
@@ -335,13 +299,10 @@ interface Review {
   review_date?: string;
 }
 
-export const landlordRentReviews = named(
-  listCall<void, Review>('/landlord/reviews', 'items', { for: 'business' }),
-  {
-    current_rent: ['rent'],
-    review_date: ['due_date'],
-  },
-);
+export const landlordRentReviews = listCall<void, Review>('/landlord/reviews', 'items', {
+  for: 'business',
+  names: { current_rent: ['rent'], review_date: ['due_date'] },
+});
 export const landlordRentReviewSave = call<{
   tenant_id?: number;
   unit_id?: number;
@@ -368,20 +329,13 @@ export const landlordPropertySave = call<{ name: string; location?: string }>(
   { for: 'business' },
 );
 
-export const landlordUnits = named(listCall<void, Unit>('/landlord/units'), { number: ['name'] });
+export const landlordUnits = listCall<void, Unit>('/landlord/units', 'items', {
+  names: { number: ['name'] },
+});
 export const landlordUnitSave = call<{ number: string; unit_type?: string; rent?: number }>(
   '/landlord/unit/save',
   { for: 'business' },
 );
-/** Puts a unit right, with the charges that come on top of its rent. */
-export const landlordUnitChange = call<{
-  id: number;
-  number: string;
-  unit_type?: string;
-  property_id?: number;
-  rent: number;
-  rates: Charge[];
-}>('/landlord/unit/change', { for: 'business', once: true });
 
 interface Lease {
   id: number;
@@ -406,21 +360,10 @@ export const landlordLeaseSave = call<{
   lease_type: 'monthly' | 'fixed';
 }>('/landlord/lease/save', { for: 'business' });
 
-/** Gives a vacant unit to a tenant: new, or on file without a unit. */
-export const landlordMoveIn = call<{
-  unit_id: number;
-  name: string;
-  phone: string;
-  move_in_date: string;
-  /** What the unit costs already, when left out. */
-  rent?: number;
-  deposit: number;
-  client_ref?: string;
-}>('/landlord/move-in', { for: 'day', reference: 'client_ref' });
-export const landlordMoveOut = call<
-  { tenant_id: number; move_out_date: string },
-  { arrears: number; deposit: number; ahead?: number }
->('/landlord/move-out', { for: 'day', once: true });
+export const landlordMoveOut = call<{ tenant_id: number; move_out_date: string }>(
+  '/landlord/move-out',
+  { for: 'day', once: true },
+);
 
 interface Issue {
   id: number;
@@ -429,10 +372,6 @@ interface Issue {
   who: string;
   how_bad: string;
   date: string;
-  reported_by?: string;
-  /** When it was mended. */
-  mended?: string;
-  cost?: number;
 }
 
 export const landlordIssues = listCall<void, Issue>('/landlord/issues');
@@ -442,10 +381,6 @@ export const landlordIssueSave = call<{
   who: string;
   how_bad: string;
 }>('/landlord/issue/save');
-/** Ends a repair. What it cost is an expense of its property. */
-export const landlordIssueMended = call<{ id: number; cost: number }>('/landlord/issue/mended', {
-  once: true,
-});
 
 export type Condition = 'good' | 'fair' | 'poor';
 
@@ -455,7 +390,6 @@ interface Inspection {
   date: string;
   condition: Condition;
   notes?: string;
-  by?: string;
 }
 
 export const landlordInspections = listCall<void, Inspection>('/landlord/inspections');
@@ -465,27 +399,12 @@ export const landlordInspectionSave = call<{
   notes?: string;
 }>('/landlord/inspection/save');
 
-interface Expense {
-  id: number;
-  category: string;
-  amount: number;
-  date: string;
-  property?: string;
-  note?: string;
-}
-
-export const landlordExpenses = listCall<void, Expense>('/landlord/expenses', 'items', {
-  for: 'business',
-});
-export const landlordExpenseSave = call<{
-  category: string;
-  amount: number;
-  property_id?: number;
-  note?: string;
-}>('/landlord/expense/save', { for: 'business' });
+export const landlordExpenseSave = call<{ category: string; amount: number; note?: string }>(
+  '/landlord/expense/save',
+  { for: 'business' },
+);
 
 /** Sends a text message to these tenants. */
-export const landlordMessage = call<{ tenant_ids: number[]; text: string }, { sent: number }>(
-  '/landlord/message',
-  { for: 'day' },
-);
+export const landlordMessage = call<{ tenant_ids: number[]; text: string }>('/landlord/message', {
+  for: 'day',
+});

@@ -38,11 +38,11 @@ export function Generate() {
             entry={given}
             button="Generate invoices"
             busyLabel="Generating..."
-            done={({ count = 0, total, period }) => [
+            done={({ count, total, period }) => [
               'Generated',
               join(
-                `${count} invoices`,
-                `Total: ${formatAmount(total)}`,
+                count !== undefined && `${count} invoices`,
+                total !== undefined && `Total: ${formatAmount(total)}`,
                 period && `Period: ${period}`,
               ),
             ]}

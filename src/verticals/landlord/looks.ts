@@ -1,4 +1,4 @@
-import { cents, formatAmount, owedTone, type PillLook, type RowItem } from '../../kit';
+import { formatAmount, owedTone, type PillLook, type RowItem } from '../../kit';
 import type { Tenant } from './calls';
 
 const TONES: Record<string, string> = {
@@ -15,16 +15,12 @@ export const statusPill = (status: string): PillLook => ({
   ink: TONES[status] ?? 'warn',
 });
 
-/** Rent that was invoiced, and whose day has not passed. */
-export const notLate = ({ balance = 0, arrears = 0 }: Tenant) =>
-  balance > arrears ? `${formatAmount(cents(balance - arrears))} to pay, not late yet` : undefined;
-
 /** A tenant wherever tenants are listed: the unit, the rent, and what is owed. */
 export const tenantRow = (tenant: Tenant): RowItem => ({
   key: tenant.id,
   over: tenant.unit,
   title: tenant.name,
-  lines: [`Rent: ${formatAmount(tenant.rent)}`, notLate(tenant)],
+  lines: [`Rent: ${formatAmount(tenant.rent)}`],
   right: formatAmount(tenant.arrears),
   rightTone: owedTone(tenant.arrears),
   under: 'Arrears',
@@ -47,3 +43,9 @@ export const unitSearch = {
 /** What was typed, without the texts that were left empty: they are not sent. */
 export const given = <T extends object>(typed: T) =>
   Object.fromEntries(Object.entries(typed).filter(([, value]) => value !== '')) as T;
+
+/** What is asked of a new tenant. */
+export const PERSON = {
+  name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
+  phone: { label: 'Phone (07xx...)', kind: 'phone', need: 'Enter the phone number' },
+} as const;

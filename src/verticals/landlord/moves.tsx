@@ -10,20 +10,19 @@ import {
   useLoad,
 } from '../../kit';
 import {
-  isSameNumber,
   landlordInspectionSave,
   landlordInspections,
-  landlordMoveIn,
   landlordMoveOut,
+  landlordTenantSave,
   landlordTenants,
   landlordUnits,
   landlordVacancy,
 } from './calls';
+import { PERSON } from './looks';
 
-/** Gives a vacant unit to a tenant, with the first lease and the deposit. */
+/** Gives a vacant unit to a tenant. */
 export function Movein({ unit_id }: { unit_id?: number }) {
   const vacancy = useLoad(landlordVacancy);
-  const tenants = useLoad(landlordTenants);
   return (
     <Page title="Move in" line="A tenant takes a vacant unit">
       <Loaded load={vacancy}>
@@ -31,47 +30,24 @@ export function Movein({ unit_id }: { unit_id?: number }) {
           <EntryForm
             id={unit_id}
             fields={{
-              unit_id: {
+              unit: {
                 label: vacant_units.length ? 'Unit' : 'No unit is vacant',
-                options: vacant_units.map(({ id, number, rent }) => ({
-                  value: id,
+                options: vacant_units.map(({ number, rent }) => ({
+                  value: number,
                   label: number,
-                  sub: formatAmount(rent),
+                  sub: rent ? formatAmount(rent) : undefined,
                 })),
                 // The next tenant can't have it, too.
-                start: vacant_units.find(({ id }) => id === unit_id)?.id ?? '',
+                start: vacant_units.find(({ id }) => id === unit_id)?.number ?? '',
                 need: 'Choose the unit',
                 // It is about the tenant, whose name is typed.
                 about: false,
               },
-              name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
-              phone: { label: 'Phone (07xx...)', kind: 'phone', need: 'Enter the phone number' },
-              move_in_date: {
-                label: 'Moves in on',
-                kind: 'day',
-                start: today(),
-                need: 'Enter the day',
-              },
-              rent: { label: 'Monthly rent (blank = as listed)', kind: 'amount' },
-              deposit: { label: 'Deposit received today', kind: 'amount', ifEmpty: 0 },
+              ...PERSON,
             }}
-            question={({ name, phone }) => {
-              const before = tenants.data?.find(one => !one.unit && isSameNumber(one.phone, phone));
-              return before && before.name.toLowerCase() !== name.toLowerCase()
-                ? [
-                    `Is ${name} somebody else?`,
-                    `This is the number of ${before.name}, who moved out. If it is the same person, write that name: the account goes on.`,
-                    'Somebody else',
-                    'Back',
-                  ]
-                : undefined;
-            }}
-            call={landlordMoveIn}
+            call={landlordTenantSave}
             button="Move in"
-            done={(_, { name, unit_id, deposit }) => [
-              `${name} moves into ${vacant_units.find(({ id }) => id === unit_id)?.number}`,
-              deposit ? `Deposit held: ${formatAmount(deposit)}` : undefined,
-            ]}
+            done={(_, { name, unit }) => [`${name} moves into ${unit}`]}
           />
         )}
       </Loaded>
@@ -79,7 +55,7 @@ export function Movein({ unit_id }: { unit_id?: number }) {
   );
 }
 
-/** Frees a unit. What is owed and what is held stay on the tenant's account. */
+/** Frees a unit. */
 export function Moveout() {
   const tenants = useLoad(landlordTenants);
   return (
@@ -103,17 +79,13 @@ export function Moveout() {
                 need: 'Enter the day',
               },
             }}
-            question={({ tenant_id }) => [
-              'Move out?',
-              `${list.find(({ id }) => id === tenant_id)?.name} gives the unit back, and the lease ends.`,
-              'Move out',
-            ]}
+            question={({ tenant_id }) => {
+              const { name, unit } = list.find(({ id }) => id === tenant_id) ?? {};
+              return ['Move out?', `${name} leaves ${unit}.`, 'Move out'];
+            }}
             call={landlordMoveOut}
             button="Move out"
-            done={({ arrears, deposit, ahead }) => [
-              'Moved out',
-              `Owes ${formatAmount(arrears)} · Deposit held ${formatAmount(deposit)}${ahead ? `, with ${formatAmount(ahead)} rent paid ahead` : ''}. Settle it under "Deposits".`,
-            ]}
+            done={() => ['Moved out']}
           />
         )}
       </Loaded>
@@ -164,10 +136,10 @@ export function Inspections() {
       }}
       load={inspections}
       empty="No inspections yet"
-      row={({ id, unit, date, condition, notes, by }) => ({
+      row={({ id, unit, date, condition, notes }) => ({
         key: id,
         title: unit,
-        lines: [notes, join(date, by)],
+        lines: [notes, date],
         pill: { text: condition, ink: TONES[condition] },
       })}
     />

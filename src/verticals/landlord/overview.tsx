@@ -54,7 +54,6 @@ export function Dashboard() {
               <Rows
                 label="Top arrears"
                 rows={top_arrears.slice(0, SHOWN).map(debtor => ({
-                  key: debtor.id,
                   title: debtor.name,
                   lines: [join(debtor.unit, `${debtor.months_owed ?? 0} months`)],
                   right: formatAmount(debtor.arrears),

@@ -52,14 +52,14 @@ export const paymentForm =
         },
       }}
       call={landlordPayment}
-      entry={typed => ({ ...given(typed), tenant_id: tenant.id, balance: tenant.balance })}
+      entry={typed => ({ ...given(typed), tenant_id: tenant.id })}
       button={words.button}
       done={(_, payment) => {
         words.onDone?.();
         return [`${tenant.name || 'Tenant'} · ${formatAmount(payment.amount)} ${words.done}`];
       }}
     >
-      {({ amount }) => <Overpaid amount={amount} owed={tenant.balance ?? tenant.arrears} />}
+      {({ amount }) => <Overpaid amount={amount} owed={tenant.arrears} />}
     </EntryForm>
   );
 

@@ -4,7 +4,6 @@ import {
   type FormProps,
   formatAmount,
   Loaded,
-  LoadFailure,
   owedTone,
   RecordList,
   type ScreenProps,
@@ -17,13 +16,10 @@ import {
   landlordPropertySave,
   landlordTenantSave,
   landlordTenants,
-  landlordUnitChange,
-  landlordUnitRates,
   landlordUnitSave,
   landlordUnits,
-  type UnitRate,
 } from './calls';
-import { given, statusPill, tenantRow, tenantSearch, unitSearch } from './looks';
+import { given, PERSON, statusPill, tenantRow, tenantSearch, unitSearch } from './looks';
 
 export function Tenants({ go }: ScreenProps) {
   const tenants = useLoad(landlordTenants);
@@ -37,8 +33,7 @@ export function Tenants({ go }: ScreenProps) {
           <EntryForm
             onClose={onClose}
             fields={{
-              name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
-              phone: { label: 'Phone (07xx...)', kind: 'phone', need: 'Enter the phone number' },
+              ...PERSON,
               unit: { label: 'Unit (e.g. A3)', kind: 'capitals' },
             }}
             call={landlordTenantSave}
@@ -64,11 +59,11 @@ export function Tenants({ go }: ScreenProps) {
 }
 
 /** Every unit, and who lives there. */
-export function Units({ empty = 'No units yet', add = '+ Add' }) {
+export function Units({ title = 'Units', empty = 'No units yet', add = '+ Add' }) {
   const units = useLoad(landlordUnits);
   return (
     <RecordList
-      title="Units"
+      title={title}
       line={list => `${list.length} units`}
       add={{
         label: add,
@@ -108,6 +103,8 @@ export function Units({ empty = 'No units yet', add = '+ Add' }) {
   );
 }
 
+export const ManageUnits = () => <Units title="Manage Units" />;
+
 export function Properties() {
   const properties = useLoad(landlordProperties);
   return (
@@ -145,14 +142,6 @@ export function Properties() {
       })}
     />
   );
-}
-
-/** Asks for one of the properties or all of them, and says when they could not be loaded. */
-export function usePropertyField() {
-  const properties = useLoad(landlordProperties);
-  const named = choicesOf(properties.data);
-  const field = { label: 'Property', options: [{ value: 0, label: 'All' }, ...named], start: 0 };
-  return [field, <LoadFailure key="failure" load={properties} />] as const;
 }
 
 export function Leases() {
@@ -206,77 +195,6 @@ function LeaseForm(form: FormProps) {
           }}
           call={landlordLeaseSave}
           button="Create lease"
-        />
-      )}
-    </Loaded>
-  );
-}
-
-/** Puts a unit right: its name, where it is, what it costs. */
-export function ManageUnits() {
-  const units = useLoad(landlordUnitRates);
-  return (
-    <RecordList
-      title="Manage Units"
-      line="Tap a unit to change its rent and charges"
-      load={units}
-      empty="No units yet"
-      search={unitSearch}
-      row={({ id, unit, unit_type, tenant_name, rent }) => ({
-        key: id,
-        title: unit,
-        lines: [unit_type, tenant_name || 'Vacant'],
-        right: formatAmount(rent),
-      })}
-      open={(unit, onClose) => <UnitForm unit={unit} onClose={onClose} />}
-    />
-  );
-}
-
-const CHARGES = ['Garbage', 'Security', 'Water'] as const;
-
-function UnitForm({ unit, ...form }: FormProps & { unit: UnitRate }) {
-  const properties = useLoad(landlordProperties);
-  const { rates = [] } = unit;
-  const charge = (name: string) => ({
-    label: `${name} a month`,
-    kind: 'amount' as const,
-    start: rates.find(one => one.name === name)?.amount ?? '',
-    ifEmpty: 0,
-  });
-  return (
-    <Loaded load={properties}>
-      {list => (
-        <EntryForm
-          {...form}
-          record={unit}
-          fields={{
-            number: {
-              label: 'Unit number',
-              kind: 'capitals',
-              start: unit.unit,
-              need: 'Enter the unit number',
-            },
-            unit_type: { label: 'Type' },
-            property_id: { label: 'Property', options: choicesOf(list) },
-            rent: { label: 'Rent', kind: 'amount', need: 'Enter the rent' },
-            Garbage: charge('Garbage'),
-            Security: charge('Security'),
-            Water: charge('Water'),
-          }}
-          call={landlordUnitChange}
-          entry={({ number, unit_type, property_id, rent, ...typed }) => ({
-            id: unit.id,
-            number,
-            unit_type,
-            property_id,
-            rent,
-            rates: [
-              ...CHARGES.map(name => ({ name, amount: typed[name] })).filter(one => one.amount),
-              ...rates.filter(one => !CHARGES.some(name => name === one.name)),
-            ],
-          })}
-          button="Save unit"
         />
       )}
     </Loaded>

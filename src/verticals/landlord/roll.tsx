@@ -1,23 +1,13 @@
-import {
-  dial,
-  formatAmount,
-  type PillLook,
-  RecordList,
-  type ScreenProps,
-  StatGrid,
-  sum,
-  useLoad,
-} from '../../kit';
+import { dial, formatAmount, type PillLook, RecordList, StatGrid, sum, useLoad } from '../../kit';
 import { landlordArrears, landlordSummary } from './calls';
 import { tenantSearch, unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
-export function Rentroll({ go }: ScreenProps) {
+export function Rentroll() {
   const summary = useLoad(landlordSummary);
   return (
     <RecordList
       title="Rent Roll"
-      line="This month. Outstanding is all that is still owed, also from before."
       load={summary}
       rows={answer => answer.units}
       empty="No rent roll data"
@@ -33,7 +23,7 @@ export function Rentroll({ go }: ScreenProps) {
           ]}
         />
       )}
-      row={({ id, unit, tenant_id, tenant_name, billed, collected = 0, outstanding = 0 }) => ({
+      row={({ id, unit, tenant_name, billed, collected = 0, outstanding = 0 }) => ({
         key: id,
         title: unit,
         lines: [tenant_name || 'Vacant'],
@@ -42,7 +32,6 @@ export function Rentroll({ go }: ScreenProps) {
           collected > 0 && figure('Paid', collected, 'good'),
           outstanding > 0 && figure('Owed', outstanding, 'bad'),
         ],
-        onPress: tenant_id ? () => go('statements', { tenant_id }) : undefined,
       })}
     />
   );
@@ -56,7 +45,7 @@ const figure = (what: string, amount: number, ink: string): PillLook => ({
 const LONG = 3;
 
 /** Who owes rent, and how to reach them. */
-export function Arrears({ go }: ScreenProps) {
+export function Arrears() {
   const arrears = useLoad(landlordArrears);
   return (
     <RecordList
@@ -81,10 +70,7 @@ export function Arrears({ go }: ScreenProps) {
         rightTone: 'bad',
         under: `Months owed: ${months_owed || '-'}`,
         underTone: months_owed >= LONG ? 'bad' : 'warn',
-        actions: [
-          ...(phone ? [{ label: `Call ${phone}`, onPress: () => dial(phone) }] : []),
-          { label: 'Statement', onPress: () => go('statements', { tenant_id: id }) },
-        ],
+        actions: [phone && { label: `Call ${phone}`, onPress: () => dial(phone) }],
       })}
     />
   );

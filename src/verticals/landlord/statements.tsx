@@ -7,29 +7,26 @@ import {
   formatAmount,
   Lines,
   Loaded,
-  may,
+  LoadFailure,
   Note,
   owedTone,
   Page,
   type ScreenProps,
   SectionLabel,
   StatGrid,
-  said,
   signTone,
   useFields,
   useLoad,
   usePeriod,
-  useSave,
 } from '../../kit';
 import {
   landlordOwnerStatement,
-  landlordPaymentBack,
   landlordProfit,
+  landlordProperties,
   landlordStatement,
   landlordTenants,
   type StatementLine,
 } from './calls';
-import { usePropertyField } from './portfolio';
 
 /** What came in, what went out, and what is left. */
 export function Profit() {
@@ -115,8 +112,15 @@ const DAYS = {
 
 /** What the owner earned, for any days, with all of it or one property. */
 export function Report() {
-  const [property, unread] = usePropertyField();
-  const { fields, typed, isReadable } = useFields({ ...DAYS, property });
+  const properties = useLoad(landlordProperties);
+  const { fields, typed, isReadable } = useFields({
+    ...DAYS,
+    property: {
+      label: 'Property',
+      options: [{ value: 0, label: 'All' }, ...choicesOf(properties.data)],
+      start: 0,
+    },
+  });
   const { report, button } = useOnDemand(
     landlordOwnerStatement,
     isReadable
@@ -127,7 +131,7 @@ export function Report() {
     <Page title="Owner Statement" line="Income, expenses, and net for any period">
       <FormCard>
         <SectionLabel>Generate statement</SectionLabel>
-        {unread}
+        <LoadFailure load={properties} />
         {fields}
         <Button label="Generate" {...button} />
       </FormCard>
@@ -155,7 +159,7 @@ export function Report() {
 }
 
 /** What one tenant was billed and has paid. Opened for a tenant, it begins with the answer. */
-export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number }) {
+export function Statements({ tenant_id }: ScreenProps & { tenant_id?: number }) {
   const tenants = useLoad(landlordTenants);
   const { fields, typed, isReadable } = useFields(
     {
@@ -175,29 +179,14 @@ export function Statements({ tenant_id, me }: ScreenProps & { tenant_id?: number
     tenant && isReadable ? { tenant_id: tenant, from_date: from, to_date: to } : null,
     Boolean(tenant_id),
   );
-  const back = useSave(landlordPaymentBack, {
-    done: () => said('The payment was taken back'),
-  });
   const statement = (
     <Loaded load={report}>
-      {({ tenant_name, period, lines = [], closing_balance = 0, last_payment: last }) => (
+      {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
         <>
           <SectionLabel>{tenant_name}</SectionLabel>
           {period ? <Note>{period}</Note> : null}
           {lines.length ? null : <Note>No transactions in period</Note>}
           <Statement lines={lines} end={['Balance', closing_balance, owedTone(closing_balance)]} />
-          {last && may('business', me) ? (
-            <Button
-              small
-              secondary
-              label={`Take back the last payment: ${formatAmount(last.amount)}`}
-              {...back.button({ payment_id: last.id }, last.id, [
-                'Take this payment back?',
-                `${formatAmount(last.amount)}, recorded on ${last.date}`,
-                'Take back',
-              ])}
-            />
-          ) : null}
         </>
       )}
     </Loaded>

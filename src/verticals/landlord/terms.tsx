@@ -74,7 +74,7 @@ export function Rates() {
 export function Latefees() {
   const fees = useLoad(landlordLateFees);
   return (
-    <Page title="Late Fees" line="Added to the next invoice of whoever is late">
+    <Page title="Late Fees">
       <Loaded load={fees}>
         {record => (
           <EntryForm
@@ -84,8 +84,8 @@ export function Latefees() {
               fee_type: {
                 label: 'Fee',
                 options: [
-                  { value: 'fixed', label: 'A fixed sum' },
-                  { value: 'percent', label: 'Percent of what is late' },
+                  { value: 'fixed', label: 'Fixed sum' },
+                  { value: 'percent', label: 'Percent' },
                 ],
                 start: 'fixed',
               },
@@ -107,18 +107,16 @@ export function Deposits() {
   return (
     <RecordList
       title="Deposits"
-      line="Held for the tenants: no income of yours"
       load={deposits}
       empty="No deposits yet"
       search={unitSearch}
       head={list => (
         <StatGrid stats={[{ label: 'Held', value: formatAmount(sum(list, one => one.held)) }]} />
       )}
-      row={({ id, tenant_name, unit, held, arrears, last }) => ({
+      row={({ id, tenant_name, unit, held }) => ({
         key: id,
-        over: unit || 'Moved out',
+        over: unit,
         title: tenant_name,
-        lines: [last, arrears > 0 ? `Owes ${formatAmount(arrears)}` : undefined],
         right: formatAmount(held),
         under: 'Held',
       })}
@@ -152,8 +150,12 @@ export function Deposits() {
 }
 
 /** Shows a slip of the finger before it is sent. */
-const More = ({ amount, than }: { amount: number; than: string }) =>
-  amount > 0 ? <Note>{`${formatAmount(amount)} more than ${than}`}</Note> : null;
+const More = ({
+  typed = 0,
+  before = typed,
+  than,
+}: Record<'typed' | 'before', number | undefined> & { than: string }) =>
+  typed > before ? <Note>{`${formatAmount(typed - before)} more than ${than}`}</Note> : null;
 
 /** Readings are shown as they stand on the meter. */
 const reading = (value?: number) => String(value ?? '-');
@@ -180,7 +182,7 @@ export function Meters() {
         pill: meter.meter_type ? { text: meter.meter_type } : undefined,
       })}
       openLabel="Record reading"
-      open={({ unit_id = 0, current_reading = 0 }, onClose) => (
+      open={({ unit_id, current_reading }, onClose) => (
         <EntryForm
           id={unit_id}
           onClose={onClose}
@@ -196,7 +198,7 @@ export function Meters() {
           entry={typed => ({ ...typed, unit_id })}
           button="Save reading"
         >
-          {({ reading = 0 }) => <More amount={reading - current_reading} than="it stands at" />}
+          {({ reading }) => <More typed={reading} before={current_reading} than="it stands at" />}
         </EntryForm>
       )}
     />
@@ -225,7 +227,7 @@ export function Reviews() {
         pill: statusPill(review.status || 'due'),
       })}
       openLabel="Set new rent"
-      open={({ id, tenant_id, unit_id, current_rent = 0 }, onClose) => (
+      open={({ id, tenant_id, unit_id, current_rent }, onClose) => (
         <EntryForm
           id={id}
           onClose={onClose}
@@ -238,7 +240,7 @@ export function Reviews() {
           entry={typed => ({ ...given(typed), tenant_id, unit_id })}
           button="Apply new rent"
         >
-          {({ new_rent = 0 }) => <More amount={new_rent - current_rent} than="now" />}
+          {({ new_rent }) => <More typed={new_rent} before={current_rent} than="now" />}
         </EntryForm>
       )}
     />

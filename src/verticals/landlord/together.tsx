@@ -8,7 +8,7 @@ import {
   wholeAmount,
 } from '../../kit';
 import { landlordSummary, landlordTenants } from './calls';
-import { notLate, tenantRow, tenantSearch } from './looks';
+import { tenantRow, tenantSearch } from './looks';
 import { paymentForm } from './payments';
 import { Units } from './portfolio';
 
@@ -42,11 +42,7 @@ export function LandlordDashboardScreen({ link }: ScreenProps) {
       search={tenantSearch}
       row={tenant => ({
         ...tenantRow(tenant),
-        lines: [
-          `Rent: ${wholeAmount(tenant.rent)}`,
-          `Last paid: ${tenant.last_payment || '-'}`,
-          notLate(tenant),
-        ],
+        lines: [`Rent: ${wholeAmount(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
         right: wholeAmount(tenant.arrears),
       })}
       openLabel="Record payment"

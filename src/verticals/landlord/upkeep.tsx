@@ -22,15 +22,12 @@ import {
 } from '../../kit';
 import {
   landlordExpenseSave,
-  landlordExpenses,
-  landlordIssueMended,
   landlordIssueSave,
   landlordIssues,
   landlordMessage,
   landlordTenants,
 } from './calls';
 import { given } from './looks';
-import { usePropertyField } from './portfolio';
 
 /** The caretaker writes down what is broken, with or without a network. */
 export function CaretakerReport() {
@@ -67,7 +64,7 @@ export function CaretakerReport() {
   );
 }
 
-/** What was reported, until it is mended. */
+/** What was reported. */
 export function Issues({ go }: ScreenProps) {
   const issues = useLoad(landlordIssues);
   return (
@@ -75,41 +72,13 @@ export function Issues({ go }: ScreenProps) {
       title="Repairs"
       action={<Button small label="+ Report" onPress={() => go('caretaker-report')} />}
       load={issues}
-      rows={list => [...list].sort((a, b) => Number(Boolean(a.mended)) - Number(Boolean(b.mended)))}
-      empty="Nothing to mend"
-      section={({ mended }) => (mended ? 'Mended' : 'To do')}
-      row={issue => ({
-        key: issue.id,
-        over: issue.unit,
-        title: issue.what,
-        lines: [
-          issue.how_bad,
-          join(issue.who, issue.date, issue.reported_by && `by ${issue.reported_by}`),
-        ],
-        right: issue.cost ? formatAmount(issue.cost) : undefined,
-        pill: issue.mended ? { text: `Mended ${issue.mended}`, ink: 'good' } : undefined,
+      empty="No repairs yet"
+      row={({ id, unit, what, how_bad, who, date }) => ({
+        key: id,
+        over: unit,
+        title: what,
+        lines: [how_bad, join(who, date)],
       })}
-      openLabel="Mended"
-      open={({ id, what, mended }, onClose) =>
-        mended ? undefined : (
-          <EntryForm
-            id={id}
-            onClose={onClose}
-            fields={{
-              cost: {
-                label: 'What it cost',
-                kind: 'amount',
-                ifEmpty: 0,
-                note: 'Counts as an expense. Leave it empty if it was free.',
-              },
-            }}
-            call={landlordIssueMended}
-            entry={typed => ({ ...typed, id })}
-            button="It is mended"
-            done={() => [`${what}: mended`]}
-          />
-        )
-      }
     />
   );
 }
@@ -119,8 +88,8 @@ export function Message() {
   const tenants = useLoad(landlordTenants);
   const { entry, bind, clear } = useDraft({ to: [] as number[], text: '' });
   const save = useSave(landlordMessage, {
-    done: ({ sent }) => {
-      said(`Sent to ${plural(sent, 'tenant')}`);
+    done: (_, { tenant_ids }) => {
+      said(`Sent to ${plural(tenant_ids.length, 'tenant')}`);
       clear();
     },
   });
@@ -162,42 +131,20 @@ const CATEGORIES = [
 ];
 
 /** Writes down what the houses cost. */
-export function Recordexp() {
-  const expenses = useLoad(landlordExpenses);
-  const [property_id, unread] = usePropertyField();
-  return (
-    <RecordList
-      title="Expenses"
-      above={
-        <FormCard>
-          {unread}
-          <EntryForm
-            title="Record an expense"
-            fields={{
-              category: { label: 'Category', options: CATEGORIES, start: 'Repairs' },
-              amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
-              property_id,
-              note: { label: 'Note (optional)' },
-            }}
-            call={landlordExpenseSave}
-            entry={({ property_id, ...typed }) => ({
-              ...given(typed),
-              property_id: property_id || undefined,
-            })}
-            button="Record expense"
-            done={(_, { category, amount }) => [`${category} · ${formatAmount(amount)} recorded`]}
-          />
-        </FormCard>
-      }
-      load={expenses}
-      empty="No expenses yet"
-      section={() => 'Recent expenses'}
-      row={({ id, category, note, date, property, amount }) => ({
-        key: id,
-        title: category,
-        lines: [note, join(date, property)],
-        right: formatAmount(amount),
-      })}
-    />
-  );
-}
+export const Recordexp = () => (
+  <Page title="Record an expense">
+    <FormCard>
+      <EntryForm
+        fields={{
+          category: { label: 'Category', options: CATEGORIES, start: 'Repairs' },
+          amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
+          note: { label: 'Note (optional)' },
+        }}
+        call={landlordExpenseSave}
+        entry={given}
+        button="Record expense"
+        done={(_, { category, amount }) => [`${category} · ${formatAmount(amount)} recorded`]}
+      />
+    </FormCard>
+  </Page>
+);

@@ -31,7 +31,7 @@ export const jobRow = (order: Order): RowItem => ({
 
 export const findsOrder = {
   hint: 'Search by number, name or phone',
-  texts: (order: Order) => [
+  texts: (order: Partial<Order>) => [
     order.order_number,
     order.customer_name,
     order.customer_phone,

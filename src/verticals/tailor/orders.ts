@@ -4,16 +4,21 @@ import { waysToPay } from '../../kit/pay';
 
 /** What every slice of the workshop knows of an order. Money is in shillings, days are "YYYY-MM-DD". */
 
-export interface Order {
+export interface OrderLine {
   id: number;
-  order_number: string;
+  order_number?: string;
   customer_name: string;
-  customer_phone?: string;
   description?: string;
-  /** A key of `STAGES`. */
-  status: string;
+  /** A key of `STAGES`; "measured" where there is none. */
+  status?: string;
   /** The day that was promised; "False" when none was. */
   collection_date?: string;
+}
+
+export interface Order extends OrderLine {
+  order_number: string;
+  customer_phone?: string;
+  status: string;
   quoted_price: number;
   deposit_amount?: number;
   /** What was paid after the deposit. */
@@ -25,21 +30,20 @@ export interface Order {
   margin: number;
   assigned_worker_name?: string;
   recorded_at?: string;
-  /** What was agreed besides. */
-  notes?: string;
 }
 
-/** `mine` leaves only what the signed-in person works on. */
-export const tailorOrders = listCall<{ status?: string; mine?: boolean }, Order>(
-  '/tailor/orders',
-  'orders',
-);
+/** All that the signed-in person may see, or those of one status. */
+export const tailorOrders = listCall<{ status?: string }, Order>('/tailor/order/list', 'orders');
 
-/** Moves an order from the stage that the screen showed. Of two people who press at once, one is told so. */
-export const tailorMove = call<{ order_id: number; from: string; status: string }>(
-  '/tailor/order/update',
-  { once: true },
-);
+/** For the reports on finished jobs. */
+export const COLLECTED = { status: 'collected' };
+
+/** All orders in short, for a business that also runs other kinds. */
+export const tailorBoard = listCall<void, OrderLine>('/tailor/orders');
+
+export const tailorMove = call<{ order_id: number; status: string }>('/tailor/order/update', {
+  once: true,
+});
 
 /** Finished, and waiting for the customer. */
 export const tailorReady = listCall<void, Order>('/tailor/ready', 'orders');
@@ -60,8 +64,9 @@ export interface Settings {
   mpesa_paybill: string;
 }
 
-/** By the hour, in a workshop that never set one. */
+/** In a workshop that never set them. */
 export const USUAL_RATE = 290;
+export const USUAL_MARGIN = 35;
 
 export const tailorSettings = call<void, Settings>('/tailor/settings');
 
@@ -111,20 +116,23 @@ export const owedOn = (order: Partial<Order>) =>
 export const promisedDay = ({ collection_date: day }: Partial<Order>) =>
   day && day !== 'False' ? day : undefined;
 
-/** Whole days since it was taken in. */
-export const ageOf = (order: Order) => {
+/** When it was taken in, as far as that is known. */
+export const takenOn = (order: Order) => {
   const since = order.recorded_at || promisedDay(order);
-  return since && since !== 'False' ? Math.max(0, daysBetween(since, today()) || 0) : 0;
+  return since && since !== 'False' ? since : today();
 };
+
+/** Whole days since then. */
+export const ageOf = (order: Order) => Math.max(0, daysBetween(takenOn(order), today()) || 0);
 
 /** "T-104 · Grace Wambui" */
 export const titleOf = ({ order_number, customer_name }: Partial<Order>) =>
   join(order_number, customer_name);
 
-/** Orders to choose from. Two customers of one name are told apart by their phone. */
+/** Orders to choose from. */
 export const choicesIn = (orders: readonly Order[]) =>
   orders.map(order => ({
     value: order.id,
     label: titleOf(order),
-    sub: join(order.description, order.customer_phone || 'No phone'),
+    sub: join(order.description, order.customer_phone),
   }));

@@ -8,7 +8,6 @@ export interface Dashboard {
   today_checkins: number;
   capacity_now: number;
   mtd_revenue: number;
-  /** On the same days of last month. */
   last_month_revenue: number;
   renewals_due_7d: number;
   expired_not_renewed: number;
@@ -32,15 +31,11 @@ export const gymCheckin = call<
   { member_name: string; checked_in_at: string }
 >('/gym/checkin', { once: true });
 
-interface Visitor extends Pick<Member, 'id' | 'name' | 'member_number'> {
-  checked_in_at: string;
-  elapsed_minutes: number;
-}
+type Visitor = Member<'member_number'> & { checked_in_at: string; elapsed_minutes: number };
 
 export const gymInNow = call<void, { count: number; members: Visitor[] }>('/gym/innow');
 
-/** With what the screen showed of the member: somebody else may have taken this money since. */
-export interface Payment extends Pick<Member, 'balance' | 'expiry_date'> {
+export interface Payment {
   member_id: number;
   plan_id: number;
   amount: number;
@@ -50,9 +45,9 @@ export interface Payment extends Pick<Member, 'balance' | 'expiry_date'> {
   split_amount_1?: number;
   split_method_2?: Method;
   split_amount_2?: number;
-  /** Which part of the price this is: the first one starts the membership, the others only pay. */
+  /** Which part of the price this is. */
   instalment?: number;
-  /** The M-Pesa request that brought the money: it is recorded once. */
+  /** The M-Pesa request that brought the money. */
   mpesa_checkout_id?: string;
 }
 
@@ -63,39 +58,20 @@ export interface Receipt {
   payment_method: string;
   new_expiry_date: string;
   receipt_number: string;
-  /** What is still to be paid after it; below 0 what was paid ahead. */
-  balance?: number;
 }
 
 export const gymPay = call<Payment, Receipt>('/gym/pay');
 
-/** Lets M-Pesa ask on the member's phone. The payment is what will be recorded at their yes. */
+/** Lets M-Pesa ask on the member's phone. The payment is what it is for: the name of the plan. */
 export const gymMpesaStk = call<
-  { member_id: number; amount: number; payment: Payment },
+  { member_id: number; amount: number; payment: string },
   { checkout_request_id: string }
 >('/gym/mpesa/ask');
 
-/**
- * What became of a request: the payer said yes or no, M-Pesa gave up, or it is "over", because the payment is
- * recorded already or was asked for again. Anything else means that the payer has not answered.
- */
-export type PromptStatus = 'pending' | 'confirmed' | 'failed' | 'timeout' | 'over';
-
-export const gymMpesaStatus = call<{ checkout_request_id: string }, { status: PromptStatus }>(
+/** The payer said yes or no, or M-Pesa gave up. Anything else means that they have not answered. */
+export const gymMpesaStatus = call<{ checkout_request_id: string }, { status: string }>(
   '/gym/mpesa/status',
 );
-
-export interface Prompt {
-  checkout_request_id: string;
-  status: PromptStatus;
-  member_name: string;
-  payment: Payment;
-  /** Once the payment is recorded. */
-  receipt?: Receipt;
-}
-
-/** Today's M-Pesa requests, the newest first: those that wait or failed, and those that were paid. */
-export const gymMpesaToday = call<void, { prompts: Prompt[] }>('/gym/mpesa/today');
 
 export interface NewMember {
   name: string;
@@ -117,7 +93,7 @@ export const gymMemberSave = call<NewMember, { id: number; member_number: string
 interface DayPass {
   id: number;
   name: string;
-  phone?: string;
+  phone: string;
   amount: number;
   payment_method: string;
 }
@@ -125,7 +101,7 @@ interface DayPass {
 export const gymDaypasses = call<void, { passes: DayPass[] }>('/gym/daypass/list');
 export const gymDaypass = call<
   { name: string; phone: string; amount: number; payment_method: Method },
-  Omit<DayPass, 'id'>
+  Omit<DayPass, 'id' | 'phone'>
 >('/gym/daypass/sell');
 
 export interface Locker {

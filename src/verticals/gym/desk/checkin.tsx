@@ -4,7 +4,6 @@ import {
   formatTime,
   join,
   Loaded,
-  money,
   Page,
   Picker,
   plural,
@@ -15,7 +14,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { gymMembers, type Member } from '../calls';
+import { gymMembers, type Listed } from '../calls';
 import { memberChoices, shortDay } from '../looks';
 import { type Expired, gymCheckin } from './calls';
 
@@ -35,16 +34,12 @@ export function Checkin({ go }: ScreenProps) {
   const checkin = useSave(gymCheckin, {
     refused: flagged ? 'Override failed' : 'Check-in failed',
     done: ({ member_name, checked_in_at }, { member_id, override }) => {
-      const { days_until_expiry: left = 0, balance = 0 } = byId(member_id) ?? {};
+      const { days_until_expiry: left = 0 } = byId(member_id) ?? {};
       unflag(member_id);
       setCount(now => now + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
-        !override && left < 0
-          ? 'The membership has run out: ask for the renewal.'
-          : balance > 0
-            ? `${money(balance)} is still owed.`
-            : undefined,
+        !override && left < 0 ? 'The membership has run out: ask for the renewal.' : undefined,
       );
     },
     failed: ({ refusal }, { member_id }) => {
@@ -58,9 +53,9 @@ export function Checkin({ go }: ScreenProps) {
 
   const list = (members.data?.members ?? []).filter(({ status }) => status !== 'cancelled');
   const byId = (id?: number) => list.find(member => member.id === id);
-  const pick = (member?: Member) => {
+  const pick = (member?: Listed) => {
     if (!member) return;
-    const { id: member_id, name: member_name, plan = '', expiry_date = '' } = member;
+    const { id: member_id, name: member_name, plan, expiry_date = '' } = member;
     const days_since_expiry = Math.abs(member.days_until_expiry ?? 0);
     if (member.is_lapsed) flag({ member_id, member_name, plan, expiry_date, days_since_expiry });
     else checkin.send({ member_id }, member_id);
@@ -77,7 +72,7 @@ export function Checkin({ go }: ScreenProps) {
         {() => (
           <Picker
             label="Who is here?"
-            hint="Name, phone or member number"
+            hint="Name or phone"
             empty="No members yet"
             options={memberChoices(list)}
             value={undefined}
@@ -89,11 +84,7 @@ export function Checkin({ go }: ScreenProps) {
         <Sheet title={flagged.member_name} onClose={() => unflag(flagged.member_id)}>
           <Tip
             tone="bad"
-            title={
-              flagged.expiry_date
-                ? `The membership ended ${plural(flagged.days_since_expiry, 'day')} ago`
-                : 'No membership is paid yet'
-            }
+            title={`The membership ended ${plural(flagged.days_since_expiry, 'day')} ago`}
             body={join(
               flagged.plan,
               flagged.expiry_date && `ran to ${shortDay(flagged.expiry_date)}`,

@@ -1,6 +1,5 @@
 import { makeCall } from '../../../api/call';
 import {
-  cents,
   EntryForm,
   failureText,
   join,
@@ -17,16 +16,16 @@ import { gymPlans, type Method } from '../calls';
 import { METHODS, planChoices, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 
-type Enrolment = NewMember & { amount: number; payment_method: Method; instalment?: number };
+type Enrolment = NewMember & { amount: number; payment_method: Method };
 type Enrolled = { id: number; member_number: string; receipt?: Receipt };
 
 /** Saves the member, then the first payment. Whoever is saved stays saved, also when the payment fails. */
 const enrol = makeCall<Enrolment, Enrolled>(
   gymMemberSave,
-  async ({ amount, payment_method, instalment, ...member }, signal) => {
+  async ({ amount, payment_method, ...member }, signal) => {
     const { id, member_number } = await gymMemberSave(member, signal);
     const { plan_id } = member;
-    const payment = { member_id: id, plan_id, amount, payment_method, instalment };
+    const payment = { member_id: id, plan_id, amount, payment_method };
     let receipt: Receipt | undefined;
     try {
       receipt = await gymPay(payment, signal);
@@ -89,12 +88,8 @@ export function Enroll({ go }: ScreenProps) {
               }}
               call={enrol}
               entry={typed => {
-                const { price = 0 } = planOf(typed.plan_id) ?? {};
-                const amount = typed.amount ?? price;
-                const instalment = amount < price ? 1 : undefined;
-                return amount || !price
-                  ? { ...typed, amount, instalment }
-                  : 'Enter the first payment';
+                const amount = typed.amount ?? planOf(typed.plan_id)?.price;
+                return amount ? { ...typed, amount } : 'Enter the first payment';
               }}
               button="Enrol and take the payment"
               refused="Could not enroll member"
@@ -112,21 +107,9 @@ export function Enroll({ go }: ScreenProps) {
                 ];
               }}
             >
-              {({ plan_id, amount }) => {
-                const plan = planOf(plan_id);
-                if (!plan) return null;
-                const { name, price } = plan;
-                const taken = amount ?? price;
-                const rest = cents(price - taken);
-                const left = rest
-                  ? ` ${money(Math.abs(rest))} stays ${rest > 0 ? 'owed' : 'as credit'}.`
-                  : '';
-                return (
-                  <Note>
-                    {`Takes ${money(taken)} for ${name}, which costs ${money(price)}.${left}`}
-                  </Note>
-                );
-              }}
+              {({ plan_id, amount = planOf(plan_id)?.price }) =>
+                amount ? <Note>{`The first payment is ${money(amount)}`}</Note> : null
+              }
             </EntryForm>
           );
         }}

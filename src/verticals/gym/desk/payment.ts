@@ -1,8 +1,8 @@
 import { cents, isValid, money, readAmount } from '../../../kit';
-import type { Member, Method, Plan } from '../calls';
+import type { Method, Plan } from '../calls';
 import type { Payment } from './calls';
 
-/** What the desk enters. Without an amount it is all that is due. */
+/** What the desk enters. Without an amount it is the price of the plan. */
 export const ENTRY = {
   amount: undefined as string | undefined,
   method: 'mpesa' as Payment['payment_method'],
@@ -15,47 +15,25 @@ export const ENTRY = {
   notes: '',
 };
 
-/** What this member has to pay, what is odd about the amount, and the payment once it can be sent. */
-export function workOut(
-  entry: typeof ENTRY,
-  { id, balance = 0, expiry_date }: Member,
-  plan?: Plan,
-) {
-  const due = balance > 0 ? balance : plan && Math.max(0, cents(plan.price + balance));
-  const typed = entry.amount ?? String(due ?? '');
+/** What the form comes to, and the payment once it can be sent. */
+export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan) {
+  const typed = entry.amount ?? String(plan?.price ?? '');
   const read = readAmount(typed);
   const amount = isValid(read) ? read : 0;
-  /** What was paid ahead pays for it, or the plan is free. */
-  const isCovered = due === 0 && read === 0;
-
-  const gap = due !== undefined && isValid(read) ? cents(amount - due) : 0;
-  const dueFor = balance ? 'is still owed' : `is the price of ${plan?.name}`;
   const note =
-    balance < 0 ? `${money(-balance)} was paid ahead` : gap ? `${money(due)} ${dueFor}` : undefined;
-  // A debt stays until it is paid. Of a new term, only a first part leaves a rest to pay.
-  const losesRest = gap < 0 && balance <= 0 && !entry.instalment;
-  const doubt =
-    gap > 0
-      ? { title: `${money(gap)} too much?`, body: 'It stays as credit for the next payment.' }
-      : losesRest
-        ? {
-            title: `${money(-gap)} too little?`,
-            body: 'The rest will not be owed. For a first part, choose "1st part".',
-          }
-        : undefined;
+    plan && amount && amount !== plan.price
+      ? `${money(plan.price)} is the price of ${plan.name}`
+      : undefined;
 
   const isSplit = entry.method === 'split';
   const [first, second] = [readAmount(entry.firstAmount, 0), readAmount(entry.secondAmount, 0)];
   /** What the two parts leave of the amount. */
-  const left =
-    isValid(read) && isValid(first) && isValid(second) ? cents(amount - first - second) : undefined;
+  const left = isValid(first) && isValid(second) ? cents(amount - first - second) : undefined;
 
   const payment: Payment | false | undefined = plan &&
-    (amount > 0 || isCovered) &&
+    amount > 0 &&
     (!isSplit || left === 0) && {
-      member_id: id,
-      balance,
-      expiry_date,
+      member_id,
       plan_id: plan.id,
       amount,
       payment_method: entry.method,
@@ -68,5 +46,5 @@ export function workOut(
       }),
       ...(entry.instalment > 0 && { instalment: entry.instalment }),
     };
-  return { typed, note, doubt, amount, isCovered, left, payment };
+  return { typed, note, amount, left, payment };
 }

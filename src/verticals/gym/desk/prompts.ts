@@ -2,120 +2,150 @@ import { useSyncExternalStore } from 'react';
 import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
-import { within } from '../../../kit/failure';
+import { isLost, within } from '../../../kit/failure';
 import { makeListeners } from '../../../kit/listeners';
-import { shortDay } from '../looks';
-import {
-  gymMpesaStatus,
-  gymMpesaStk,
-  gymPay,
-  type Prompt,
-  type PromptStatus,
-  type Receipt,
-} from './calls';
+import { shortDay, WAYS } from '../looks';
+import { gymMpesaStatus, gymMpesaStk, gymPay, type Payment, type Receipt } from './calls';
 
 /**
- * The M-Pesa requests whose payer has not answered yet. They belong to no screen: the desk serves the next
- * person meanwhile, and whoever pays is recorded wherever the desk is looking.
+ * The M-Pesa requests whose money is not recorded. They belong to no screen: the desk serves the next person
+ * meanwhile, and whoever pays is recorded wherever the desk is looking.
  */
 
 const EVERY_MS = 3000;
 const LOOKS = 20;
-const FINAL: PromptStatus[] = ['confirmed', 'failed', 'timeout', 'over'];
 
-let followed: readonly string[] = [];
+/** Where a request stands. It is "paid" for as long as the payment is not recorded. */
+type State = 'waiting' | 'unanswered' | 'unpaid' | 'paid';
+
+export interface Prompt {
+  /** The checkout id. */
+  id: string;
+  name: string;
+  payment: Payment;
+  /** The business that asked. */
+  tenant?: string;
+  state: State;
+}
+
+let prompts: readonly Prompt[] = [];
 const { listen, tellAll } = makeListeners();
 
-function setFollowed(next: typeof followed) {
-  followed = next;
+function setPrompts(next: typeof prompts) {
+  prompts = next;
   tellAll();
 }
 
-/** The requests that are being looked at, by their checkout ids. */
-export const useFollowed = () => useSyncExternalStore(listen, () => followed);
+const mark = (id: string, state: State) =>
+  setPrompts(prompts.map(one => (one.id === id ? { ...one, state } : one)));
 
-/** Waits for the payer's answer and records the payment at their yes: once, however often this is asked. */
+/** The last request to each member of this business. */
+export const usePrompts = () =>
+  useSyncExternalStore(listen, () => prompts).filter(({ tenant }) => tenant === session.tenant);
+
+/** Who has paid, or is asked again, needs no word on how the request before ended. */
+const forget = (member_id: number) =>
+  setPrompts(
+    prompts.filter(
+      ({ payment, tenant }) => payment.member_id !== member_id || tenant !== session.tenant,
+    ),
+  );
+
+/** Waits for the payer's answer and records the payment at their yes. */
 export function follow(prompt: Prompt) {
-  const { checkout_request_id: id, member_name: name, payment } = prompt;
-  if (followed.includes(id)) return;
-  setFollowed([...followed, id]);
+  const { id, name, payment } = prompt;
   const { epoch } = session;
-  let timer: ReturnType<typeof setInterval> | undefined;
+  forget(payment.member_id);
+  setPrompts([...prompts, { ...prompt, state: 'waiting' }]);
   let looks = 0;
   let isOver = false;
 
-  const end = async (status: PromptStatus) => {
+  const end = (state: State = 'unanswered') => {
     isOver = true;
     clearInterval(timer);
-    // Whoever signs in next may belong to another business. The request stays on the list of this one.
-    if (session.epoch === epoch) {
-      if (status === 'confirmed') await record(prompt);
-      // Whoever recorded the payment, or asked again, knows.
-      else if (status !== 'over')
-        said(
-          status === 'failed' ? `${name} did not pay` : `No answer from ${name} yet`,
-          `${money(payment.amount)} is not recorded. If it is paid later, press "Check again" under Payment.`,
-          'warn',
-        );
-    }
-    setFollowed(followed.filter(one => one !== id));
-    if (session.epoch === epoch) readOpen();
+    // Whoever signs in next did not ask. The request is still there for them to look at.
+    const isHere = session.epoch === epoch;
+    if (isHere && state === 'paid') return record(prompt);
+    const isOpen = prompts.some(one => one.id === id);
+    mark(id, state);
+    if (isHere && isOpen)
+      said(
+        state === 'unpaid' ? `${name} did not pay` : `No answer from ${name} yet`,
+        `${money(payment.amount)} is not recorded.${state === 'unpaid' ? '' : ' Payment has a "Check again" for it.'}`,
+        'warn',
+      );
   };
 
-  const look = async () => {
+  const timer = setInterval(async () => {
     const mine = ++looks;
-    if (session.epoch !== epoch || mine > LOOKS) return end('timeout');
-    const status = await gymMpesaStatus({ checkout_request_id: id }).then(
-      answer => answer.status,
-      // The next look may get through.
-      () => 'pending' as const,
-    );
-    if (!isOver && (FINAL.includes(status) || mine === LOOKS)) end(status);
-  };
-
-  if (prompt.status === 'confirmed') end('confirmed');
-  else timer = setInterval(look, EVERY_MS);
+    if (session.epoch !== epoch || mine > LOOKS) return end();
+    const state = await outcome(id);
+    if (!isOver && (state || mine === LOOKS)) end(state);
+  }, EVERY_MS);
 }
 
-export const sayPaid = ({ member_name, amount, new_expiry_date, receipt_number }: Receipt) =>
-  said(
-    `${member_name} has paid ${money(amount)}`,
-    join(`Runs to ${shortDay(new_expiry_date)}`, `Receipt ${receipt_number}`),
+const OUTCOMES: Record<string, State> = { confirmed: 'paid', failed: 'unpaid', timeout: 'unpaid' };
+
+/** What became of a request, once that is known. After a look that failed, the next one may get through. */
+const outcome = (checkout_request_id: string) =>
+  gymMpesaStatus({ checkout_request_id }).then(
+    ({ status }) => OUTCOMES[status],
+    () => undefined,
   );
 
-async function record({ checkout_request_id: id, member_name: name, payment }: Prompt) {
+/** Records a payment and says so, wherever the desk is looking by then. */
+export const takePayment = makeCall(gymPay, async (payment, signal) => {
+  const { epoch } = session;
+  const receipt = await gymPay(payment, signal);
+  forget(payment.member_id);
+  if (session.epoch === epoch) sayPaid(receipt);
+  return receipt;
+});
+
+const sayPaid = (receipt: Receipt) =>
+  said(
+    `${receipt.member_name} has paid ${money(receipt.amount)}`,
+    join(
+      receipt.plan_name,
+      WAYS.find(({ value }) => value === receipt.payment_method)?.label ?? receipt.payment_method,
+      `Runs to ${shortDay(receipt.new_expiry_date)}`,
+      `Receipt ${receipt.receipt_number}`,
+    ),
+  );
+
+/** Records what has come by M-Pesa. What that does not work for is left to the desk. */
+async function record({ id, name, payment }: Prompt) {
   const { epoch } = session;
   try {
     const paid = { ...payment, mpesa_checkout_id: id };
-    const receipt = await within(30, signal => gymPay(paid, signal));
-    if (session.epoch !== epoch) return;
-    sayPaid(receipt);
+    await within(30, signal => takePayment(paid, signal));
+    readOpen();
   } catch (error) {
-    if (session.epoch === epoch)
-      notice(
-        `${name} has paid, but it is not recorded`,
-        `${failureText(error)} Look at what ${name} owes: if it is still missing there, press "Record payment" under Payment.`,
-      );
+    mark(id, 'paid');
+    if (session.epoch !== epoch) return;
+    const [what, first] = isLost(error)
+      ? ['and it may be recorded', 'Look under Members how long the membership runs. ']
+      : ['but it is not recorded', ''];
+    notice(
+      `${name} has paid, ${what}`,
+      `${failureText(error)} ${first}To record it, choose ${name} under Payment and press "Already paid: record it".`,
+    );
   }
 }
 
 /**
- * Asks on the payer's phone, and follows the request. Who was asked before may have said yes since: then
- * that payment is recorded, and nobody pays twice.
+ * Asks on the payer's phone, and follows the request. Who did not answer the one before may have said yes
+ * since: then that payment is recorded, and nobody pays twice.
  */
-export const askPayer = (member_name: string, earlier?: Prompt) =>
+export const askPayer = (name: string, payment?: Payment | false, earlier?: Prompt) =>
   makeCall(gymMpesaStk, async (params, signal) => {
-    if (earlier) {
-      const { checkout_request_id } = earlier;
-      const { status } = await gymMpesaStatus({ checkout_request_id }, signal);
-      if (status === 'confirmed') {
-        follow({ ...earlier, status });
-        return { checkout_request_id };
-      }
+    if (earlier?.state === 'unanswered' && (await outcome(earlier.id)) === 'paid') {
+      await record(earlier);
+      return { checkout_request_id: earlier.id };
     }
-    const { payment } = params;
     const answer = await gymMpesaStk(params, signal);
-    follow({ ...answer, status: 'pending', member_name, payment });
-    said(`${member_name} is asked for ${money(payment.amount)}`, 'You can serve the next person.');
+    const { checkout_request_id: id } = answer;
+    if (payment) follow({ id, name, payment, tenant: session.tenant, state: 'waiting' });
+    said(`${name} is asked for ${money(params.amount)}`, 'You can serve the next person.');
     return answer;
   });

@@ -1,137 +1,128 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import {
   Button,
   Choices,
   Field,
-  Lines,
   Loaded,
-  LoadFailure,
   money,
   Page,
   Picker,
+  type PillLook,
+  Rows,
   type ScreenProps,
-  Tip,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
 import { gymMembers, gymPlans } from '../calls';
-import { METHODS, memberChoices, planChoices, shortDay } from '../looks';
-import { gymMpesaToday, gymPay, type Receipt } from './calls';
+import { METHODS, memberChoices, planChoices, WAYS } from '../looks';
 import { ENTRY, workOut } from './payment';
-import { askPayer, sayPaid, useFollowed } from './prompts';
-import { Requests } from './requests';
+import { askPayer, follow, takePayment, usePrompts } from './prompts';
 
-const WAYS = [...METHODS, { value: 'split' as const, label: 'Two ways' }];
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
   value,
   label,
 }));
 
+const PILLS: Record<string, PillLook> = {
+  waiting: { text: 'Waiting', ink: 'warn' },
+  unanswered: { text: 'No answer', ink: 'warn' },
+  paid: { text: 'Paid, not recorded', ink: 'bad' },
+};
+
 /** Takes a member's money: at the desk, or by an M-Pesa request on their own phone. */
 export function Take({ member: asked }: ScreenProps & { member?: number }) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const plans = useLoad(gymPlans, undefined, { keep: true });
-  const today = useLoad(gymMpesaToday);
-  const followed = useFollowed();
-  const [receipt, setReceipt] = useState<Receipt>();
+  const prompts = usePrompts();
   const form = useDraft(
     { member: asked, plan: undefined as number | undefined, ...ENTRY },
     { about: 'member' },
   );
   const { entry, bind } = form;
 
-  const { prompts = [] } = today.data ?? {};
   const member = members.data?.members?.find(({ id }) => id === entry.member);
   const { plans: all = [] } = plans.data ?? {};
   const plan =
     all.find(({ id }) => id === entry.plan) ?? all.find(({ name }) => name === member?.plan);
-  const sums = member && workOut(entry, member, plan);
-  const payment = sums?.payment;
+  const sums = workOut(entry, member?.id ?? 0, plan);
+  const { payment, amount } = sums;
 
   const atDesk = useRef(entry.member);
   useEffect(() => {
     atDesk.current = entry.member;
   });
-  /** Empties the form, and tells whether it was still theirs: the next one may be there before the answer. */
+  /** Empties the form, unless the next one was chosen before the answer came. */
   const served = (id: number) => {
     const isTheirs = atDesk.current === id;
     form.clear();
     if (isTheirs) form.edit({ member: undefined });
-    return isTheirs;
   };
-  const pay = useSave(gymPay, {
+  const pay = useSave(takePayment, {
     refused: 'Payment failed',
-    done: (answer, { member_id }) => (served(member_id) ? setReceipt(answer) : sayPaid(answer)),
+    done: (_, { member_id }) => served(member_id),
   });
-  const earlier = prompts.find(
-    one => !one.receipt && one.payment.member_id === member?.id && one.status !== 'failed',
-  );
-  const isAsked = Boolean(earlier && followed.includes(earlier.checkout_request_id));
-  const prompt = useSave(askPayer(member?.name ?? '', earlier), {
+  const open = prompts.filter(({ state }) => PILLS[state]);
+  const earlier = prompts.find(one => one.payment.member_id === member?.id);
+  const prompt = useSave(askPayer(member?.name ?? '', payment, earlier), {
     refused: 'M-Pesa did not take the request',
     done: (_, { member_id }) => served(member_id),
   });
 
-  const isByPhone = entry.method === 'mpesa' && !sums?.isCovered;
-  const buttons = sums ? (
+  const isByPhone = entry.method === 'mpesa';
+  const isWaiting = earlier?.state === 'waiting';
+  const buttons = member ? (
     <>
-      {isByPhone ? (
+      {isByPhone && earlier?.state !== 'paid' ? (
         <Button
-          label={`Ask for ${money(sums.amount)} on the phone`}
-          {...prompt.button(payment && { member_id: member.id, amount: sums.amount, payment })}
-          {...(isAsked && { busy: true, busyLabel: `Waiting for ${member.name}` })}
+          label={`Ask for ${money(amount)} on the phone`}
+          {...prompt.button(
+            payment && plan && { member_id: member.id, amount, payment: plan.name },
+          )}
+          {...(isWaiting && { busy: true, busyLabel: `Waiting for ${member.name}` })}
         />
       ) : null}
-      <Button
-        secondary={isByPhone}
-        label={
-          isByPhone
-            ? 'Already paid: record it'
-            : sums.isCovered
-              ? 'Renew without a payment'
-              : `Record ${money(sums.amount)}`
-        }
-        {...pay.button(
-          payment && {
-            ...payment,
-            // Another amount is other money, and that of the request may still come.
-            ...(isByPhone &&
-              earlier?.payment.amount === payment.amount && {
-                mpesa_checkout_id: earlier.checkout_request_id,
-              }),
-          },
-        )}
-      />
+      {isByPhone && isWaiting ? null : (
+        <Button
+          secondary={isByPhone}
+          label={isByPhone ? 'Already paid: record it' : `Record ${money(amount)}`}
+          {...pay.button(
+            payment && { ...payment, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
+          )}
+        />
+      )}
     </>
   ) : null;
 
   return (
-    // Each step begins at its top: the next member, or the receipt.
-    <Page key={member?.id ?? receipt?.receipt_number} title="Payment" footer={buttons}>
-      {member ? null : (
-        <>
-          {receipt ? <Recorded {...receipt} /> : null}
-          <LoadFailure load={today} />
-          <Requests label="M-Pesa requests" prompts={prompts.filter(one => !one.receipt)} />
-        </>
+    // Each step begins at its top.
+    <Page key={member?.id} title="Payment" footer={buttons}>
+      {member || !open.length ? null : (
+        <Rows
+          rows={open.map(one => ({
+            key: one.id,
+            title: one.name,
+            right: money(one.payment.amount),
+            pill: PILLS[one.state],
+            actions: [
+              one.state === 'unanswered' && { label: 'Check again', onPress: () => follow(one) },
+            ],
+          }))}
+        />
       )}
       <Loaded load={members}>
         {({ members: list = [] }) => (
           <Picker
             label="Member"
-            hint="Name, phone or member number"
+            hint="Name or phone"
             empty="No members yet"
             options={memberChoices(list)}
+            {...bind('member')}
             value={member?.id}
-            onChange={(id, name) => {
-              setReceipt(undefined);
-              bind('member').onChange(id, name);
-            }}
           />
         )}
       </Loaded>
-      {sums ? (
+      {member ? (
         <>
           <Loaded load={plans}>
             {() => (
@@ -143,57 +134,30 @@ export function Take({ member: asked }: ScreenProps & { member?: number }) {
               />
             )}
           </Loaded>
-          <Amount {...form} sums={sums} />
+          <Field
+            big
+            label="Amount (KSh)"
+            kind="amount"
+            {...bind('amount')}
+            value={sums.typed}
+            note={sums.note}
+          />
+          <Choices label="Paid by" options={WAYS} {...bind('method')} />
+          {entry.method === 'split' ? <TwoWays bind={bind} left={sums.left} /> : null}
+          <Choices label="Instalment" options={INSTALMENTS} {...bind('instalment')} />
+          <Field label="Notes" hint="Optional" {...bind('notes')} />
         </>
-      ) : (
-        <Requests label="Paid by M-Pesa today" prompts={prompts.filter(one => one.receipt)} />
-      )}
+      ) : null}
     </Page>
   );
 }
 
-/** What was taken last, until the next member is chosen. */
-function Recorded({ balance = 0, ...receipt }: Receipt) {
-  const way = WAYS.find(({ value }) => value === receipt.payment_method);
-  return (
-    <Lines
-      label="Payment recorded"
-      lines={[
-        { label: receipt.member_name, value: money(receipt.amount), strong: true },
-        { label: receipt.plan_name, value: way?.label ?? '' },
-        { label: 'Runs to', value: shortDay(receipt.new_expiry_date), tone: 'good' },
-        ...(balance > 0 ? [{ label: 'Still owed', value: money(balance), tone: 'bad' }] : []),
-        ...(balance < 0 ? [{ label: 'Paid ahead', value: money(-balance) }] : []),
-        { label: 'Receipt', value: receipt.receipt_number },
-      ]}
-    />
-  );
+interface TwoWaysProps {
+  bind: ReturnType<typeof useDraft<typeof ENTRY>>['bind'];
+  left?: number;
 }
 
-type Form = ReturnType<typeof useDraft<typeof ENTRY>>;
-
-/** How much it is, and how it is paid. */
-function Amount({ bind, sums }: Pick<Form, 'bind'> & { sums: ReturnType<typeof workOut> }) {
-  return (
-    <>
-      <Field
-        big
-        label="Amount (KSh)"
-        kind="amount"
-        {...bind('amount')}
-        value={sums.typed}
-        note={sums.note}
-      />
-      <Tip tone="warn" {...sums.doubt} />
-      <Choices label="Paid by" options={WAYS} {...bind('method')} />
-      {bind('method').value === 'split' ? <TwoWays bind={bind} left={sums.left} /> : null}
-      <Choices label="Instalment" options={INSTALMENTS} {...bind('instalment')} />
-      <Field label="Notes" hint="Optional" {...bind('notes')} />
-    </>
-  );
-}
-
-function TwoWays({ bind, left = 0 }: Pick<Form, 'bind'> & { left?: number }) {
+function TwoWays({ bind, left = 0 }: TwoWaysProps) {
   const rest = left > 0 ? `${money(left)} still to divide` : `${money(-left)} too much`;
   return (
     <>

@@ -47,7 +47,7 @@ export function Dashboard({ link, me }: ScreenProps) {
                   seesMonth && {
                     label: 'Month to date',
                     value: money(mtd_revenue),
-                    sub: `${change < 0 ? '' : '+'}${change}% vs the same days last month (${money(last)})`,
+                    sub: `${change < 0 ? '' : '+'}${change}% vs last month (${money(last)})`,
                     tone: change < 0 ? 'bad' : 'good',
                   },
                 ]}

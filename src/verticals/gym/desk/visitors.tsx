@@ -133,7 +133,7 @@ export function Lockers() {
       {giving ? (
         <Sheet title={`Assign locker ${giving.number}`} onClose={() => give(undefined)}>
           <MemberSearch
-            onPick={({ id }) => assign.send({ locker_id: giving.id, member_id: id }, giving.id)}
+            onPick={member_id => assign.send({ locker_id: giving.id, member_id }, giving.id)}
           />
         </Sheet>
       ) : null}

@@ -14,10 +14,6 @@ export const gymEquipmentFault = call<{ equipment_id: number; description: strin
   '/gym/equipment/fault',
 );
 
-export const gymEquipmentFixed = call<{ equipment_id: number }>('/gym/equipment/fixed', {
-  once: true,
-});
-
 export interface Product {
   id: number;
   name: string;
@@ -32,12 +28,6 @@ export const gymRetailSell = call<{
   quantity: number;
   payment_method: Method;
 }>('/gym/retail/sell');
-
-export const gymRetailRestock = call<{
-  product_id: number;
-  quantity: number;
-  client_ref?: string;
-}>('/gym/retail/restock', { reference: 'client_ref' });
 
 export interface QuietHours {
   quiet_hours_this_week: number;

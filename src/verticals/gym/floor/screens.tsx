@@ -7,20 +7,15 @@ import {
   Note,
   plural,
   RecordList,
-  Sheet,
   StatGrid,
   useLoad,
-  useOpenHere,
-  useSave,
 } from '../../../kit';
 import { COUNTER_METHODS } from '../looks';
 import {
   gymEmptyRoom,
   gymEquipment,
   gymEquipmentFault,
-  gymEquipmentFixed,
   gymRetailProducts,
-  gymRetailRestock,
   gymRetailSell,
   type Product,
 } from './calls';
@@ -34,7 +29,6 @@ const STATES: Record<string, { text: string; ink: string }> = {
 /** The equipment, and what is wrong with it. */
 export function EquipmentFaults() {
   const equipment = useLoad(gymEquipment);
-  const fix = useSave(gymEquipmentFixed);
   return (
     <RecordList
       title="Equipment faults"
@@ -53,10 +47,6 @@ export function EquipmentFaults() {
           status === 'out_of_service' ? 'Taken out of service' : undefined,
         ],
         pill: STATES[status] ?? { text: status },
-        actions:
-          status === 'operational'
-            ? []
-            : [{ label: 'Back in service', ...fix.button({ equipment_id: id }, id) }],
       })}
       openLabel={({ status }) => (status === 'out_of_service' ? undefined : 'Report fault')}
       open={({ id, name }, close) => (
@@ -93,71 +83,47 @@ const METHODS = COUNTER_METHODS.map(({ value }) => ({ value, label: humanize(val
 /** What the desk sells beside memberships. */
 export function Shop() {
   const products = useLoad(gymRetailProducts);
-  const [open, setOpen] = useOpenHere();
-  const bought = products.data?.products?.find(({ id }) => open === `restock ${id}`);
   return (
-    <>
-      <RecordList
-        title="Shop"
-        line={({ products: list = [] }) => `${list.length} products`}
-        load={products}
-        rows={answer => answer.products}
-        empty="No products"
-        row={product => ({
-          key: product.id,
-          title: product.name,
-          lines: [
-            money(product.price, 'KES'),
-            stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
-          ],
-          pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
-          actions: [
-            ...(product.stock > 0
-              ? []
-              : [{ label: 'Out of stock', disabled: true, onPress: () => {} }]),
-            { label: 'Restock', onPress: () => setOpen(`restock ${product.id}`) },
-          ],
-        })}
-        openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
-        open={({ id, name, price }, close) => (
-          <EntryForm
-            title={`Sell ${name}`}
-            fields={{
-              quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
-              payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
-            }}
-            id={id}
-            call={gymRetailSell}
-            entry={typed => ({ product_id: id, ...typed })}
-            button="Confirm sale"
-            refused="Could not sell"
-            done={(_, { quantity }) => [
-              `Sold ${quantity} × ${name}`,
-              money(cents(price * quantity)),
-            ]}
-            onClose={close}
-          >
-            {({ quantity }) =>
-              quantity ? <Note>{`Total: ${money(cents(price * quantity), 'KES')}`}</Note> : null
-            }
-          </EntryForm>
-        )}
-      />
-      {bought ? (
-        <Sheet title={`Restock ${bought.name}`} onClose={() => setOpen(undefined)}>
-          <EntryForm
-            fields={{
-              quantity: { label: 'How many came', kind: 'whole', need: 'Enter how many came' },
-            }}
-            id={bought.id}
-            call={gymRetailRestock}
-            entry={typed => ({ product_id: bought.id, ...typed })}
-            button="Add to the stock"
-            onClose={() => setOpen(undefined)}
-          />
-        </Sheet>
-      ) : null}
-    </>
+    <RecordList
+      title="Shop"
+      line={({ products: list = [] }) => `${list.length} products`}
+      load={products}
+      rows={answer => answer.products}
+      empty="No products"
+      row={product => ({
+        key: product.id,
+        title: product.name,
+        lines: [
+          money(product.price, 'KES'),
+          stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
+        ],
+        pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
+        actions: [
+          product.stock <= 0 && { label: 'Out of stock', disabled: true, onPress: () => {} },
+        ],
+      })}
+      openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
+      open={({ id, name, price }, close) => (
+        <EntryForm
+          title={`Sell ${name}`}
+          fields={{
+            quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
+            payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
+          }}
+          id={id}
+          call={gymRetailSell}
+          entry={typed => ({ product_id: id, ...typed })}
+          button="Confirm sale"
+          refused="Could not sell"
+          done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(cents(price * quantity))]}
+          onClose={close}
+        >
+          {({ quantity }) =>
+            quantity ? <Note>{`Total: ${money(cents(price * quantity), 'KES')}`}</Note> : null
+          }
+        </EntryForm>
+      )}
+    />
   );
 }
 

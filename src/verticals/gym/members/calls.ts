@@ -1,25 +1,20 @@
 import { call, listCall } from '../../../api/call';
 import type { Member } from '../calls';
 
-export const gymDue = call<void, { members: Member[] }>('/gym/member/due');
-/** Gives the next term of the same plan. The money is taken under Payment. */
-export const gymMemberRenew = call<
-  { member_id: number },
-  { new_expiry_date?: string; balance?: number }
->('/gym/renew', { once: true });
+export type Ending = Member<'phone' | 'plan' | 'expiry_date' | 'days_until_expiry'>;
+
+export const gymDue = call<void, { members: Ending[] }>('/gym/member/due');
+export const gymMemberRenew = call<{ member_id: number }>('/gym/renew');
 
 /** The list of everybody has calls of its own: their answers are bare lists, or nothing. */
-export const gymMemberList = listCall<void, Omit<Member, 'plan'> & { plan_name?: string }>(
-  '/gym/members',
-);
-export const gymListRenew = call<{ member_id: number }>('/gym/member/renew', {
-  once: true,
-});
+export const gymMemberList = listCall<
+  void,
+  { id: number; name: string; status?: string; plan_name?: string; expiry_date?: string }
+>('/gym/members');
+export const gymListRenew = call<{ member_id: number }>('/gym/member/renew');
 export const gymPlanList = listCall<void, { id: number; name: string; price?: number }>(
   '/gym/plans',
 );
-
-/** Somebody who pays later: the first term begins, and is owed. */
 export const gymMemberAdd = call<{
   name: string;
   phone: string;
@@ -28,15 +23,10 @@ export const gymMemberAdd = call<{
 }>('/gym/member/save');
 
 /** Whose membership ends within 14 days. */
-export const gymReminders = call<void, { members: Member[] }>('/gym/member/reminders', {
-  for: 'day',
-});
-
-/** Days that a member is away are added to the end of the membership. */
-export const gymFreeze = call<
-  { member_id: number; days: number; reason: string; client_ref?: string },
-  { new_expiry_date: string }
->('/gym/member/freeze', { for: 'day', reference: 'client_ref' });
+export const gymReminders = call<void, { members: Omit<Ending, 'phone'>[] }>(
+  '/gym/member/reminders',
+  { for: 'day' },
+);
 
 export interface Absentee extends Member {
   /** Missing for somebody who never came. */
@@ -49,10 +39,7 @@ export const gymAtRisk = call<{ days: number }, { count: number; members: Absent
   { for: 'day' },
 );
 
-export interface Lapsed extends Member {
-  last_plan?: string;
-  days_lapsed?: number;
-}
+export type Lapsed = Ending & { last_plan: string; days_lapsed: number };
 
 export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed', { for: 'day' });
 

@@ -4,7 +4,6 @@ import {
   EntryForm,
   formatAmount,
   Loaded,
-  money,
   Page,
   RecordList,
   type ScreenProps,
@@ -36,27 +35,18 @@ export function Members({ go }: ScreenProps) {
       }}
       empty="No members yet"
       search={{ hint: 'Search by name', texts: ({ name }) => [name] }}
-      row={({ id, name, status = 'active', plan_name, expiry_date, balance = 0 }) => ({
+      row={({ id, name, status = '', plan_name, expiry_date }) => ({
         key: id,
         title: name,
-        lines: [
-          `Plan: ${plan_name || 'Standard'}`,
-          `Expires: ${expiry_date || '-'}`,
-          balance > 0 ? `Owes ${money(balance)}` : undefined,
+        lines: [`Plan: ${plan_name || 'Standard'}`, `Expires: ${expiry_date || '-'}`],
+        pill: PILLS[status || 'active'] ?? { text: status },
+        actions: [
+          (status === 'due' || status === 'lapsed') && {
+            label: 'Renew',
+            busyLabel: 'Renewing...',
+            ...renew.button({ member_id: id }, id),
+          },
         ],
-        pill: PILLS[status] ?? { text: status },
-        actions:
-          balance > 0
-            ? [{ label: 'Take the payment', onPress: () => go('take', { member: id }) }]
-            : ['due', 'lapsed'].includes(status)
-              ? [
-                  {
-                    label: 'Renew',
-                    busyLabel: 'Renewing...',
-                    ...renew.button({ member_id: id }, id),
-                  },
-                ]
-              : [],
       })}
     />
   );

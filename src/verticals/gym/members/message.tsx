@@ -17,13 +17,14 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { gymMembers, type Member } from '../calls';
+import { gymMembers } from '../calls';
+import { memberChoices } from '../looks';
 import { gymLapsed, gymMessageSend, type Template } from './calls';
 
 interface MailingProps {
   title: string;
   line?: (listed: number) => string;
-  load: Load<{ members: Member[] }>;
+  load: Load<object>;
   options: Choice<number>[];
   empty: string;
   /** What is sent to those who are ticked; nothing until it is chosen. */
@@ -88,7 +89,7 @@ export function Message() {
     <Mailing
       title="Message members"
       load={load}
-      options={choicesOf(load.data?.members, ({ phone, plan }) => join(phone || 'No phone', plan))}
+      options={memberChoices(load.data?.members)}
       empty="No members yet"
       message={entry}
       onSent={() => clear('text')}

@@ -1,26 +1,15 @@
 import { useState } from 'react';
-import {
-  join,
-  money,
-  Note,
-  plural,
-  RecordList,
-  type ScreenProps,
-  said,
-  useChoice,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { join, Note, plural, RecordList, useChoice, useLoad, useSave } from '../../../kit';
 import { shortDay } from '../looks';
 import { useReminders } from '../reach';
-import { gymDue, gymMemberRenew, gymReminders } from './calls';
+import { type Ending, gymDue, gymMemberRenew, gymReminders } from './calls';
 
 const daysLabel = (left: number) => (left <= 0 ? 'Today' : left === 1 ? 'Tomorrow' : `${left}d`);
 
 const DAYS = { week: 7, soon: 3, tomorrow: 1 };
 
 /** Whose membership ends in the coming days: remind them, or renew it there and then. */
-export function Renewals({ go }: ScreenProps) {
+export function Renewals() {
   const due = useLoad(gymDue, undefined, { refused: 'Failed to load renewals' });
   const [ahead, chips] = useChoice('week', {
     week: '7 days',
@@ -28,20 +17,18 @@ export function Renewals({ go }: ScreenProps) {
     tomorrow: 'Tomorrow',
   });
   const days = DAYS[ahead];
+  const members = due.data?.members ?? [];
   const remind = useReminders();
-  const [renewed, setRenewed] = useState<number[]>([]);
+  /** As they were: they stay in view, also where the server does not list them any more. */
+  const [renewed, setRenewed] = useState<Ending[]>([]);
   const renew = useSave(gymMemberRenew, {
     refused: 'Could not renew',
-    done: ({ new_expiry_date, balance }, { member_id }) => {
-      setRenewed(ids => [...ids, member_id]);
-      said(
-        `Renewed to ${shortDay(new_expiry_date)}`,
-        balance ? `${money(balance)} is still to be paid` : undefined,
-      );
-    },
+    done: (_, { member_id }) =>
+      setRenewed(all => [...all, ...members.filter(({ id }) => id === member_id)]),
   });
-  const shown = (due.data?.members ?? []).filter(
-    ({ days_until_expiry = 0 }) => days_until_expiry <= days,
+  const isRenewed = (member: Ending) => renewed.some(({ id }) => id === member.id);
+  const shown = [...renewed, ...members.filter(member => !isRenewed(member))].filter(
+    ({ days_until_expiry }) => days_until_expiry <= days,
   );
   return (
     <RecordList
@@ -52,8 +39,7 @@ export function Renewals({ go }: ScreenProps) {
       rows={() => shown}
       empty={['No renewals due', `No memberships expiring within ${days} days`]}
       row={member => {
-        const { id, days_until_expiry: left = 0 } = member;
-        const isRenewed = renewed.includes(id);
+        const { id, days_until_expiry: left } = member;
         return {
           key: id,
           title: member.name,
@@ -61,9 +47,9 @@ export function Renewals({ go }: ScreenProps) {
           right: daysLabel(left),
           rightTone: left <= 1 ? 'bad' : left <= 3 ? 'warn' : undefined,
           under: `Expires ${shortDay(member.expiry_date)}`,
-          pill: [isRenewed && { text: 'Renewed ✓', ink: 'good' }],
-          actions: isRenewed
-            ? [{ label: 'Take the payment', onPress: () => go('take', { member: id }) }]
+          pill: [isRenewed(member) && { text: 'Renewed ✓', ink: 'good' }],
+          actions: isRenewed(member)
+            ? []
             : [remind(member), { label: 'Renew', ...renew.button({ member_id: id }, id) }],
         };
       }}
@@ -83,7 +69,7 @@ export function Reminders() {
       rows={answer => answer.members}
       empty="No renewals due in the next 14 days"
       row={member => {
-        const { days_until_expiry: left = 0 } = member;
+        const { days_until_expiry: left } = member;
         return {
           key: member.id,
           title: member.name,

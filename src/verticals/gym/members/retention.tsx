@@ -7,15 +7,14 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import type { Member } from '../calls';
 import { shortDay } from '../looks';
 import { useReminders } from '../reach';
-import { type Absentee, gymAtRisk, gymCohorts, gymLapsed } from './calls';
+import { type Absentee, gymAtRisk, gymCohorts, gymLapsed, type Lapsed } from './calls';
 
 const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial<RowItem> =>
-  last
-    ? { right: `${days_absent ?? 0}d`, under: `Last: ${shortDay(last)}` }
-    : { right: 'Never', under: 'Never attended' };
+  days_absent === undefined
+    ? { right: 'Never', under: 'Never attended' }
+    : { right: `${days_absent}d`, under: last && `Last: ${shortDay(last)}` };
 
 /** Members who have paid and stay away: they are the next ones to leave. */
 export function AtRisk() {
@@ -42,7 +41,7 @@ export function AtRisk() {
   );
 }
 
-const daysSince = ({ days_until_expiry = 0 }: Member) => Math.abs(days_until_expiry);
+const daysSince = ({ days_until_expiry }: Lapsed) => Math.abs(days_until_expiry);
 
 /** Whose membership has ended, the longest ago first. */
 export function Arrears({ all }: { all?: boolean }) {
@@ -70,7 +69,7 @@ export function Arrears({ all }: { all?: boolean }) {
         lines: [join(member.phone, member.plan)],
         right: `${daysSince(member)}d`,
         rightTone: 'bad',
-        under: member.expiry_date ? `Expired ${shortDay(member.expiry_date)}` : 'Not paid yet',
+        under: `Expired ${shortDay(member.expiry_date)}`,
         actions: [remind(member), ...callTo(member.phone)],
       })}
     />

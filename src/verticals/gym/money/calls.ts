@@ -1,5 +1,4 @@
 import { call } from '../../../api/call';
-import type { Method } from '../calls';
 
 export interface ShiftClose {
   cash_total: number;
@@ -21,43 +20,29 @@ export interface ShiftClose {
 /** What the desk has taken today, and given back: those amounts are below 0. */
 export const gymShiftClose = call<void, ShiftClose>('/gym/shift/close', { for: 'day' });
 
-type ShiftName = 'morning' | 'evening';
-
 export interface Shift {
   id: number;
   staff_name: string;
-  shift: ShiftName;
+  shift: 'morning' | 'evening';
   closed_at: string;
   opening_float: number;
   counted_cash: number;
-  /** The float and the cash taken since the drawer was handed over last. */
-  expected_cash: number;
 }
 
-/** How the drawer was handed over, the newest first, and who may do it. */
-export const gymShifts = call<void, { shifts: Shift[]; staff: string[] }>('/gym/shift/list', {
+/** How the drawer was handed over. */
+export const gymShifts = call<void, { shifts: Shift[] }>('/gym/shift/list', { for: 'day' });
+export const gymShiftSave = call<Omit<Shift, 'id' | 'closed_at'>>('/gym/shift/save', {
   for: 'day',
+  once: true,
 });
-export const gymShiftSave = call<
-  Pick<Shift, 'staff_name' | 'shift' | 'opening_float' | 'counted_cash'>,
-  { expected_cash?: number }
->('/gym/shift/save', { for: 'day', once: true });
 
-export type Reason = 'request' | 'overcharge' | 'complaint' | 'other';
-
-/** Takes back the days that the money had paid for; of a pro-rated refund, as many as it is worth. */
-export const gymRefund = call<
-  {
-    member_id: number;
-    amount: number;
-    /** How the money goes back: cash leaves the drawer. */
-    payment_method: Method;
-    reason: Reason;
-    reason_notes: string;
-    pro_rated: boolean;
-  },
-  { new_expiry_date?: string }
->('/gym/refund', { for: 'business' });
+export const gymRefund = call<{
+  member_id: number;
+  amount: number;
+  reason: 'request' | 'overcharge' | 'complaint' | 'other';
+  reason_notes: string;
+  pro_rated: boolean;
+}>('/gym/refund', { for: 'business' });
 
 export const gymMrr = call<
   void,

@@ -1,8 +1,6 @@
 import {
-  cents,
   EntryForm,
-  formatDay,
-  formatTime,
+  formatMoment,
   humanize,
   join,
   Lines,
@@ -68,18 +66,8 @@ export function Shift({ go }: ScreenProps) {
   );
 }
 
-const gapOf = (counted: number, expected = counted) => {
-  const gap = cents(counted - expected);
-  return gap
-    ? {
-        text: `${money(Math.abs(gap))} ${gap < 0 ? 'short' : 'over'}`,
-        ink: gap < 0 ? 'bad' : 'warn',
-      }
-    : { text: 'Agrees', ink: 'good' };
-};
-
 /** The drawer, handed from one person to the next. */
-export function Shifts() {
+export function Shifts({ me }: ScreenProps) {
   const shifts = useLoad(gymShifts);
   return (
     <RecordList
@@ -93,9 +81,9 @@ export function Shifts() {
             fields={{
               staff_name: {
                 label: 'Who counted',
-                options: shifts.data?.staff ?? [],
-                need: 'Choose who counted',
-                about: true,
+                kind: 'name',
+                start: me?.name,
+                need: 'Enter who counted',
               },
               shift: {
                 label: 'Shift',
@@ -121,10 +109,7 @@ export function Shifts() {
             call={gymShiftSave}
             button="Save shift"
             refused="Could not save shift"
-            done={({ expected_cash }, { counted_cash }) => [
-              'Shift saved',
-              gapOf(counted_cash, expected_cash).text,
-            ]}
+            done={() => ['Shift saved']}
             onClose={close}
           />
         ),
@@ -136,11 +121,11 @@ export function Shifts() {
         key: one.id,
         title: one.staff_name,
         lines: [
-          join(formatDay(one.closed_at), formatTime(one.closed_at), humanize(one.shift)),
-          `Expected ${money(one.expected_cash)}, of it ${money(one.opening_float)} float`,
+          join(formatMoment(one.closed_at), humanize(one.shift)),
+          `Float at the start ${money(one.opening_float)}`,
         ],
         right: money(one.counted_cash),
-        pill: gapOf(one.counted_cash, one.expected_cash),
+        under: 'Counted',
       })}
     />
   );

@@ -1,5 +1,4 @@
 import {
-  choicesOf,
   EntryForm,
   FormCard,
   humanize,
@@ -12,7 +11,7 @@ import {
   wordChoices,
 } from '../../../kit';
 import { gymMembers } from '../calls';
-import { METHODS, shortDay } from '../looks';
+import { memberChoices } from '../looks';
 import { gymExpenseSave, gymExpenses, gymRefund } from './calls';
 
 const CATEGORIES = wordChoices([
@@ -88,9 +87,7 @@ export function Refunds() {
               fields={{
                 member_id: {
                   label: 'Member',
-                  options: choicesOf(list, ({ member_number, phone }) =>
-                    join(member_number, phone),
-                  ),
+                  options: memberChoices(list),
                   need: 'Choose the member',
                 },
                 amount: {
@@ -99,7 +96,6 @@ export function Refunds() {
                   need: 'Enter the amount',
                   big: true,
                 },
-                payment_method: { label: 'Paid back by', options: METHODS, start: 'cash' },
                 reason: {
                   label: 'Reason',
                   options: [
@@ -121,9 +117,9 @@ export function Refunds() {
               ]}
               button="Record refund"
               refused="Refund failed"
-              done={({ new_expiry_date: to }, { amount, member_id }) => [
+              done={(_, { amount, member_id }) => [
                 'Refund recorded',
-                join(`${money(amount)} to ${nameOf(member_id)}`, to && `runs to ${shortDay(to)}`),
+                `${money(amount)} to ${nameOf(member_id)}`,
               ]}
             />
           </FormCard>

@@ -73,14 +73,14 @@ function Settings({ record }: SettingsProps) {
       clear();
     },
   });
-  const { business_name, opening_time = '05:30', closing_time = '21:00' } = record;
+  const { business_name, opening_time, closing_time } = record;
   return (
     <>
       <SectionLabel>Receipt preview</SectionLabel>
       <Paper
         lines={[
           business_name?.toUpperCase() || 'YOUR GYM NAME',
-          `${opening_time} - ${closing_time}`,
+          `${opening_time || '05:30'} - ${closing_time || '21:00'}`,
           RULE,
           'Received from  Ann Wairimu',
           'Plan  Monthly',

@@ -40,8 +40,18 @@ export function ManageProfile() {
                   need: 'Phone is required',
                 },
                 city: { label: 'City', shared: true, hint: 'Nairobi' },
-                opening_time: { label: 'Opening time', kind: 'time', start: '05:30' },
-                closing_time: { label: 'Closing time', kind: 'time', start: '21:00' },
+                opening_time: {
+                  label: 'Opening time',
+                  kind: 'time',
+                  start: '05:30',
+                  emptyIsUnset: true,
+                },
+                closing_time: {
+                  label: 'Closing time',
+                  kind: 'time',
+                  start: '21:00',
+                  emptyIsUnset: true,
+                },
               }}
               record={record}
               call={gymProfileSave}

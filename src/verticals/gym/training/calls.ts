@@ -17,11 +17,7 @@ export const gymClasses = call<void, { classes: GymClass[] }>('/gym/class/list')
 export const gymClassBook = call<{ class_id: number; member_id: number }>('/gym/class/book', {
   once: true,
 });
-/** Whoever waited longest gets the place. */
-export const gymClassCancel = call<{ booking_id: number }, { moved_up?: string }>(
-  '/gym/class/cancel',
-  { once: true },
-);
+export const gymClassCancel = call<{ booking_id: number }>('/gym/class/cancel', { once: true });
 
 export interface Attendance {
   name: string;
@@ -36,7 +32,6 @@ export const gymClassAttendance = call<void, { classes: Attendance[] }>('/gym/cl
 export interface Package {
   id: number;
   member_name: string;
-  member_number?: string;
   package_name: string;
   sessions_total: number;
   sessions_used: number;
@@ -73,11 +68,6 @@ export interface Trainer {
   commission_rate: number;
 }
 
-/** Says that the trainer was given what was still unsettled. */
-export const gymCommissionPay = call<{ trainer_id: number; amount: number }>(
-  '/gym/training/settle',
-  { for: 'business', once: true },
-);
 export const gymTrainerCommission = call<void, { trainers: Trainer[] }>(
   '/gym/training/commission',
   { for: 'business' },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, join, RecordList, Rows, Sheet, said, useLoad, useSave } from '../../../kit';
+import { Button, join, RecordList, Rows, Sheet, useLoad, useSave } from '../../../kit';
 import { Legend, MemberSearch } from '../reach';
 import {
   type GymClass,
@@ -15,11 +15,7 @@ const isFull = ({ booked, capacity }: GymClass) => booked >= capacity;
 export function Classes() {
   const classes = useLoad(gymClasses);
   const [booking, setBooking] = useState<GymClass>();
-  const cancel = useSave(gymClassCancel, {
-    refused: 'Could not cancel',
-    done: ({ moved_up }) =>
-      said('Cancelled', moved_up && `${moved_up} has the place now: send word.`),
-  });
+  const cancel = useSave(gymClassCancel, { refused: 'Could not cancel' });
   const book = useSave(gymClassBook, {
     refused: 'Could not book',
     done: (_, { class_id }) => setBooking(now => (now?.id === class_id ? undefined : now)),
@@ -69,7 +65,7 @@ export function Classes() {
           onClose={() => setBooking(undefined)}
         >
           <MemberSearch
-            onPick={member => book.send({ class_id: booking.id, member_id: member.id }, booking.id)}
+            onPick={member_id => book.send({ class_id: booking.id, member_id }, booking.id)}
           />
         </Sheet>
       ) : null}

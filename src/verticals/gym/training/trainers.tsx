@@ -1,5 +1,5 @@
 import { join, money, plural, RecordList, StatGrid, said, useLoad, useSave } from '../../../kit';
-import { gymCommissionPay, gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
+import { gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
 
 /** The trainer's own packages: one press for each session given. */
 export function MySessions() {
@@ -79,9 +79,6 @@ export function MyClients() {
 /** What the trainers have earned, and what they still wait for. */
 export function TrainerCommission() {
   const commission = useLoad(gymTrainerCommission);
-  const pay = useSave(gymCommissionPay, {
-    done: (_, { amount }) => said(`${money(amount)} settled`),
-  });
   return (
     <RecordList
       title="Trainer commission"
@@ -100,19 +97,6 @@ export function TrainerCommission() {
         right: money(unsettled),
         rightTone: unsettled > 0 ? 'warn' : undefined,
         under: 'Unsettled',
-        actions:
-          unsettled > 0
-            ? [
-                {
-                  label: `Paid out ${money(unsettled)}`,
-                  ...pay.button({ trainer_id: id, amount: unsettled }, id, [
-                    `${money(unsettled)} paid to ${name}?`,
-                    "It can't be taken back.",
-                    'Paid out',
-                  ]),
-                },
-              ]
-            : [],
       })}
     />
   );

@@ -7,6 +7,7 @@ import {
   Choices,
   cents,
   Field,
+  join,
   type Load,
   Loaded,
   Picker,
@@ -34,8 +35,8 @@ export const CONDITION_CHOICES = (Object.keys(CONDITIONS) as Condition[]).map(va
 }));
 
 /** "Cotton · KSh 280/metre" */
-const pricedName = ({ name, cost, unit }: Partial<Material>) =>
-  `${name} · ${wholeMoney(cost)}/${unit || 'unit'}`;
+const pricedName = ({ name = 'Shop cloth', cost, unit }: Partial<Material>) =>
+  join(name, cost !== undefined && `${wholeMoney(cost)}/${unit || 'unit'}`);
 
 export const clothChoices = (materials: readonly Material[]) =>
   materials.map(one => ({ value: one.id, label: pricedName(one) }));

@@ -13,20 +13,30 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { findsOrder, shortDay } from '../looks';
-import { ageOf, METHODS, type Order, owedOn, promisedDay, tailorReady, titleOf } from '../orders';
+import {
+  ageOf,
+  METHODS,
+  type Order,
+  owedOn,
+  promisedDay,
+  tailorOrders,
+  tailorReady,
+  titleOf,
+} from '../orders';
 import { tailorCollect } from './calls';
 
-const tapToCollect = (list: Order[]) =>
-  list.length ? 'Tap the order that is being picked up' : '';
+const balanceOf = (order: Order) => Math.max(0, owedOn(order));
 
 /** Hands finished orders to their customers. */
 export function CollectScreen() {
-  const ready = useLoad(tailorReady);
+  const orders = useLoad(tailorOrders, {});
+  const ready = (list: Order[]) => list.filter(({ status }) => status === 'ready');
   return (
     <RecordList
       title="Ready for collection"
-      line={tapToCollect}
-      load={ready}
+      line={list => (ready(list).length ? 'Tap the order that is being picked up' : '')}
+      load={orders}
+      rows={ready}
       empty="Nothing is waiting to be collected"
       search={findsOrder}
       row={order => {
@@ -39,11 +49,14 @@ export function CollectScreen() {
             join(
               day && `Promised ${shortDay(day)}`,
               order.deposit_amount && `Deposit ${wholeMoney(order.deposit_amount)}`,
+              order.balance_paid && `Paid since ${wholeMoney(order.balance_paid)}`,
             ),
           ],
-          right: wholeMoney(order.quoted_price),
-          under: `Balance ${wholeMoney(balanceOf(order))}`,
-          underTone: owedTone(balanceOf(order)),
+          ...(order.quoted_price > 0 && {
+            right: wholeMoney(order.quoted_price),
+            under: `Balance ${wholeMoney(balanceOf(order))}`,
+            underTone: owedTone(balanceOf(order)),
+          }),
         };
       }}
       open={(order, close) => <HandOver order={order} onClose={close} />}
@@ -51,12 +64,12 @@ export function CollectScreen() {
   );
 }
 
-const balanceOf = (order: Order) => Math.max(0, owedOn(order));
-
 /** Takes what is still owed, and lets the order go. */
 function HandOver({ order, ...form }: FormProps & { order: Order }) {
-  const balance = balanceOf(order);
+  const { customer_name, order_number } = order;
   const hasPrice = order.quoted_price > 0;
+  const balance = balanceOf(order);
+  const leftAfter = (amount: number) => cents(balance - amount);
   return (
     <EntryForm
       {...form}
@@ -66,31 +79,37 @@ function HandOver({ order, ...form }: FormProps & { order: Order }) {
           label: 'Paid now (KSh)',
           kind: 'amount',
           big: true,
-          start: balance,
+          start: hasPrice ? balance : '',
           need: 'What is paid now? Type 0 if nothing is.',
           zero: true,
-          note: hasPrice ? undefined : 'No price was agreed: what is paid now is the price.',
+          note: hasPrice ? undefined : 'No price was agreed',
         },
         payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
       }}
       call={tailorCollect}
-      entry={typed => {
-        const balance_left = hasPrice ? cents(balance - typed.amount) : 0;
-        return balance_left < 0
-          ? `${money(typed.amount)} is ${money(-balance_left)} more than is owed`
-          : { ...typed, order_id: order.id, balance_left };
-      }}
-      question={({ amount, balance_left }) => {
-        const isFree = !hasPrice && !amount;
-        const title = isFree ? 'Nothing is paid' : `${money(balance_left)} is not paid`;
-        const text = `${order.customer_name} takes ${order.order_number} and owes ${isFree ? 'nothing' : 'the rest'}.`;
-        return isFree || balance_left > 0 ? [title, text, 'Hand over'] : undefined;
+      entry={typed =>
+        hasPrice && typed.amount > balance
+          ? `${money(typed.amount)} is ${money(-leftAfter(typed.amount))} more than is owed`
+          : { ...typed, order_id: order.id }
+      }
+      question={({ amount }) => {
+        const left = leftAfter(amount);
+        return left > 0 || (!hasPrice && !amount)
+          ? [
+              left > 0 ? `${money(left)} is not paid` : 'Nothing is paid',
+              `${customer_name} takes ${order_number} all the same. What is paid later can’t be recorded here.`,
+              'Hand over',
+            ]
+          : undefined;
       }}
       button="Hand over"
       refused="Could not hand over"
-      done={({ order_number }, { amount, balance_left }) => [
-        `${order_number} handed to ${order.customer_name}`,
-        join(`${money(amount)} paid`, balance_left > 0 && `${money(balance_left)} still owed`),
+      done={(_, { amount }) => [
+        `${order_number} handed to ${customer_name}`,
+        join(
+          `${money(amount)} paid`,
+          leftAfter(amount) > 0 && `${money(leftAfter(amount))} still owed`,
+        ),
       ]}
     />
   );
@@ -112,7 +131,6 @@ export function ShelfScreen() {
   return (
     <RecordList
       title="Ready shelf"
-      line={tapToCollect}
       load={ready}
       rows={list => [...list].sort((a, b) => bandOf(a).from - bandOf(b).from)}
       head={list =>
@@ -138,14 +156,13 @@ export function ShelfScreen() {
         lines: [
           join(order.description, order.customer_phone),
           join(
-            wholeMoney(order.quoted_price),
+            order.quoted_price > 0 && wholeMoney(order.quoted_price),
             balanceOf(order) > 0 && `Balance ${wholeMoney(balanceOf(order))}`,
           ),
         ],
         right: plural(ageOf(order), 'day'),
         rightTone: bandOf(order).tone,
       })}
-      open={(order, close) => <HandOver order={order} onClose={close} />}
     />
   );
 }

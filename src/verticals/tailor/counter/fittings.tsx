@@ -9,19 +9,16 @@ import {
   useLoad,
 } from '../../../kit';
 import { choicesIn, isOpen, tailorOrders, tailorSettings, titleOf } from '../orders';
-import { type Fitting, tailorFittingBook, tailorFittings } from './calls';
+import { tailorFittingBook, tailorFittings } from './calls';
 
 /** Who comes in to try something on, and when. */
 export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: number }) {
   const fittings = useLoad(tailorFittings);
-  const form = (close: () => void, fitting?: Fitting) => (
-    <FittingForm fitting={fitting} onClose={close} />
-  );
   return (
     <RecordList
       title="Fittings"
       load={fittings}
-      add={{ label: '+ Book a fitting', form }}
+      add={{ label: '+ Book a fitting', form: close => <FittingForm onClose={close} /> }}
       above={
         order_id ? (
           <FormCard>
@@ -32,27 +29,15 @@ export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: nu
       empty="No fittings booked"
       section={({ date }) => (date === today() ? 'Today' : date)}
       search={{
-        hint: 'Search by number, name or phone',
-        texts: one => [one.order_number, one.customer_name, one.customer_phone],
+        hint: 'Search by number or name',
+        texts: one => [one.order_number, one.customer_name],
       }}
-      row={fitting => ({
-        key: fitting.id,
-        lead: fitting.time,
-        title: titleOf(fitting),
-        lines: [fitting.description, fitting.customer_phone],
-      })}
-      open={(fitting, close) => form(close, fitting)}
-      openLabel="Move"
+      row={fitting => ({ key: fitting.id, lead: fitting.time, title: titleOf(fitting) })}
     />
   );
 }
 
-interface FittingFormProps extends FormProps {
-  fitting?: Fitting;
-  order_id?: number;
-}
-
-function FittingForm({ fitting, order_id, ...form }: FittingFormProps) {
+function FittingForm({ order_id, ...form }: FormProps & { order_id?: number }) {
   const orders = useLoad(tailorOrders, {});
   const settings = useLoad(tailorSettings);
   return (
@@ -60,16 +45,13 @@ function FittingForm({ fitting, order_id, ...form }: FittingFormProps) {
       {list => (
         <EntryForm
           {...form}
-          record={fitting}
           fields={{
             order_id: {
               label: 'Which order?',
               hint: 'Search by number or name',
               start: order_id,
               need: 'Choose the order',
-              options: choicesIn(
-                list.filter(one => (fitting ? one.id === fitting.order_id : isOpen(one))),
-              ),
+              options: choicesIn(list.filter(isOpen)),
             },
             date: { label: 'Day', kind: 'day', start: today(), need: 'On which day?' },
             time: {

@@ -20,10 +20,10 @@ import {
   tailorOrders,
   titleOf,
 } from '../orders';
-import { type ClothLine, type OrderDetail, tailorOrderDetail, tailorOrderMaterial } from './calls';
+import { type Cloth, type OrderDetail, tailorOrderDetail, tailorOrderMaterial } from './calls';
 import { CONDITION_CHOICES, CONDITIONS, clothChoices } from './cloth';
 
-const conditionPill = (condition: ClothLine['condition'] = 'good') => {
+const conditionPill = (condition: Cloth['condition'] = 'good') => {
   const { text = condition, ink = 'dim' } = CONDITIONS[condition] ?? {};
   return { text, ink };
 };
@@ -56,7 +56,9 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
                 label="Material so far"
                 empty="No material yet"
                 rows={lines.map(line => ({
-                  title: line.description || 'Customer material',
+                  title:
+                    line.description ||
+                    (line.is_customer_supplied ? 'Customer material' : 'From the shop'),
                   lines: [line.is_customer_supplied ? 'Customer’s own' : undefined],
                   right: String(line.quantity),
                   pill: [line.is_customer_supplied && conditionPill(line.condition)],
@@ -119,7 +121,7 @@ function MaterialForm({ order_id, materials }: MaterialFormProps) {
   );
 }
 
-interface HeldCloth extends ClothLine {
+interface HeldCloth extends Cloth {
   key: string;
   order: Partial<OrderDetail['order']>;
 }

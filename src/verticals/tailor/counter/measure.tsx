@@ -15,8 +15,19 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { MEASURES, type Measurement, tailorMeasurementSave, tailorMeasurements } from './calls';
-import { measureKeys, measuresText, takenOf } from './onFile';
+import {
+  MEASURES,
+  type Measurement,
+  type Measures,
+  tailorMeasurementSave,
+  tailorMeasurements,
+} from './calls';
+
+const measureKeys = Object.keys(MEASURES) as (keyof Measures)[];
+
+/** "Chest: 96cm · Waist: 78cm", of what was taken. */
+const measuresText = (measures: Measures) =>
+  join(...measureKeys.map(key => measures[key] && `${MEASURES[key]}: ${measures[key]}cm`));
 
 interface MeasureScreenProps {
   phone?: string;
@@ -62,7 +73,7 @@ export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
                 rows={list.map(one => ({
                   key: one.id,
                   title: one.measurement_date,
-                  lines: [one.customer_name, measuresText(one), one.notes],
+                  lines: [one.customer_name, measuresText(one)],
                   under: one.measured_by,
                 }))}
               />
@@ -87,7 +98,8 @@ interface MeasureFormProps {
 function MeasureForm({ phone, given, history }: MeasureFormProps) {
   const who = useDraft({ name: given ?? history[0]?.customer_name ?? '' }, phone);
   const name = who.entry.name.trim();
-  const own = takenOf(name, history);
+  // A family shares a number: only what was taken of this person is theirs.
+  const own = history.filter(one => one.customer_name.toLowerCase() === name.toLowerCase());
   const names = [...new Set(history.map(one => one.customer_name))];
   const newest = Object.fromEntries(measureKeys.map(key => [key, own[0]?.[key] || undefined]));
   // Another person starts afresh: nobody gets the figures of somebody else.

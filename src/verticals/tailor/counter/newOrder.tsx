@@ -1,16 +1,13 @@
 import { Text } from 'react-native';
-import { getTeam } from '../../../core/staff';
 import {
   addDays,
   Button,
   bindPerson,
   Choices,
-  choicesOf,
   Field,
   isValid,
   join,
   type Known,
-  Loaded,
   money,
   Page,
   plural,
@@ -26,10 +23,9 @@ import {
   useSave,
   useTheme,
 } from '../../../kit';
-import { isOpen, METHODS, type Order, promisedDay, tailorOrders } from '../orders';
+import { isOpen, type Order, promisedDay, tailorOrders } from '../orders';
 import { tailorOrder } from './calls';
-import { OnFile } from './onFile';
-import { type Quoted, QuoteFields, useQuote } from './quote';
+import { QuoteFields, useQuote } from './quote';
 
 const TURNAROUND = [
   { value: 10, label: 'Normal · 10 days' },
@@ -48,12 +44,12 @@ const customersOf = (orders: readonly Order[] = []): Known[] => [
 ];
 
 /** Takes an order in: for whom, what, by when and for how much. */
-export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { quoted?: Quoted }) {
+export function NewOrderScreen({ me }: ScreenProps) {
   const theme = useTheme();
   const customer = useDraft({ name: '', phone: '' });
-  const quote = useQuote(quoted);
+  const quote = useQuote();
   const { garment } = quote.made.entry;
-  const job = useDraft({ date: addDays(today(), 10), worker: 0, belowCost: false, detail: '' });
+  const job = useDraft({ date: addDays(today(), 10), belowCost: false, detail: '' });
   const date = readDay(job.entry.date);
   const acceptsLoss = quote.margin < 0 && job.entry.belowCost;
   const orders = useLoad(tailorOrders, {});
@@ -61,15 +57,12 @@ export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { qu
   const rules = quote.settings.data;
   const terms = useFields({
     deposit: { label: 'Deposit (KSh)', kind: 'amount', ifEmpty: 0, note: rules?.deposit_rule_text },
-    method: { label: 'Deposit paid by', options: METHODS, start: 'cash' },
     waived: { label: 'No deposit: waive it', kind: 'toggle', when: { deposit: 0 } },
     notes: { label: 'Notes', kind: 'note' },
   });
 
   const save = useSave(tailorOrder, {
     done: ({ order_number }, order) => {
-      // "Back" would find the quote in the form of the next customer.
-      if (quoted) goInstead('record');
       said(
         `${order_number} · ${garment} for ${order.customer_name}`,
         join(
@@ -84,7 +77,7 @@ export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { qu
 
   const name = customer.entry.name.trim();
   const phone = customer.entry.phone.trim();
-  const { deposit, method, waived = false } = terms.typed;
+  const { deposit, waived = false } = terms.typed;
   const price = isValid(quote.price) ? quote.price : 0;
   const missing =
     (!name && 'Whose order is it?') ||
@@ -115,12 +108,10 @@ export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { qu
                 materials: quote.lines,
                 quoted_price: price,
                 deposit_amount: deposit,
-                payment_method: method,
                 payment_status: deposit > 0 ? 'deposit' : 'unpaid',
                 notes: terms.typed.notes,
                 below_cost_override: acceptsLoss,
                 deposit_waiver: waived,
-                worker_id: job.entry.worker || undefined,
               },
             )}
           />
@@ -133,7 +124,6 @@ export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { qu
         {...bindPerson(customer.entry, customer.edit, known)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...customer.bind('phone')} />
-      <OnFile name={name} phone={phone} go={go} />
       <QuoteFields quote={quote} me={me}>
         <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />
       </QuoteFields>
@@ -141,15 +131,6 @@ export function NewOrderScreen({ go, goInstead, me, quoted }: ScreenProps & { qu
         <Toggle label="Accept a price below cost" {...job.bind('belowCost')} />
       ) : null}
       <PromisedFor {...job.bind('date')} orders={orders.data} most={rules?.overload_threshold} />
-      <Loaded load={useLoad(getTeam, { kind: 'tailor' })}>
-        {people => (
-          <Choices
-            label="Who makes it?"
-            options={[{ value: 0, label: 'Nobody yet' }, ...choicesOf(people)]}
-            {...job.bind('worker')}
-          />
-        )}
-      </Loaded>
       {terms.fields}
     </Page>
   );

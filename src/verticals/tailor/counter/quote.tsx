@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Me } from '../../../api/signInCalls';
 import {
-  Button,
   Choices,
   cents,
   Field,
@@ -20,49 +19,44 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { tailorJobTypes } from '../office/calls';
-import { type Settings, tailorMaterials, tailorSettings } from '../orders';
+import {
+  type Settings,
+  tailorMaterials,
+  tailorSettings,
+  USUAL_MARGIN,
+  USUAL_RATE,
+} from '../orders';
 import { type ClothRow, ClothRows, clothCost, readCloth } from './cloth';
 
 const KEEP = { keep: true };
 
-/** What was worked out for a garment, as it was typed. */
-export interface Quoted {
-  garment: string;
-  cloth: ClothRow[];
-  hours: string;
-  /** None where nobody typed another one than the target. */
-  price?: string;
-}
-
 /** What the hours cost, what it all comes to, and what to ask for it at the target margin. */
 export function costsOf(cloth: number, hours: number, rates: Partial<Settings> = {}) {
-  const { labour_rate = 0, overhead_rate = 0, target_margin = 0 } = rates;
-  const labour_cost = cents(hours * labour_rate);
-  const overhead_cost = cents(hours * overhead_rate);
+  const labour_cost = cents(hours * (rates.labour_rate ?? USUAL_RATE));
+  const overhead_cost = cents(hours * (rates.overhead_rate ?? 0));
   const cost = cents(cloth + labour_cost + overhead_cost);
-  const target = cents(cost / (1 - Math.min(target_margin, 90) / 100));
+  const target = cents(cost / (1 - Math.min(rates.target_margin ?? USUAL_MARGIN, 90) / 100));
   // Nobody asks for KSh 6,384.62.
   return { cloth, labour_cost, overhead_cost, cost, target: Math.ceil(target / 10) * 10 };
 }
 
 /**
  * A garment while its price is worked out. The hours begin with what it usually takes, and the price with the
- * target. It may begin with what was quoted before.
+ * target.
  */
-export function useQuote(quoted?: Quoted) {
+export function useQuote() {
   const settings = useLoad(tailorSettings, undefined, KEEP);
   const types = useLoad(tailorJobTypes, undefined, KEEP);
   const materials = useLoad(tailorMaterials, undefined, KEEP);
 
-  const made = useDraft({ garment: quoted?.garment ?? 'Dress', cloth: quoted?.cloth ?? [] });
+  const made = useDraft({ garment: 'Dress', cloth: [] as ClothRow[] });
   const { garment, cloth } = made.entry;
   const usual = types.data?.find(({ name }) => name === garment)?.default_labour_hours;
-  // Another garment takes other hours, and has another price.
-  const own = quoted?.garment === garment ? quoted : undefined;
-  const work = useDraft({ hours: own?.hours ?? String(usual ?? '') }, garment);
+  // Another garment takes other hours.
+  const work = useDraft({ hours: String(usual ?? '') }, garment);
   const hours = readQuantity(work.entry.hours);
   const costs = costsOf(clothCost(cloth, materials.data), Number(hours) || 0, settings.data);
-  const offer = useDraft({ price: own?.price ?? (costs.target ? String(costs.target) : '') });
+  const offer = useDraft({ price: settings.data && costs.target ? String(costs.target) : '' });
   const price = readAmount(offer.entry.price);
   const lines = readCloth(cloth);
   return {
@@ -79,6 +73,7 @@ export function useQuote(quoted?: Quoted) {
     /** What is still missing, in words. */
     missing:
       (!settings.data && 'The rates have not loaded yet') ||
+      (!materials.data && cloth.some(row => row.material_id) && 'The cloth has not loaded yet') ||
       (!lines && 'How much cloth?') ||
       (!isValid(hours) && 'How many hours of work?') ||
       ((!isValid(price) || !price) && 'What is the price?'),
@@ -137,7 +132,7 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
         kind="amount"
         note={
           seesCost && isValid(price) && price > 0
-            ? `Margin ${wholeMoney(margin)}, ${Math.round((margin / price) * 100)}%. The target is ${settings.data?.target_margin ?? 0}%.`
+            ? `Margin ${wholeMoney(margin)}, ${Math.round((margin / price) * 100)}%. The target is ${settings.data?.target_margin ?? USUAL_MARGIN}%.`
             : undefined
         }
         {...offer.bind('price')}
@@ -148,18 +143,8 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
 }
 
 /** Works a price out before anybody orders. */
-export function QuoteScreen({ go, me }: ScreenProps) {
-  const quote = useQuote();
-  const { price } = quote.offer.entry;
-  const quoted: Quoted = {
-    ...quote.made.entry,
-    ...quote.work.entry,
-    price: price === String(quote.costs.target) ? undefined : price,
-  };
-  return (
-    <Page title="Quote" line="What it costs to make, and what to ask for it.">
-      <QuoteFields quote={quote} me={me} />
-      <Button secondary label="Take in an order" onPress={() => go('record', { quoted })} />
-    </Page>
-  );
-}
+export const QuoteScreen = ({ me }: ScreenProps) => (
+  <Page title="Quote" line="What it costs to make, and what to ask for it.">
+    <QuoteFields quote={useQuote()} me={me} />
+  </Page>
+);

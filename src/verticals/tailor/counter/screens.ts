@@ -7,7 +7,7 @@ import { NewOrderScreen } from './newOrder';
 import { QuoteScreen } from './quote';
 
 export const counterScreens: ScreenTable = section('Counter', 'work', {
-  record: { title: 'New job', optional: ['quoted'], screen: NewOrderScreen },
+  record: { title: 'New job', screen: NewOrderScreen },
   ready: { title: 'Ready for collection', screen: CollectScreen },
   measure: { title: 'Measurements', optional: ['phone', 'name'], screen: MeasureScreen },
   fittings: { title: 'Fittings', optional: ['order_id'], screen: FittingsScreen },

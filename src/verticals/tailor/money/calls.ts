@@ -7,17 +7,9 @@ interface Day {
   in_progress: number;
   ready: number;
   collected_today: number;
-  /** The last count of today. */
-  closed?: { counted: number; closed_at: string; closed_by: string };
 }
 
 export const tailorDay = call<void, Day>('/tailor/day', { for: 'day' });
-
-/** `expected` is what the screen showed: money that came in since has to be counted, too. */
-export const tailorCloseDay = call<{ counted: number; expected: number }>('/tailor/day/close', {
-  for: 'day',
-  once: true,
-});
 
 interface Profit {
   job_count: number;
@@ -33,8 +25,8 @@ interface Profit {
   periods: { label: string; revenue: number; profit: number }[];
 }
 
-/** The current month, quarter or year; or another year. */
-export const tailorProfit = call<{ period: 'month' | 'quarter' | 'year'; year?: number }, Profit>(
+/** The current month, quarter or year. */
+export const tailorProfit = call<{ period: 'month' | 'quarter' | 'year' }, Profit>(
   '/tailor/profit',
   { for: 'business' },
 );

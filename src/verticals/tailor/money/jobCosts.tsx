@@ -11,9 +11,15 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { findsOrder } from '../looks';
-import { isOpen, type Order, tailorOrders, tailorSettings, titleOf, USUAL_RATE } from '../orders';
-
-const COLLECTED = { status: 'collected' };
+import {
+  COLLECTED,
+  isOpen,
+  type Order,
+  tailorOrders,
+  tailorSettings,
+  titleOf,
+  USUAL_RATE,
+} from '../orders';
 
 const byMargin = (list: readonly Order[]) => [...list].sort((a, b) => a.margin - b.margin);
 

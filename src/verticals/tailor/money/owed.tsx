@@ -1,9 +1,7 @@
 import {
   cents,
   digits,
-  EntryForm,
   join,
-  money,
   plural,
   RecordList,
   StatGrid,
@@ -11,12 +9,10 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { tailorPay } from '../counter/calls';
 import { findsOrder } from '../looks';
 import {
   ageOf,
   isOpen,
-  METHODS,
   type Order,
   owedOn,
   promisedDay,
@@ -47,7 +43,7 @@ function debtorsIn(list: readonly Order[]): Debtor[] {
   return [...debtors.values()].sort((a, b) => owedBy(b.orders) - owedBy(a.orders));
 }
 
-/** Who owes what, and where they pay it off. */
+/** Who owes what. */
 export function BalancesScreen() {
   const orders = useLoad(tailorOrders, {});
   return (
@@ -82,49 +78,6 @@ export function BalancesScreen() {
         right: wholeMoney(owedBy(debtor.orders)),
         rightTone: 'bad',
       })}
-      open={(debtor, close) => <PayForm debtor={debtor} onClose={close} />}
-      openLabel="Record payment"
-    />
-  );
-}
-
-interface PayFormProps {
-  debtor: Debtor;
-  onClose: () => void;
-}
-
-function PayForm({ debtor, onClose }: PayFormProps) {
-  return (
-    <EntryForm
-      id={debtor.key}
-      onClose={onClose}
-      fields={{
-        order_id: {
-          label: 'For which order?',
-          options: debtor.orders.map(order => ({
-            value: order.id,
-            label: order.order_number,
-            sub: money(owedOn(order)),
-          })),
-          start: debtor.orders[0]?.id,
-          need: 'Choose the order',
-          about: true,
-        },
-        amount: { label: 'Amount (KSh)', kind: 'amount', big: true, need: 'Enter the amount' },
-        payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
-      }}
-      call={tailorPay}
-      entry={typed => {
-        const owed = owedOn(debtor.orders.find(({ id }) => id === typed.order_id) ?? {});
-        return typed.amount > owed
-          ? `${money(typed.amount)} is more than the ${money(owed)} owed on this order`
-          : typed;
-      }}
-      button="Record payment"
-      done={({ balance }, { amount }) => [
-        `${money(amount)} received`,
-        balance > 0 ? `${money(balance)} still owed on this order` : 'This order is paid in full',
-      ]}
     />
   );
 }

@@ -5,10 +5,12 @@ import {
   Loaded,
   Note,
   Page,
+  parseDay,
   plural,
   Rows,
   StatGrid,
   signTone,
+  sum,
   today,
   toNumber,
   useChoice,
@@ -16,18 +18,8 @@ import {
   usePeriod,
   wholeMoney,
 } from '../../../kit';
+import { COLLECTED, tailorOrders, takenOn } from '../orders';
 import { tailorProfit } from './calls';
-
-/** This year and the two before it. */
-function useYear() {
-  const now = Number(today().slice(0, 4));
-  const [year, chips] = useChoice(
-    String(now),
-    Object.fromEntries([now - 2, now - 1, now].map(one => [one, String(one)])),
-    'Year',
-  );
-  return [Number(year), chips] as const;
-}
 
 const signed = (amount = 0) =>
   amount < 0 ? `− ${wholeMoney(Math.abs(amount))}` : wholeMoney(amount);
@@ -46,16 +38,13 @@ const wholePercent = (percent: number) =>
 /** What the collected jobs brought, and what was left of it. */
 export function ProfitScreen() {
   const [period, periods] = usePeriod('month', 'quarter', 'year');
-  const [year, years] = useYear();
-  const report = useLoad(tailorProfit, period === 'year' ? { period, year } : { period });
+  const report = useLoad(tailorProfit, { period });
   return (
     <Page title="Profit & Loss">
       {periods}
-      {period === 'year' ? years : null}
       <Loaded load={report}>
         {({ job_count, cost_overhead = 0, expenses = 0, periods: parts = [], ...sums }) =>
-          // What stays of an order that was called off is a sale without a job.
-          job_count || sums.revenue ? (
+          job_count ? (
             <>
               <Lines
                 lines={[
@@ -68,11 +57,7 @@ export function ProfitScreen() {
                   kept('Net profit', sums.net_profit, sums.net_margin_pct),
                 ]}
               />
-              <Note>
-                {period === 'year'
-                  ? `${plural(job_count, 'job')} collected in ${year}`
-                  : `${plural(job_count, 'job')} collected this ${period}`}
-              </Note>
+              <Note>{`${plural(job_count, 'job')} collected this ${period}`}</Note>
               <Bars
                 label="Monthly trend"
                 bars={parts.map(({ label, revenue, profit }) => ({
@@ -94,13 +79,11 @@ export function ProfitScreen() {
 
 const TAX_RATE = 0.01;
 
-/** The turnover tax of a year. */
+/** The turnover tax of this year. */
 export function TaxScreen() {
-  const [year, years] = useYear();
-  const report = useLoad(tailorProfit, { period: 'year', year });
+  const report = useLoad(tailorProfit, { period: 'year' });
   return (
     <Page title="Turnover tax">
-      {years}
       <Loaded load={report} failed="Could not load tax data">
         {({ revenue = 0, job_count, periods = [] }) => (
           <>
@@ -121,6 +104,38 @@ export function TaxScreen() {
             />
           </>
         )}
+      </Loaded>
+    </Page>
+  );
+}
+
+/** What the orders of one year brought: this one or the two before it. */
+export function YearScreen() {
+  const now = Number(today().slice(0, 4));
+  const [year, years] = useChoice(
+    String(now),
+    Object.fromEntries([now - 2, now - 1, now].map(one => [one, String(one)])),
+    'Year',
+  );
+  const orders = useLoad(tailorOrders, COLLECTED);
+  return (
+    <Page title="Orders by year" line="Collected orders, by the year in which they were taken in.">
+      {years}
+      <Loaded load={orders}>
+        {list => {
+          const jobs = list.filter(one => String(parseDay(takenOn(one)).getFullYear()) === year);
+          const margin = sum(jobs, one => one.margin);
+          return (
+            <StatGrid
+              stats={[
+                { label: 'Jobs', value: jobs.length },
+                { label: 'Sales', value: wholeMoney(sum(jobs, one => one.quoted_price)) },
+                { label: 'Cost', value: wholeMoney(sum(jobs, one => one.total_cost)) },
+                { label: 'Margin', value: wholeMoney(margin), tone: signTone(margin) },
+              ]}
+            />
+          );
+        }}
       </Loaded>
     </Page>
   );

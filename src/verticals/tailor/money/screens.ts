@@ -8,7 +8,7 @@ import {
   PerJobScreen,
 } from './jobCosts';
 import { AgingScreen, BalancesScreen, DepositsScreen } from './owed';
-import { ProfitScreen, TaxScreen } from './profit';
+import { ProfitScreen, TaxScreen, YearScreen } from './profit';
 import { CloseDayScreen } from './shift';
 
 export const moneyScreens: ScreenTable = {
@@ -21,6 +21,7 @@ export const moneyScreens: ScreenTable = {
   }),
   ...section('Reports', 'business', {
     profit: { title: 'Profit & Loss', screen: ProfitScreen },
+    year: { title: 'Orders by year', screen: YearScreen },
     'per-job': { title: 'Margin per job', screen: PerJobScreen },
     loss: { title: 'Jobs done at a loss', screen: LossScreen },
     'below-cost': { title: 'Priced below cost', screen: BelowCostScreen },

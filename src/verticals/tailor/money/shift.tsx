@@ -1,42 +1,30 @@
+import { useState } from 'react';
 import {
   Button,
   cents,
   Field,
-  formatTime,
   isValid,
   Lines,
   Loaded,
-  Note,
   Page,
   readAmount,
   said,
   Tip,
   toNumber,
-  useDraft,
   useLoad,
-  useSave,
   wholeMoney,
 } from '../../../kit';
-import { tailorCloseDay, tailorDay } from './calls';
+import { tailorDay } from './calls';
 
-const EXPLAIN =
-  'Recorded against the name on this shift. It is a difference to explain now, not an error to find next week.';
-
-/** Counts the drawer at the end of the day. */
+/** Counts the drawer at the end of the day. The count is compared here, and kept nowhere. */
 export function CloseDayScreen() {
   const day = useLoad(tailorDay);
-  const { entry, bind, clear } = useDraft({ counted: '' });
-  const counted = readAmount(entry.counted);
-  const save = useSave(tailorCloseDay, {
-    done: (_, sent) => {
-      clear();
-      said('Closed', `Day closed. Signed for ${wholeMoney(sent.counted)}.`);
-    },
-  });
+  const [typed, setTyped] = useState('');
+  const counted = readAmount(typed);
   return (
     <Page title="Close the day">
       <Loaded load={day}>
-        {({ revenue: expected = 0, closed, ...today }) => {
+        {({ revenue: expected = 0, ...today }) => {
           const over = isValid(counted) ? cents(counted - expected) : undefined;
           return (
             <>
@@ -50,17 +38,13 @@ export function CloseDayScreen() {
                   { label: 'Revenue (expected in drawer)', value: wholeMoney(expected) },
                 ]}
               />
-              {closed ? (
-                <Note>
-                  {`Closed at ${formatTime(closed.closed_at)} by ${closed.closed_by}, with ${wholeMoney(closed.counted)} in the drawer.`}
-                </Note>
-              ) : null}
               <Field
                 big
                 label="What you counted"
                 kind="amount"
                 hint={String(expected)}
-                {...bind('counted')}
+                value={typed}
+                onChange={setTyped}
               />
               {over === undefined ? null : over === 0 ? (
                 <Tip
@@ -71,12 +55,13 @@ export function CloseDayScreen() {
                 <Tip
                   tone={over < 0 ? 'bad' : 'warn'}
                   title={`${over < 0 ? 'Short' : 'Over'} by ${wholeMoney(Math.abs(over))}`}
-                  body={EXPLAIN}
+                  body="It is a difference to explain now, not an error to find next week."
                 />
               )}
               <Button
                 label={isValid(counted) ? 'Close the day' : 'Count the drawer first'}
-                {...save.button(isValid(counted) && { counted, expected })}
+                disabled={!isValid(counted)}
+                onPress={() => said('Day closed', `You counted ${wholeMoney(counted)}.`)}
               />
             </>
           );

@@ -1,4 +1,4 @@
-import { formatDay, formatTime, join, plural, RecordList, tw, useLoad } from '../../../kit';
+import { formatMoment, join, plural, RecordList, tw, useLoad } from '../../../kit';
 import { tailorAudit } from './calls';
 
 const KINDS: Record<string, { text: string; ink: string }> = {
@@ -33,11 +33,7 @@ export function AuditScreen() {
               entry.old_value && `Was: ${entry.old_value}`,
               entry.new_value && `Now: ${entry.new_value}`,
             ),
-            join(
-              entry.user_name,
-              entry.create_date &&
-                `${formatDay(entry.create_date, { day: 'numeric', month: 'short' })} ${formatTime(entry.create_date)}`,
-            ),
+            join(entry.user_name, entry.create_date && formatMoment(entry.create_date)),
           ],
           pill: { text, ink },
         };

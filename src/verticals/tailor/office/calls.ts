@@ -32,7 +32,7 @@ interface MessageEntry {
   message_body: string;
 }
 
-export interface Message extends MessageEntry {
+export interface Message extends Pick<MessageEntry, 'channel' | 'message_body'> {
   id: number;
   order_number: string;
   customer_name: string;
@@ -89,7 +89,6 @@ export const tailorMachineStatus = call<{ machine_id: number; status: MachineSta
   '/tailor/machine/status',
   { for: 'business', once: true },
 );
-/** What a repair cost is an expense of the workshop as well. */
 export const tailorRepair = call<{
   machine_id: number;
   cost: number;

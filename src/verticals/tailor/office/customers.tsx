@@ -108,7 +108,13 @@ function AccountForm({ account, ...form }: FormProps & { account?: Corporate }) 
         contact_name: { label: 'Contact person', kind: 'name' },
         contact_phone: { label: 'Phone', kind: 'phone' },
         typical_order: { label: 'Typical order', hint: 'e.g. 40 uniform sets' },
-        bulk_discount_pct: { label: 'Bulk discount', kind: 'quantity', after: '%', ifEmpty: 0 },
+        bulk_discount_pct: {
+          label: 'Bulk discount',
+          kind: 'quantity',
+          after: '%',
+          ifEmpty: 0,
+          emptyIsUnset: true,
+        },
       }}
       call={tailorCorporateSave}
       entry={typed =>

@@ -83,7 +83,6 @@ function RepairForm({ machine, ...form }: FormProps & { machine: Machine }) {
           kind: 'amount',
           need: 'What did it cost? Type 0 if nothing.',
           zero: true,
-          note: 'Counts among the expenses, under Maintenance',
         },
         downtime_hours: { label: 'Hours out of work', kind: 'quantity', ifEmpty: 0 },
         notes: { label: 'What was done?', kind: 'note' },

@@ -6,7 +6,7 @@ import {
   Field,
   FormCard,
   formatDay,
-  formatTime,
+  formatMoment,
   join,
   Loaded,
   money,
@@ -90,10 +90,7 @@ export function MessagesScreen({ order_id }: { order_id?: number }) {
       row={message => ({
         key: message.id,
         title: titleOf(message),
-        lines: [
-          message.message_body,
-          join(formatDay(message.sent_at), formatTime(message.sent_at), message.sent_by),
-        ],
+        lines: [message.message_body, join(formatMoment(message.sent_at), message.sent_by)],
         pill: { text: CHANNELS.find(({ value }) => value === message.channel)?.label ?? '' },
       })}
     />
@@ -153,7 +150,7 @@ function Compose({ order_id }: ComposeProps) {
             hint="Search by number, name or phone"
             most={4}
             empty="No orders yet"
-            options={choicesIn(list).reverse()}
+            options={choicesIn(list)}
             {...bind('order')}
           />
         )}

@@ -6,7 +6,6 @@ import {
   type Person,
   removeStaff,
   resetPin,
-  roleIn,
   saveStaff,
 } from '../../../core/staff';
 import {
@@ -23,7 +22,7 @@ import {
 } from '../../../kit';
 import { type JobType, tailorJobTypeSave, tailorJobTypes } from './calls';
 
-const roleOf = (person: Person) => (isOwner(person) ? 'owner' : roleIn(person, 'tailor'));
+const roleOf = (person: Person) => (isOwner(person) ? 'owner' : person.role);
 
 /** Who works here. */
 export function StaffScreen() {
@@ -80,7 +79,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
   return (
     <EntryForm
       {...form}
-      record={person && { ...person, role: roleOf(person) }}
+      record={person}
       fields={{
         name: { label: 'Name', kind: 'name', need: 'Name is required' },
         phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
@@ -88,15 +87,12 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
           label: 'Role',
           options: APP_ROLES.filter(({ value }) => value !== 'none'),
           start: 'attendant',
+          // Whoever has one in each app is given them on the staff screens that the apps share.
+          when: !person?.roles,
         },
       }}
       call={saveStaff}
-      entry={({ role, ...typed }) => ({
-        ...typed,
-        staff_id: person?.id,
-        // Whoever has a role in each app keeps the others.
-        ...(person?.roles ? { roles: { ...person.roles, tailor: role } } : { role }),
-      })}
+      entry={typed => ({ ...typed, staff_id: person?.id })}
       button="Save"
       refused="Save failed"
       done={() => [`Staff ${person ? 'updated' : 'added'}`]}

@@ -1,5 +1,5 @@
 import { EntryForm, type FieldSpecs, Loaded, Page, useLoad } from '../../../kit';
-import { tailorSettings, USUAL_RATE } from '../orders';
+import { tailorSettings, USUAL_MARGIN, USUAL_RATE } from '../orders';
 import { tailorSettingsSave } from './calls';
 
 const FIELDS = {
@@ -35,7 +35,7 @@ const FIELDS = {
     label: 'Target margin (%)',
     note: 'The quote screen opens here and warns you below cost',
     kind: 'quantity',
-    start: 35,
+    start: USUAL_MARGIN,
     ifEmpty: 0,
   },
   overload_threshold: {

@@ -1,14 +1,14 @@
 import { Button, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
 import { findsOrder, stagePill } from '../looks';
-import { type Order, promisedDay, STAGES, tailorOrders } from '../orders';
+import { type OrderLine, promisedDay, STAGES, tailorBoard } from '../orders';
 import { useMoves } from '../workshop/moves';
 
 /** The orders of a business that also runs other kinds, each with its next step. */
 export function OrderList({ go }: ScreenProps) {
-  const orders = useLoad(tailorOrders, {});
+  const orders = useLoad(tailorBoard);
   const movesFor = useMoves(orders, 'Move to', 1);
   /** "3 total · Measured 2 · Ready 1" */
-  const counts = (list: readonly Order[]) =>
+  const counts = (list: readonly OrderLine[]) =>
     join(
       `${list.length} total`,
       ...Object.entries(STAGES).map(([stage, label]) => {
@@ -28,7 +28,7 @@ export function OrderList({ go }: ScreenProps) {
         key: order.id,
         over: `#${order.order_number || order.id}`,
         title: order.customer_name,
-        lines: [order.description, `Collection: ${promisedDay(order) ?? '-'}`],
+        lines: [order.description, promisedDay(order) && `Collection: ${promisedDay(order)}`],
         pill: stagePill(order.status || 'measured'),
         actions: movesFor(order),
       })}

@@ -20,7 +20,7 @@ const daysLate = (order: Order) =>
 const lateText = (days: number) => `${plural(days, 'day')} late`;
 
 /** Every job in the workshop by its stage, and the next step of each. */
-export function JobsScreen({ go, me }: ScreenProps) {
+export function JobsScreen({ go }: ScreenProps) {
   const orders = useLoad(tailorOrders, {});
   const movesFor = useMoves(orders);
   const byStage = (list: Order[]) => Object.keys(STAGES).flatMap(stage => inStage(list, stage));
@@ -49,7 +49,7 @@ export function JobsScreen({ go, me }: ScreenProps) {
           actions: movesFor(order),
         };
       }}
-      open={order => <OrderLinks order={order} go={go} me={me} />}
+      open={order => <OrderLinks order={order} go={go} />}
     />
   );
 }
@@ -58,8 +58,8 @@ const inStage = (list: readonly Order[], stage: string) =>
   list.filter(({ status }) => status === stage);
 
 /** What the signed-in person works on. */
-export function MyJobsScreen({ go, me }: ScreenProps) {
-  const orders = useLoad(tailorOrders, { mine: true });
+export function MyJobsScreen({ go }: ScreenProps) {
+  const orders = useLoad(tailorOrders, {});
   const movesFor = useMoves(orders);
   return (
     <RecordList
@@ -70,7 +70,7 @@ export function MyJobsScreen({ go, me }: ScreenProps) {
       empty={['No jobs assigned', 'You have no in-progress assignments']}
       search={findsOrder}
       row={order => ({ ...jobRow(order), actions: movesFor(order) })}
-      open={order => <OrderLinks order={order} go={go} me={me} />}
+      open={order => <OrderLinks order={order} go={go} />}
     />
   );
 }
@@ -78,7 +78,7 @@ export function MyJobsScreen({ go, me }: ScreenProps) {
 const tierOf = (days: number) => (days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500);
 
 /** What should have been ready, worst first. */
-export function OverdueScreen({ go, me }: ScreenProps) {
+export function OverdueScreen() {
   const overdue = useLoad(tailorOverdue);
   return (
     <RecordList
@@ -97,7 +97,6 @@ export function OverdueScreen({ go, me }: ScreenProps) {
           stagePill(order.status),
         ],
       })}
-      open={order => <OrderLinks order={order} go={go} me={me} />}
     />
   );
 }
