@@ -48,6 +48,8 @@ export const ContractRules = () => (
             hint: 'e.g. 7',
             start: 7,
             ifEmpty: 7,
+            emptyIsUnset: true,
+            zero: false,
             note: 'Days after due date before late fees apply',
           },
           auto_suspend_days: {
@@ -56,6 +58,8 @@ export const ContractRules = () => (
             hint: 'e.g. 60',
             start: 60,
             ifEmpty: 60,
+            emptyIsUnset: true,
+            zero: false,
             note: 'Days overdue before service is automatically suspended',
           },
           default_contract_months: {
@@ -64,6 +68,7 @@ export const ContractRules = () => (
             hint: 'e.g. 12',
             start: 12,
             ifEmpty: 12,
+            emptyIsUnset: true,
             zero: false,
             note: 'Default duration for new contracts',
           },
@@ -88,6 +93,7 @@ export const BillingSettings = () => (
             hint: '1',
             start: 1,
             ifEmpty: 1,
+            emptyIsUnset: true,
             zero: false,
           },
           invoice_prefix: { label: 'Invoice Number Prefix', hint: 'e.g. CLN-' },
@@ -97,6 +103,8 @@ export const BillingSettings = () => (
             hint: '30',
             start: 30,
             ifEmpty: 30,
+            emptyIsUnset: true,
+            zero: false,
           },
           receipt_footer: {
             label: 'Receipt Footer Text',
