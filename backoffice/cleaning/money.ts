@@ -5,7 +5,6 @@ import { firstOf, type Invoice, monthName, newest, type Records } from './record
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
-const isLate = ({ due }: Invoice) => due < today();
 const ageOf = ({ month }: Invoice) => daysBetween(month, today());
 
 /** What was billed until today, and what of it is paid. */
@@ -124,7 +123,7 @@ function paying(records: Records) {
 const statusOf = (one: Invoice & { open: number }) => {
   if (!one.open) return 'paid';
   if (one.month > today()) return 'draft';
-  return isLate(one) ? 'overdue' : 'sent';
+  return one.due < today() ? 'overdue' : 'sent';
 };
 /** Adds up by a word. */
 const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>

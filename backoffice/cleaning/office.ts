@@ -3,7 +3,7 @@ import {
   daysBetween,
   formatAmount,
   formatMoment,
-  plural,
+  join,
   spanFrom,
   today,
 } from '../../src/kit/format';
@@ -21,12 +21,6 @@ const contractRow = ({ clientOf, services, priceOf }: Records, one: Contract) =>
   monthly_rate: priceOf(one),
   days_remaining: one.end_date ? daysBetween(today(), one.end_date) : undefined,
 });
-/** The contracts that end within so many days. */
-const expiring = (records: Records, days: number) =>
-  records.contracts
-    .map(one => contractRow(records, one))
-    .filter(({ days_remaining: left = -1 }) => left >= 0 && left <= days)
-    .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0));
 
 export const officeAnswers = (records: Records) =>
   [business, clients, messages].flatMap(part => part(records));
@@ -35,22 +29,16 @@ export const officeAnswers = (records: Records) =>
 function business(records: Records) {
   const { visits, config, profile, clientOf, visitRow } = records;
 
-  const alerts = () => {
-    const unassigned = visits.filter(one => !one.crew_id && one.day >= today()).length;
-    return [
+  const alerts = () =>
+    [
       ...records.issues.map(({ visit_id, severity, description }) => {
         const visit = visits.find(one => one.id === visit_id);
-        return `${severity.toUpperCase()}: ${description}${visit ? ` (${clientOf(visit).name})` : ''}`;
+        return join(severity.toUpperCase(), visit && clientOf(visit).name, description);
       }),
       ...visits
         .filter(one => one.checkin && !one.checkout && one.day < today())
         .map(one => `${clientOf(one).name}: nobody checked out on ${one.day}`),
-      ...(unassigned ? [`${plural(unassigned, 'visit')} without a crew`] : []),
-      ...expiring(records, 7).map(
-        one => `The contract of ${one.client_name} ends on ${one.end_date}`,
-      ),
     ].map(message => ({ message }));
-  };
 
   return [
     on(calls.cleaningDashboard, () => {
@@ -117,8 +105,7 @@ function clients(records: Records) {
       const month = spanFrom(start_date, 'month', config.default_contract_months);
       // The day before it would begin anew: one more would be billed as another month.
       const end = addDays(dayInMonth(month, Number(start_date.slice(8))), -1);
-      const running = contractOf(entry.client_id, start_date, end);
-      if (running) refuse(`${name} has a contract already`);
+      if (contractOf(entry.client_id, start_date, end)) refuse(`${name} has a contract already`);
       const contract = { ...entry, id: nextId(contracts), start_date, end_date: end };
       priceOf(contract);
       contracts.push(contract);
@@ -130,7 +117,12 @@ function clients(records: Records) {
         .map(one => contractRow(records, one))
         .filter(one => !status || one.status === status),
     })),
-    on(calls.cleaningExpiring, ({ days }) => ({ contracts: expiring(records, days) })),
+    on(calls.cleaningExpiring, ({ days }) => ({
+      contracts: contracts
+        .map(one => contractRow(records, one))
+        .filter(({ days_remaining: left = -1 }) => left >= 0 && left <= days)
+        .sort((a, b) => (a.days_remaining ?? 0) - (b.days_remaining ?? 0)),
+    })),
     on(calls.cleaningServices, () => ({
       services: services.map(one => ({
         ...one,

@@ -261,7 +261,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   ];
   const issues: { visit_id?: number; description: string; severity: string }[] = [];
 
-  return { staff, profile, ...books, expenses, messages, issues };
+  return { profile, ...books, expenses, messages, issues };
 }
 
 export type Records = ReturnType<typeof openRecords>;

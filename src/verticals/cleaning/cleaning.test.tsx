@@ -254,6 +254,7 @@ it('takes the payment of who owes, also without the list of clients', async () =
   const line = connect();
   Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/clients' });
   await open('record-payment', line, { clientId: 4 });
+  screen.getByText('Not today');
   screen.getByText('Grace Njeri');
   await type(line, 'Amount (KSh) *', '500');
   await press(line, 'Record Payment');

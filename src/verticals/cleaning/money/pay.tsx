@@ -39,30 +39,26 @@ export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?
   const [chosen, choose] = useChosen(clientId);
   const { clients = [] } = loaded.data ?? {};
   const debt = debts.data?.arrears?.find(one => one.client_id === chosen);
+  const listed = clients.find(({ id }) => id === chosen);
   // Who owes can pay, whatever the list of clients says.
-  const unlisted =
-    debt && !clients.some(({ id }) => id === chosen)
-      ? [{ id: debt.client_id, name: debt.client_name }]
-      : [];
-  const options = choicesOf<Partial<Client> & { id: number }>(
-    [...clients, ...unlisted],
-    ({ phone }) => phone,
-  );
+  const client: Client | undefined =
+    listed ?? (debt && { id: debt.client_id, name: debt.client_name });
   return (
     <Page title="Record Payment">
       <LoadFailure load={loaded} />
       <Picker
         label="Client *"
         hint="Search a client"
-        options={options}
-        value={chosen}
+        options={choicesOf(client && !listed ? [client] : clients, ({ phone }) => phone)}
+        value={client?.id}
         onChange={choose}
       />
+      <LoadFailure load={debts} />
       {debt ? <Tip tone="bad" title={`Owes: ${money(debt.amount)}`} /> : null}
-      {chosen && options.some(({ value }) => value === chosen) ? (
+      {client ? (
         <PaymentForm
-          key={chosen}
-          client_id={chosen}
+          key={client.id}
+          client_id={client.id}
           owed={debt?.amount}
           onPaid={() => goInstead('receipts')}
         />
@@ -110,9 +106,9 @@ function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
     >
       {({ amount }) => (
         <>
-          {owed === undefined ? null : <Overpaid amount={amount} owed={owed} />}
           <SectionLabel>For Month</SectionLabel>
           {steps}
+          {owed === undefined ? null : <Overpaid amount={amount} owed={owed} />}
         </>
       )}
     </EntryForm>

@@ -128,7 +128,7 @@ export function Crews({ me }: ScreenProps) {
   const crews = useLoad(cleaningCrews);
   return (
     <RecordList
-      title="Crews"
+      title="Crew & Roles"
       add={
         may('business', me)
           ? {
