@@ -86,15 +86,11 @@ function fees({ students, payments, shifts, ...records }: Records) {
         ),
       };
     }),
-    on(calls.drivingInstalments, ({ unpaid_only }) =>
+    on(calls.drivingInstalments, () =>
       students
         .flatMap(instalmentsOf)
-        .filter(({ unpaid }) => unpaid > 0 || !unpaid_only)
-        .map(({ date, unpaid, amount, ...one }) => ({
-          ...one,
-          due_date: date,
-          amount: unpaid_only ? unpaid : amount,
-        }))
+        .filter(({ unpaid }) => unpaid > 0)
+        .map(({ date, unpaid, ...one }) => ({ ...one, due_date: date, amount: unpaid }))
         .sort((a, b) => a.due_date.localeCompare(b.due_date)),
     ),
 

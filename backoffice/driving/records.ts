@@ -3,7 +3,7 @@ import { addDays, daysBetween } from '../../src/kit/format';
 import type { Lesson as LessonRow } from '../../src/verticals/driving/lessons/calls';
 import type { PaymentMethod } from '../../src/verticals/driving/money/calls';
 import type { Settings, Vehicle as VehicleRow } from '../../src/verticals/driving/school/calls';
-import type { Message, StudentRecord } from '../../src/verticals/driving/students/calls';
+import type { Message } from '../../src/verticals/driving/students/calls';
 import { byId, cents, day, nextId, type Profile, table, totalOf } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
@@ -179,7 +179,7 @@ function openCourses(tables: Tables) {
   const paidBy = (student: Student) =>
     totalOf(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0));
 
-  const recordOf = (student: Student): StudentRecord => {
+  const recordOf = (student: Student) => {
     const { id, package_id, exam_date, ...told } = student;
     const { name: package_name, lesson_count, price } = packageOf(student);
     const own = lessons.filter(({ student_id }) => student_id === id);
@@ -211,7 +211,7 @@ function openCourses(tables: Tables) {
     };
   };
 
-  const isNearEnd = ({ lessons_remaining }: StudentRecord) =>
+  const isNearEnd = ({ lessons_remaining }: { lessons_remaining: number }) =>
     lessons_remaining <= (settings.near_end_threshold ?? 2);
 
   /** What a student pays when; `unpaid` is what is left of it. */
@@ -223,7 +223,6 @@ function openCourses(tables: Tables) {
       id: student.id * 10 + i,
       student_id: student.id,
       student_name: student.name,
-      student_phone: student.phone,
       class_id: classOf(student).id,
       date: addDays(student.enrolled_date, i * INSTALMENT.days),
       amount,
@@ -242,7 +241,6 @@ function openCourses(tables: Tables) {
     scheduled_time: time,
     duration_hours: hours,
     student_name: byId(students, lesson.student_id).name,
-    student_phone: byId(students, lesson.student_id).phone,
     instructor_name: nameOf(lesson.instructor_id),
     vehicle_plate: byId(vehicles, lesson.vehicle_id).plate,
   });

@@ -65,7 +65,6 @@ export const drivingInstalments = listCall<
     id: number;
     student_id: number;
     student_name: string;
-    student_phone?: string;
     due_date: string;
     amount: number;
   }
