@@ -59,9 +59,11 @@ export const Today = () => (
 /** What came in on any day. */
 export function DailyTakings() {
   const [day, steps] = useStep('day', today(), today());
-  const takings = useLoad(butcheryDay, { day });
+  // The phone's date may be wrong: today is the server's.
+  const isToday = day === today();
+  const takings = useLoad(butcheryDay, isToday ? {} : { day });
   return (
-    <Page title="Daily Takings">
+    <Page title="Daily Takings" line={isToday ? takings.data?.date : undefined}>
       {steps}
       <Loaded load={takings}>
         {({ total_revenue, total_kg, ...rest }) => (
