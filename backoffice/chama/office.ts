@@ -1,26 +1,25 @@
-import { money } from '../../src/kit/format';
+import { addDays, money, spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/chama/calls';
 import { byId, cents, day, nextId, on, percent, refuse, totalOf } from '../practice';
 import { positive } from './money';
-import type { Claim, Loan, Member, Records } from './records';
-
-const OFFICERS = ['chair', 'treasurer'];
+import { type Claim, type Loan, labelOf, type Records, since } from './records';
 
 const officer = (role: string) =>
-  OFFICERS.includes(role) ? role : refuse('Only the chair and the treasurer approve');
+  role === 'chair' || role === 'treasurer'
+    ? role
+    : refuse('Only the chair and the treasurer approve');
 
 /** Who borrows, and what comes back. */
 export function lending(records: Records) {
-  const { loans, loanRules, settings, nameOf, owedOn, statusOf } = records;
+  const { members, loans, loanRules, settings, nameOf, owedOn, statusOf } = records;
   const loanOf = (loan: Loan) => ({
     id: loan.id,
     member: nameOf(loan.member_id),
-    member_phone: records.member(loan.member_id).phone,
     amount: loan.amount,
     balance: owedOn(loan),
     purpose: loan.purpose,
     term_months: loan.term_months,
-    interest_rate: loan.interest_rate,
+    interest_rate: loanRules.interest_rate,
     status: statusOf(loan),
     due_date: loan.disbursed && records.dueDate(loan),
   });
@@ -34,25 +33,21 @@ export function lending(records: Records) {
       const most = cents(records.saved(id) * loanRules.max_multiple);
       if (positive(amount) > most) refuse(`The largest loan for you is ${money(most)}`);
       records.apply(id, amount, purpose);
-      return { done: true };
+      return {};
     }),
     on(calls.chamaLoans, ({ status }) =>
-      loans
-        .filter(loan =>
-          status === 'pending' ? !loan.disbursed : ['active', 'overdue'].includes(statusOf(loan)),
-        )
-        .map(loanOf),
+      loans.filter(loan => (status === 'pending' ? !loan.disbursed : owedOn(loan) > 0)).map(loanOf),
     ),
     on(calls.chamaLoanApprove, ({ loan_id }, who) => {
       const loan = byId(loans, loan_id, 'loan');
       officer(records.roleOf(who));
       if (loan.disbursed) refuse('This loan is approved already');
       records.lend(loan);
-      return { done: true };
+      return {};
     }),
     on(calls.chamaLoanRepay, ({ loan_id, amount }) => {
       records.repay(byId(loans, loan_id, 'loan'), positive(amount));
-      return { done: true };
+      return {};
     }),
     on(calls.chamaLoanDetail, ({ loan_id }) => {
       const loan = byId(loans, loan_id, 'loan');
@@ -62,17 +57,18 @@ export function lending(records: Records) {
         repayments: records
           .repaid(loan)
           .map(({ date, amount, method }) => ({ date, amount, payment_method: method })),
-        guarantors: loan.guarantors.map(id => ({
-          name: nameOf(id),
-          phone: records.member(id).phone,
-          guarantee_amount: cents(loan.amount / loan.guarantors.length),
-        })),
+        // Whoever stands next to the borrower on the list.
+        guarantors: members
+          .filter(({ id }) => Math.abs(id - loan.member_id) === 1)
+          .map(({ name, phone }) => ({ name, phone, guarantee_amount: cents(loan.amount / 2) })),
       };
     }),
     on(calls.chamaLoansOverdue, () =>
       loans.filter(records.lateBy).map(loan => ({
-        ...loanOf(loan),
+        member: nameOf(loan.member_id),
+        balance: owedOn(loan),
         days_overdue: records.lateBy(loan),
+        due_date: records.dueDate(loan),
       })),
     ),
   ];
@@ -80,14 +76,14 @@ export function lending(records: Records) {
 
 /** The welfare fund. */
 export function welfare(records: Records) {
-  const { claims, lines, total, nameOf } = records;
+  const { claims, nameOf } = records;
   const claimOf = ({ member_id, ...claim }: Claim) => ({ ...claim, member: nameOf(member_id) });
   const isPending = ({ status }: Claim) => status === 'pending';
 
   return [
     on(calls.chamaWelfare, () => ({
       fund_balance: records.fund(),
-      total_disbursed: total(lines('welfare')),
+      total_disbursed: records.total('Welfare payout'),
       welfare_enabled: true,
       welfare_contribution: records.welfareShare(),
       pending_claims: claims.filter(isPending).map(claimOf),
@@ -98,20 +94,18 @@ export function welfare(records: Records) {
     })),
     on(calls.chamaWelfareApprove, ({ claim_id }, who) => {
       const claim = byId(claims, claim_id, 'claim');
-      const mark = `${officer(records.roleOf(who))}_approved` as 'chair_approved';
+      const role = officer(records.roleOf(who));
       if (!isPending(claim)) refuse('This claim is settled already');
-      if (claim[mark]) refuse('You have approved this claim already');
-      const { chair_approved, treasurer_approved } = { ...claim, [mark]: true };
-      if (chair_approved && treasurer_approved) records.settle(claim);
-      claim[mark] = true;
-      return { done: true };
+      if (role === 'chair' ? claim.treasurer_approved : claim.chair_approved) records.settle(claim);
+      else claim[`${role}_approved`] = true;
+      return {};
     }),
     on(
       calls.chamaWelfareSubmit,
       ({ category, amount, reason }, who) => {
         if (positive(amount) > records.fund()) refuse('The welfare fund cannot pay this claim');
         records.claimFor(records.selfOf(who).id, category, amount, reason);
-        return { done: true };
+        return {};
       },
       'category',
       'reason',
@@ -120,38 +114,29 @@ export function welfare(records: Records) {
 }
 
 /** What the group has bought. */
-export function investing(records: Records) {
-  const { investments, lines } = records;
-
+export function investing({ investments, lines, spend }: Records) {
   return [
     on(calls.chamaInvestments, () => ({
       total_invested: totalOf(investments, one => one.purchase_amount),
-      total_value: totalOf(investments, one => one.current_value ?? one.purchase_amount),
+      total_value: totalOf(investments, one => one.current_value),
       monthly_income: totalOf(investments, one => one.monthly_income),
       investments,
     })),
     on(
       calls.chamaRecordInvestment,
       ({ notes = '', ...entry }) => {
-        positive(entry.purchase_amount);
-        const investment = {
-          ...entry,
-          notes,
-          id: nextId(investments),
-          purchase_date: day(),
-          current_value: entry.purchase_amount,
-        };
-        records.invest(investment);
-        investments.push(investment);
-        return { done: true };
+        const [id, amount] = [nextId(investments), positive(entry.purchase_amount)];
+        spend({ type: 'Investment', about: id, amount });
+        investments.push({ ...entry, notes, id, purchase_date: day(), current_value: amount });
+        return {};
       },
       'name',
     ),
     on(calls.chamaInvestmentDetail, ({ investment_id }) => ({
       ...byId(investments, investment_id, 'investment'),
-      income_history: lines('income')
+      income_history: lines('Investment income')
         .filter(({ about }) => about === investment_id)
-        .map(({ date, amount }) => ({ month: records.labelOf(date), amount }))
+        .map(({ date, amount }) => ({ month: labelOf(date), amount }))
         .reverse(),
     })),
   ];
@@ -159,58 +144,46 @@ export function investing(records: Records) {
 
 /** Members, meetings and what the group has agreed on. */
 export function group(records: Records) {
-  const { members, meetings, settings } = records;
-  const attendee = ({ id, name, role }: Member) => ({ id, name, role });
+  const { members, meetings, settings, cycles } = records;
 
   return [
     on(calls.chamaSetupStatus, () => ({ configured: Boolean(settings.name) })),
     on(
       calls.chamaMemberAdd,
-      ({ name, phone }) => {
-        if (members.some(one => one.name === name)) refuse(`${name} is a member already`);
-        members.push({ id: nextId(members), name, phone, role: 'member', joined: day() });
-        return { done: true };
+      entry => {
+        members.push({ ...entry, id: nextId(members), role: 'member', join_date: day() });
+        return {};
       },
       'name',
     ),
     on(calls.chamaMeetings, (_, who) => ({
-      upcoming: meetings.filter(({ present, date }) => !present && date >= day()),
+      upcoming: meetings
+        .filter(({ present, date }) => !present && date >= day())
+        .map(({ title, date, venue }) => ({ title, date, venue })),
       past: meetings
         .filter(({ present }) => present)
-        .map(({ present, ...meeting }) => ({ ...meeting, attendance_count: present?.length }))
+        .map(({ title, date, present }) => ({ title, date, attendance_count: present?.length }))
         .sort((a, b) => b.date.localeCompare(a.date)),
       is_secretary: records.roleOf(who) === 'secretary',
     })),
     on(
-      calls.chamaMeetingSchedule,
-      ({ title, date, venue }) => {
-        if (date < day()) refuse('This day has passed');
-        const id = nextId(meetings);
-        meetings.push({ id, title, date, venue, present: undefined, minutes: '', decisions: '' });
-        return { done: true };
-      },
-      'date',
-    ),
-    on(
       calls.chamaRecordMeeting,
-      ({ date, attendee_ids, minutes, decisions }) => {
-        if (date > day()) refuse('This day is still to come');
-        const present = attendee_ids.map(id => records.member(id).id);
+      ({ date, attendee_ids: present }) => {
         const planned = meetings.find(one => one.date === date && !one.present);
-        const held = { date, present, minutes, decisions };
-        if (planned) Object.assign(planned, held);
-        else meetings.push({ id: nextId(meetings), title: '', venue: '', ...held });
-        return { done: true };
+        if (planned) planned.present = present;
+        else meetings.push({ id: nextId(meetings), title: '', venue: '', date, present });
+        return {};
       },
       'date',
     ),
     on(calls.chamaMeetingDetail, ({ meeting_id }) => {
-      const { present = [], ...meeting } = byId(meetings, meeting_id, 'meeting');
-      const there = members.filter(({ joined }) => joined <= meeting.date);
+      const { title, date, present = [] } = byId(meetings, meeting_id, 'meeting');
+      const people = members.map(({ id, name, role }) => ({ id, name, role }));
       return {
-        ...meeting,
-        attendees: members.filter(({ id }) => present.includes(id)).map(attendee),
-        absentees: there.filter(({ id }) => !present.includes(id)).map(attendee),
+        title,
+        date,
+        attendees: people.filter(({ id }) => present.includes(id)),
+        absentees: people.filter(({ id }) => !present.includes(id)),
       };
     }),
     on(calls.chamaSettings, (_, who) => ({
@@ -223,88 +196,95 @@ export function group(records: Records) {
       const role = records.roleOf(who);
       const mayWrite = role === 'chair' || (role === 'secretary' && 'constitution_text' in entry);
       if (!mayWrite) refuse('Only the chair may change this');
-      if (entry.due_day !== undefined && (entry.due_day < 1 || entry.due_day > 31))
-        refuse('The due day is a day of the month, from 1 to 31');
       Object.assign(settings, entry);
-      const cycle = records.cycles.at(-1);
-      if (cycle) records.setTerms(cycle);
-      return { done: true };
+      // Earlier months stay as they were agreed.
+      Object.assign(cycles.at(-1) ?? {}, { amount: settings.contribution_amount });
+      return {};
     }),
   ];
 }
 
 /** The group's reports, and the year's dividends. */
 export function reports(records: Records) {
-  const { members, loans, lines, total } = records;
+  const { members, cycles, loans, loanRules, lines, total, saved } = records;
 
-  const result = (from: string, to = day()) => {
-    const of = (kind: Parameters<typeof lines>[0]) => total(lines(kind, from, to));
+  /** The part of the repayments that is more than was lent. */
+  const interest = (from: string, to?: string) =>
+    cents(total('Loan repayment', from, to) * (1 - 100 / (100 + loanRules.interest_rate)));
+  const result = (from: string, to?: string) => {
     const income = {
-      contributions: of('contribution'),
-      interest_earned: totalOf(lines('repayment', from, to), ({ interest }) => interest),
-      investment_income: of('income'),
-      other_income: of('penalty'),
+      contributions: total('Contribution', from, to),
+      interest_earned: interest(from, to),
+      investment_income: total('Investment income', from, to),
+      other_income: 0,
     };
-    const costs = { welfare: of('welfare'), expenses: of('expense'), bank_charges: of('bank') };
+    const costs = {
+      welfare: total('Welfare payout', from, to),
+      expenses: total('Expense', from, to),
+      bank_charges: total('Bank charge', from, to),
+    };
     const add = (figures: object) => totalOf(Object.values(figures), Number);
     return { ...income, ...costs, total_income: add(income), total_expenses: add(costs) };
   };
-  const savings = (from: string, to = day()) =>
-    members.map(({ id, name }) => ({ id, name, total: records.saved(id, from, to) }));
+  /** The months of a span, each with its first and last day. */
+  const monthsIn = (from: string) =>
+    cycles
+      .filter(({ start }) => start >= from)
+      .map(({ start }) => ({
+        month: labelOf(start),
+        span: [start, addDays(spanFrom(start, 'month', 1), -1)] as const,
+      }));
 
-  /**
-   * What a year has earned is shared out by what each member saved in it. Welfare is paid out of those
-   * savings, so it takes nothing off.
-   */
+  /** What a year has earned is shared out by what each member saved in it. */
   const yearOf = (year: number) => {
-    const figures = result(`${year}-01-01`, `${year}-12-31`);
-    const { contributions, total_income, expenses, bank_charges } = figures;
-    const costs = cents(expenses + bank_charges);
-    const net_surplus = cents(total_income - contributions - costs);
+    const span = [`${year}-01-01`, `${year}-12-31`] as const;
+    const { contributions, total_income, total_expenses, ...figures } = result(...span);
+    const net_surplus = cents(total_income - contributions - total_expenses);
     let before = 0;
     const upTo = (part: number) => cents((net_surplus * part) / contributions);
-    const dividends = savings(`${year}-01-01`, `${year}-12-31`).map(({ id, name, total }) => {
+    const shares = members.map(({ id, name }) => {
       const start = before;
-      before += total;
+      before += saved(id, ...span);
       return {
         id,
         name,
-        share_pct: percent(total, contributions),
+        share_pct: percent(before - start, contributions),
         // From sum to sum, so that the parts make up the whole to the cent.
         dividend: cents(upTo(before) - upTo(start)),
       };
     });
-    const isPaid = lines('dividend').some(({ about }) => about === year);
+    const isPaid = lines('Dividend').some(({ about }) => about === year);
     return {
-      ...figures,
-      expenses: costs,
+      contributions,
+      interest_earned: figures.interest_earned,
+      investment_income: figures.investment_income,
+      welfare: figures.welfare,
+      expenses: cents(figures.expenses + figures.bank_charges),
       net_surplus,
-      dividends: net_surplus > 0 && contributions ? dividends : [],
+      dividends: net_surplus > 0 && contributions ? shares : [],
       can_distribute: String(year) < day().slice(0, 4) && net_surplus > 0 && !isPaid,
     };
   };
 
   return [
-    on(calls.chamaPnl, ({ period }) => {
-      const from = records.since(period);
-      return {
-        ...result(from),
-        monthly: records.monthsIn(from).map(({ month, span }) => {
-          const { total_income, total_expenses } = result(...span);
-          return { month, net: cents(total_income - total_expenses) };
-        }),
-      };
-    }),
+    on(calls.chamaPnl, ({ period }) => ({
+      ...result(since(period)),
+      monthly: monthsIn(since(period)).map(({ month, span }) => {
+        const { total_income, total_expenses } = result(...span);
+        return { month, net: cents(total_income - total_expenses) };
+      }),
+    })),
     on(calls.chamaSavingsReport, ({ period }) => {
-      const from = records.since(period);
-      const total_saved = total(lines('contribution', from));
+      const from = since(period);
+      const total_saved = total('Contribution', from);
       return {
         total_saved,
-        average_per_member: members.length ? cents(total_saved / members.length) : 0,
-        members: savings(from).map(member => {
-          const paid = lines('contribution', from).filter(line => line.member_id === member.id);
+        average_per_member: cents(total_saved / members.length),
+        members: members.map(({ id, name }) => {
+          const paid = lines('Contribution', from).filter(({ member_id }) => member_id === id);
           return {
-            ...member,
+            name,
+            total: totalOf(paid),
             months_paid: new Set(paid.map(({ date }) => date.slice(0, 7))).size,
             last_payment: paid.at(-1)?.date,
           };
@@ -312,20 +292,19 @@ export function reports(records: Records) {
       };
     }),
     on(calls.chamaLoanReport, ({ period }) => {
-      const from = records.since(period);
+      const from = since(period);
       return {
-        total_lent: total(lines('loan', from)),
+        total_lent: total('Loan', from),
         outstanding: totalOf(loans, records.owedOn),
-        interest_earned: result(from).interest_earned,
-        monthly: records.monthsIn(from).map(({ month, span }) => ({
+        interest_earned: interest(from),
+        monthly: monthsIn(from).map(({ month, span }) => ({
           month,
-          lent: total(lines('loan', ...span)),
-          repaid: total(lines('repayment', ...span)),
+          lent: total('Loan', ...span),
+          repaid: total('Loan repayment', ...span),
         })),
         loans: loans
           .filter(({ disbursed = '' }) => disbursed >= from)
           .map(loan => ({
-            id: loan.id,
             member: records.nameOf(loan.member_id),
             amount: loan.amount,
             date: loan.disbursed,
@@ -341,8 +320,8 @@ export function reports(records: Records) {
         refuse(`Only ${money(records.balance())} is in the group's balance`);
       for (const { id, dividend } of dividends)
         if (dividend)
-          records.spend({ kind: 'dividend', member_id: id, about: year, amount: dividend });
-      return { done: true };
+          records.spend({ type: 'Dividend', member_id: id, about: year, amount: dividend });
+      return {};
     }),
   ];
 }

@@ -13,8 +13,8 @@ export const session = {
   /** What the person is called. */
   name: undefined as string | undefined,
   guestApp: undefined as string | undefined,
-  /** Signed in with a PIN on the shared phone, so a person without a role is staff. */
-  byPin: false,
+  /** Who of the staff signed in with a PIN on the shared phone: without a role they are staff. */
+  byPin: undefined as number | undefined,
   /** Counts sign-ins and sign-outs: an answer from before the last one is for somebody else. */
   epoch: 0,
 };

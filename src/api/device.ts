@@ -28,12 +28,16 @@ export async function restoreSession() {
   session.place = place;
   session.sessionId = isWeb ? IN_COOKIE : sessionId;
   session.guestApp = guest;
-  session.byPin = byPin === 'yes';
+  // An older version kept only that it was so.
+  session.byPin = byPin ? Number(byPin) || -1 : undefined;
   claimCookie();
 }
 
 /** Takes up a new session. A phone keeps it itself; in a browser the cookies do that. */
-export function keepSession(sessionId?: string, { byPin = false, guestApp = '' } = {}) {
+export function keepSession(
+  sessionId?: string,
+  { byPin, guestApp = '' }: { byPin?: number; guestApp?: string } = {},
+) {
   session.sessionId = isWeb ? IN_COOKIE : sessionId;
   session.byPin = byPin;
   session.guestApp = guestApp || undefined;
@@ -88,7 +92,7 @@ export function adoptTenant(tenant?: string) {
   logout();
   session.tenant = tenant || undefined;
   session.place = undefined;
-  session.byPin = false;
+  session.byPin = undefined;
   persist();
 }
 
@@ -131,7 +135,7 @@ function persist() {
   writeKey(K_PLACE, session.place);
   writeKey(K_SESSION, session.sessionId);
   writeKey(K_GUEST_APP, session.guestApp);
-  writeKey(K_BY_PIN, session.byPin ? 'yes' : undefined);
+  writeKey(K_BY_PIN, session.byPin?.toString());
   claimCookie();
   if (!session.sessionId) setCookie('session_id');
 }

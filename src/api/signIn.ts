@@ -63,13 +63,13 @@ export const verifyOtp = (phone: string, code: string, signal?: AbortSignal) =>
 
 /** Checks a PIN. For a person who has none yet, this one becomes theirs. */
 export const verifyPin = (staffId: number, pin: string, signal?: AbortSignal) =>
-  enter(() => verifyPinCall({ staff_id: staffId, pin }, signal), signal, { byPin: true });
+  enter(() => verifyPinCall({ staff_id: staffId, pin }, signal), signal, { byPin: staffId });
 
 /** Takes up the session that a call makes. A log-out on its way would end the new one, so it goes first. */
 async function enter(
   ask: () => Promise<object>,
   signal?: AbortSignal,
-  how?: { byPin?: boolean; guestApp?: string },
+  how?: { byPin?: number; guestApp?: string },
 ) {
   await payLogout();
   // `rpc` has put it there, out of the cookie.

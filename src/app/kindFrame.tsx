@@ -78,7 +78,7 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
         banner={go => <SyncBanner go={go} screens={screens} />}
         onSignOut={onSignOut}
         onSwitch={switchPerson ? () => leave(switchPerson) : props.onSwitch}
-        shared={session.byPin || Boolean(switchPerson)}
+        shared={Boolean(session.byPin || switchPerson)}
         onToggleTheme={app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined}
       />
     );

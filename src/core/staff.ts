@@ -1,4 +1,6 @@
 import { call, listCall, makeCall } from '../api/call';
+import { session } from '../api/client';
+import type { Me } from '../api/signInCalls';
 
 /** A person who works for the business. */
 export interface Person {
@@ -185,6 +187,10 @@ export const getTeam = makeCall<{ kind: string }, Person[]>('team', async ({ kin
     .filter(person => roleIn(person, key) !== 'none')
     .map(person => ({ ...person, role: person.roles?.[key] || person.role }));
 });
+
+/** Whether it is who works here now. After a PIN that is known for sure, and else by the name. */
+export const isMe = ({ id, name }: Person, me?: Me) =>
+  session.byPin ? id === session.byPin : name === me?.name;
 
 /** True for a person who has this role anywhere in the business. */
 export const hasRole = ({ role, roles }: Person, ...wanted: string[]) =>

@@ -41,6 +41,12 @@ const screens: ScreenTable = {
     'arrears-aging': { title: 'Arrears aging', screen: ArrearsAging },
     'collection-rate': { title: 'Collection rate', for: 'business', screen: CollectionRate },
     alerts: { title: 'Alerts', screen: Alerts },
+    'meeting-attendance': {
+      title: 'Attendance',
+      parent: 'alerts',
+      ids: ['meetingId'],
+      screen: MeetingAttendance,
+    },
   }),
   ...section('Loans', 'day', {
     'loan-repay': { title: 'Loan repayment', for: 'work', screen: LoanRepay },
@@ -77,12 +83,6 @@ const screens: ScreenTable = {
     'my-statement': { title: 'My statement', screen: MyStatement },
     'meeting-schedule': { title: 'Meetings', screen: MeetingSchedule },
     'meeting-record': { title: 'Record a meeting', screen: MeetingRecord },
-    'meeting-attendance': {
-      title: 'Attendance',
-      parent: 'meeting-schedule',
-      ids: ['meetingId'],
-      screen: MeetingAttendance,
-    },
   }),
   ...section('Reports', 'business', {
     pnl: { title: 'Profit & loss', screen: GroupPnL },

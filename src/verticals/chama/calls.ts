@@ -37,8 +37,6 @@ export interface Member {
   phone?: string;
   join_date?: string;
   total_contributed?: number;
-  /** Contributions and penalties due by now. */
-  owes?: number;
 }
 export const chamaMembers = listCall<void, Member>('/chama/members', 'members', {
   only: { business: ['total_contributed'] },
@@ -47,45 +45,24 @@ export const chamaMemberAdd = call<{ name: string; phone: string }>('/chama/memb
   for: 'day',
 });
 
-/** What a member handed over at once: a contribution with its penalty, or a repayment. */
-export interface Payment {
-  id: number;
-  amount: number;
-}
 export interface Contribution {
-  payment?: Payment;
-  member_id?: number;
   member: string;
   date: string;
   payment_method?: string;
   amount: number;
 }
-interface Unpaid {
-  id?: number;
-  name?: string;
-  member?: string;
-  phone?: string;
-  owes?: number;
-}
 export const chamaContributions = call<
   void,
-  { contributions: Contribution[]; unpaid: Unpaid[]; target: number }
->('/chama/contributions', { only: { day: ['unpaid', 'target'] } });
-
-/** `penalty` is how much of it went to late penalties. */
-export const chamaContributionRecord = call<
-  { member_id: number; amount: number; payment_method: Method },
-  { penalty?: number }
->('/chama/contribution/record');
-/** Puts a mistake right. */
-export const chamaPaymentBack = call<{ payment_id: number }>('/chama/payment/back', {
-  for: 'day',
-  once: true,
-});
+  { contributions: Contribution[]; unpaid: { name: string; phone?: string }[]; target: number }
+>('/chama/contributions', { only: { day: ['unpaid', 'target'] }, names: { name: ['member'] } });
+export const chamaContributionRecord = call<{
+  member_id: number;
+  amount: number;
+  payment_method: Method;
+}>('/chama/contribution/record');
 export const chamaReminder = call('/chama/reminder', { for: 'day' });
 
 export interface Behind {
-  id?: number;
   name: string;
   amount: number;
   months_behind?: number;
@@ -93,8 +70,7 @@ export interface Behind {
 export const chamaArrears = listCall<void, Behind>('/chama/arrears', 'members', { for: 'day' });
 
 interface CycleRate {
-  label?: string;
-  cycle?: string;
+  label: string;
   rate?: number;
   collected?: number;
   target?: number;
@@ -102,7 +78,7 @@ interface CycleRate {
 export const chamaCollectionRate = call<
   { period: Period },
   { current_rate: number; cycles: CycleRate[] }
->('/chama/collection/rate', { for: 'business' });
+>('/chama/collection/rate', { for: 'business', names: { label: ['cycle'] } });
 
 export interface Slot {
   id: number;
@@ -113,34 +89,23 @@ export interface Slot {
   status?: string;
   amount?: number;
   date?: string;
-  month?: string;
 }
 export const chamaRotationSchedule = listCall<void, Slot>('/chama/rotation/schedule', 'schedule', {
   only: { business: ['amount'] },
+  names: { date: ['month'] },
 });
 export const chamaRotationRecord = call<{ member_id: number; amount: number }>(
   '/chama/rotation/record',
   { for: 'business', once: true },
 );
 
-/** `welfare_fund` is kept apart from the balance: nobody's turn pays it out. */
 export const chamaBalance = call<
   void,
-  {
-    balance: number;
-    total_contributions: number;
-    loans_out: number;
-    payouts: number;
-    welfare_fund: number;
-  }
+  { balance: number; total_contributions: number; loans_out: number; payouts: number }
 >('/chama/balance', { for: 'business' });
 
 export type Direction = 'in' | 'out';
 interface Transaction {
-  /** Missing where there is nothing to take back. */
-  payment?: Payment;
-  /** What it was before. Its amount is 0 since. */
-  taken_back?: number;
   type?: string;
   date?: string;
   member?: string;
@@ -181,7 +146,6 @@ export const chamaLoanApply = call<{ amount: number; purpose: string }>('/chama/
 interface Loan {
   id: number;
   member: string;
-  member_phone?: string;
   amount: number;
   balance?: number;
   purpose?: string;
@@ -207,9 +171,7 @@ export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loa
 });
 
 interface OverdueLoan {
-  id?: number;
   member: string;
-  member_phone?: string;
   balance?: number;
   days_overdue?: number;
   due_date?: string;
@@ -221,13 +183,15 @@ export const chamaLoansOverdue = listCall<void, OverdueLoan>('/chama/loans/overd
 export const CATEGORIES = ['Medical', 'Funeral', 'Fire', 'Education', 'Other'] as const;
 
 export interface Claim {
-  id?: number;
   member: string;
   category?: string;
   amount?: number;
   reason?: string;
   date: string;
   status?: string;
+}
+export interface PendingClaim extends Claim {
+  id: number;
   chair_approved?: boolean;
   treasurer_approved?: boolean;
 }
@@ -236,7 +200,7 @@ interface Welfare {
   total_disbursed: number;
   welfare_enabled: boolean;
   welfare_contribution: number;
-  pending_claims: Claim[];
+  pending_claims: PendingClaim[];
   past_claims: Claim[];
 }
 export const chamaWelfare = call<void, Welfare>('/chama/welfare', {
@@ -277,23 +241,24 @@ export const chamaRecordInvestment = call<{
 }>('/chama/record/investment', { for: 'business' });
 export const chamaInvestmentDetail = call<
   { investment_id: number },
-  Investment & {
+  Omit<Investment, 'id'> & {
     monthly_income: number;
     notes?: string;
-    income_history: { month?: string; date?: string; amount: number }[];
+    income_history: { month?: string; amount: number }[];
   }
->('/chama/investment/detail', { for: 'business' });
+>('/chama/investment/detail', { for: 'business', names: { month: ['date'] } });
 
 interface Meeting {
-  id: number;
   title?: string;
   date: string;
-  venue?: string;
-  attendance_count?: number;
 }
 export const chamaMeetings = call<
   void,
-  { upcoming: Meeting[]; past: Meeting[]; is_secretary: boolean }
+  {
+    upcoming: (Meeting & { venue?: string })[];
+    past: (Meeting & { attendance_count?: number })[];
+    is_secretary: boolean;
+  }
 >('/chama/meetings');
 export const chamaRecordMeeting = call<{
   date: string;
@@ -301,39 +266,19 @@ export const chamaRecordMeeting = call<{
   minutes: string;
   decisions: string;
 }>('/chama/record/meeting');
-export const chamaMeetingSchedule = call<{
-  title: string;
-  date: string;
-  venue: string;
-  client_ref?: string;
-}>('/chama/meeting/schedule', { reference: 'client_ref' });
 
 type Attendee = Pick<Member, 'id' | 'name' | 'role'>;
 export const chamaMeetingDetail = call<
   { meeting_id: number },
-  {
-    title: string;
-    date: string;
-    attendees: Attendee[];
-    absentees: Attendee[];
-    minutes: string;
-    decisions: string;
-  }
->('/chama/meeting/detail');
+  Meeting & { attendees: Attendee[]; absentees: Attendee[] }
+>('/chama/meeting/detail', { for: 'day' });
 
-/** `penalty` was paid with a contribution and is no part of it. */
 export const chamaMemberStatement = call<
   void,
   {
     member_name: string;
     total: number;
-    contributions: {
-      cycle?: string;
-      date: string;
-      method?: string;
-      amount: number;
-      penalty?: number;
-    }[];
+    contributions: { cycle?: string; date: string; method?: string; amount: number }[];
   }
 >('/chama/member/statement');
 
@@ -358,13 +303,7 @@ export const chamaSavingsReport = call<
   {
     total_saved: number;
     average_per_member: number;
-    members: {
-      id?: number;
-      name: string;
-      total: number;
-      months_paid?: number;
-      last_payment?: string;
-    }[];
+    members: { name: string; total: number; months_paid?: number; last_payment?: string }[];
   }
 >('/chama/savings/report', { for: 'business' });
 
@@ -375,7 +314,7 @@ export const chamaLoanReport = call<
     outstanding: number;
     interest_earned: number;
     monthly: { month?: string; lent: number; repaid?: number }[];
-    loans: { id?: number; member: string; amount: number; date?: string; status?: string }[];
+    loans: { member: string; amount: number; date?: string; status?: string }[];
   }
 >('/chama/loan/report', { for: 'business' });
 
@@ -385,12 +324,10 @@ export const chamaAnnualReport = call<
     contributions: number;
     interest_earned: number;
     investment_income: number;
-    /** Late penalties and the like. */
-    other_income: number;
     welfare: number;
     expenses: number;
     net_surplus: number;
-    dividends: { id?: number; name: string; share_pct?: number; dividend?: number }[];
+    dividends: { name: string; share_pct?: number; dividend?: number }[];
     can_distribute: boolean;
   }
 >('/chama/annual/report', { for: 'business' });

@@ -13,12 +13,10 @@ import {
   chamaContributions,
   chamaDashboard,
   chamaLoanDetail,
-  chamaLoanRepay,
   chamaLoanReport,
   chamaLoans,
   chamaMemberStatement,
   chamaMembers,
-  chamaPaymentBack,
   chamaRotationRecord,
   chamaRotationSchedule,
   chamaSettingsSave,
@@ -45,7 +43,6 @@ async function expectAgreement(line: TestLine) {
   const { fund_balance } = await chamaWelfare();
 
   expect(dashboard.balance).toBe(balance.balance);
-  expect(balance.welfare_fund).toBe(fund_balance);
   expect(cents(sum(members, one => one.total_contributed))).toBe(balance.total_contributions);
   expect(cents(sum(loans, one => one.balance))).toBe(balance.loans_out);
   expect(dashboard.loans_out).toBe(balance.loans_out);
@@ -91,98 +88,55 @@ it('agrees to the cent after a late loan, a late contribution, a claim and a pay
   expect((await chamaLoanDetail({ loan_id: 2 })).balance).toBe(10499.5);
 
   await open('record', { line });
-  const late = (await chamaMembers()).find(({ name }) => name === 'Daniel Mwangi');
   await press(line, 'Daniel Mwangi');
-  await type(line, 'Amount', String(late?.owes));
+  await type(line, 'Amount', '2,500.50');
   await press(line, 'Cash');
   await press(line, 'Record contribution');
-  expect(shown()).toMatch(/KSh \d+ of it is a late penalty/);
-  const paid = (await chamaMembers()).find(({ name }) => name === 'Daniel Mwangi');
-  expect(paid?.owes).toBe(0);
-  const saved = cents((paid?.total_contributed ?? 0) - (late?.total_contributed ?? 0));
-  expect(saved).toBeLessThan(late?.owes ?? 0);
-  const contribution = await expectChange(late?.owes ?? 0);
-  expect(
-    cents(contribution.after.total_contributions - contribution.last.total_contributions),
-  ).toBe(saved);
+  const paid = await expectChange(2500.5);
+  expect(cents(paid.after.total_contributions - paid.last.total_contributions)).toBe(2500.5);
 
   // The chair has approved this claim: it is paid once the treasurer does, and out of the fund.
-  const year = new Date().getFullYear();
-  const { net_surplus } = await chamaAnnualReport({ year });
   await open('welfare-claims', { line, person: 2 });
   await press(line, 'Approve');
   const claim = await expectChange(-4000);
   expect(claim.after.balance).toBe(claim.last.balance);
-  expect((await chamaAnnualReport({ year })).net_surplus).toBe(net_surplus);
 
   await open('rotation', { line });
-  await press(line, 'Pay out');
+  await press(line, 'Pay out, Mary Wambui');
   await press(line, `Pay out ${money(claim.after.balance)}`);
   const payout = await expectChange(-claim.after.balance);
   expect(payout.after.balance).toBe(0);
 });
 
-it('takes a payment that was entered wrong back out of every figure, once', async () => {
-  const { line } = await open('record');
-  const before = await expectAgreement(line);
-  await press(line, 'Daniel Mwangi');
-  await type(line, 'Amount', '20000');
-  await press(line, 'Record contribution');
-  await press(line, 'Take back');
-  screen.getByText('KSh 20,000 from Daniel Mwangi');
-  await press(line, 'Take back');
-  expect(await expectAgreement(line)).toEqual(before);
-  const [sent] = line.to('/chama/payment/back') as [{ payment_id: number }];
-  await expect(chamaPaymentBack(sent)).rejects.toThrow('taken back already');
-
-  await chamaLoanRepay({ loan_id: 2, amount: 12000 });
-  await open('money-in', { line });
-  await press(line, /Loan repayment/);
-  await press(line, 'Take back');
-  expect(await expectAgreement(line)).toEqual(before);
-  expect((await chamaLoanDetail({ loan_id: 2 })).repayments).toHaveLength(2);
-
-  // What was paid out since can't be taken back.
-  await chamaLoanRepay({ loan_id: 2, amount: 11000 });
-  await chamaRotationRecord({ member_id: 5, amount: (await chamaBalance()).balance });
-  await open('money-in', { line });
-  await press(line, 'Loan repayment, KSh 11,000');
-  await press(line, 'Take back');
-  screen.getByText('This money has been paid out since');
-});
-
-it('pays a turn once, only to whose turn it is, and never nothing', async () => {
+it('pays out whoever still waits, once, and never nothing', async () => {
   const { line } = await open('rotation');
-  expect(screen.getAllByText('Pay out')).toHaveLength(1);
-  await press(line, 'Pay out');
+  expect(screen.getAllByText('Pay out')).toHaveLength(8);
+  await press(line, 'Pay out, Grace Njeri');
   expect(line.to('/chama/rotation/record')).toEqual([]);
   const { balance } = await chamaBalance();
-  const pay = (member_id: number, amount = balance) => chamaRotationRecord({ member_id, amount });
-  await expect(pay(1)).rejects.toThrow('has had this turn already');
-  await expect(pay(6)).rejects.toThrow('It is the turn of Mary Wambui');
 
   // Somebody else pays this turn, while the screen still offers it.
-  await pay(5);
+  await chamaRotationRecord({ member_id: 7, amount: balance });
   await press(line, `Pay out ${money(balance)}`);
-  screen.getByText('Mary Wambui has had this turn already');
+  screen.getByText('Grace Njeri has had this turn already');
   await press(line, 'OK');
-  await press(line, 'Pay out');
+  expect(screen.getAllByText('Pay out')).toHaveLength(7);
+  await press(line, 'Pay out, Mary Wambui');
   screen.getByText('The group balance is KSh 0: there is nothing to pay out yet.');
 });
 
-it('asks for what is owed, keeps the member chosen, and shows who has paid a part', async () => {
+it('keeps the member chosen, and says who has paid without calling a part the whole', async () => {
   const { line } = await open('record');
   await press(line, 'Esther Akinyi');
+  await type(line, 'Amount', '2,000');
   await press(line, 'Record contribution');
   await press(line, 'Daniel Mwangi');
-  await type(line, 'Amount', '20000');
-  expect(shown()).toMatch(/is paid ahead/);
   await type(line, 'Amount', '500');
   // Somebody else is tapped by a slip.
   await press(line, 'Grace Njeri');
+  expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
   await press(line, 'Daniel Mwangi');
   await press(line, 'Record contribution');
-  expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
   await type(line, 'Amount', '250');
   await press(line, 'Record contribution');
   expect(line.to('/chama/contribution/record')).toEqual([
@@ -190,10 +144,18 @@ it('asks for what is owed, keeps the member chosen, and shows who has paid a par
     { member_id: 12, amount: 500, payment_method: 'mpesa' },
     { member_id: 12, amount: 250, payment_method: 'mpesa' },
   ]);
-  const { contributions } = await chamaContributions();
-  expect(contributions.slice(0, 2).map(({ amount }) => amount)).toEqual([250, 500]);
+  const { contributions, unpaid } = await chamaContributions();
+  expect(unpaid.map(({ name }) => name)).toContain('Daniel Mwangi');
   await open('this-cycle', { line });
-  expect(screen.getAllByText('Part paid').length).toBeGreaterThan(1);
+  // Without the two parts, but with the heading of the figure.
+  expect(screen.getAllByText('Paid')).toHaveLength(contributions.length - 2 + 1);
+});
+
+it('opens the attendance of a meeting from its alert', async () => {
+  const { line } = await open('alerts');
+  await press(line, /Missed the last meeting/);
+  expect(line.to('/chama/meeting/detail')).toEqual([{ meeting_id: 2 }]);
+  screen.getByText('Group meeting');
 });
 
 it('counts for a month what was paid for it, not what is late or ahead', async () => {
@@ -201,17 +163,12 @@ it('counts for a month what was paid for it, not what is late or ahead', async (
   const collected = async () =>
     (await chamaCollectionRate({ period: 'month' })).cycles[0]?.collected ?? 0;
   const before = await collected();
-  const members = await chamaMembers();
-  const [ahead, late] = ['Joseph Kariuki', 'Daniel Mwangi'].map(name =>
-    members.find(member => member.name === name),
-  );
-  const pay = (member_id = 0, amount = 0) =>
-    chamaContributionRecord({ member_id, amount, payment_method: 'cash' });
-  await pay(ahead?.id, 24000);
-  await pay(late?.id, 2000);
-  expect(await collected()).toBe(before + (ahead?.owes ?? 0));
+  // Joseph pays a year ahead, Daniel the oldest of his late months.
+  await chamaContributionRecord({ member_id: 6, amount: 24000, payment_method: 'cash' });
+  await chamaContributionRecord({ member_id: 12, amount: 2000, payment_method: 'cash' });
+  expect(await collected()).toBe(before + 2000);
   await open('collection-rate', { line });
-  expect(shown()).toContain(`${money(before + (ahead?.owes ?? 0))} of 24,000`);
+  expect(shown()).toContain(`${money(before + 2000)} of 24,000`);
 });
 
 it("shares out a year's surplus to the cent, once", async () => {

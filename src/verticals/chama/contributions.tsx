@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import {
   Bars,
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   FormCard,
@@ -11,19 +9,15 @@ import {
   isValid,
   join,
   Loaded,
-  may,
   money,
-  Note,
   Page,
   plural,
   RecordList,
   type RowItem,
   readAmount,
-  type ScreenProps,
   StatGrid,
   said,
   sum,
-  takeBack,
   useDraft,
   useLoad,
   usePeriod,
@@ -38,31 +32,21 @@ import {
   chamaContributionRecord,
   chamaContributions,
   chamaMembers,
-  chamaPaymentBack,
   chamaReminder,
   type Member,
   type Method,
-  type Payment,
 } from './calls';
 import { openTone } from './looks';
 
 const contributionRow = ({ member, date, payment_method, amount }: Contribution): RowItem => ({
   title: member,
-  lines: [join(date, payment_method || 'mpesa')],
+  lines: [`${date} · ${payment_method || 'mpesa'}`],
   right: money(amount),
 });
 
-/** Takes back what a member paid, when it was entered wrong. */
-export function useTakeBack() {
-  const back = useSave(chamaPaymentBack, { done: () => said('Taken back') });
-  return ({ id, amount }: Payment, member = '') =>
-    takeBack(back, { payment_id: id }, id, 'payment', `${money(amount)} from ${member}`);
-}
-
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
-export function RecordContribution({ me }: ScreenProps) {
+export function RecordContribution() {
   const members = useLoad(chamaMembers);
-  const backOf = useTakeBack();
   return (
     <RecordList
       title="Record contribution"
@@ -72,61 +56,32 @@ export function RecordContribution({ me }: ScreenProps) {
       load={useLoad(chamaContributions)}
       rows={answer => answer.contributions}
       section={() => 'This cycle'}
-      row={(one, i) => ({
-        ...contributionRow(one),
-        // The newest is where a slip is noticed. Older ones stand under "Money in".
-        actions: one.payment && i === 0 && may('day', me) ? [backOf(one.payment, one.member)] : [],
-      })}
+      row={contributionRow}
     />
   );
 }
 
-/** Most pay what they owe, so that stands in the form already. */
 function ContributionForm({ members }: { members: Member[] }) {
   const { entry, bind, clear } = useDraft(
-    { member: 0, method: 'mpesa' as Method, amount: undefined as string | undefined },
+    { member: 0, amount: '', method: 'mpesa' as Method },
     { about: 'member', stays: ['method'] },
   );
-  const member = members.find(({ id }) => id === entry.member);
-  const { owes } = member ?? {};
-  const [paid, setPaid] = useState<number>();
-  // Who has just paid a part isn't asked for the rest by a second press.
-  const typed = entry.amount ?? (member?.id !== paid && owes ? String(owes) : '');
   const record = useSave(chamaContributionRecord, {
-    done: ({ penalty }, sent) => {
+    done: (_, sent) => {
       clear('amount');
-      setPaid(sent.member_id);
-      const late = penalty && `${money(penalty)} of it is a late penalty`;
-      said('Recorded', join(`${money(sent.amount)} from ${member?.name}`, late));
+      const from = members.find(({ id }) => id === sent.member_id);
+      said('Recorded', join(from?.name, money(sent.amount)));
     },
   });
-  const amount = readAmount(typed, 0);
-  const contribution = member &&
+  const amount = readAmount(entry.amount, 0);
+  const contribution = members.some(({ id }) => id === entry.member) &&
     isValid(amount) &&
-    amount > 0 && { member_id: member.id, amount, payment_method: entry.method };
-  const ahead = contribution && owes !== undefined ? cents(contribution.amount - owes) : 0;
+    amount > 0 && { member_id: entry.member, amount, payment_method: entry.method };
   return (
     <FormCard>
       <Choices label="Who is contributing" options={choicesOf(members)} {...bind('member')} />
-      {member ? (
-        <Field
-          big
-          label="Amount"
-          kind="amount"
-          hint="Amount (KSh)"
-          {...bind('amount')}
-          value={typed}
-        />
-      ) : null}
+      <Field big label="Amount" kind="amount" hint="Amount (KSh)" {...bind('amount')} />
       <Choices label="Method" options={waysToPay('mpesa', 'cash')} {...bind('method')} />
-      {owes === undefined ? null : (
-        <Note>
-          {join(
-            `${member?.name} owes ${money(owes)}`,
-            ahead > 0 && `${money(ahead)} is paid ahead`,
-          )}
-        </Note>
-      )}
       <Button
         icon="plus"
         label="Record contribution"
@@ -142,9 +97,9 @@ export function ContributionsThisCycle() {
   const cycle = useLoad(chamaContributions);
   const reminder = useSave(chamaReminder, { done: () => said('Reminders sent') });
   const unpaid = cycle.data?.unpaid ?? [];
-  const isShort = (id?: number) => id !== undefined && unpaid.some(member => member.id === id);
   const paid = (cycle.data?.contributions ?? []).filter(({ amount }) => amount > 0);
-  const inFull = paid.filter(({ member_id }) => !isShort(member_id));
+  // Who has paid a part may still count as unpaid.
+  const isPaid = ({ member }: Contribution) => !unpaid.some(({ name }) => name === member);
   return (
     <RecordList
       title="This cycle"
@@ -152,11 +107,7 @@ export function ContributionsThisCycle() {
       head={({ target }) => (
         <StatGrid
           stats={[
-            {
-              label: 'Paid',
-              value: new Set(inFull.map(({ member_id, member }) => member_id ?? member)).size,
-              tone: 'good',
-            },
+            { label: 'Paid', value: paid.filter(isPaid).length, tone: 'good' },
             {
               label: 'Total collected',
               value: money(sum(paid, ({ amount }) => amount)),
@@ -167,21 +118,16 @@ export function ContributionsThisCycle() {
         />
       )}
       rows={() => [
-        ...unpaid.map(({ id, name, member, phone, owes }) => ({
+        ...unpaid.map(({ name, phone }) => ({
           section: 'Unpaid members',
-          key: `unpaid ${id}`,
-          title: name ?? member ?? '',
+          title: name,
           lines: [phone],
-          right: owes ? money(owes) : undefined,
           pill: { text: 'Unpaid', ink: 'warn' },
         })),
-        ...paid.map((entry, i) => ({
+        ...paid.map(entry => ({
           section: 'Paid members',
-          key: `paid ${i}`,
           ...contributionRow(entry),
-          pill: isShort(entry.member_id)
-            ? { text: 'Part paid', ink: 'warn' }
-            : { text: 'Paid', ink: 'good' },
+          pill: isPaid(entry) ? { text: 'Paid', ink: 'good' } : undefined,
         })),
       ]}
       section={({ section }) => section}
@@ -202,8 +148,7 @@ export function ContributionsThisCycle() {
 }
 
 const byAmount = (a: Behind, b: Behind) => b.amount - a.amount;
-const behindRow = ({ id, name, amount, months_behind }: Behind): RowItem => ({
-  key: id,
+const behindRow = ({ name, amount, months_behind }: Behind): RowItem => ({
   title: name,
   lines: [`${plural(months_behind, 'month')} behind`],
   right: money(amount),
@@ -300,8 +245,8 @@ export function CollectionRate() {
             <Bars
               label="Collection by cycle"
               empty="No completed cycles yet."
-              bars={cycles.map(({ label, cycle, rate = 0, collected = 0, target }) => ({
-                label: label ?? cycle ?? '',
+              bars={cycles.map(({ label, rate = 0, collected = 0, target }) => ({
+                label,
                 value: `${rate}%`,
                 amount: collected,
                 tone: rateTone(rate),

@@ -4,13 +4,11 @@ import {
   money,
   Page,
   RecordList,
-  type RowItem,
-  Rows,
   type ScreenProps,
   StatGrid,
   useLoad,
 } from '../../kit';
-import { type Alert, chamaAlerts, chamaDashboard } from './calls';
+import { chamaAlerts, chamaDashboard } from './calls';
 import { openTone } from './looks';
 
 const SIGNS: Record<string, string> = {
@@ -21,20 +19,9 @@ const SIGNS: Record<string, string> = {
   unpaid_members: '📢',
 };
 
-const alertRow =
-  (go: ScreenProps['go']) =>
-  ({ id, type = '', title, detail, severity, target, params }: Alert): RowItem => ({
-    key: id,
-    title: `${SIGNS[type] ?? '•'} ${title}`,
-    lines: [detail],
-    pill: severity === 'high' ? { text: 'Urgent', ink: 'warn' } : undefined,
-    onPress: target ? () => go(target, params) : undefined,
-  });
-
-/** How the group stands, and what has to be done now. */
+/** How the group stands. */
 export function Dashboard({ go }: ScreenProps) {
   const dashboard = useLoad(chamaDashboard);
-  const alerts = useLoad(chamaAlerts);
   return (
     <Page title={dashboard.data?.group_name || 'Chama'}>
       <Loaded load={dashboard}>
@@ -79,9 +66,6 @@ export function Dashboard({ go }: ScreenProps) {
           </>
         )}
       </Loaded>
-      <Loaded load={alerts}>
-        {list => <Rows label="Alerts" rows={list.map(alertRow(go))} empty="No issues right now." />}
-      </Loaded>
     </Page>
   );
 }
@@ -92,6 +76,12 @@ export const Alerts = ({ go }: ScreenProps) => (
     title="Alerts"
     load={useLoad(chamaAlerts)}
     empty="No issues right now."
-    row={alertRow(go)}
+    row={({ id, type = '', title, detail, severity, target, params }) => ({
+      key: id,
+      title: `${SIGNS[type] ?? '•'} ${title}`,
+      lines: [detail],
+      pill: severity === 'high' ? { text: 'Urgent', ink: 'warn' } : undefined,
+      onPress: target ? () => go(target, params) : undefined,
+    })}
   />
 );

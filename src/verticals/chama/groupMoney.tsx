@@ -32,17 +32,14 @@ import {
   type Direction,
   type Slot,
 } from './calls';
-import { useTakeBack } from './contributions';
 import { openTone } from './looks';
 
-/** The merry-go-round: who has had the pot, and whose turn is next. */
+/** The merry-go-round: who has had the pot, and who still waits for it. */
 export function RotationSchedule({ me }: ScreenProps) {
-  const schedule = useLoad(chamaRotationSchedule);
-  const next = schedule.data?.find(({ received }) => !received);
   return (
     <RecordList
       title="Merry-go-round"
-      load={schedule}
+      load={useLoad(chamaRotationSchedule)}
       section={() => 'Rotation order'}
       row={({ id, name, position, received }) => ({
         key: id,
@@ -52,7 +49,7 @@ export function RotationSchedule({ me }: ScreenProps) {
       })}
       openLabel="Pay out"
       open={(slot, close) =>
-        slot === next && may('business', me) && <PayTurn slot={slot} onClose={close} />
+        !slot.received && may('business', me) && <PayTurn slot={slot} onClose={close} />
       }
       empty="No rotation schedule set up."
     />
@@ -108,10 +105,10 @@ export const RotationHistory = () => (
     }}
     rows={slots => slots.filter(isPaid)}
     section={() => 'Past payouts'}
-    row={({ id, member = '', date, month, amount }) => ({
+    row={({ id, member = '', date, amount }) => ({
       key: id,
       title: member,
-      lines: [date || month],
+      lines: [date],
       right: money(amount),
       pill: { text: 'Paid', ink: 'good' },
     })}
@@ -123,7 +120,7 @@ export const RotationHistory = () => (
 export const Balance = () => (
   <Page title="Balance">
     <Loaded load={useLoad(chamaBalance)}>
-      {({ balance, total_contributions, loans_out, payouts, welfare_fund }) => (
+      {({ balance, total_contributions, loans_out, payouts }) => (
         <>
           <StatGrid stats={[{ label: 'Group balance', value: money(balance), tone: 'good' }]} />
           <Lines
@@ -132,15 +129,6 @@ export const Balance = () => (
               { label: 'Total contributions', value: money(total_contributions) },
               { label: 'Loans out', value: money(loans_out), tone: 'warn' },
               { label: 'Rotation payouts', value: money(payouts) },
-              ...(welfare_fund === undefined
-                ? []
-                : [
-                    {
-                      label: 'Welfare fund',
-                      note: 'Kept apart from the group balance',
-                      value: money(welfare_fund),
-                    },
-                  ]),
             ]}
           />
         </>
@@ -152,7 +140,6 @@ export const Balance = () => (
 const MOVEMENTS = {
   in: {
     title: 'Money in',
-    line: 'Tap a payment that was entered wrong to take it back.',
     total: 'Total in',
     tone: 'good',
     type: 'Contribution',
@@ -161,7 +148,6 @@ const MOVEMENTS = {
   },
   out: {
     title: 'Money out',
-    line: undefined,
     total: 'Total out',
     tone: 'warn',
     type: 'Payout',
@@ -174,23 +160,18 @@ export const MoneyIn = () => <Movements direction="in" />;
 export const MoneyOut = () => <Movements direction="out" />;
 
 function Movements({ direction }: { direction: Direction }) {
-  const { title, line, total, tone, type, label, empty } = MOVEMENTS[direction];
+  const { title, total, tone, type, label, empty } = MOVEMENTS[direction];
   const [period, periods] = usePeriod('month', 'quarter', 'year');
-  const takeBack = useTakeBack();
   return (
     <RecordList
       title={title}
-      line={line}
       above={periods}
       load={useLoad(chamaTransactions, { direction, period })}
       head={answer => (
         <StatGrid
           stats={[
             { label: total, value: money(answer.total), tone },
-            {
-              label: 'Transactions',
-              value: (answer.transactions ?? []).filter(one => !one.taken_back).length,
-            },
+            { label: 'Transactions', value: answer.transactions?.length ?? 0 },
           ]}
         />
       )}
@@ -198,11 +179,9 @@ function Movements({ direction }: { direction: Direction }) {
       section={() => label}
       row={one => ({
         title: one.type || type,
-        lines: [join(one.date, one.member, one.method, one.taken_back && 'taken back')],
-        right: money(one.taken_back ?? one.amount),
-        rightTone: one.taken_back ? 'faint' : tone,
-        struck: Boolean(one.taken_back),
-        onPress: one.payment && takeBack(one.payment, one.member).onPress,
+        lines: [join(one.date, one.member, one.method)],
+        right: money(one.amount),
+        rightTone: tone,
       })}
       empty={empty}
     />

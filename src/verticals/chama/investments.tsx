@@ -138,8 +138,8 @@ export const InvestmentDetail = ({ investmentId }: ScreenProps & { investmentId:
             {income_history.length ? (
               <Rows
                 label="Income history"
-                rows={income_history.map(({ month, date, amount }) => ({
-                  title: month || date || '-',
+                rows={income_history.map(({ month, amount }) => ({
+                  title: month || '-',
                   right: money(amount),
                   rightTone: 'good',
                 }))}

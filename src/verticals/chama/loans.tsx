@@ -29,7 +29,6 @@ import {
   type LoanTerms,
 } from './calls';
 import { openTone } from './looks';
-import { useOffice } from './settings';
 
 /** A rule that the group never set is missing or null, and the usual one counts. */
 const rulesOf = (rules: Partial<LoanTerms> = {}): LoanTerms => ({
@@ -85,7 +84,6 @@ export function LoanApply() {
 /** Applications that wait for an officer. */
 export function LoanApprove() {
   const loans = useLoad(chamaLoans, { status: 'pending' });
-  const { approves } = useOffice();
   const approve = useSave(chamaLoanApprove, {
     done: (_, { loan_id }) => {
       const loan = loans.data?.find(({ id }) => id === loan_id);
@@ -102,16 +100,14 @@ export function LoanApprove() {
         lines: [
           `${purpose || 'No purpose stated'} · ${term_months ?? 0} months · ${interest_rate ?? 0}%`,
         ],
-        actions: approves
-          ? [
-              {
-                label: 'Approve',
-                busyLabel: 'Approving...',
-                ...approve.button({ loan_id: id }, id),
-                disabled: approve.sending(),
-              },
-            ]
-          : [],
+        actions: [
+          {
+            label: 'Approve',
+            busyLabel: 'Approving...',
+            ...approve.button({ loan_id: id }, id),
+            disabled: approve.sending(),
+          },
+        ],
       })}
       empty="No pending loan applications."
     />
@@ -264,8 +260,7 @@ export const OverdueLoans = () => (
       />
     )}
     section={() => 'Overdue'}
-    row={({ id, member, balance, days_overdue = 0, due_date }) => ({
-      key: id,
+    row={({ member, balance, days_overdue = 0, due_date }) => ({
       title: member,
       lines: [join(`${days_overdue} days overdue`, due_date && `due ${due_date}`)],
       right: money(balance),

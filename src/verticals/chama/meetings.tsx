@@ -1,7 +1,6 @@
 import {
   Button,
   choicesOf,
-  EntryForm,
   Field,
   FormCard,
   isValid,
@@ -17,68 +16,40 @@ import {
   StatGrid,
   said,
   Ticks,
-  Tip,
   today,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
-import {
-  chamaMeetingDetail,
-  chamaMeetingSchedule,
-  chamaMeetings,
-  chamaMembers,
-  chamaRecordMeeting,
-} from './calls';
+import { chamaMeetingDetail, chamaMeetings, chamaMembers, chamaRecordMeeting } from './calls';
 import { openTone } from './looks';
 
 const titleOf = (title?: string) => title || 'Group meeting';
 
 /** The coming meetings, and those that were held. */
-export function MeetingSchedule({ go }: ScreenProps) {
-  const meetings = useLoad(chamaMeetings);
-  const { upcoming = [], past = [], is_secretary } = meetings.data ?? {};
-  return (
-    <RecordList
-      title="Meetings"
-      load={meetings}
-      add={
-        is_secretary
-          ? {
-              label: 'Schedule meeting',
-              form: close => (
-                <EntryForm
-                  title="Schedule meeting"
-                  fields={{
-                    title: { label: 'Title', hint: 'Group meeting' },
-                    date: { label: 'Date', kind: 'day', need: 'Enter the date' },
-                    venue: { label: 'Venue' },
-                  }}
-                  call={chamaMeetingSchedule}
-                  button="Schedule meeting"
-                  onClose={close}
-                />
-              ),
-            }
-          : undefined
-      }
-      head={() => (upcoming.length ? null : <Note>No upcoming meetings.</Note>)}
-      rows={() => [...upcoming, ...past]}
-      section={one => (upcoming.includes(one) ? 'Upcoming meetings' : 'Past meetings')}
-      row={one => ({
-        key: one.id,
-        title: titleOf(one.title),
-        ...(upcoming.includes(one)
-          ? { lines: [join(one.date, one.venue)], pill: { text: 'Upcoming', ink: 'good' } }
-          : {
-              lines: [`${one.date} · ${one.attendance_count ?? 0} attended`],
-              pill: { text: 'Done' },
-              onPress: () => go('meeting-attendance', { meetingId: one.id }),
-            }),
-      })}
-    />
-  );
-}
+export const MeetingSchedule = () => (
+  <RecordList
+    title="Meetings"
+    load={useLoad(chamaMeetings)}
+    head={({ upcoming }) => (upcoming?.length ? null : <Note>No upcoming meetings.</Note>)}
+    rows={({ upcoming = [], past = [] }) => [
+      ...upcoming.map(({ title, date, venue }) => ({
+        section: 'Upcoming meetings',
+        title: titleOf(title),
+        lines: [join(date, venue)],
+        pill: { text: 'Upcoming', ink: 'good' },
+      })),
+      ...past.map(({ title, date, attendance_count = 0 }) => ({
+        section: 'Past meetings',
+        title: titleOf(title),
+        lines: [`${date} · ${attendance_count} attended`],
+        pill: { text: 'Done' },
+      })),
+    ]}
+    section={({ section }) => section}
+    row={({ section, ...row }) => row}
+  />
+);
 
 /** Writes down a meeting that took place. Everybody counts as present until unticked. */
 export function MeetingRecord() {
@@ -134,13 +105,13 @@ export function MeetingRecord() {
   );
 }
 
-/** Who came to one meeting, and what was written down there. */
+/** Who came to one meeting. */
 export const MeetingAttendance = ({ meetingId }: ScreenProps & { meetingId: number }) => {
   const load = useLoad(chamaMeetingDetail, { meeting_id: meetingId });
   return (
     <Page title={titleOf(load.data?.title)}>
       <Loaded load={load}>
-        {({ date, attendees = [], absentees = [], minutes, decisions }) => (
+        {({ date, attendees = [], absentees = [] }) => (
           <>
             <StatGrid
               stats={[
@@ -169,8 +140,6 @@ export const MeetingAttendance = ({ meetingId }: ScreenProps & { meetingId: numb
             {attendees.length || absentees.length ? null : (
               <Note>No attendance data available.</Note>
             )}
-            {minutes ? <Tip title="Minutes" body={minutes} /> : null}
-            {decisions ? <Tip title="Decisions" body={decisions} /> : null}
           </>
         )}
       </Loaded>

@@ -77,9 +77,9 @@ export const MyStatement = () => (
     )}
     rows={({ contributions }) => contributions}
     section={() => 'Contributions'}
-    row={({ cycle, date, method, amount, penalty }) => ({
+    row={({ cycle, date, method, amount }) => ({
       title: cycle || date,
-      lines: [join(method, penalty && `and ${money(penalty)} late penalty`)],
+      lines: [method],
       right: money(amount),
     })}
     empty="No contributions yet."

@@ -111,8 +111,8 @@ export function SavingsReport() {
             />
             <Bars
               label="Savings by member"
-              bars={members.map(({ id, name, total, months_paid }) => ({
-                key: id,
+              bars={members.map(({ name, total, months_paid }, i) => ({
+                key: i,
                 label: name,
                 value: money(total),
                 share: shareOf(total, totals),
@@ -124,8 +124,7 @@ export function SavingsReport() {
       }}
       rows={({ members }) => members}
       section={() => 'Member breakdown'}
-      row={({ id, name, total, months_paid, last_payment }) => ({
-        key: id,
+      row={({ name, total, months_paid, last_payment }) => ({
         title: name,
         lines: [
           join(
@@ -175,8 +174,7 @@ export function LoanReport() {
       }}
       rows={({ loans }) => loans}
       section={() => 'Loan ledger'}
-      row={({ id, member, amount, date, status = 'active' }) => ({
-        key: id,
+      row={({ member, amount, date, status = 'active' }) => ({
         title: member,
         lines: [join(date, status)],
         right: money(amount),
@@ -214,21 +212,10 @@ export function AnnualReport() {
               <Lines
                 label={`Year summary ${year}`}
                 lines={[
-                  {
-                    label: 'Contributions',
-                    note: "The members' savings, no part of the surplus",
-                    value: money(contributions),
-                  },
+                  { label: 'Contributions', value: money(contributions) },
                   { label: 'Loan interest earned', value: money(of.interest_earned) },
                   { label: 'Investment income', value: money(of.investment_income) },
-                  ...(of.other_income
-                    ? [{ label: 'Other income', value: money(of.other_income) }]
-                    : []),
-                  {
-                    label: 'Welfare payouts',
-                    note: 'Out of the welfare fund, no part of the surplus',
-                    value: money(of.welfare),
-                  },
+                  { label: 'Welfare payouts', value: `-${money(of.welfare)}`, tone: 'warn' },
                   { label: 'Expenses', value: `-${money(of.expenses)}`, tone: 'warn' },
                   {
                     label: 'Net surplus',
@@ -241,8 +228,7 @@ export function AnnualReport() {
               {dividends.length ? (
                 <Rows
                   label="Dividends per member"
-                  rows={dividends.map(({ id, name, share_pct, dividend }) => ({
-                    key: id,
+                  rows={dividends.map(({ name, share_pct, dividend }) => ({
                     title: name,
                     lines: [share_pct ? `${share_pct}% share` : undefined],
                     right: money(dividend),

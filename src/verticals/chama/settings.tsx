@@ -29,14 +29,6 @@ export const CYCLES = [
   { value: 'quarterly', label: 'Quarterly' },
 ] as const;
 
-const OFFICERS = ['chair', 'treasurer'];
-
-/** What somebody is in the group, and whether they approve loans and claims. */
-export function useOffice() {
-  const { role } = useLoad(chamaSettings).data ?? {};
-  return { role, approves: role === undefined || OFFICERS.includes(role) };
-}
-
 interface SettingsPageProps {
   title: string;
   /** Who may change it. Others need the right to edit. */

@@ -18,12 +18,12 @@ import {
 import {
   CATEGORIES,
   type Claim,
+  chamaSettings,
   chamaWelfare,
   chamaWelfareApprove,
   chamaWelfareSubmit,
 } from './calls';
 import { claimPill } from './looks';
-import { useOffice } from './settings';
 
 const titleOf = ({ member, category }: Claim) => `${member} — ${category || 'General'}`;
 const claimRow = (claim: Claim): RowItem => ({
@@ -40,35 +40,14 @@ const mark = (officer: string, approved?: boolean) => ({
 
 /** Claims that wait for the chair and the treasurer, and what became of the others. */
 export function WelfareClaims() {
-  const welfare = useLoad(chamaWelfare);
-  const { role, approves } = useOffice();
+  const { role } = useLoad(chamaSettings).data ?? {};
   const approve = useSave(chamaWelfareApprove, {
     done: () => said('Your approval is recorded'),
-  });
-  const pending = welfare.data?.pending_claims ?? [];
-  const pendingRow = (claim: Claim): RowItem => ({
-    key: `pending ${claim.id}`,
-    title: titleOf(claim),
-    lines: [claim.reason],
-    right: money(claim.amount),
-    rightTone: 'good',
-    pill: [mark('Chair', claim.chair_approved), mark('Treasurer', claim.treasurer_approved)],
-    actions:
-      approves && !claim[`${role}_approved` as 'chair_approved']
-        ? [
-            {
-              label: 'Approve',
-              busyLabel: 'Approving...',
-              ...approve.button({ claim_id: claim.id ?? 0 }, claim.id),
-              disabled: approve.sending(),
-            },
-          ]
-        : [],
   });
   return (
     <RecordList
       title="Welfare claims"
-      load={welfare}
+      load={useLoad(chamaWelfare)}
       head={({ fund_balance, total_disbursed }) => (
         <StatGrid
           stats={[
@@ -80,9 +59,29 @@ export function WelfareClaims() {
           ]}
         />
       )}
-      rows={({ past_claims = [] }) => [...pending, ...past_claims]}
-      section={claim => (pending.includes(claim) ? 'Pending claims' : 'Past claims')}
-      row={claim => (pending.includes(claim) ? pendingRow(claim) : claimRow(claim))}
+      rows={({ pending_claims = [], past_claims = [] }) => [
+        ...pending_claims.map(({ id, chair_approved, treasurer_approved, ...claim }) => ({
+          section: 'Pending claims',
+          key: `pending ${id}`,
+          title: titleOf(claim),
+          lines: [claim.reason],
+          right: money(claim.amount),
+          rightTone: 'good',
+          pill: [mark('Chair', chair_approved), mark('Treasurer', treasurer_approved)],
+          actions: [
+            ((role === 'chair' && !chair_approved) ||
+              (role === 'treasurer' && !treasurer_approved)) && {
+              label: 'Approve',
+              busyLabel: 'Approving...',
+              ...approve.button({ claim_id: id }, id),
+              disabled: approve.sending(),
+            },
+          ],
+        })),
+        ...past_claims.map(claim => ({ section: 'Past claims', ...claimRow(claim) })),
+      ]}
+      section={({ section }) => section}
+      row={({ section, ...row }) => row}
       empty="No welfare claims yet."
     />
   );

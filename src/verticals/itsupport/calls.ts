@@ -5,7 +5,7 @@ export type TicketState =
 export type Priority = 'low' | 'medium' | 'high' | 'urgent';
 export type PayMethod = 'cash' | 'mpesa' | 'bank';
 
-/** A ticket wherever tickets are listed. */
+/** All that lists tell of a ticket. */
 export interface Ticket {
   id: number;
   ref: string;
@@ -21,33 +21,30 @@ export interface Ticket {
   technician_name?: string;
   description?: string;
 }
+type TicketRow<Field extends keyof Ticket> = Pick<Ticket, 'id' | 'ref' | Field>;
+export type PastTicket = TicketRow<'state' | 'description'>;
 
 export interface TimeEntry {
   id: number;
-  ticket_id: number;
+  ticket_id?: number;
   ticket_ref: string;
   hours: number;
-  technician_id?: number;
   technician_name?: string;
   client_name: string;
   billable?: boolean;
   date: string;
   description?: string;
 }
+type TimeRow<Field extends keyof TimeEntry> = Pick<TimeEntry, 'id' | 'hours' | 'date' | Field>;
 
-export interface TicketDetail extends Ticket {
+export interface TicketDetail
+  extends Omit<Ticket, 'id' | 'created_at' | 'resolved_at' | 'days_open'> {
   service_name?: string;
   diagnosis?: string;
   resolution?: string;
-  time_entries?: TimeEntry[];
+  time_entries?: TimeRow<'technician_name' | 'description'>[];
   payment_state: 'draft' | 'invoiced' | 'paid';
   total_cost?: number;
-  /** The one to settle. */
-  invoice_id?: number;
-  /** What an hour adds to the bill, once the contract's hours are used up. */
-  rate_per_hour?: number;
-  /** What is left of the contract's hours; nothing without a contract. */
-  hours_left?: number;
 }
 
 interface NewTicket {
@@ -62,77 +59,91 @@ interface NewTicket {
 }
 
 export const itTicket = call<NewTicket, { ref: string }>('/it/ticket');
-export const itTicketsToday = listCall<void, Ticket>('/it/tickets/today', 'tickets');
-export const itTicketsReady = listCall<void, Ticket>('/it/tickets/ready', 'tickets');
-export const itTicketsOverdue = listCall<void, Ticket>('/it/tickets/overdue', 'tickets');
-export const itMyTickets = listCall<void, Ticket>('/it/my/tickets', 'tickets');
-export const itTicketsBoard = call<void, { columns: Partial<Record<TicketState, Ticket[]>> }>(
+export const itTicketsToday = listCall<
+  void,
+  TicketRow<
+    | 'created_at'
+    | 'client_name'
+    | 'device_type'
+    | 'device_name'
+    | 'state'
+    | 'priority'
+    | 'technician_name'
+  >
+>('/it/tickets/today', 'tickets');
+export const itTicketsReady = listCall<
+  void,
+  TicketRow<'resolved_at' | 'client_name' | 'client_phone' | 'device_type' | 'device_name'>
+>('/it/tickets/ready', 'tickets');
+export const itTicketsOverdue = listCall<
+  void,
+  TicketRow<'days_open' | 'client_name' | 'state' | 'priority'>
+>('/it/tickets/overdue', 'tickets');
+export const itMyTickets = listCall<void, TicketRow<'state' | 'client_name' | 'description'>>(
+  '/it/my/tickets',
+  'tickets',
+);
+
+/** What is on the bench: closed tickets have left it. */
+export type BenchState = Exclude<TicketState, 'closed'>;
+type Card = TicketRow<'created_at' | 'client_name' | 'priority'>;
+export const itTicketsBoard = call<void, { columns: Partial<Record<BenchState, Card[]>> }>(
   '/it/tickets/board',
 );
+
 export const itTicketDetail = call<{ id: number }, { ticket: TicketDetail }>('/it/ticket/detail');
-/** `from` is the state that the person saw: of two who move a ticket at once, one is refused. */
 export const itTicketState = call<{
   id: number;
-  from: TicketState;
   state: TicketState;
   diagnosis?: string;
   resolution?: string;
 }>('/it/ticket/state', { once: true });
 
-interface WorkDone {
-  ticket_id: number;
-  hours: number;
-  billable: boolean;
-  description?: string;
-  client_ref?: string;
-}
-
-/** Answers what the work added to the bill. */
-export const itTimeAdd = call<WorkDone, { charge: number }>('/it/time/add', {
-  reference: 'client_ref',
-});
-/** Until the ticket has its invoice. */
-export const itTimeRemove = call<{ id: number }>('/it/time/remove', { once: true });
 export const itTimeLog = call<
   void,
   { total_hours: number; billable_hours: number; entries: TimeEntry[] }
 >('/it/time/log', { for: 'business' });
-export const itMyTime = call<void, { total_hours: number; entries: TimeEntry[] }>('/it/my/time');
+export const itMyTime = call<
+  void,
+  { total_hours: number; entries: TimeRow<'ticket_ref' | 'client_name'>[] }
+>('/it/my/time');
 
 export interface Invoice {
   id: number;
-  name?: string;
   client_name: string;
-  client_phone?: string;
   total: number;
   due_date?: string;
   payment_state: 'draft' | 'sent' | 'paid' | 'overdue';
 }
+type InvoiceRow<Field extends keyof Invoice> = Pick<
+  Invoice,
+  'id' | 'client_name' | 'total' | Field
+>;
 
-export const itInvoiceCreate = call<{ ticket_id: number }, { invoice: Invoice }>(
+export const itInvoiceCreate = call<{ ticket_id: number }, { invoice?: Pick<Invoice, 'total'> }>(
   '/it/invoice/create',
   { once: true },
 );
-interface Owed {
-  total: number;
-  invoices: Invoice[];
-  /** Closed tickets that cost something and have no invoice. */
-  forgotten?: (Ticket & { total_cost: number })[];
-}
-
-export const itInvoicesOwed = call<void, Owed>('/it/invoices/owed', { for: 'day' });
+export const itInvoicesOwed = call<void, { total: number; invoices: InvoiceRow<'due_date'>[] }>(
+  '/it/invoices/owed',
+  { for: 'day' },
+);
 export const itInvoicePay = call<
   { id: number; method: PayMethod; ref?: string },
-  { invoice: Invoice }
+  { invoice?: Pick<Invoice, 'total'> }
 >('/it/invoice/pay', { once: true });
 export const itBillingToday = call<
   void,
-  { invoiced: number; collected: number; owed: number; invoices: Invoice[] }
+  {
+    invoiced: number;
+    collected: number;
+    owed: number;
+    invoices: InvoiceRow<'payment_state'>[];
+  }
 >('/it/billing/today', { for: 'day' });
 
 /** A record of which a plain list shows the name. */
 export interface Named {
-  id: number;
   name?: string;
   client_name?: string;
 }
@@ -145,7 +156,6 @@ export const itSlaTemplates = listCall<void, Named>('/it/sla-templates', 'templa
 
 export interface Contract {
   id: number;
-  client_id: number;
   client_name: string;
   name: string;
   hours_per_cycle: number;
@@ -175,14 +185,15 @@ interface ContractUse {
 export const itContracts = listCall<void, Contract>('/it/contracts', 'contracts', {
   for: 'business',
 });
-export const itContractCreate = call<NewContract, { contract: Contract }>('/it/contract/create', {
-  for: 'business',
-});
+export const itContractCreate = call<NewContract, { contract?: Pick<Contract, 'client_name'> }>(
+  '/it/contract/create',
+  { for: 'business' },
+);
 export const itUtilization = listCall<void, ContractUse>('/it/utilization', 'contracts', {
   for: 'business',
 });
 
-export interface Client {
+interface Client {
   id: number;
   name: string;
   phone?: string;
@@ -198,24 +209,27 @@ interface ClientDetail {
   address?: string;
   client_type: string;
   devices?: { id: number; name: string; device_type: string; serial_number?: string }[];
-  recent_tickets?: Ticket[];
-  contracts?: Contract[];
+  recent_tickets?: PastTicket[];
+  contracts?: Omit<Contract, 'client_name' | 'monthly_fee'>[];
 }
 
 export const itClients = listCall<{ search?: string }, Client>('/it/clients', 'clients');
 export const itClientCreate = call<{ name: string; phone: string }, { name: string }>(
   '/it/client/create',
 );
-export const itClientDetail = call<{ id: number }, { client: ClientDetail }>('/it/client/detail', {
-  only: { business: ['monthly_fee'] },
-});
+export const itClientDetail = call<{ id: number }, { client: ClientDetail }>('/it/client/detail');
 
 interface Device {
-  id: number;
   name: string;
   device_type: string;
   client_name: string;
   serial_number?: string;
+}
+
+interface DeviceRow extends Device {
+  id: number;
+  ticket_count: number;
+  last_service?: string;
 }
 
 interface DeviceDetail extends Device {
@@ -223,13 +237,10 @@ interface DeviceDetail extends Device {
   model_name?: string;
   os?: string;
   config_notes?: string;
-  repair_history?: Ticket[];
+  repair_history?: PastTicket[];
 }
 
-export const itDevices = listCall<void, Device & { ticket_count: number; last_service?: string }>(
-  '/it/devices',
-  'devices',
-);
+export const itDevices = listCall<void, DeviceRow>('/it/devices', 'devices');
 export const itDeviceDetail = call<{ id: number }, { device: DeviceDetail }>('/it/device/detail');
 
 interface Technician {
@@ -245,8 +256,8 @@ interface TechnicianDetail {
   name: string;
   total_tickets: number;
   total_hours: number;
-  tickets?: Ticket[];
-  time_entries?: TimeEntry[];
+  tickets?: TicketRow<'state' | 'client_name'>[];
+  time_entries?: TimeRow<'ticket_ref'>[];
 }
 
 export const itTechnicians = listCall<void, Technician>('/it/technicians', 'technicians', {
@@ -265,13 +276,13 @@ export interface Service {
   estimated_hours: number;
 }
 
-export const itServices = listCall<void, Service>('/it/services', 'services');
-export const itServicesManage = call<void, { services: Service[] }>('/it/services/manage', {
-  for: 'business',
-});
-/** On the same path. */
-export const itServiceAdd = call<
-  { action: 'create'; name: string; default_price: number },
+export const itServices = listCall<void, Pick<Service, 'id' | 'name' | 'default_price'>>(
+  '/it/services',
+  'services',
+);
+/** Without an action it only lists them. */
+export const itServicesManage = call<
+  { action?: 'create'; name?: string; default_price?: number },
   { services: Service[] }
 >('/it/services/manage', { for: 'business' });
 
@@ -311,8 +322,8 @@ export const itArrears = call<
   void,
   { total: number; overdue: { client_name: string; amount: number; days_overdue: number }[] }
 >('/it/arrears', { for: 'day' });
-/** `current` is up to 30 days late, `d30` later than that, and so on. */
+/** `d30` is up to 30 days late, and so on; `current` is what is later than 90. */
 export const itArrearsAging = call<
   void,
-  { buckets: { current?: number; d30?: number; d60?: number; d90?: number } }
+  { buckets: { d30?: number; d60?: number; d90?: number; current?: number } }
 >('/it/arrears/aging', { for: 'business' });

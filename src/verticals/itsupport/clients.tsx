@@ -4,6 +4,7 @@ import {
   Loaded,
   Note,
   Page,
+  Pill,
   plural,
   RecordList,
   type RowItem,
@@ -18,48 +19,45 @@ import {
   itClients,
   itDeviceDetail,
   itDevices,
-  type Ticket,
+  type PastTicket,
 } from './calls';
 import { clientPill, dash } from './looks';
 
 /** Everybody who was ever helped. */
-export function ClientsScreen({ go }: ScreenProps) {
-  const clients = useLoad(itClients, {});
-  return (
-    <RecordList
-      title="Clients"
-      load={clients}
-      empty="No clients"
-      search={{ hint: 'Search by name or phone...', texts: ({ name, phone }) => [name, phone] }}
-      add={{
-        label: '+ Add Client',
-        form: onClose => (
-          <EntryForm
-            onClose={onClose}
-            fields={{
-              name: { label: 'Client name *', kind: 'name', need: 'Enter the name' },
-              phone: { label: 'Phone', kind: 'phone' },
-            }}
-            call={itClientCreate}
-            button="Add Client"
-            busyLabel="Adding..."
-            refused="Could not add client"
-            done={({ name }) => ['Client Added', name]}
-          />
-        ),
-      }}
-      row={({ id, name, phone, device_count, open_tickets, client_type }) => ({
-        key: id,
-        title: name,
-        lines: [phone, `${device_count} devices · ${open_tickets} open`],
-        pill: clientPill(client_type),
-        onPress: () => go('client-detail', { id }),
-      })}
-    />
-  );
-}
+export const ClientsScreen = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Clients"
+    load={useLoad(itClients, {})}
+    empty="No clients"
+    search={{ hint: 'Search by name or phone...', texts: ({ name, phone }) => [name, phone] }}
+    add={{
+      label: '+ Add Client',
+      form: onClose => (
+        <EntryForm
+          onClose={onClose}
+          fields={{
+            name: { label: 'Client name *', kind: 'name', need: 'Enter the name' },
+            phone: { label: 'Phone', kind: 'phone' },
+          }}
+          call={itClientCreate}
+          button="Add Client"
+          busyLabel="Adding..."
+          refused="Could not add client"
+          done={({ name }) => ['Client Added', name]}
+        />
+      ),
+    }}
+    row={({ id, name, phone, device_count, open_tickets, client_type }) => ({
+      key: id,
+      title: name,
+      lines: [phone, `${device_count} devices · ${open_tickets} open`],
+      pill: clientPill(client_type),
+      onPress: () => go('client-detail', { id }),
+    })}
+  />
+);
 
-const ticketRow = (ticket: Ticket, go: ScreenProps['go'], length: number): RowItem => ({
+const ticketRow = (ticket: PastTicket, go: ScreenProps['go'], length: number): RowItem => ({
   key: ticket.id,
   title: ticket.ref,
   lines: [ticket.description?.slice(0, length)],
@@ -67,26 +65,26 @@ const ticketRow = (ticket: Ticket, go: ScreenProps['go'], length: number): RowIt
   onPress: () => go('ticket-detail', { id: ticket.id }),
 });
 
+/** What is known; what nobody wrote down is left out. */
+const Facts = ({ of }: { of: Record<string, string | undefined> }) => (
+  <Lines
+    lines={Object.entries(of).map(([label, value]) => ({ label, value: value || undefined }))}
+  />
+);
+
 /** One client, with all that the desk looks after. */
 export function ClientScreen({ id, go }: ScreenProps & { id: number }) {
   const load = useLoad(itClientDetail, { id });
+  const { name = 'Client', client_type } = load.data?.client ?? {};
   return (
-    <Page title={load.data?.client?.name ?? 'Client'}>
+    <Page title={name} action={client_type && <Pill {...clientPill(client_type)} />}>
       <Loaded load={load}>
         {({ client }) => {
           if (!client) return <Note>Client not found</Note>;
           const { devices = [], recent_tickets = [], contracts = [] } = client;
           return (
             <>
-              <Rows
-                rows={[
-                  {
-                    title: client.phone || 'No phone',
-                    lines: [client.email, client.address],
-                    pill: clientPill(client.client_type),
-                  },
-                ]}
-              />
+              <Facts of={{ Phone: client.phone, Email: client.email, Address: client.address }} />
               <Rows
                 label={`Devices (${devices.length})`}
                 rows={devices.map(({ id, name, device_type, serial_number }) => ({
@@ -157,19 +155,16 @@ export function DeviceScreen({ id, go }: ScreenProps & { id: number }) {
         {({ device }) => {
           if (!device) return <Note>Device not found</Note>;
           const { repair_history = [], config_notes } = device;
-          const facts = {
-            Brand: device.brand,
-            Model: device.model_name,
-            'S/N': device.serial_number,
-            OS: device.os,
-            Client: device.client_name,
-          };
           return (
             <>
-              <Lines
-                lines={Object.entries(facts).flatMap(([label, value]) =>
-                  value ? [{ label, value }] : [],
-                )}
+              <Facts
+                of={{
+                  Brand: device.brand,
+                  Model: device.model_name,
+                  'S/N': device.serial_number,
+                  OS: device.os,
+                  Client: device.client_name,
+                }}
               />
               {config_notes ? (
                 <>

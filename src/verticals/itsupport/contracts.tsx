@@ -6,7 +6,6 @@ import {
   Loaded,
   Picker,
   RecordList,
-  type ScreenProps,
   StatGrid,
   sum,
   useDraft,
@@ -17,32 +16,28 @@ import { itClients, itContractCreate, itContracts, itUtilization } from './calls
 import { CLIENT_SEARCH, usedTone } from './looks';
 
 /** Who has bought hours, and how many are used. */
-export function ContractsScreen({ go }: ScreenProps) {
-  const contracts = useLoad(itContracts);
-  return (
-    <RecordList
-      title="Contracts"
-      load={contracts}
-      empty="No contracts"
-      search={CLIENT_SEARCH}
-      add={{
-        label: '+ New Contract',
-        form: onClose => <ContractForm onClose={onClose} />,
-      }}
-      row={({ id, client_id, client_name, name, utilization_pct = 0, ...contract }) => ({
-        key: id,
-        title: client_name,
-        lines: [name, `${contract.hours_used}h / ${contract.hours_per_cycle}h`],
-        share: utilization_pct,
-        shareTone: usedTone(utilization_pct),
-        right: `${utilization_pct}%`,
-        rightTone: usedTone(utilization_pct),
-        under: `${wholeMoney(contract.monthly_fee)}/mo`,
-        onPress: client_id ? () => go('client-detail', { id: client_id }) : undefined,
-      })}
-    />
-  );
-}
+export const ContractsScreen = () => (
+  <RecordList
+    title="Contracts"
+    load={useLoad(itContracts)}
+    empty="No contracts"
+    search={CLIENT_SEARCH}
+    add={{
+      label: '+ New Contract',
+      form: onClose => <ContractForm onClose={onClose} />,
+    }}
+    row={({ id, client_name, name, utilization_pct = 0, ...contract }) => ({
+      key: id,
+      title: client_name,
+      lines: [name, `${contract.hours_used}h / ${contract.hours_per_cycle}h`],
+      share: utilization_pct,
+      shareTone: usedTone(utilization_pct),
+      right: `${utilization_pct}%`,
+      rightTone: usedTone(utilization_pct),
+      under: `${wholeMoney(contract.monthly_fee)}/mo`,
+    })}
+  />
+);
 
 function ContractForm({ onClose }: FormProps) {
   const clients = useLoad(itClients, {});
@@ -83,14 +78,12 @@ function ContractForm({ onClose }: FormProps) {
               kind: 'amount',
               ifEmpty: 0,
               hint: 'e.g. 25000',
-              note: 'The first month is billed now',
             },
             rate_per_hour: {
               label: 'Rate per Hour (KSh)',
               kind: 'amount',
               ifEmpty: 0,
               hint: 'e.g. 2500',
-              note: 'For hours beyond those of the month',
             },
           }}
           call={itContractCreate}
@@ -104,7 +97,7 @@ function ContractForm({ onClose }: FormProps) {
           refused="Could not create contract"
           done={({ contract }) => [
             'Contract Created',
-            `Contract created for ${contract.client_name}`,
+            contract && `Contract created for ${contract.client_name}`,
           ]}
         />
       ) : (

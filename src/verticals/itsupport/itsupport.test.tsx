@@ -15,14 +15,9 @@ import {
   itPnl,
   itRevenueClient,
   itRevenueService,
-  itTicket,
   itTicketDetail,
   itTicketState,
   itTicketsBoard,
-  itTicketsToday,
-  itTimeAdd,
-  itTimeRemove,
-  itUtilization,
 } from './calls';
 
 walk('itsupport', app.screens);
@@ -126,142 +121,38 @@ it('takes down the number of a client who gave none before', async () => {
   expect(await itClients({ search: 'Mutua' })).toMatchObject([{ phone: '0722 111 222' }]);
 });
 
-it('does not take Ian for Brian, whose phone he uses', async () => {
-  const { line } = await open('log-ticket');
-  for (const name of ['Brian Otieno', 'Ian']) {
-    await type(line, 'Client Name *', name);
-    await type(line, 'Client Phone', '0722 111 222');
-    await type(line, 'Description *', 'Cracked screen');
-    await press(line, 'Log Ticket');
-  }
-  expect(await itClients({ search: '0722 111 222' })).toHaveLength(2);
-});
-
-it('moves a ticket one state, also when two people move it', async () => {
+it('moves a ticket along its states, also when somebody else has moved it', async () => {
   const { line } = await open('ticket-detail', { params: { id: 20 } });
-  await press(line, 'In Progress');
-  await itTicketState({ id: 20, from: 'new', state: 'assigned' });
-  await press(line, 'Update to In Progress');
-  screen.getByText('Somebody has moved this ticket already');
-  expect((await ticket(20)).state).toBe('assigned');
+  await press(line, 'Assigned');
+  await itTicketState({ id: 20, state: 'in_progress' });
+  await press(line, 'Update to Assigned');
+  screen.getByText('This ticket can not go there');
   await press(line, 'OK');
-  await type(line, 'Diagnosis', 'Dust');
-  await press(line, 'Update to In Progress');
-  screen.getByText('Ticket updated to In Progress');
-  await type(line, 'Diagnosis', '');
   await press(line, 'Resolved');
   screen.getByText('Resolution is required to mark as resolved');
   await press(line, 'Update to Resolved');
-  expect((await ticket(20)).state).toBe('in_progress');
-  await type(line, 'Resolution', 'New fan');
+  await type(line, 'Resolution', ' New fan ');
   await press(line, 'Update to Resolved');
-  expect(await ticket(20)).toMatchObject({
-    state: 'resolved',
-    diagnosis: '',
-    resolution: 'New fan',
-  });
+  screen.getByText('Ticket updated to Resolved');
+  expect(line.to('/it/ticket/state').slice(2)).toEqual([
+    { id: 20, state: 'resolved', resolution: 'New fan' },
+  ]);
+  expect(await ticket(20)).toMatchObject({ state: 'resolved', resolution: 'New fan' });
 });
 
-it('bills hours once: in the contract, and on the ticket when that is used up', async () => {
-  const { line } = await open('ticket-detail', { params: { id: 19 } });
-  const use = async () => (await itUtilization()).find(({ id }) => id === 2);
-  expect(await use()).toMatchObject({ hours_used: 13, overage_value: 0 });
-  const add = async (hours: string) => {
-    await press(line, 'Add time');
-    await type(line, 'Hours', hours);
-    await press(line, 'Save time');
-  };
-  await add('2');
-  screen.getByText('Nothing more on the bill');
-  expect(await ticket(19)).toMatchObject({ total_cost: 0, hours_left: 1 });
-  await add('2.5');
-  screen.getByText('KSh 3,000 more on the bill');
-  expect(await use()).toMatchObject({ hours_used: 17.5, overage_hours: 1.5, overage_value: 3000 });
-
-  const before = await billed();
-  await press(line, 'Raise Invoice');
-  screen.getByText('Invoice raised — KSh 3,000');
-  screen.getByText('Total: KSh 3,000');
-  expect(await billed()).toBe(before + 3000);
-  expect(await use()).toMatchObject({ overage_hours: 1.5, overage_value: 0 });
-  expect(screen.queryByText('Add time')).toBeNull();
-  await expect(itInvoiceCreate({ ticket_id: 19 })).rejects.toThrow('has its invoice already');
-  await press(line, 'Settle');
-  await press(line, 'Record Payment');
-  screen.getByText('Payment recorded — KSh 3,000');
-  screen.getByText('Paid');
-});
-
-it('takes back hours that were typed wrong, and the contract pays for others with them', async () => {
-  const { line } = await open('ticket-detail', { params: { id: 19 } });
-  await press(line, 'Add time');
-  await type(line, 'Hours', '3');
-  await press(line, 'Save time');
-  expect(await itTimeAdd({ ticket_id: 19, hours: 1.5, billable: true })).toMatchObject({
-    charge: 3000,
-  });
-  await press(line, 'Remove');
-  screen.getByText('Remove 3h?');
-  await press(line, 'Remove');
-  screen.getByText('Time removed');
-  expect(await ticket(19)).toMatchObject({ total_cost: 0, hours_left: 1.5 });
-});
-
-it('bills no hour twice when time was removed from a closed ticket and added again', async () => {
-  // 9.5 hours of a contract for 8: those beyond have their invoice.
-  const { line } = await open('ticket-detail', { params: { id: 8 } });
-  await press(line, 'Remove');
-  await press(line, 'Remove');
-  expect(await ticket(8)).toMatchObject({ state: 'closed', hours_left: 2.5 });
-  await press(line, 'Add time');
-  await type(line, 'Hours', '2.5');
-  await press(line, 'Save time');
-  screen.getByText('Nothing more on the bill');
-  expect((await itUtilization())[0]).toMatchObject({ hours_used: 9.5, overage_hours: 1.5 });
-  expect(await itTimeAdd({ ticket_id: 8, hours: 1, billable: true })).toEqual({
-    charge: 2500,
-    success: true,
-  });
-});
-
-it('takes time back into the month in which the work was done', async () => {
-  await open('contracts');
-  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
-  jest.useFakeTimers({ now: Date.now() + 31 * 86_400_000, doNotFake: [...doNotFake] });
-  try {
-    const [{ id = 0 } = {}] = (await ticket(8)).time_entries ?? [];
-    await itTimeRemove({ id });
-    const { charge } = await itTimeAdd({ ticket_id: 8, hours: 4, billable: true });
-    expect(charge).toBe(0);
-    expect((await itUtilization())[0]).toMatchObject({ hours_used: 0 });
-  } finally {
-    jest.useRealTimers();
-  }
-});
-
-it('lets a technician take back their own time, and nobody else’s', async () => {
-  const { line } = await open('ticket-detail', { params: { id: 11 }, person: 3 });
-  expect(screen.queryByText('Remove')).toBeNull();
-  const [{ id = 0 } = {}] = (await ticket(11)).time_entries ?? [];
-  await expect(itTimeRemove({ id })).rejects.toThrow('Somebody else worked this time');
-  await press(line, 'Add time');
-  await type(line, 'Hours', '12');
-  await press(line, 'Save time');
-  await press(line, 'Remove');
-  await press(line, 'Remove');
-  screen.getByText('Time removed');
-  expect((await ticket(11)).time_entries).toHaveLength(1);
-});
-
-it('warns who closes a ticket without its invoice, and does not forget it', async () => {
+it('raises the invoice of a ticket once, and every report knows', async () => {
   const { line } = await open('ticket-detail', { params: { id: 18 } });
+  const before = await billed();
   await press(line, 'Closed');
   screen.getByText('KSh 1,800 is not invoiced');
-  await press(line, 'Update to Closed');
-  await open('owed', { line });
-  screen.getByText('Closed, not invoiced');
-  await itInvoiceCreate({ ticket_id: 18 });
-  expect((await itInvoicesOwed()).forgotten).toEqual([]);
+  await press(line, 'Raise Invoice');
+  screen.getByText('Invoice raised — KSh 1,800');
+  expect(screen.queryByText('KSh 1,800 is not invoiced')).toBeNull();
+  expect(screen.queryByText('Raise Invoice')).toBeNull();
+  expect(await billed()).toBe(before + 1800);
+  await expect(itInvoiceCreate({ ticket_id: 18 })).rejects.toThrow('has its invoice already');
+  await press(line, 'Total: KSh 1,800');
+  screen.getByText('Total Owed');
 });
 
 it('settles an invoice once, and every list knows', async () => {
@@ -284,18 +175,6 @@ it('settles an invoice once, and every list knows', async () => {
   const { total: overdue } = await itArrears();
   expect(overdue).toBeCloseTo(late.total - total, 2);
   expect(sum(Object.values(buckets), amount => amount)).toBeCloseTo(overdue, 2);
-});
-
-it('tells the debts of two clients of one name apart', async () => {
-  const { line } = await open('owed');
-  for (const client_phone of ['0722 111 222', '0733 111 222']) {
-    const client = { client_name: 'Peter Mutua', client_phone, service_id: 1 };
-    await itTicket({ ...client, description: 'No sound', priority: 'low' });
-    await itInvoiceCreate({ ticket_id: (await itTicketsToday())[0]?.id ?? 0 });
-  }
-  await open('owed', { line });
-  screen.getByText(/0722 111 222/);
-  screen.getByText(/0733 111 222/);
 });
 
 it('sells hours by the month to a client of the register', async () => {
@@ -328,7 +207,7 @@ it('counts the same open tickets on the board and in the register', async () => 
   const { columns } = await itTicketsBoard();
   const open_tickets = Object.values(columns).flat().length;
   expect(sum(await itClients({}), one => one.open_tickets)).toBe(open_tickets);
-  await type(line, 'Search by ticket, client or device...', 'T-0017');
+  await type(line, 'Search by ticket or client...', 'T-0017');
   await press(line, 'Peter Ochieng');
   screen.getByText('Disk errors');
 });

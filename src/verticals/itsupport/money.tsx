@@ -1,13 +1,10 @@
 import {
   daysBetween,
   EntryForm,
-  type FormProps,
   Lines,
   Loaded,
   Page,
   RecordList,
-  Rows,
-  type ScreenProps,
   StatGrid,
   today,
   tw,
@@ -25,65 +22,45 @@ import {
 import { CLIENT_SEARCH, invoicePill, METHODS } from './looks';
 
 /** Every invoice that is not paid, and the payment that settles it. */
-export function OwedInvoicesScreen({ go }: ScreenProps) {
-  const load = useLoad(itInvoicesOwed);
-  return (
-    <RecordList
-      title="Owed / Unsettled"
-      load={load}
-      rows={({ invoices }) => invoices}
-      head={({ total, forgotten = [] }) => (
-        <>
-          <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />
-          {forgotten.length ? (
-            <Rows
-              label="Closed, not invoiced"
-              rows={forgotten.map(({ id, ref, client_name, total_cost }) => ({
-                key: id,
-                over: ref,
-                title: client_name,
-                right: wholeMoney(total_cost),
-                rightTone: 'bad',
-                onPress: () => go('ticket-detail', { id }),
-              }))}
-            />
-          ) : null}
-        </>
-      )}
-      empty={['All settled', 'No outstanding invoices']}
-      search={CLIENT_SEARCH}
-      row={({ id, client_name, total, due_date }) => {
-        const late = due_date ? daysBetween(due_date, today()) : 0;
-        return {
-          key: id,
-          title: client_name,
-          lines: [due_date && `Due: ${due_date}`],
-          right: wholeMoney(total),
-          under: late > 0 ? `${late}d overdue` : undefined,
-          underTone: 'bad',
-        };
-      }}
-      openLabel="Settle"
-      open={({ id }, onClose) => <SettleForm id={id} onClose={onClose} />}
-    />
-  );
-}
-
-/** Takes the whole of one invoice, here and on its ticket. */
-export const SettleForm = ({ id, ...form }: FormProps & { id: number }) => (
-  <EntryForm
-    {...form}
-    id={id}
-    fields={{
-      method: { label: 'Paid by', options: METHODS, start: 'cash' },
-      ref: { label: 'M-Pesa ref', kind: 'capitals', when: { method: 'mpesa' } },
+export const OwedInvoicesScreen = () => (
+  <RecordList
+    title="Owed / Unsettled"
+    load={useLoad(itInvoicesOwed)}
+    rows={({ invoices }) => invoices}
+    head={({ total }) => <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />}
+    empty={['All settled', 'No outstanding invoices']}
+    search={CLIENT_SEARCH}
+    row={({ id, client_name, total, due_date }) => {
+      const late = due_date ? daysBetween(due_date, today()) : 0;
+      return {
+        key: id,
+        title: client_name,
+        lines: [due_date && `Due: ${due_date}`],
+        right: wholeMoney(total),
+        under: late > 0 ? `${late}d overdue` : undefined,
+        underTone: 'bad',
+      };
     }}
-    call={itInvoicePay}
-    entry={({ method, ref }) => ({ id, method, ref: ref || undefined })}
-    button="Record Payment"
-    busyLabel="Recording..."
-    refused="Could not record payment"
-    done={({ invoice }) => ['Payment Recorded', `Payment recorded — ${wholeMoney(invoice.total)}`]}
+    openLabel="Settle"
+    open={({ id }, onClose) => (
+      <EntryForm
+        id={id}
+        onClose={onClose}
+        fields={{
+          method: { label: 'Paid by', options: METHODS, start: 'cash' },
+          ref: { label: 'M-Pesa ref', kind: 'capitals', when: { method: 'mpesa' } },
+        }}
+        call={itInvoicePay}
+        entry={({ method, ref }) => ({ id, method, ref: ref || undefined })}
+        button="Record Payment"
+        busyLabel="Recording..."
+        refused="Could not record payment"
+        done={({ invoice }) => [
+          'Payment Recorded',
+          invoice && `Payment recorded — ${wholeMoney(invoice.total)}`,
+        ]}
+      />
+    )}
   />
 );
 
@@ -99,7 +76,7 @@ export const TodayBillingScreen = () => (
         stats={[
           { label: 'Invoiced', value: wholeMoney(invoiced) },
           { label: 'Collected', value: wholeMoney(collected), tone: 'good' },
-          { label: 'Owed', value: wholeMoney(owed), tone: 'bad', sub: "of today's invoices" },
+          { label: 'Owed', value: wholeMoney(owed), tone: 'bad' },
         ]}
       />
     )}
@@ -140,13 +117,13 @@ export const ArrearsScreen = () => (
 export const ArrearsAgingScreen = () => (
   <Page title="Arrears Aging">
     <Loaded load={useLoad(itArrearsAging)}>
-      {({ buckets: { current, d30, d60, d90 } = {} }) => (
+      {({ buckets: { d30, d60, d90, current } = {} }) => (
         <Lines
           lines={[
-            { label: '0-30 days', value: wholeMoney(current) },
-            { label: '31-60 days', value: wholeMoney(d30), tone: 'warn' },
-            { label: '61-90 days', value: wholeMoney(d60), tone: tw.orange700 },
-            { label: '90+ days', value: wholeMoney(d90), tone: 'bad' },
+            { label: '0-30 days', value: wholeMoney(d30) },
+            { label: '31-60 days', value: wholeMoney(d60), tone: 'warn' },
+            { label: '61-90 days', value: wholeMoney(d90), tone: tw.orange700 },
+            { label: '90+ days', value: wholeMoney(current), tone: 'bad' },
           ]}
         />
       )}

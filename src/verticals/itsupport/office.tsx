@@ -19,7 +19,6 @@ import {
   itPnl,
   itRevenueClient,
   itRevenueService,
-  itServiceAdd,
   itServicesManage,
   itSla,
   itSlaTemplates,
@@ -100,41 +99,38 @@ export const PnlScreen = () => (
 );
 
 /** What the desk does, and for how much. */
-export function ServiceCatalogueScreen() {
-  const load = useLoad(itServicesManage);
-  return (
-    <RecordList
-      title="Service Catalogue"
-      load={load}
-      rows={({ services }) => services}
-      search={{ hint: 'Search a service...', texts: ({ name }) => [name] }}
-      add={{
-        label: '+ Add',
-        form: onClose => (
-          <EntryForm
-            onClose={onClose}
-            fields={{
-              name: { label: 'Service name', need: 'Enter the name' },
-              default_price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
-            }}
-            call={itServiceAdd}
-            entry={typed => ({ action: 'create', ...typed })}
-            button="Add Service"
-            busyLabel="Adding..."
-            refused="Could not add service"
-            done={() => ['Service Added']}
-          />
-        ),
-      }}
-      row={({ id, name, default_price, category, estimated_hours }) => ({
-        key: id,
-        title: name,
-        lines: [dash(category, `${estimated_hours}h est`)],
-        right: wholeMoney(default_price),
-      })}
-    />
-  );
-}
+export const ServiceCatalogueScreen = () => (
+  <RecordList
+    title="Service Catalogue"
+    load={useLoad(itServicesManage, {})}
+    rows={({ services }) => services}
+    search={{ hint: 'Search a service...', texts: ({ name }) => [name] }}
+    add={{
+      label: '+ Add',
+      form: onClose => (
+        <EntryForm
+          onClose={onClose}
+          fields={{
+            name: { label: 'Service name', need: 'Enter the name' },
+            default_price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
+          }}
+          call={itServicesManage}
+          entry={typed => ({ action: 'create', ...typed })}
+          button="Add Service"
+          busyLabel="Adding..."
+          refused="Could not add service"
+          done={() => ['Service Added']}
+        />
+      ),
+    }}
+    row={({ id, name, default_price, category, estimated_hours }) => ({
+      key: id,
+      title: name,
+      lines: [dash(category, `${estimated_hours}h est`)],
+      right: wholeMoney(default_price),
+    })}
+  />
+);
 
 /** A list of names. */
 const NameList = ({ title, load }: { title: string; load: Load<Named[]> }) => (
@@ -143,7 +139,7 @@ const NameList = ({ title, load }: { title: string; load: Load<Named[]> }) => (
     load={load}
     empty="No data"
     search={{ hint: 'Search...', texts: ({ name, client_name }) => [name, client_name] }}
-    row={({ id, name, client_name }) => ({ key: id, title: name || client_name || 'Item' })}
+    row={({ name, client_name }) => ({ title: name || client_name || 'Item' })}
   />
 );
 

@@ -1,6 +1,5 @@
 import {
   Board,
-  type Load,
   Loaded,
   matches,
   Note,
@@ -14,13 +13,13 @@ import {
   useSearch,
 } from '../../kit';
 import {
+  type BenchState,
   itMyTickets,
   itTicketsBoard,
   itTicketsOverdue,
   itTicketsReady,
   itTicketsToday,
   type Ticket,
-  type TicketState,
 } from './calls';
 import { dash, priorityPill, STATES, statePill } from './looks';
 
@@ -34,53 +33,37 @@ function ageOf(moment: string | undefined, now: string, after = '') {
   return hours < 24 ? `${hours}h${after}` : `${Math.floor(hours / 24)}d${after}`;
 }
 
-const deviceOf = ({ device_type, device_name }: Ticket) => dash(device_type, device_name);
-
-const SEARCH_HINT = 'Search by ticket, client or device...';
-const textsOf = ({ ref, client_name, client_phone, device_name, device_type }: Ticket) => [
+const SEARCH_HINT = 'Search by ticket or client...';
+const textsOf = ({ ref, client_name, client_phone, device_name }: Partial<Ticket>) => [
   ref,
   client_name,
   client_phone,
   device_name,
-  device_type,
 ];
+const LIST = {
+  failed: 'Could not load tickets',
+  search: { hint: SEARCH_HINT, texts: textsOf },
+};
 
-interface TicketListProps extends Pick<ScreenProps, 'go'> {
-  title: string;
-  line?: (tickets: Ticket[]) => string;
-  load: Load<Ticket[]>;
-  empty: string | [string, string];
-  row: (ticket: Ticket) => Partial<RowItem>;
-}
-
-const TicketList = ({ title, line, load, empty, row, go }: TicketListProps) => (
-  <RecordList
-    title={title}
-    line={line}
-    load={load}
-    failed="Could not load tickets"
-    empty={empty}
-    search={{ hint: SEARCH_HINT, texts: textsOf }}
-    row={ticket => ({
-      key: ticket.id,
-      over: ticket.ref,
-      title: ticket.client_name,
-      onPress: () => go('ticket-detail', { id: ticket.id }),
-      ...row(ticket),
-    })}
-  />
-);
+type Listed = Pick<Ticket, 'id' | 'ref' | 'client_name'>;
+const rowOf = ({ id, ref, client_name }: Listed, go: ScreenProps['go']): RowItem => ({
+  key: id,
+  over: ref,
+  title: client_name,
+  onPress: () => go('ticket-detail', { id }),
+});
 
 /** What came in today. */
 export const TodayTicketsScreen = ({ go }: ScreenProps) => (
-  <TicketList
-    go={go}
+  <RecordList
+    {...LIST}
     title="Today's Tickets"
     line={tickets => `${plural(tickets.length, 'ticket')} logged today`}
     load={useLoad(itTicketsToday)}
     empty={['No tickets logged today', 'Tickets you log will appear here']}
     row={ticket => ({
-      lines: [deviceOf(ticket), ticket.technician_name],
+      ...rowOf(ticket, go),
+      lines: [dash(ticket.device_type, ticket.device_name), ticket.technician_name],
       under: ageOf(ticket.created_at, 'just now', ' ago'),
       pill: [statePill(ticket.state), priorityPill(ticket.priority)],
     })}
@@ -89,8 +72,8 @@ export const TodayTicketsScreen = ({ go }: ScreenProps) => (
 
 /** What is mended and waits for its owner. */
 export const ReadyForCollectionScreen = ({ go }: ScreenProps) => (
-  <TicketList
-    go={go}
+  <RecordList
+    {...LIST}
     title="Ready for Collection"
     line={tickets => `${plural(tickets.length, 'device')} waiting`}
     load={useLoad(itTicketsReady)}
@@ -98,7 +81,8 @@ export const ReadyForCollectionScreen = ({ go }: ScreenProps) => (
     row={ticket => {
       const days = daysSince(ticket.resolved_at);
       return {
-        lines: [ticket.client_phone, deviceOf(ticket)],
+        ...rowOf(ticket, go),
+        lines: [ticket.client_phone, dash(ticket.device_type, ticket.device_name)],
         right: `${days}d waiting`,
         rightTone: days > 3 ? 'bad' : 'warn',
       };
@@ -111,13 +95,14 @@ const daysSince = (moment?: string) =>
 
 /** What should have been mended by now. */
 export const OverdueTicketsScreen = ({ go }: ScreenProps) => (
-  <TicketList
-    go={go}
+  <RecordList
+    {...LIST}
     title="Overdue Tickets"
     line={tickets => `${plural(tickets.length, 'ticket')} overdue`}
     load={useLoad(itTicketsOverdue)}
     empty={['No overdue tickets', 'All caught up']}
-    row={({ days_open = 0, state, priority }) => ({
+    row={({ days_open = 0, state, priority, ...ticket }) => ({
+      ...rowOf(ticket, go),
       right: `${days_open}d open`,
       rightTone: days_open > 7 ? 'bad' : 'warn',
       pill: [{ text: statePill(state).text }, priorityPill(priority)],
@@ -127,17 +112,21 @@ export const OverdueTicketsScreen = ({ go }: ScreenProps) => (
 
 /** What the person who is signed in works on. */
 export const MyTicketsScreen = ({ go }: ScreenProps) => (
-  <TicketList
-    go={go}
+  <RecordList
+    {...LIST}
     title="My Tickets"
     line={tickets => `${tickets.length} assigned to you`}
     load={useLoad(itMyTickets)}
     empty="No tickets assigned"
-    row={({ description, state }) => ({ lines: [description], pill: statePill(state) })}
+    row={ticket => ({
+      ...rowOf(ticket, go),
+      lines: [ticket.description],
+      pill: statePill(ticket.state),
+    })}
   />
 );
 
-const COLUMNS: TicketState[] = ['new', 'assigned', 'in_progress', 'waiting_parts', 'resolved'];
+const COLUMNS: BenchState[] = ['new', 'assigned', 'in_progress', 'waiting_parts', 'resolved'];
 
 /** The whole bench, by state. */
 export function TicketBoardScreen({ go }: ScreenProps) {
@@ -147,7 +136,7 @@ export function TicketBoardScreen({ go }: ScreenProps) {
     <Page title="Ticket Board">
       <Loaded load={load} failed="Could not load board">
         {({ columns = {} }) => {
-          const ticketsIn = (state: TicketState) => columns[state] ?? [];
+          const ticketsIn = (state: BenchState) => columns[state] ?? [];
           const open = COLUMNS.flatMap(ticketsIn).length;
           if (!open) return <Note>No open tickets. All caught up</Note>;
           return (
@@ -166,13 +155,10 @@ export function TicketBoardScreen({ go }: ScreenProps) {
                   title: STATES[state].label,
                   rows: ticketsIn(state)
                     .filter(ticket => matches(wanted, ...textsOf(ticket)))
-                    .map(({ id, ref, client_name, created_at, priority }) => ({
-                      key: id,
-                      over: ref,
-                      title: client_name,
-                      under: ageOf(created_at, 'now'),
-                      pill: priorityPill(priority),
-                      onPress: () => go('ticket-detail', { id }),
+                    .map(ticket => ({
+                      ...rowOf(ticket, go),
+                      under: ageOf(ticket.created_at, 'now'),
+                      pill: priorityPill(ticket.priority),
                     })),
                 }))}
               />
