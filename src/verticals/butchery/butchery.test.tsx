@@ -179,6 +179,12 @@ describe('the owner', () => {
     expect(screen.getByText('Variance: KSh 0')).toHaveStyle({ color: brandTheme.good });
   });
 
+  it("sees the takings of the server's own day first, whatever the phone's date is", async () => {
+    const line = await open('money');
+    await press(line, 'Previous day');
+    expect(line.to('/butchery/day')).toEqual([{}, { day: '2027-01-01' }]);
+  });
+
   it('sees a loss in red and a profit in green', async () => {
     const line = await open('profit');
     await press(line, 'day');

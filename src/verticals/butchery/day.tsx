@@ -82,6 +82,8 @@ export function DailyTakings() {
   );
 }
 
+const offBy = (off: number) => `${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`;
+
 /** What was counted against what the day's sales should have brought in. */
 export function DayClose() {
   const sales = useLoad(butcheryToday);
@@ -121,7 +123,7 @@ export function DayClose() {
         busyLabel="Closing..."
         done={answer => {
           setVariance(answer.variance);
-          return ['Day closed'];
+          return ['Day closed', answer.variance ? offBy(answer.variance) : undefined];
         }}
       >
         {({ cash_counted, mpesa_confirmed }) => {
@@ -131,12 +133,7 @@ export function DayClose() {
             );
           const { cash = 0, mpesa = 0 } = sales.data;
           const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
-          return off ? (
-            <Tip
-              tone={off < 0 ? 'bad' : 'warn'}
-              title={`${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`}
-            />
-          ) : null;
+          return off ? <Tip tone={off < 0 ? 'bad' : 'warn'} title={offBy(off)} /> : null;
         }}
       </EntryForm>
     </Page>

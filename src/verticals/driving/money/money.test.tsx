@@ -115,5 +115,5 @@ it('finds a drawer right that holds to the cent what came in', async () => {
     await drivingPay({ student_id: 10, amount, method: 'cash', ref: '' });
   await type(line, 'Counted Cash (KSh)', '3,300.30');
   await press(line, 'Close Shift');
-  screen.getByText('Counted matches exactly');
+  expect(screen.getAllByText('Counted matches exactly')).toHaveLength(2);
 });

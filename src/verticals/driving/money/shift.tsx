@@ -11,6 +11,7 @@ import {
   Page,
   RecordList,
   readAmount,
+  said,
   tw,
   useDraft,
   useLoad,
@@ -26,6 +27,8 @@ export function ShiftCloseScreen() {
   const save = useSave(drivingCloseShift, {
     done: answer => {
       setResult(answer);
+      // After midnight the screen opens afresh, and this stays.
+      said('Shift closed', verdict(answer.variance).value);
       clear();
     },
   });
