@@ -9,9 +9,9 @@ import {
   parseDay,
   type Span,
   spanFrom,
+  sum,
   today,
 } from '../src/kit/format';
-import { sum } from './practice';
 
 export { cents, sum } from '../src/kit/format';
 export { digits } from '../src/kit/matches';

@@ -84,7 +84,7 @@ function register(records: Records) {
         // It counts from today on: what was due before stays as it was.
         if (daily_target !== undefined && daily_target !== rider.targets.at(-1)?.amount)
           rider.targets.push({ from: today(), amount: daily_target });
-        return { rider_id: rider.id };
+        return {};
       },
       'name',
     ),

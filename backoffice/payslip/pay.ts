@@ -1,5 +1,5 @@
 import { sum } from '../../src/kit/format';
-import type { Pay, PreviewEntry, Rates } from '../../src/verticals/payslip/calls';
+import type { Preview, PreviewEntry, Rates } from '../../src/verticals/payslip/calls';
 
 export const RATES: Rates = {
   effective_date: '2026-02-01',
@@ -40,7 +40,7 @@ const taxOn = (taxable: number) => sum(bandsOf(taxable), band => band.tax);
  * From gross to net: the one calculation behind the preview, the runs, the payslips, the returns and the
  * certificates. Every part is a whole shilling, so that all sums are, too.
  */
-export function payOf(entry: PreviewEntry): Pay {
+export function payOf(entry: PreviewEntry): Preview {
   const { gross, insurance_premium, mortgage_interest, disability_exempt } = entry;
   const nssf_tier1 = part(Math.min(gross, RATES.nssf_tier1_limit), RATES.nssf_rate);
   const nssf_employee = part(Math.min(gross, RATES.nssf_tier2_limit), RATES.nssf_rate);

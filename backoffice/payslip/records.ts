@@ -10,16 +10,16 @@ import type {
   RunState,
   RunTotals,
   Structure,
-  YearTotals,
 } from '../../src/verticals/payslip/calls';
 import { nextId, refuse, table, totalOf } from '../practice';
 import { payOf } from './pay';
 
-export interface StoredPayslip extends Payslip {
+interface StoredPayslip extends Payslip {
+  id: number;
   employee_id: number;
 }
 
-export interface StoredRun {
+interface StoredRun {
   id: number;
   month: string;
   state: RunState;
@@ -31,10 +31,7 @@ export type StoredFiling = Omit<Filing, 'overdue'> & FiledReturn;
 
 export type Records = ReturnType<typeof openRecords>;
 
-export const monthOf = (steps = 0) => spanFrom(today(), 'month', steps).slice(0, 7);
-
-/** Where a return was filed, it is done with. */
-export const isFiled = ({ state }: StoredFiling) => ['submitted', 'confirmed'].includes(state);
+const monthOf = (steps = 0) => spanFrom(today(), 'month', steps).slice(0, 7);
 
 export const totalsOf = (payslips: readonly Payslip[]): RunTotals => ({
   total_gross: sum(payslips, one => one.gross),
@@ -48,8 +45,8 @@ export const totalsOf = (payslips: readonly Payslip[]): RunTotals => ({
   total_employer_cost: sum(payslips, one => one.employer_cost),
 });
 
-/** The same for the reports, with the employer's share. */
-export function costOf(payslips: readonly Payslip[]): YearTotals & { employer_cost: number } {
+/** The same for the reports and returns, with the employer's share. */
+export function costOf(payslips: readonly Payslip[]) {
   const totals = totalsOf(payslips);
   return {
     gross: totals.total_gross,
@@ -62,12 +59,7 @@ export function costOf(payslips: readonly Payslip[]): YearTotals & { employer_co
   };
 }
 
-const DUE: Record<FilingType, (totals: ReturnType<typeof costOf>) => number> = {
-  paye: ({ paye }) => paye,
-  nssf: ({ nssf }) => nssf,
-  shif: ({ shif }) => shif,
-  housing: ({ housing }) => housing,
-};
+const RETURNS: FilingType[] = ['paye', 'nssf', 'shif', 'housing'];
 
 interface Start extends Partial<Employee> {
   gross_salary: number;
@@ -159,6 +151,7 @@ const EXTRA: Extra[] = [
   { 5: { bonus: 5000 }, 6: { overtime: 1800 } },
 ];
 
+/** Runs and filings stand with the latest first. */
 export function openRecords(staff: Person[], company_name: string) {
   const employees = employeesOf(staff);
   const settings = { ...SETTINGS, company_name };
@@ -166,108 +159,64 @@ export function openRecords(staff: Person[], company_name: string) {
   const filings: StoredFiling[] = [];
   let payslipIds = 0;
 
-  const payslipOf = (employee: Employee, month: string, id: number, extra: Extra[number] = {}) => {
-    const { overtime = 0, bonus = 0 } = extra;
-    const basic_salary = employee.gross_salary;
-    const pay = payOf({ ...employee, gross: basic_salary + overtime + bonus });
-    const wanted = totalOf(employee.voluntary_deductions);
-    const voluntary_deductions_total = Math.min(wanted, pay.net_pay);
-    return {
-      ...pay,
-      id,
-      employee_id: employee.id,
-      employee_name: employee.name,
-      employee_phone: employee.phone,
-      month,
-      basic_salary,
-      overtime,
-      bonus,
-      voluntary_deductions_total,
-      net_pay: pay.net_pay - voluntary_deductions_total,
-    };
-  };
-
-  const paidIn = (month: string) =>
-    employees.filter(({ active, start_date }) => active && start_date.slice(0, 7) <= month);
-
-  /** Somebody came, left or earns something else since this draft was run. */
-  const isOutdated = ({ month, state, payslips }: StoredRun) => {
-    const isAsNow = (employee: Employee) => {
-      const drawn = payslips.find(one => one.employee_id === employee.id);
-      const now = drawn && payslipOf(employee, month, drawn.id, drawn);
-      return drawn && JSON.stringify(drawn) === JSON.stringify(now);
-    };
-    const paid = paidIn(month);
-    return state === 'draft' && !(paid.length === payslips.length && paid.every(isAsNow));
-  };
-
   /** Works out everybody's pay for a month, as a draft in the place of an earlier one. */
   const run = (month: string, extra: Extra = {}) => {
-    const paid = paidIn(month);
-    if (!paid.length) refuse(`Nobody was employed in ${month}`);
-    const earlier = runs.findIndex(one => one.month === month);
-    if (runs[earlier]?.state === 'finalised')
-      refuse(`The payroll for ${month} is finalised and can't be run again`);
-    const draft: StoredRun = {
-      // A new number each time: nobody finalises other figures than the ones they saw.
-      id: nextId(runs),
-      month,
-      state: 'draft',
-      run_date: `${today()} 09:00:00`,
-      payslips: paid.map(employee => {
-        const before = runs[earlier]?.payslips.find(one => one.employee_id === employee.id);
-        return payslipOf(employee, month, ++payslipIds, extra[employee.id] ?? before);
-      }),
-    };
-    if (earlier >= 0) runs.splice(earlier, 1);
-    runs.push(draft);
-    return draft;
+    const earlier = runs.find(one => one.month === month);
+    if (earlier?.state === 'finalised') refuse(`The payroll for ${month} is finalised already`);
+    if (!/-(0[1-9]|1[0-2])$/.test(month) || month > monthOf())
+      refuse(`There is no payroll for ${month} yet`);
+    const payslips = employees
+      .filter(({ active, start_date }) => active && start_date.slice(0, 7) <= month)
+      .map(employee => {
+        const { id: employee_id, name: employee_name, gross_salary: basic_salary } = employee;
+        const { overtime = 0, bonus = 0 } = extra[employee_id] ?? {};
+        const pay = payOf({ ...employee, gross: basic_salary + overtime + bonus });
+        const voluntary_deductions_total = totalOf(employee.voluntary_deductions);
+        return {
+          ...pay,
+          id: ++payslipIds,
+          employee_id,
+          employee_name,
+          month,
+          basic_salary,
+          overtime,
+          bonus,
+          voluntary_deductions_total,
+          net_pay: pay.net_pay - voluntary_deductions_total,
+        };
+      });
+    const run_date = `${today()} 09:00:00`;
+    const draft = earlier ?? { id: nextId(runs), month, state: 'draft', run_date, payslips };
+    if (!earlier) runs.push(draft);
+    runs.sort((a, b) => b.month.localeCompare(a.month));
+    return Object.assign(draft, { run_date, payslips });
   };
 
   /** Locks a draft and draws up what is due to the authorities for it. */
   const finalise = (draft: StoredRun) => {
-    if (draft.state === 'finalised') refuse(`The payroll for ${draft.month} is finalised already`);
-    if (isOutdated(draft)) refuse('Employees have changed since: run it again');
     draft.state = 'finalised';
-    const totals = costOf(draft.payslips);
-    const due_date = `${spanFrom(`${draft.month}-01`, 'month', 1).slice(0, 7)}-09`;
-    const created = (Object.keys(DUE) as FilingType[]).map((type, i) => ({
-      id: nextId(filings) + i,
-      type,
-      month: draft.month,
-      amount: DUE[type](totals),
-      state: 'pending',
-      due_date,
-    }));
-    filings.push(...created);
+    const { month, payslips } = draft;
+    const cost = costOf(payslips);
+    const due_date = `${spanFrom(`${month}-01`, 'month', 1).slice(0, 7)}-09`;
+    const created = RETURNS.map((type, i) => {
+      const id = nextId(filings) + i;
+      return { id, type, month, amount: cost[type], state: 'pending', due_date };
+    });
+    filings.unshift(...created);
     return created;
   };
 
-  const file = (filing: StoredFiling, reference: string, on = today()) =>
-    Object.assign(filing, { state: 'submitted', filed_date: `${on} 10:30:00`, reference });
+  const file = (filing: StoredFiling, on = today()) => {
+    const reference = `${filing.type.toUpperCase()}-${1000 + filing.id}`;
+    return Object.assign(filing, { state: 'submitted', filed_date: `${on} 10:30:00`, reference });
+  };
 
   EXTRA.forEach((extra, i) => {
     const past = run(monthOf(i - EXTRA.length), extra);
     past.run_date = `${past.month}-26 15:20:00`;
-    for (const filing of finalise(past))
-      if (i < EXTRA.length - 1)
-        file(filing, referenceOf(filing), addDays(filing.due_date, -3)).state =
-          i === 0 ? 'confirmed' : 'submitted';
+    const due = finalise(past);
+    if (i < EXTRA.length - 1) for (const filing of due) file(filing, addDays(filing.due_date, -3));
   });
 
-  return {
-    employees,
-    settings,
-    structures: STRUCTURES,
-    runs,
-    filings,
-    payslipOf,
-    isOutdated,
-    run,
-    finalise,
-    file,
-  };
+  return { employees, settings, structures: STRUCTURES, runs, filings, run, finalise, file };
 }
-
-export const referenceOf = ({ type, month, id }: StoredFiling) =>
-  `${type.toUpperCase()}-${month.replace('-', '')}-${1000 + id}`;

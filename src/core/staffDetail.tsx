@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import {
-  ask,
   Button,
   ButtonRow,
   Card,
@@ -64,11 +63,10 @@ interface PersonFormProps {
 
 function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormProps) {
   const isNew = !person.id;
-  const staff_id = person.id;
   const config = useLoad(getConfig);
   const apps = config.data?.apps ?? [];
   const noAccess = Object.fromEntries(apps.map(app => [appKey(app), 'none']));
-  const { entry, bind, edit } = useDraft({
+  const { entry, bind } = useDraft({
     name: person.name,
     phone: person.phone ?? '',
     sign_in: signsInByPin(person) ? ('pin' as const) : ('phone' as const),
@@ -77,52 +75,27 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   });
   const { phone, sign_in, roles } = entry;
   const name = entry.name.trim();
-  const number = digits(phone);
-  const holder =
-    number.length === 9 &&
-    staff.data?.find(one => one.id !== person.id && digits(one.phone) === number);
-  const called = name || 'this person';
-  const roleFor = (app: string) => roleIn({ ...person, roles }, app);
-  const setRole = (app: string) => (role: string) => edit({ roles: { ...roles, [app]: role } });
-
+  const byPhone = sign_in === 'phone';
   const save = useSave(saveStaff, {
     done: () => {
       notice('Saved', `${name} has been updated.`);
       back();
     },
   });
-  const reset = useSave(resetPin, { done: () => notice('Done', 'PIN has been reset.') });
-  const remove = useSave(removeStaff, { done: back });
-  const busy = save.sending() || reset.sending() || remove.sending();
-
-  const handleReset = async () => {
-    const text = `${name}'s PIN will be cleared. They will set a new one next time they tap their name.`;
-    if (await ask('Reset PIN', text, 'Reset')) reset.send({ staff_id });
+  const entered = {
+    staff_id: person.id || undefined,
+    name,
+    // The field is out of sight for a person with a PIN: their number goes back as it was read.
+    phone: byPhone ? phone.trim() : (person.phone ?? ''),
+    sign_in,
+    roles,
+    // One role for all, where there are no apps to give one for.
+    role: apps.length ? undefined : roleIn({ ...person, roles }, 'default'),
   };
-  const handleRemove = async () => {
-    if (await ask('Remove', `Remove ${called}?`, 'Remove')) remove.send({ staff_id });
-  };
-  const handleSave = () =>
-    save.send(
-      {
-        staff_id: staff_id || undefined,
-        name,
-        // The field is out of sight for a person with a PIN: their number goes back as it was read.
-        phone: sign_in === 'phone' ? phone.trim() : (person.phone ?? ''),
-        sign_in,
-        roles,
-        // One role for all, where there are no apps to give one for.
-        role: apps.length ? undefined : roleFor('default'),
-      },
-      staff_id || undefined,
-    );
-
   const saveButton = (
     <Button
       label={name ? 'Save' : 'Give them a name first'}
-      disabled={!name || busy}
-      busy={save.sending()}
-      onPress={handleSave}
+      {...save.button(name && entered, person.id || undefined)}
     />
   );
   return (
@@ -134,13 +107,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         ) : (
           <ButtonRow>
             {saveButton}
-            <Button
-              secondary
-              danger
-              label={`Remove ${name.split(' ')[0] || called}`}
-              disabled={busy}
-              onPress={handleRemove}
-            />
+            <RemovePerson id={person.id} name={name} onDone={back} />
           </ButtonRow>
         )
       }
@@ -157,58 +124,13 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
           { value: 'pin', label: 'PIN on the yard phone' },
         ]}
       />
-      {sign_in === 'phone' ? (
-        <>
-          <Field
-            label="Their phone number"
-            kind="phone"
-            hint="0700 000 000"
-            note={phone.trim() ? undefined : "Without a number they can't sign in."}
-            {...bind('phone')}
-          />
-          {holder ? (
-            <Tip
-              tone="warn"
-              title={`${holder.name} has this number`}
-              body={`Whoever signs in with it works as ${holder.name}.`}
-            />
-          ) : null}
-        </>
+      {byPhone ? (
+        <OwnPhone {...bind('phone')} others={staff.data?.filter(one => one.id !== person.id)} />
       ) : (
-        <>
-          <Tip
-            title="PIN for the yard phone"
-            body="They choose it themselves the first time they tap their name. You never see it, and you can reset it here if they forget."
-          />
-          {isNew ? null : (
-            <Button secondary label="Reset their PIN" disabled={busy} onPress={handleReset} />
-          )}
-        </>
+        <YardPhone id={person.id} name={name} />
       )}
       <Loaded load={config}>
-        {() =>
-          apps.length ? (
-            <View style={styles.apps}>
-              <SectionLabel>What they can do, app by app</SectionLabel>
-              {apps.map((app, i) => (
-                <AppRole
-                  key={appKey(app)}
-                  app={app}
-                  mark={appMarks(apps)[i]}
-                  role={roleFor(appKey(app))}
-                  onChange={setRole(appKey(app))}
-                />
-              ))}
-            </View>
-          ) : (
-            <Choices
-              label="Role"
-              options={APP_ROLES}
-              value={roleFor('default')}
-              onChange={setRole('default')}
-            />
-          )
-        }
+        {() => <Roles apps={apps} person={{ ...person, roles }} {...bind('roles')} />}
       </Loaded>
       {isOwner(person) ? (
         <Note>
@@ -217,6 +139,96 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         </Note>
       ) : null}
     </Page>
+  );
+}
+
+function RemovePerson({ id, name, onDone }: { id: number; name: string; onDone: () => void }) {
+  const remove = useSave(removeStaff, { done: onDone });
+  const called = name || 'this person';
+  return (
+    <Button
+      secondary
+      danger
+      label={`Remove ${name.split(' ')[0] || called}`}
+      {...remove.button({ staff_id: id }, id, ['Remove', `Remove ${called}?`, 'Remove'])}
+    />
+  );
+}
+
+interface OwnPhoneProps {
+  value: string;
+  onChange: (phone: string) => void;
+  others?: readonly Person[];
+}
+
+function OwnPhone({ value, onChange, others }: OwnPhoneProps) {
+  const number = digits(value);
+  const holder = number.length === 9 && others?.find(one => digits(one.phone) === number);
+  return (
+    <>
+      <Field
+        label="Their phone number"
+        kind="phone"
+        hint="0700 000 000"
+        note={value.trim() ? undefined : "Without a number they can't sign in."}
+        value={value}
+        onChange={onChange}
+      />
+      {holder ? (
+        <Tip
+          tone="warn"
+          title={`${holder.name} has this number`}
+          body={`Whoever signs in with it works as ${holder.name}.`}
+        />
+      ) : null}
+    </>
+  );
+}
+
+/** Nobody but the person knows the PIN. Cleared, it is chosen anew. */
+function YardPhone({ id, name }: { id: number; name: string }) {
+  const reset = useSave(resetPin, { done: () => notice('Done', 'PIN has been reset.') });
+  const text = `${name}'s PIN will be cleared. They will set a new one next time they tap their name.`;
+  return (
+    <>
+      <Tip
+        title="PIN for the yard phone"
+        body="They choose it themselves the first time they tap their name. You never see it, and you can reset it here if they forget."
+      />
+      {id ? (
+        <Button
+          secondary
+          label="Reset their PIN"
+          {...reset.button({ staff_id: id }, id, ['Reset PIN', text, 'Reset'])}
+        />
+      ) : null}
+    </>
+  );
+}
+
+interface RolesProps {
+  apps: readonly BusinessApp[];
+  person: Person;
+  value: Record<string, string>;
+  onChange: (roles: Record<string, string>) => void;
+}
+
+function Roles({ apps, person, value, onChange }: RolesProps) {
+  const of = (app: string) => ({
+    role: roleIn(person, app),
+    onChange: (role: string) => onChange({ ...value, [app]: role }),
+  });
+  if (!apps.length) {
+    const { role, ...all } = of('default');
+    return <Choices label="Role" options={APP_ROLES} value={role} {...all} />;
+  }
+  return (
+    <View style={styles.apps}>
+      <SectionLabel>What they can do, app by app</SectionLabel>
+      {apps.map((app, i) => (
+        <AppRole key={appKey(app)} app={app} mark={appMarks(apps)[i]} {...of(appKey(app))} />
+      ))}
+    </View>
   );
 }
 

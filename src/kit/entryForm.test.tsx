@@ -1,16 +1,17 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { call } from '../api/call';
+import { call, listCall } from '../api/call';
 import { connect } from '../testing/line';
-import { openScreen, press, type } from '../testing/screen';
+import { openScreen, press, type, wait } from '../testing/screen';
 import { Link } from './button';
-import { choicesOf } from './choices';
+import { Choices, choicesOf } from './choices';
 import { EntryForm } from './entryForm';
 import { type ScreenProps, section } from './frame/screens';
 import { Page } from './page';
-import { useLoad } from './useLoad';
+import { readOpen, useLoad } from './useLoad';
 
 const spend = call<object>('/test/spend');
+const getStaffNames = listCall<void, { id: number; name: string }>('/test/names');
 const priced = call<void, { price: number; cost: number }>('/test/priced', {
   only: { business: ['cost'] },
 });
@@ -58,6 +59,15 @@ const Paying = ({ go }: ScreenProps) => (
   </Page>
 );
 
+const Choosing = () => {
+  const staff = useLoad(getStaffNames);
+  return (
+    <Page title="Who">
+      <Choices label="Who" options={choicesOf(staff.data)} value={0} onChange={() => {}} />
+    </Page>
+  );
+};
+
 const Pricing = () => {
   const { data } = useLoad(priced);
   return (
@@ -78,6 +88,7 @@ async function open(record?: object, start = 'spend', person?: number) {
       spend: { title: 'Spending', screen: () => <Spending record={record} /> },
       paying: { title: 'Paying', screen: Paying },
       pricing: { title: 'Price', screen: Pricing },
+      choosing: { title: 'Who', screen: Choosing },
     }),
     start,
     { line, person },
@@ -174,4 +185,14 @@ it('keeps from staff what is not theirs, though the server sends it', async () =
   screen.getByText('Sold at 90, bought at …');
   await open({}, 'pricing');
   screen.getByText('Sold at 90, bought at 60');
+});
+
+it('says what to do first where there is nothing to choose from, and nothing of a list that did not come', async () => {
+  const line = await open({}, 'choosing');
+  expect(screen.queryByText('None yet. Add one first.')).toBeNull();
+  const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
+  answers?.push({ path: getStaffNames.path, run: () => [] });
+  await act(readOpen);
+  await wait(line, 0);
+  screen.getByText('None yet. Add one first.');
 });

@@ -14,7 +14,7 @@ import {
   usePause,
   useTheme,
 } from '../../kit';
-import type { SignInProps } from './loginScreen';
+import type { SignInProps } from './way';
 
 interface FindBusinessProps {
   /** The name to begin with, from a link. */

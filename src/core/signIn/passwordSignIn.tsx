@@ -6,7 +6,7 @@ import {
   loginByCredentials,
 } from '../../api/signIn';
 import { Button, Field, Rows } from '../../kit';
-import type { SignInProps } from './loginScreen';
+import type { SignInProps } from './way';
 
 interface PasswordSignInProps extends SignInProps {
   /** The business that was chosen before, if one was. */

@@ -3,7 +3,7 @@ import { session } from '../../api/client';
 import { type BusinessChoice, listBusinesses, sendOtp, verifyOtp } from '../../api/signIn';
 import { Button, Field, Link, Note, Rows, SectionLabel } from '../../kit';
 import { within } from '../../kit/failure';
-import type { SignInProps } from './loginScreen';
+import type { SignInProps } from './way';
 
 /** The code counts just once: nobody waits longer to hear of their other businesses. */
 const LIST_SECONDS = 5;

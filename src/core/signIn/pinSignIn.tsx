@@ -13,7 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { initialsOf } from '../staff';
-import type { SignInProps } from './loginScreen';
+import type { SignInProps } from './way';
 
 interface PinSignInProps extends SignInProps {
   place: string;

@@ -58,6 +58,7 @@ describe('a remittance', () => {
       { rider_id: 3, amount: 350.5, method: 'mpesa', notes: '' },
     ]);
     screen.getByText('Peter Otieno · KSh 350.50 · M-Pesa');
+    screen.getByText('KSh 350.50 in so far · KSh 149.50 short today');
     const after = await bodaDay();
     expect(after.total_collected).toBe(before.total_collected + 350.5);
     expect(after.total_shortfall).toBe(before.total_shortfall - 350.5);
@@ -76,6 +77,17 @@ describe('a remittance', () => {
     await press(line, 'OK');
     screen.getByText('More than is due today');
     expect(line.to('/boda/remit')).toHaveLength(1);
+  });
+
+  it('is recorded, and nobody is said to be done, when the server says no more than yes', async () => {
+    const { line } = await open('-remit');
+    line.trouble = 'empty';
+    line.troubled = bodaRemit.path;
+    await press(line, /Peter Otieno/);
+    await type(line, 'Amount (KSh)', '50');
+    await press(line, 'Record remittance');
+    screen.getByText('Peter Otieno · KSh 50 · Cash');
+    expect(shown()).not.toContain('Nothing more due');
   });
 
   it.each(['', '0', '-50', '4.500', 'a lot'])('of "%s" is never sent', async amount => {
@@ -297,7 +309,7 @@ it('tells who pays just his target that his fuel is still due', async () => {
   expect(figure('Short after this')).toBe(250);
   await type(line, 'Amount (KSh)', '250');
   await press(line, 'Record remittance');
-  screen.getByText('Nothing more due today');
+  screen.getByText('KSh 700 in so far · Nothing more due today');
   const { riders = [] } = await bodaDay();
   const collins = riders.find(({ name }) => name === 'Collins Ouma');
   expect(collins).toMatchObject({ target: 700, collected: 700, shortfall: 0 });
@@ -504,6 +516,10 @@ it('asks nothing of a rider who is excused', async () => {
   await press(line, 'Record absence');
   screen.getByText('Excused — no arrears accrued');
   expect((await bodaDay()).total_target).toBe((before.total_target ?? 0) - 500);
+  await open('-remit', { line });
+  await press(line, /^Peter Otieno/);
+  screen.getByText('Target today');
+  expect(shown()).not.toContain('Paid in full');
 });
 
 it.each([

@@ -192,10 +192,11 @@ it('takes a settled wash off what is owed', async () => {
   line.trouble = undefined;
   await press(line, 'Paid');
   screen.getByText(/across 10 cars/);
+  screen.getByText('KDK 318Q paid');
 });
 
 it.each([
-  [{ collected: 1000 }, 'Cash – Mobile –'],
+  [{ collected: 1000 }, 'Collected 1,000 Cars Still owed'],
   [{ collected: 1000, cash: 700 }, 'Cash 700 Mobile 300'],
   [{ collected: 1000, cash: 0, mobile: null }, 'Cash 0 Mobile 1,000'],
   [{ collected: 1000, cash: null, mobile: 400 }, 'Cash 600 Mobile 400'],

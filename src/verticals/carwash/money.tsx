@@ -34,18 +34,19 @@ export function MoneyScreen({ go, me }: ScreenProps) {
 
 function Day({ day, go }: { day: Partial<DaySummary>; go: ScreenProps['go'] }) {
   const { collected = 0, cash, mobile, total_cars, owed = 0, attendants = [] } = day;
-  /** What one way of paying leaves for the other. A share that nobody knows is not made up. */
-  const restOf = (other?: number | null) =>
-    typeof other === 'number' ? collected - other : undefined;
-  const share = (amount?: number) => (amount === undefined ? '–' : formatAmount(amount));
+  /** One way of paying has what the other one leaves. A share that nobody knows is not made up. */
+  const share = (label: string, own?: number | null, other?: number | null) => {
+    const amount = own ?? (typeof other === 'number' ? collected - other : undefined);
+    return amount !== undefined && { label, value: formatAmount(amount) };
+  };
   return (
     <>
       <StatGrid
         stats={[
           { label: 'Collected', value: formatAmount(collected) },
           { label: 'Cars', value: total_cars ?? '' },
-          { label: 'Cash', value: share(cash ?? restOf(mobile)) },
-          { label: 'Mobile', value: share(mobile ?? restOf(cash)) },
+          share('Cash', cash, mobile),
+          share('Mobile', mobile, cash),
           { label: 'Still owed', value: formatAmount(owed), tone: brand.tan },
         ]}
       />

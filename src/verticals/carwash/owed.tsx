@@ -1,11 +1,14 @@
-import { formatAmount, formatDay, Note, RecordList, useLoad, useSave } from '../../kit';
+import { formatAmount, formatDay, Note, RecordList, said, useLoad, useSave } from '../../kit';
 import { getUnpaid, settleWash } from './calls';
 import { washRow } from './today';
 
 /** The washes that nobody has paid yet. */
 export function OwedScreen() {
   const unpaid = useLoad(getUnpaid);
-  const settle = useSave(settleWash);
+  const settle = useSave(settleWash, {
+    // Its row is gone, and the next one stands in its place.
+    done: (_, { id }) => said(`${unpaid.data?.washes?.find(wash => wash.id === id)?.plate} paid`),
+  });
   return (
     <RecordList
       title="Still owed"

@@ -1,5 +1,5 @@
 import { useOutbox } from '../../core/offline/useOutbox';
-import { hasRole, initialsOf } from '../../core/staff';
+import { hasRole, initialsOf, isMe } from '../../core/staff';
 import {
   Button,
   Choices,
@@ -50,7 +50,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
   const plate = wash.plate.trim();
   // An attendant records their own work, a supervisor that of others. Of two Johns nobody knows who it is.
   const [own, namesake] = washers.filter(
-    person => person.name === me?.name && hasRole(person, 'attendant'),
+    person => isMe(person, me) && hasRole(person, 'attendant'),
   );
   const chosen = wash.attendant || (namesake ? 0 : own?.id);
   const washer = washers.length > 1 ? washers.find(({ id }) => id === chosen) : washers[0];

@@ -45,20 +45,16 @@ export interface PreviewEntry {
   disability_exempt: boolean;
 }
 
-/** One month's pay, from gross to net. */
-export interface Pay {
+/** What a month's gross pay comes to. */
+interface Pay {
   gross: number;
-  nssf_tier1: number;
-  nssf_tier2: number;
   nssf_employee: number;
   shif: number;
   taxable_income: number;
-  paye_bands: { rate: number; taxable: number; tax: number }[];
   paye_gross: number;
   personal_relief: number;
   insurance_relief: number;
   mortgage_relief: number;
-  disability_exemption: number;
   paye_net: number;
   housing_levy_employee: number;
   net_pay: number;
@@ -67,22 +63,27 @@ export interface Pay {
   employer_cost: number;
 }
 
-export interface PayslipLine {
-  id: number;
-  employee_name: string;
-  employee_phone?: string;
-  month: string;
-  gross: number;
-  net_pay: number;
+export interface Preview extends Pay {
+  nssf_tier1: number;
+  nssf_tier2: number;
+  paye_bands: { rate: number; taxable: number; tax: number }[];
+  disability_exemption: number;
 }
 
-export interface Payslip extends PayslipLine, Pay {
+export interface Payslip extends Pay {
+  employee_name: string;
+  month: string;
   basic_salary: number;
   overtime: number;
   bonus: number;
   voluntary_deductions_total: number;
-  /** Only a draft can change. */
-  run_state?: RunState;
+}
+
+interface PayslipLine {
+  id: number;
+  employee_name: string;
+  gross: number;
+  net_pay: number;
 }
 
 export type RunState = 'draft' | 'finalised';
@@ -99,11 +100,9 @@ export interface RunTotals {
   total_employer_cost: number;
 }
 
-export interface Run extends RunTotals {
+interface Run extends RunTotals {
   month: string;
   state: RunState;
-  /** A draft that is older than a change of the employees: it is run again before it can be finalised. */
-  outdated?: boolean;
 }
 
 interface RunLine {
@@ -227,18 +226,8 @@ export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number
   { for: 'owner' },
 );
 
-/** Who has left is not paid in the next run. */
-export const payslipEmployeeActive = call<{ employee_id: number; active: boolean }>(
-  '/payslip/employee/active',
-  { for: 'owner', once: true },
-);
-
-export const payslipPreview = call<PreviewEntry, Pay>('/payslip/preview', { for: 'owner' });
-/** Running a month again replaces its draft. */
-export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', {
-  for: 'owner',
-  once: true,
-});
+export const payslipPreview = call<PreviewEntry, Preview>('/payslip/preview', { for: 'owner' });
+export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', { for: 'owner' });
 export const payslipRunDetail = call<{ run_id: number }, { run: Run; payslips: PayslipLine[] }>(
   '/payslip/run/detail',
   { for: 'owner' },
@@ -252,26 +241,25 @@ export const payslipRuns = call<void, { runs: RunLine[] }>('/payslip/runs', { fo
 export const payslipDetail = call<{ payslip_id: number }, { payslip: Payslip }>(
   '/payslip/payslip/detail',
 );
-/** What somebody gets beside the salary, in this one month. */
-export const payslipExtra = call<{ payslip_id: number; overtime: number; bonus: number }>(
-  '/payslip/payslip/extra',
-  { for: 'owner', once: true },
-);
 export const payslipPdf = call<{ payslip_id: number }, { pdf_base64: string; filename: string }>(
   '/payslip/payslip/pdf',
 );
-export const payslipAll = call<void, { payslips: PayslipLine[] }>('/payslip/payslips', {
-  for: 'owner',
-});
-export const payslipMine = call<void, { payslips: PayslipLine[] }>('/payslip/my/payslips');
+export const payslipAll = call<void, { payslips: (PayslipLine & { month: string })[] }>(
+  '/payslip/payslips',
+  { for: 'owner' },
+);
+export const payslipMine = call<
+  void,
+  { payslips: (Omit<PayslipLine, 'employee_name'> & { month: string })[] }
+>('/payslip/my/payslips');
 
 export const payslipFilings = call<void, { filings: Filing[] }>('/payslip/filings', {
   for: 'owner',
 });
-export const payslipFilingGenerate = call<
-  { filing_id: number },
-  { csv_base64: string; filename: string }
->('/payslip/filing/generate', { for: 'owner', once: true });
+export const payslipFilingGenerate = call<{ filing_id: number }>('/payslip/filing/generate', {
+  for: 'owner',
+  once: true,
+});
 export const payslipFilingSubmit = call<
   { filing_id: number; reference?: string },
   { reference: string }

@@ -13,7 +13,7 @@ import {
   useLoad,
 } from '../../kit';
 import { payslipEmployees, payslipP9a } from './calls';
-import { amounts, certifiedYear } from './looks';
+import { amounts, thisYear } from './looks';
 
 /** What an employee earned and paid in tax in one year, month by month. */
 export function P9AScreen({ employeeId }: { employeeId?: number }) {
@@ -26,7 +26,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
         options: choicesOf(employees),
         start: employeeId ?? employees[0]?.id ?? '',
       },
-      year: { label: 'Year', kind: 'whole', start: certifiedYear(), stays: true },
+      year: { label: 'Year', kind: 'whole', start: thisYear(), stays: true },
     },
     {},
     employeeId,
@@ -83,7 +83,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
                 ) : null}
               </>
             ) : (
-              <Note>{`No payslips in ${year}`}</Note>
+              <Note>{`No P9A for ${year}`}</Note>
             )
           }
         </Loaded>

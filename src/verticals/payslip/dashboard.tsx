@@ -73,7 +73,7 @@ function EmployeeDashboard({ go }: ScreenProps) {
     <Page title="Dashboard">
       <Loaded load={useLoad(payslipMine)}>
         {({ payslips }) => {
-          const last = payslips?.[0];
+          const [last] = [...(payslips ?? [])].sort((a, b) => b.month.localeCompare(a.month));
           return last ? (
             <Rows
               label="Last payslip"

@@ -1,6 +1,5 @@
 import {
   Button,
-  ButtonRow,
   EntryForm,
   Lines,
   Loaded,
@@ -9,20 +8,17 @@ import {
   Page,
   RecordList,
   type ScreenProps,
-  said,
   useLoad,
-  useSave,
 } from '../../kit';
 import {
   type Employee,
   payslipEmployee,
-  payslipEmployeeActive,
   payslipEmployeeCreate,
   payslipEmployees,
   payslipEmployeeUpdate,
 } from './calls';
 
-const status = (active?: boolean) => (active ? 'Active' : 'Inactive');
+const status = (active: boolean) => (active ? 'Active' : 'Inactive');
 
 export const EmployeeRegisterScreen = ({ go }: ScreenProps) => (
   <RecordList
@@ -34,7 +30,7 @@ export const EmployeeRegisterScreen = ({ go }: ScreenProps) => (
     search={{ hint: 'Search a name or phone', texts: ({ name, phone }) => [name, phone] }}
     row={({ id, name, phone, gross_salary, active }) => ({
       key: id,
-      lead: name.charAt(0) || '?',
+      lead: (name || '?').charAt(0),
       title: name,
       lines: [phone || 'No phone'],
       right: money(gross_salary),
@@ -47,12 +43,7 @@ export const EmployeeRegisterScreen = ({ go }: ScreenProps) => (
 
 export function EmployeeDetailScreen({ employeeId, go }: ScreenProps & { employeeId: number }) {
   const detail = useLoad(payslipEmployee, { employee_id: employeeId });
-  const { name, active } = detail.data?.employee ?? {};
-  const turn = useSave(payslipEmployeeActive, {
-    refused: 'Failed to save employee',
-    done: (_, entry) =>
-      said('Saved', `${name} is ${entry.active ? '' : 'not '}in the next payroll`),
-  });
+  const { name } = detail.data?.employee ?? {};
   return (
     <Page
       title={name ?? 'Employee'}
@@ -63,16 +54,7 @@ export function EmployeeDetailScreen({ employeeId, go }: ScreenProps & { employe
       <Loaded load={detail}>
         {({ employee }) => (employee ? <Details {...employee} /> : <Note>Employee not found</Note>)}
       </Loaded>
-      <ButtonRow>
-        <Button secondary label="P9A certificate" onPress={() => go('p9a', { employeeId })} />
-        {name ? (
-          <Button
-            secondary
-            label={active ? 'Has left' : 'Works here again'}
-            {...turn.button({ employee_id: employeeId, active: !active }, employeeId)}
-          />
-        ) : null}
-      </ButtonRow>
+      <Button secondary label="P9A certificate" onPress={() => go('p9a', { employeeId })} />
     </Page>
   );
 }
@@ -127,6 +109,7 @@ export function AddEmployeeScreen({
           label: 'Gross salary (KSh) *',
           kind: 'whole',
           need: 'Gross salary must be positive',
+          emptyIsUnset: true,
         },
         bank_name: { label: 'Bank name' },
         bank_account: { label: 'Bank account' },

@@ -3,7 +3,6 @@ import {
   Button,
   FormCard,
   money,
-  notice,
   Page,
   RecordList,
   type ScreenProps,
@@ -19,8 +18,9 @@ import {
   payslipFilingSubmit,
   payslipFilings,
 } from './calls';
-import { keepFile } from './files';
-import { dateOf, dueRow, filingPill } from './looks';
+import { dateOf, dueRow } from './looks';
+
+const INKS: Record<string, string> = { generated: 'warn', submitted: 'good', confirmed: 'good' };
 
 /** What is due to the authorities, and until when. */
 export const FilingDashboardScreen = ({ go }: ScreenProps) => (
@@ -34,7 +34,7 @@ export const FilingDashboardScreen = ({ go }: ScreenProps) => (
       return {
         key: id,
         ...dueRow(filing, filing.due_date),
-        pill: { ...filingPill(state), text: state.toUpperCase() },
+        pill: { text: state.toUpperCase(), ink: INKS[state] ?? 'bad' },
         onPress: RETURNS[type] && (() => go(`${type}-filing`, { filingId: id, month, amount })),
       };
     }}
@@ -113,20 +113,18 @@ function FilingScreen({ type, filingId, month, amount }: FilingProps & { type: F
   const [isGenerated, setGenerated] = useState(false);
   const generate = useSave(payslipFilingGenerate, {
     refused: 'Failed to generate',
-    done: async ({ filename, csv_base64 }) => {
+    done: () => {
       setGenerated(true);
-      try {
-        const kept = csv_base64 && (await keepFile(filename, csv_base64, 'text/csv'));
-        said('Generated', kept ? `${generated} and downloaded` : generated);
-      } catch {
-        notice('Error', 'Failed to generate');
-      }
+      said('Generated', generated);
     },
   });
   const submit = useSave(payslipFilingSubmit, {
     refused: 'Failed to submit',
-    done: ({ reference = '' }) =>
-      said('Submitted', `${name} filing marked as submitted. Ref: ${reference}`),
+    done: ({ reference }) =>
+      said(
+        'Submitted',
+        `${name} filing marked as submitted.${reference ? ` Ref: ${reference}` : ''}`,
+      ),
   });
   const filing = { filing_id: filingId };
   return (

@@ -1,11 +1,8 @@
-import { type Line, money, type PillLook, type RowItem, spanFrom, today } from '../../kit';
-import type { Filing, PayslipLine, RunState } from './calls';
+import { type Line, money, type RowItem, today } from '../../kit';
+import type { Filing, Payslip } from './calls';
 
-export const thisMonth = () => spanFrom(today(), 'month').slice(0, 7);
+export const thisMonth = () => today().slice(0, 7);
 export const thisYear = () => Number(today().slice(0, 4));
-
-/** In January that is the year before: the new one has no payslips yet. */
-export const certifiedYear = () => Number(spanFrom(today(), 'month', -1).slice(0, 4));
 
 /** The day of "2027-01-05 09:00:00". */
 export const dateOf = (moment = '') => moment.split(' ')[0];
@@ -33,22 +30,6 @@ export const percent = (fraction = 0, decimals = 0) => {
   return `${rounded.toFixed(decimals)}%`;
 };
 
-export const runPill = (state: RunState): PillLook => ({
-  text: state,
-  ink: state === 'finalised' ? 'good' : 'warn',
-});
-
-const FILING_INKS: Record<string, string> = {
-  generated: 'warn',
-  submitted: 'good',
-  confirmed: 'good',
-};
-
-export const filingPill = (state: string): PillLook => ({
-  text: state,
-  ink: FILING_INKS[state] ?? 'bad',
-});
-
 /** What is due to one of the authorities. */
 export const dueRow = (
   { type, month, amount, overdue }: Pick<Filing, 'type' | 'month' | 'amount' | 'overdue'>,
@@ -61,7 +42,10 @@ export const dueRow = (
   underTone: overdue ? 'bad' : undefined,
 });
 
-export const grossAndNet = ({ gross, net_pay }: Partial<PayslipLine>): Partial<RowItem> => ({
+export const grossAndNet = ({
+  gross,
+  net_pay,
+}: Pick<Payslip, 'gross' | 'net_pay'>): Partial<RowItem> => ({
   right: `Net: ${money(net_pay)}`,
   rightTone: 'good',
   under: `Gross: ${money(gross)}`,

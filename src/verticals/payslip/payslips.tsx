@@ -1,9 +1,7 @@
 import { useState } from 'react';
+import { Refusal } from '../../api/call';
 import {
   Button,
-  EntryForm,
-  FormCard,
-  failureText,
   Lines,
   Loaded,
   money,
@@ -16,8 +14,8 @@ import {
   said,
   useLoad,
 } from '../../kit';
-import { payslipAll, payslipDetail, payslipExtra, payslipMine, payslipPdf } from './calls';
-import { shareFile } from './files';
+import { payslipAll, payslipDetail, payslipMine, payslipPdf } from './calls';
+import { sharePdf } from './files';
 import { amounts, grossAndNet, reliefs } from './looks';
 
 export const AllPayslipsScreen = ({ go }: ScreenProps) => (
@@ -75,22 +73,6 @@ export function PayslipDetailScreen({ payslipId }: { payslipId: number }) {
                   ['Gross pay', payslip.gross, 'strong'],
                 )}
               />
-              {payslip.run_state === 'draft' ? (
-                <FormCard>
-                  <EntryForm
-                    fields={{
-                      overtime: { label: 'Overtime (KSh)', kind: 'whole', ifEmpty: 0 },
-                      bonus: { label: 'Bonus (KSh)', kind: 'whole', ifEmpty: 0 },
-                    }}
-                    record={payslip}
-                    call={payslipExtra}
-                    entry={typed => ({ ...typed, payslip_id: payslipId })}
-                    button="Update payslip"
-                    refused="Failed to update payslip"
-                    done={() => ['Saved', 'Net pay worked out again']}
-                  />
-                </FormCard>
-              ) : null}
               <Lines
                 label="DEDUCTIONS"
                 lines={amounts(
@@ -126,7 +108,6 @@ export function PayslipDetailScreen({ payslipId }: { payslipId: number }) {
                     ['Personal relief', payslip.personal_relief, 'always'],
                     ['Insurance relief', payslip.insurance_relief],
                     ['Mortgage relief', payslip.mortgage_relief],
-                    ['Disability exemption', payslip.disability_exemption],
                   ),
                   ...amounts(['Net PAYE', payslip.paye_net, 'strong']),
                 ]}
@@ -147,10 +128,10 @@ function SharePayslip({ id }: { id: number }) {
     setBusy(true);
     try {
       const { filename, pdf_base64 } = await payslipPdf({ payslip_id: id });
-      const how = await shareFile(filename, pdf_base64, 'application/pdf');
+      const how = await sharePdf(filename, pdf_base64);
       if (how) said(how, 'Payslip generated');
     } catch (error) {
-      notice('Error', failureText(error, 'Failed to generate payslip'));
+      notice('Error', (error instanceof Refusal && error.message) || 'Failed to generate payslip');
     }
     setBusy(false);
   };

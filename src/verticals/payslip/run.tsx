@@ -14,7 +14,6 @@ import {
   type ScreenProps,
   StatGrid,
   said,
-  Tip,
   useDraft,
   useLoad,
   useSave,
@@ -25,14 +24,20 @@ import {
   payslipRunDetail,
   payslipRunFinalise,
   payslipRuns,
+  type RunState,
 } from './calls';
-import { amounts, dateOf, grossAndNet, runPill, thisMonth } from './looks';
+import { amounts, dateOf, grossAndNet, thisMonth } from './looks';
+
+const inkOf = (state: RunState) => (state === 'finalised' ? 'good' : 'warn');
 
 /** Works out a month's pay for everybody, as a draft. */
 export function RunPayrollScreen({ go }: ScreenProps) {
   const { entry, bind } = useDraft({ month: thisMonth() });
   const [draft, setDraft] = useState<Partial<DraftRun>>();
-  const run = useSave(payslipRun, { refused: 'Failed to run payroll', done: setDraft });
+  const run = useSave(payslipRun, {
+    refused: 'Failed to run payroll',
+    done: (answer, sent) => setDraft({ ...sent, ...answer }),
+  });
   const { month } = entry;
   const submit = () =>
     /^\d{4}-\d{2}$/.test(month)
@@ -54,10 +59,6 @@ export function RunPayrollScreen({ go }: ScreenProps) {
               { label: 'Total net', value: money(totals?.net) },
             ]}
           />
-          <Button
-            label="Review and finalise"
-            onPress={() => go('payroll-review', { runId: run_id })}
-          />
           <Rows
             label={`Payslips (${payslips.length})`}
             rows={payslips.map(payslip => ({
@@ -66,6 +67,10 @@ export function RunPayrollScreen({ go }: ScreenProps) {
               ...grossAndNet(payslip),
             }))}
           />
+          <Button
+            label="Review and finalise"
+            onPress={() => go('payroll-review', { runId: run_id })}
+          />
         </>
       ) : null}
     </Page>
@@ -73,25 +78,21 @@ export function RunPayrollScreen({ go }: ScreenProps) {
 }
 
 /** One month's payroll: checked here, and locked. */
-export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { runId: number }) {
+export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number }) {
   const detail = useLoad(payslipRunDetail, { run_id: runId });
   const finalise = useSave(payslipRunFinalise, {
     refused: 'Failed to finalise',
-    done: ({ filings_created }) =>
+    done: ({ filings_created: made }) =>
       said(
         'Finalised',
-        `Payroll finalised. ${filings_created?.length ?? 0} filing obligations created.`,
+        `Payroll finalised.${made ? ` ${made.length} filing obligations created.` : ''}`,
       ),
-  });
-  const again = useSave(payslipRun, {
-    refused: 'Failed to run payroll',
-    done: ({ run_id }) => goInstead('payroll-review', { runId: run_id }),
   });
   const run = detail.data?.run;
   return (
     <RecordList
       title={run ? `Payroll review: ${run.month}` : 'Payroll review'}
-      action={run && <Pill {...runPill(run.state)} text={run.state.toUpperCase()} />}
+      action={run && <Pill text={run.state.toUpperCase()} ink={inkOf(run.state)} />}
       load={detail}
       rows={answer => answer.payslips}
       head={() =>
@@ -119,20 +120,7 @@ export function PayrollReviewScreen({ runId, go, goInstead }: ScreenProps & { ru
         onPress: () => go('payslip-detail', { payslipId: payslip.id }),
       })}
       footer={
-        run?.outdated ? (
-          <>
-            <Tip
-              tone="warn"
-              title="Employees have changed since"
-              body="Run it again, then check and finalise it."
-            />
-            <Button
-              label="Run it again"
-              busyLabel="Running..."
-              {...again.button({ month: run.month }, run.month)}
-            />
-          </>
-        ) : run?.state === 'draft' ? (
+        run?.state === 'draft' ? (
           <Button
             danger
             label="Finalise payroll"
@@ -160,7 +148,7 @@ export const PayrollHistoryScreen = ({ go }: ScreenProps) => (
       title: month,
       lines: [dateOf(run_date)],
       right: money(total_gross),
-      pill: runPill(state),
+      pill: { text: state, ink: inkOf(state) },
       onPress: () => go('payroll-review', { runId: id }),
     })}
   />

@@ -15,7 +15,14 @@ import { amounts, percent } from './looks';
 
 /** A number of days, or a day of the month: 0 is none. */
 const days = (label: string, start: number) =>
-  ({ label, kind: 'whole', start, ifEmpty: start, zero: false }) as const satisfies FieldSpec;
+  ({
+    label,
+    kind: 'whole',
+    start,
+    emptyIsUnset: true,
+    ifEmpty: start,
+    zero: false,
+  }) as const satisfies FieldSpec;
 
 /** The employer's own record. */
 export function CompanySettingsScreen() {

@@ -1,5 +1,4 @@
 import {
-  addDays,
   Field,
   FormButtons,
   type FormProps,
@@ -13,7 +12,6 @@ import {
   said,
   sum,
   Tip,
-  today,
   useDraft,
   useLoad,
   useSave,
@@ -176,7 +174,6 @@ function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[]
           lines={[
             { label: 'To pay in instalments', value: money(total_price - deposit) },
             { label: 'Working days', value: formatNumber(days), tone: 'good' },
-            { label: 'His at the earliest', value: addDays(today(), days), tone: 'good' },
           ]}
         />
       ) : null}

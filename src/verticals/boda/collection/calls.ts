@@ -36,6 +36,13 @@ interface RemittanceEntry {
   notes: string;
 }
 
+export interface PaidToday {
+  today_total: number;
+  /** Still to pay today. */
+  shortfall: number;
+  is_short: boolean;
+}
+
 export interface Remittance {
   id: number;
   rider_name: string;
@@ -74,10 +81,7 @@ interface OwnerBoard {
 
 export const bodaDay = call<void, Today>('/boda/day', { for: 'day' });
 export const bodaPayers = call<void, { riders: Payer[] }>('/boda/remit/riders');
-export const bodaRemit = call<
-  RemittanceEntry,
-  { today_total: number; shortfall: number; is_short: boolean }
->('/boda/remit');
+export const bodaRemit = call<RemittanceEntry, PaidToday>('/boda/remit');
 export const bodaRemittances = call<void, { remittances: Remittance[] }>('/boda/remittances', {
   for: 'business',
 });

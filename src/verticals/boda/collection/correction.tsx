@@ -21,7 +21,7 @@ export function BodaCorrectionScreen() {
   return (
     <RecordList
       title="Correct a remittance"
-      line="The last two weeks. The first amount stays on record."
+      line="The first amount stays on record."
       load={remittances}
       rows={answer => answer.remittances}
       section={({ recorded_at }) => formatDay(recorded_at)}

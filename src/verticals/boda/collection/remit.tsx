@@ -11,13 +11,20 @@ import {
 } from '../../../kit';
 import { goodPill, LATE, latePill, owedPill } from '../looks';
 import { RIDER_SEARCH } from '../riders/picker';
-import { bodaPayers, bodaRemit, type Payer } from './calls';
+import { bodaPayers, bodaRemit, type PaidToday, type Payer } from './calls';
 
 export const METHODS = waysToPay('cash', 'mpesa');
 
 /** What a rider still has to pay today. */
 export const shortOf = ({ target = 0, collected = 0 }: Payer) =>
   cents(Math.max(0, target - collected));
+
+/** Where a rider stands once he has paid; nothing where the server does not tell. */
+export const stands = ({ today_total, shortfall, is_short }: Partial<PaidToday>) =>
+  join(
+    today_total && `${money(today_total)} in so far`,
+    is_short ? `${money(shortfall)} short today` : is_short === false && 'Nothing more due today',
+  );
 
 const stateOf = (rider: Payer) => {
   if (!shortOf(rider)) return rider.target && rider.collected ? goodPill('Paid') : undefined;
@@ -70,29 +77,30 @@ function RemitForm({ rider, ...form }: FormProps & { rider: Payer }) {
       call={bodaRemit}
       entry={typed => ({ rider_id: rider.id, ...typed })}
       button="Record remittance"
-      done={({ shortfall, is_short }, { amount, method }) => [
+      done={(answer, { amount, method }) => [
         join(rider.name, money(amount), METHODS.find(({ value }) => value === method)?.label),
-        is_short ? `${money(shortfall)} short today` : 'Nothing more due today',
+        stands(answer),
       ]}
     >
       {({ amount = 0 }) => {
         if (rider.target === undefined) return null;
         const after = cents(amount - shortOf(rider));
+        const [label, tone] =
+          after < 0
+            ? ['Short after this', LATE]
+            : [after > 0 ? 'More than is due today' : 'Paid in full', 'good'];
         return (
           <Lines
             lines={[
               { label: 'Target today', value: money(rider.target) },
               { label: 'Handed in before', value: money(rider.collected) },
-              after < 0
-                ? { label: 'Short after this', value: money(-after), tone: LATE, strong: true }
-                : after > 0
-                  ? {
-                      label: 'More than is due today',
-                      value: money(after),
-                      tone: 'good',
-                      strong: true,
-                    }
-                  : { label: 'Paid in full', value: money(0), tone: 'good', strong: true },
+              // Where nothing was due, nothing is paid yet.
+              (after !== 0 || rider.target > 0) && {
+                label,
+                value: money(Math.abs(after)),
+                tone,
+                strong: true,
+              },
             ]}
           />
         );

@@ -129,7 +129,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
     done: ({ settlement_id }) => {
       said(
         `${rider.name} has left the fleet`,
-        join(rider.bike_plate, `Settlement ${settlement_id}`),
+        join(rider.bike_plate, settlement_id && `Settlement ${settlement_id}`),
       );
       onDone();
       onClose();

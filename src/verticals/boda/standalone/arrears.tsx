@@ -25,7 +25,8 @@ const STEPS: Record<Stage, string> = {
 };
 
 const BUCKETS = [
-  { label: '0-3 days', from: 0, to: 3 },
+  // With what a rider owes who left today.
+  { label: '1-3 days', from: 0, to: 3 },
   { label: '4-7 days', from: 4, to: 7 },
   { label: '8-14 days', from: 8, to: 14 },
   { label: '15+ days', from: 15, to: 9999 },

@@ -177,7 +177,9 @@ export function Assignments() {
 /** The bikes by what they do now, and a way to change it. */
 export function Status() {
   const bikes = useLoad(listBikes);
-  const save = useSave(saveBike);
+  const save = useSave(saveBike, {
+    done: (_, sent) => 'status' in sent && said(join(sent.plate, STATUS[sent.status].text)),
+  });
   const withStatus = (status: BikeStatus) =>
     bikes.data?.filter(bike => bike.status === status) ?? [];
   return (
@@ -194,16 +196,7 @@ export function Status() {
         pill: STATUS[bike.status],
         actions: ORDER.filter(status => status !== bike.status).map(status => ({
           label: `→ ${STATUS[status].text}`,
-          disabled: save.sending(bike.id),
-          onPress: async () => {
-            const { id: bike_id, plate, rider_name } = bike;
-            if (!(await save.send({ bike_id, plate, status }, bike_id))) return;
-            const isGone = status === 'stolen' || status === 'sold';
-            said(
-              join(plate, STATUS[status].text),
-              isGone && rider_name ? `${rider_name} has no bike now` : undefined,
-            );
-          },
+          ...save.button({ bike_id: bike.id, plate: bike.plate, status }, bike.id),
         })),
       })}
     />

@@ -18,7 +18,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { bodaPayers, bodaRemit, type Method } from '../collection/calls';
-import { METHODS, shortOf } from '../collection/remit';
+import { METHODS, shortOf, stands } from '../collection/remit';
 
 /** Writes down what a rider hands in, with or without a network. */
 export function Record() {
@@ -43,11 +43,9 @@ export function Record() {
     done: (answer, remittance) => {
       said(
         join(rider?.name, money(remittance.amount)),
-        !answer
-          ? 'Saved on this phone. It goes out by itself when there is signal.'
-          : answer.is_short
-            ? `${money(answer.shortfall)} short today`
-            : 'Nothing more due today',
+        answer
+          ? stands(answer)
+          : 'Saved on this phone. It goes out by itself when there is signal.',
       );
       clear();
       if (answer) payers.reload();

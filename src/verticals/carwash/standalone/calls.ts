@@ -234,10 +234,7 @@ export const carwashOwed = call<
     summary?: { total_owed?: number; overdue?: number };
   }
 >('/carwash/owed', { for: 'day', names: { ...names, washes: ['[]'], accounts: ['corporate'] } });
-export const carwashShiftClose = call<{ counted: number }>('/carwash/shift/close', {
-  for: 'day',
-  once: true,
-});
+export const carwashShiftClose = call<{ counted: number }>('/carwash/shift/close', { for: 'day' });
 export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard', {
   for: 'business',
   names,

@@ -148,11 +148,6 @@ export function Shift() {
       setClosed({ counted, cash: taken });
       clear();
     },
-    failed: ({ lost }) => {
-      // It may be closed all the same, and this count must not stand against the next shift's drawer.
-      if (lost) clear();
-      return false;
-    },
   });
   const typed = readWhole(entry.counted);
   const { counted, cash } = closed ?? { counted: isValid(typed) ? typed : undefined, cash: taken };

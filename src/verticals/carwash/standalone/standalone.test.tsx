@@ -90,13 +90,18 @@ it('counts in the morning what was paid after the evening count', async () => {
   expect(figure('Cash the app says')).toBe(500);
 });
 
-it("holds no count against the next shift's drawer when the answer got lost", async () => {
+it('keeps the count when the answer got lost, and says so before it goes again', async () => {
   const { line } = await open('shift');
   await type(line, 'Count the drawer', '3000');
   line.deaf = true;
   await press(line, 'Close the shift');
   screen.getByText(/^No connection/);
-  expect(screen.getByLabelText('Count the drawer').props.value).toBe('');
+  await press(line, 'OK');
+  line.deaf = false;
+  expect(screen.getByLabelText('Count the drawer').props.value).toBe('3000');
+  await press(line, 'Close the shift');
+  screen.getByText('Check first');
+  expect(line.to('/carwash/shift/close')).toHaveLength(1);
 });
 
 it('takes a settled wash off what is owed, on every screen', async () => {

@@ -69,6 +69,7 @@ it('hands a bag out once that two people have before them', async () => {
   await press(line, `#${bag.ticket_number}`);
   await laundryUpdateTicket({ ticket_id: bag.id, status: 'collected' });
   await press(line, 'Mark collected');
+  await press(line, 'Hand out');
   screen.getByText('It is collected already');
 });
 
@@ -168,12 +169,14 @@ it('takes a part now and the rest later, to the cent, and never more than the ti
   ]);
 });
 
-it('says what is still to pay for a bag that is handed out', async () => {
+it('hands out a bag that is not paid only when that is meant', async () => {
   const { line } = await open('laundry-rack');
   const { ready } = await laundryRack();
   const bag = ready?.tickets?.find(one => one.payment_status === 'unpaid');
   await press(line, `#${bag?.ticket_number}`);
   await press(line, 'Mark collected');
+  expect(line.to('/laundry/counter/ticket/update')).toEqual([]);
+  await press(line, 'Hand out');
   screen.getByText(`#${bag?.ticket_number} collected`);
   screen.getByText(/^KSh [\d,]+ is still to pay$/);
 });

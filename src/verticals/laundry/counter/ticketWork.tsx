@@ -52,14 +52,13 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
     method: undefined as PaymentMethod | undefined,
   });
 
+  const owed = isPaid ? undefined : `${isUnpaid ? money(total_amount) : 'A part'} is still to pay`;
   const move = useSave(laundryUpdateTicket, {
     refused: 'Could not update',
     done: () => {
       close();
-      const left = isUnpaid ? money(total_amount) : 'A part';
       // A search for this one ticket finds nothing now.
-      if (isReady)
-        said(`${numberOf(ticket)} collected`, isPaid ? undefined : `${left} is still to pay`);
+      if (isReady) said(`${numberOf(ticket)} collected`, owed);
     },
   });
   const tell = useSave(laundryNotifyCustomer, {
@@ -116,7 +115,18 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
       <Button
         label={NEXT[stage].label}
         secondary={paying}
-        {...move.button(!busy && { ticket_id: id, status: NEXT[stage].status }, id)}
+        {...move.button(
+          !busy && { ticket_id: id, status: NEXT[stage].status },
+          id,
+          // A bag that is gone is on no list that takes its payment.
+          isReady && owed
+            ? [
+                'Hand it out unpaid?',
+                `${owed}. A payment can't be recorded afterwards.`,
+                'Hand out',
+              ]
+            : undefined,
+        )}
       />
       {isReady ? (
         customer_phone ? (

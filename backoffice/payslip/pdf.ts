@@ -1,9 +1,7 @@
-const WINDOWS = /[^\x20-\x7e]/g;
-
 /** A page of plain lines as a PDF document. */
 export function pdf(lines: string[]) {
   const text = lines
-    .map(line => `(${line.replace(WINDOWS, '?').replace(/[\\()]/g, '\\$&')}) Tj T*`)
+    .map(line => `(${line.replace(/[^ -~]/g, '?').replace(/[\\()]/g, '\\$&')}) Tj T*`)
     .join('\n');
   const content = `BT /F1 11 Tf 17 TL 60 780 Td\n${text}\nET`;
   const objects = [
@@ -19,16 +17,8 @@ export function pdf(lines: string[]) {
     document += `${i + 1} 0 obj\n${object}\nendobj\n`;
     return `${String(place).padStart(10, '0')} 00000 n \n`;
   });
-  const size = `/Size ${objects.length + 1}`;
-  const table = `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${places.join('')}`;
-  return base64(
-    `${document}${table}trailer\n<< ${size} /Root 1 0 R >>\nstartxref\n${document.length}\n%%EOF`,
-  );
+  const size = objects.length + 1;
+  const table = `xref\n0 ${size}\n0000000000 65535 f \n${places.join('')}`;
+  const end = `trailer\n<< /Size ${size} /Root 1 0 R >>\nstartxref\n${document.length}\n%%EOF`;
+  return Buffer.from(document + table + end).toString('base64');
 }
-
-export const csv = (rows: (string | number)[][]) =>
-  base64(
-    rows.map(row => row.map(cell => `"${String(cell).replace(/"/g, '""')}"`).join()).join('\r\n'),
-  );
-
-const base64 = (text: string) => Buffer.from(text).toString('base64');
