@@ -7,7 +7,7 @@ const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 
 
 /** Terms, fees, what is paid and owed, and what the business earns. */
 export function money(records: Records) {
-  const { children, terms, fees, payments, takenBack, expenses, settings } = records;
+  const { children, terms, fees, payments, expenses, settings } = records;
   const { log, routeName, balanceOf, billedTo, billedByNow, paidBy, feesOf, owing } = records;
 
   /** One line for each route, and one for children without a route where there are any. */
@@ -29,24 +29,13 @@ export function money(records: Records) {
       children.filter(child => familyOf(child) === family),
     );
 
-  const pay = (entry: Omit<(typeof payments)[number], 'id'>) =>
-    payments.push({ id: nextId([...payments, ...takenBack]), ...entry });
-
   return [
     on(calls.transportPayment, ({ child_id, amount, method, reference }, who) => {
       const child = byId(children, child_id, 'child');
       if (!(amount > 0)) refuse('Enter a valid amount');
-      pay({ child_id, amount, method, reference, day: day(), by: who.name });
+      payments.push({ child_id, amount, method, reference, day: day(), by: who.name });
       log(who, 'Payment', `${shillings(amount)} for <b>${child.name}</b>`);
       return { fee_balance: balanceOf(child_id) };
-    }),
-    on(calls.transportPaymentBack, ({ payment_id }, who) => {
-      if (takenBack.some(one => one.id === payment_id)) refuse('This was taken back already');
-      const payment = byId(payments, payment_id, 'payment');
-      takenBack.push(...payments.splice(payments.indexOf(payment), 1));
-      const { name } = byId(children, payment.child_id, 'child');
-      log(who, 'Payment', `${shillings(payment.amount)} for <b>${name}</b> taken back`);
-      return {};
     }),
     on(calls.transportAdjustment, ({ child_id, adj_type, amount, reason }, who) => {
       const { name } = byId(children, child_id, 'child');
@@ -58,7 +47,7 @@ export function money(records: Records) {
       if (adj_type === 'refund') {
         if (amount > paidBy(child_id)) refuse(`Only ${shillings(paidBy(child_id))} was paid`);
         const back = { method: 'refund', reference: reason, day: day(), by: who.name };
-        pay({ child_id, amount: -amount, ...back });
+        payments.push({ child_id, amount: -amount, ...back });
       } else {
         if (amount > billedTo(child_id)) refuse(`Only ${shillings(billedTo(child_id))} was billed`);
         let left = amount;
@@ -229,13 +218,14 @@ export function money(records: Records) {
         ([one]) => one && familyOf(one) === digits(String(parent_phone)),
       );
       if (!family?.[0]) return refuse('No parent has this phone number');
+      const total_billed = sum(family, ({ id }) => billedTo(id));
+      const total_paid = sum(family, ({ id }) => paidBy(id));
       return {
         parent: family[0].parent_name,
         phone: family[0].parent_phone,
-        total_billed: sum(family, ({ id }) => billedTo(id)),
-        total_paid: sum(family, ({ id }) => paidBy(id)),
-        // What is paid ahead for one child pays nothing for another.
-        total_balance: sum(family, ({ id }) => Math.max(0, balanceOf(id))),
+        total_billed,
+        total_paid,
+        total_balance: total_billed - total_paid,
         children: family.map(({ id, name, route_id }) => ({
           name,
           route: routeName(route_id),
