@@ -49,16 +49,10 @@ export function money(records: Records) {
         const back = { method: 'refund', reference: reason, day: day(), by: who.name };
         payments.push({ child_id, amount: -amount, ...back });
       } else {
-        if (amount > billedTo(child_id)) refuse(`Only ${shillings(billedTo(child_id))} was billed`);
-        let left = amount;
-        // What is billed ahead comes last: less of that leaves as much overdue.
-        const comesLater = (fee: { day: string }) => Number(fee.day > day());
-        const own = fees.filter(one => one.child_id === child_id).reverse();
-        for (const fee of own.sort((a, b) => comesLater(a) - comesLater(b))) {
-          const less = Math.min(left, fee.amount);
-          fee.amount -= less;
-          left -= less;
-        }
+        // Less of what is billed ahead would leave as much overdue.
+        const fee = fees.findLast(one => one.child_id === child_id && one.day <= day());
+        if (!fee || amount > fee.amount) return refuse(`Only ${shillings(fee?.amount)} was billed`);
+        fee.amount -= amount;
       }
       const what = adj_type.replace('_', ' ');
       log(who, 'Adjustment', `${what} of ${shillings(amount)} for <b>${name}</b>. ${reason}`);
@@ -77,11 +71,6 @@ export function money(records: Records) {
       (term, who) => {
         if (term.end_date <= term.start_date) refuse('A term ends after it starts');
         if (terms.some(({ name }) => name === term.name)) refuse(`There is a ${term.name} already`);
-        // The one that started last is the current one, and fees are made for it without a question.
-        const other = terms.find(
-          one => one.start_date <= term.end_date && term.start_date <= one.end_date,
-        );
-        if (other) refuse(`${other.name} runs from ${other.start_date} to ${other.end_date}`);
         terms.push({ ...term, id: nextId(terms) });
         terms.sort((a, b) => a.start_date.localeCompare(b.start_date));
         log(who, 'Term', `<b>${term.name}</b> added`);

@@ -303,7 +303,7 @@ type Tables = ReturnType<typeof openTables>;
 /** Who rides on which bus. */
 function openRoad({ routes, children, marks }: Tables) {
   const active = () => children.filter(({ status }) => status === 'active');
-  const onRoute = (id: number) => active().filter(child => child.route_id === id);
+  const onRoute = (id: number) => children.filter(child => child.route_id === id);
   const routeName = (id?: number) => routes.find(route => route.id === id)?.name ?? '';
   const marksOf = (child_id: number) => marks.filter(mark => mark.child_id === child_id);
   const markOf = (child_id: number) => marksOf(child_id).find(one => one.day === day());

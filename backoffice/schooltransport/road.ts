@@ -20,10 +20,6 @@ export function road(records: Records) {
   });
   const stopName = (id: number) =>
     routes.flatMap(({ stops }) => stops).find(stop => stop.id === id)?.name ?? '';
-  const placeOf = (child: (typeof children)[number]) =>
-    child.status === 'active'
-      ? { route: routeName(child.route_id), stop: stopName(child.stop_id) }
-      : { route: '', stop: '' };
   const days = (list: typeof marks) =>
     [...new Set(list.map(mark => mark.day))]
       .sort((a, b) => b.localeCompare(a))
@@ -44,7 +40,7 @@ export function road(records: Records) {
           name: child.name,
           parent_name: child.parent_name,
           grade: child.grade,
-          route: placeOf(child).route,
+          route: routeName(child.route_id),
           balance: balanceOf(child.id),
         })),
     })),
@@ -62,7 +58,7 @@ export function road(records: Records) {
     }),
     on(calls.transportWithdraw, ({ child_id }, who) => {
       const child = byId(children, child_id, 'child');
-      child.status = 'withdrawn';
+      Object.assign(child, { status: 'withdrawn', route_id: 0, stop_id: 0 });
       log(who, 'Child', `<b>${child.name}</b> withdrawn`);
       return {};
     }),
@@ -111,7 +107,7 @@ export function road(records: Records) {
       for (const mark of marked) {
         const { id } = byId(riders, mark.child_id, 'child on this route');
         const today = markOf(id);
-        if (today) Object.assign(today, mark);
+        if (today) Object.assign(today, mark, { route_id });
         else marks.push({ ...mark, day: day(), route_id });
       }
       return tripOf(route_id);
@@ -211,7 +207,7 @@ export function road(records: Records) {
       const child = byId(children, id, 'child');
       const own = newest(marksOf(child.id));
       return {
-        child: { ...child, ...placeOf(child) },
+        child: { ...child, route: routeName(child.route_id), stop: stopName(child.stop_id) },
         fees: records.feesOf(child.id),
         payments: records.paymentsOf(child.id),
         attendance: own.map(({ day, ...marks }) => ({ ...marks, date: formatDay(day) })),

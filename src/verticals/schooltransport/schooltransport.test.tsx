@@ -83,7 +83,7 @@ describe('who boards', () => {
     screen.getByText(/marked meanwhile: 2\/3 boarded, 1 absent/);
     await press(line, 'OK');
     await press(line, 'Save Attendance');
-    screen.getByText(/2\/3 boarded, 1 absent: that is marked already/);
+    screen.getByText(/already: 2\/3 boarded, 1 absent.* 1\/3 boarded now/);
     await press(line, 'Cancel');
     expect(saves()).toBe(before);
     await press(line, 'Save Attendance');

@@ -134,6 +134,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
     children: marksOf(children, ({ id }) => marks[id]),
     over,
   };
+  const boarded = `${entry.children.filter(one => one.am_boarded).length}/${children.length}`;
   const pill = (id: number, who: string, text: string, mark: keyof Marks) => (
     <MarkPill
       text={text}
@@ -154,7 +155,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
             over && !isMine
               ? [
                   'Replace the marks?',
-                  `${over}: that is marked already. What this screen shows takes its place, morning and afternoon.`,
+                  `Marked already: ${over}. A save holds both trips: it would be ${boarded} boarded now.`,
                   'Replace',
                 ]
               : undefined,
@@ -165,9 +166,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
       <Loaded load={loaded}>
         {() => (
           <View>
-            <SectionLabel>
-              {`${route?.name ?? 'Route'} — ${entry.children.filter(one => one.am_boarded).length}/${children.length} boarded`}
-            </SectionLabel>
+            <SectionLabel>{`${route?.name ?? 'Route'} — ${boarded} boarded`}</SectionLabel>
             {children.map(({ id, name, grade, stop }) => {
               const isTwin = children.some(one => one.name === name && one.id !== id);
               const who = isTwin ? join(name, grade, stop) : name;
