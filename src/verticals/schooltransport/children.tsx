@@ -127,7 +127,7 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
       entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
       button="Save"
       done={(answer, { name }) => {
-        onSaved(answer.id);
+        onSaved(id ?? answer.id);
         return [`${name} saved`];
       }}
     >

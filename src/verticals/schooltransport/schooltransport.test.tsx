@@ -339,6 +339,19 @@ describe('fees', () => {
   });
 });
 
+it.each([
+  ['recordPayment', 'Record Payment', '/transport/payment', 'Payment recorded'],
+  ['adjustments', 'Apply Adjustment', '/transport/adjustment', 'Adjustment applied'],
+  ['generateFees', 'Generate Fees', '/transport/fees/generate', 'Fees generated'],
+  ['markAttendance', 'Save Attendance', '/transport/attendance/mark', 'Saved'],
+])('says no more than the server told: %s', async (key, button, troubled, text) => {
+  const line = await open(key, undefined, { childId: 4, routeId: 3 });
+  if (screen.queryByLabelText('Amount (KSh)')) await type(line, 'Amount (KSh)', '500');
+  Object.assign(line, { trouble: 'empty', troubled });
+  await press(line, button);
+  screen.getByText(text);
+});
+
 it('asks before a child leaves for good', async () => {
   const line = await open('childDetail', undefined, { childId: 11 });
   await press(line, 'Withdraw');
