@@ -130,6 +130,21 @@ describe('who boards', () => {
     expect(stops[0]?.children[0]).toMatchObject({ am_boarded: false, pm_alighted: true });
   });
 
+  it('is marked at the next stop after the answer got lost at the first', async () => {
+    const line = await open('dashboard');
+    await drive(line);
+    await press(line, 'Zawadi Achieng, ON');
+    line.deaf = true;
+    await press(line, 'Save Attendance');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Imani Wanjiru, ON');
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 4/6 boarded');
+  });
+
   it('forgets a mark that was never saved', async () => {
     const line = await open('todayTrips');
     await press(line, 'Ngong Road');

@@ -79,7 +79,7 @@ const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
   />
 );
 
-/** What is marked on a route today. Nobody but its driver can read whose marks they are. */
+/** What is marked on a route today. Only its driver can read the marks of each child. */
 function markedOn(routeId: number, trips: readonly Trip[] = []) {
   const trip = trips.find(({ route_id }) => route_id === routeId);
   return trip && isMarked(trip)
@@ -87,15 +87,15 @@ function markedOn(routeId: number, trips: readonly Trip[] = []) {
     : '';
 }
 
-/** The marks take the place of those that are stored: `over` tells which the person knows of. */
+/** A save takes the place of all marks of the route. `over` says which of them the person knows about. */
 const markOver = makeCall(
   transportMark,
   async ({ over, ...entry }: MarkEntry & { over: string }, signal) => {
     const { routes } = await transportToday(undefined, signal);
     const marked = markedOn(entry.route_id, routes);
-    if (marked !== over)
+    if (marked && marked !== over)
       throw new Refusal({
-        error: `This route was marked meanwhile: ${marked || 'nobody'}. Save again if yours are right.`,
+        error: `This route was marked meanwhile: ${marked}. Save again if your marks are right.`,
       });
     return transportMark(entry, signal);
   },
