@@ -32,9 +32,8 @@ export function sellingAnswers(records: Records) {
       'buyer_phone',
     ),
     on(calls.ticketAdvanceSales, ({ event_id }) => {
-      const { event, sold } = eventWith(event_id);
-      const tickets = sold
-        .filter(one => one.sale_type === 'advance')
+      const tickets = eventWith(event_id)
+        .sold.filter(one => one.sale_type === 'advance')
         .sort((a, b) => b.at.localeCompare(a.at))
         .map(one => ({
           id: one.id,
@@ -46,7 +45,7 @@ export function sellingAnswers(records: Records) {
           sold_at: moment(one.at),
           seller: nameOf(one.seller),
         }));
-      return { event_name: event.name, tickets };
+      return { tickets };
     }),
     on(calls.ticketMySales, (_, who) => {
       const sold = tickets.filter(one => one.seller === who.id && one.sale_type !== 'comp');
@@ -111,11 +110,9 @@ export function gateAnswers(records: Records) {
       return { cash_counted, variance: records.closeGate(gate, cash_counted, who.name) };
     }),
     on(calls.ticketMyGate, ({ event_id }, who) => {
-      const { event } = eventWith(event_id);
       const gate = gateFor(event_id, who.id) ?? refuse('You have no gate at this event');
       const { status, cash_expected = 0 } = gateLine(gate);
       return {
-        event_name: event.name,
         gate_name: gate.name,
         gate_status: status,
         scans: scansAt(gate).length,

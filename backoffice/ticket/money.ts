@@ -1,19 +1,18 @@
 import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { cents, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { cents, on, percent, sum, totalOf } from '../practice';
 import { moment, ofType, paid, type Records, scanned, type Ticket } from './records';
 
 /** What an event earns and costs, at which gate and by whom. */
 export function moneyAnswers(records: Records) {
-  const { staff, gates, tickets, expenses, eventWith, gateLine, soldAt } = records;
+  const { staff, gates, tickets, eventWith, gateLine, soldAt } = records;
   return [
     on(calls.ticketMoney, ({ event_id }) => {
-      const { event, types, sold, figures, ...own } = eventWith(event_id);
+      const { types, sold, figures, ...own } = eventWith(event_id);
       const by = (method: calls.Method) => paid(sold.filter(one => one.payment_method === method));
       const taken = (list: readonly Ticket[]) => ({ count: list.length, revenue: paid(list) });
       const elsewhere = sold.filter(one => !one.gate_id);
       return {
-        event_name: event.name,
         total_revenue: figures.revenue,
         net: figures.net,
         by_method: { cash: by('cash'), mpesa: by('mpesa') },
@@ -29,20 +28,9 @@ export function moneyAnswers(records: Records) {
       };
     }),
     on(calls.ticketProfit, ({ event_id }) => {
-      const { event, figures, spent } = eventWith(event_id);
-      const margin_pct = percent(figures.net, figures.revenue);
-      return { event_name: event.name, ...figures, margin_pct, expenses: spent };
+      const { figures, spent } = eventWith(event_id);
+      return { ...figures, margin_pct: percent(figures.net, figures.revenue), expenses: spent };
     }),
-    on(
-      calls.ticketExpenseAdd,
-      entry => {
-        eventWith(entry.event_id);
-        if (!(entry.amount > 0)) refuse('Enter the amount');
-        expenses.push({ ...entry, id: nextId(expenses) });
-        return {};
-      },
-      'description',
-    ),
     on(calls.ticketVariance, () => ({
       variances: gates
         .flatMap(({ id, event_id, name, closed }) => (closed ? { id, event_id, name, closed } : []))

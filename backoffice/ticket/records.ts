@@ -1,6 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import { formatDay, formatTime } from '../../src/kit/format';
-import type { Gate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
+import type { ClosingGate, Method, Rules, Status } from '../../src/verticals/ticket/calls';
 import { byId, cents, nextId, now, refuse, totalOf } from '../practice';
 
 /** The ticket seller's books: every figure on its screens follows from these tables. */
@@ -149,7 +149,7 @@ function openGates({ events, gates, tickets }: Tables) {
   const cashAt = (gate: GateRecord) =>
     paid(soldAt(gate).filter(one => one.payment_method === 'cash'));
 
-  const gateLine = (gate: GateRecord): Gate => {
+  const gateLine = (gate: GateRecord): ClosingGate => {
     const { id, event_id, name, closed } = gate;
     const isLive = byId(events, event_id).status === 'live';
     return {

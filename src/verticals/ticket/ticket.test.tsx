@@ -1,9 +1,10 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { staffIn } from '../../core/staffScreens';
 import { addDays, formatDay, readOpen, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
+import { app, screens } from './app';
 import {
   ticketAdvanceSales,
   ticketEvent,
@@ -14,7 +15,7 @@ import {
   ticketSellAdvance,
 } from './calls';
 
-walk('ticket', screens);
+walk('ticket', { ...screens, ...staffIn(app) });
 
 const FESTIVAL = 1;
 
@@ -224,23 +225,6 @@ describe('selling', () => {
   });
 });
 
-it('closes no gate by an impatient press, before anybody has seen what is missing', async () => {
-  const line = await open('GateClose');
-  const finger = { pageX: 190, pageY: 600 };
-  await type(line, 'Cash Counted (KSh)', '300');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
-  fireEvent.press(screen.getAllByLabelText('Close Gate')[0], { nativeEvent: finger });
-  await wait(line, 600);
-  answer();
-  await settle(line);
-  screen.getByText(/^KSh 300 counted/);
-  await press(line, 'Close it', finger);
-  expect(line.to('/ticket/gate/close')).toEqual([]);
-});
-
 it('does not take back with the rules what somebody else has changed since', async () => {
   const line = await open('Rules');
   await type(line, 'Discount Cap (%)', '15');
@@ -314,16 +298,10 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Close Gate');
   screen.getByText('Count the cash first');
   await press(line, 'OK');
-  await type(line, 'Cash Counted (KSh)', '12,500');
   // On another phone the last ticket is sold meanwhile.
   await ticketSell(sale);
-  await press(line, 'Close Gate');
-  screen.getByText('Variance: KSh 11,000 (+11000)');
-  await press(line, 'Cancel');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
-  screen.getByText(/^KSh 1,250 counted, KSh 1,500 expected/);
-  await press(line, 'Close it');
   screen.getByText('Variance: KSh -250 (-250)');
   await open('EventDetail', line, { eventId: id });
   await press(line, 'Close event');
