@@ -1,5 +1,5 @@
 import { formatDay } from '../../src/kit/format';
-import { isValid, readDay, readTime } from '../../src/kit/read';
+import { readDay, readTime } from '../../src/kit/read';
 import * as calls from '../../src/verticals/ticket/calls';
 import { day, on, refuse } from '../practice';
 import { ofType, type Records, scanned } from './records';
@@ -12,25 +12,22 @@ const NEXT: Partial<Record<calls.Status, calls.Status>> = {
   closed: 'archived',
 };
 
-/** What is going on comes first. */
-const ORDER: calls.Status[] = ['live', 'open', 'draft', 'closed', 'archived'];
-
 /** The events, from the first plan to the last, and who is invited. */
 export function eventAnswers(records: Records) {
-  const { eventWith, newest, gateLine } = records;
-  const line = ({ event, sold, figures }: ReturnType<typeof eventWith>): calls.EventLine => ({
-    ...event,
-    tickets_sold: sold.length,
-    tickets_scanned: scanned(sold).length,
-    total_revenue: figures.revenue,
-  });
-
+  const { events, eventWith, gateLine } = records;
   return [
     on(calls.ticketEvents, ({ status }) => ({
-      events: newest()
-        .map(line)
+      events: events
         .filter(event => !status || event.status === status)
-        .sort((a, b) => ORDER.indexOf(a.status) - ORDER.indexOf(b.status)),
+        .map(event => {
+          const { sold, figures } = eventWith(event.id);
+          return {
+            ...event,
+            tickets_sold: sold.length,
+            tickets_scanned: scanned(sold).length,
+            total_revenue: figures.revenue,
+          };
+        }),
     })),
     on(calls.ticketEvent, ({ event_id }) => {
       const { event, types, gates, sold } = eventWith(event_id);
@@ -45,17 +42,13 @@ export function eventAnswers(records: Records) {
     on(
       calls.ticketEventCreate,
       ({ ticket_types, gates, ...event }) => {
-        const isMoment = (text: string) =>
-          /^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(text) &&
-          isValid(readDay(text.slice(0, 10))) &&
-          isValid(readTime(text.slice(11)));
-        for (const text of [event.date_start, event.date_end])
-          if (text && !isMoment(text)) refuse(`Write the date as YYYY-MM-DD HH:MM, not "${text}"`);
-        if (event.date_end && event.date_end <= event.date_start)
-          refuse('The event ends before it starts');
+        for (const text of [event.date_start, event.date_end ?? event.date_start]) {
+          const [date = '', time = ''] = text.split(' ');
+          if (readDay(date) !== date || readTime(time) !== time)
+            refuse(`Write the date as YYYY-MM-DD HH:MM, not "${text}"`);
+        }
         if (!ticket_types.length) refuse('At least one ticket type is required');
-        const names = gates.map(({ name }) => name);
-        return { id: records.addEvent({ ...event, status: 'draft' }, ticket_types, names) };
+        return { id: records.addEvent({ ...event, status: 'draft' }, ticket_types, gates) };
       },
       'name',
       'date_start',
@@ -70,7 +63,6 @@ export function eventAnswers(records: Records) {
       event.status = status;
       return {};
     }),
-
     on(calls.ticketComps, ({ event_id }) => ({
       comps: eventWith(event_id).comps.map(one => ({
         id: one.id,

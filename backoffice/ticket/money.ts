@@ -1,7 +1,7 @@
-import { formatDay } from '../../src/kit/format';
+import { formatDay, formatMoment } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
 import { cents, on, percent, sum, totalOf } from '../practice';
-import { moment, ofType, paid, type Records, scanned, type Ticket } from './records';
+import { ofType, paid, type Records, scanned, type Ticket } from './records';
 
 /** What an event earns and costs, at which gate and by whom. */
 export function moneyAnswers(records: Records) {
@@ -28,8 +28,8 @@ export function moneyAnswers(records: Records) {
       };
     }),
     on(calls.ticketProfit, ({ event_id }) => {
-      const { figures, spent } = eventWith(event_id);
-      return { ...figures, margin_pct: percent(figures.net, figures.revenue), expenses: spent };
+      const { figures, expenses } = eventWith(event_id);
+      return { ...figures, margin_pct: percent(figures.net, figures.revenue), expenses };
     }),
     on(calls.ticketVariance, () => ({
       variances: gates
@@ -42,7 +42,7 @@ export function moneyAnswers(records: Records) {
           cash_expected: closed.expected,
           cash_counted: closed.counted,
           variance: cents(closed.counted - closed.expected),
-          closed_at: moment(closed.at),
+          closed_at: formatMoment(closed.at),
           closed_by: closed.by,
         })),
     })),
@@ -66,37 +66,36 @@ export function moneyAnswers(records: Records) {
 }
 
 /** How the events went, the newest first. */
-export function reportAnswers({ newest }: Records) {
-  const dateOf = (event: { date_start: string }) => formatDay(event.date_start.slice(0, 10));
+export function reportAnswers({ events, eventWith }: Records) {
+  const report = () =>
+    [...events]
+      .sort((a, b) => b.date_start.localeCompare(a.date_start))
+      .map(event => {
+        const { sold, figures } = eventWith(event.id);
+        const came = scanned(sold).length;
+        return {
+          ...event,
+          ...figures,
+          sold: sold.length,
+          tickets: sold.length,
+          scanned: came,
+          show_rate_pct: percent(came, sold.length),
+          date: formatDay(event.date_start.slice(0, 10)),
+        };
+      });
   return [
     on(calls.ticketAttendance, () => ({
-      events: newest()
-        .filter(({ event }) => !['draft', 'open'].includes(event.status))
-        .map(({ event, sold }) => {
-          const { id, name } = event;
-          const came = scanned(sold).length;
-          const show_rate_pct = percent(came, sold.length);
-          return { id, name, sold: sold.length, scanned: came, show_rate_pct, date: dateOf(event) };
-        }),
+      events: report().filter(({ status }) => !['draft', 'open'].includes(status)),
     })),
     on(calls.ticketRevenue, () => {
-      const earning = newest().filter(({ sold }) => sold.length);
+      const earning = report().filter(({ tickets }) => tickets);
       return {
-        total_revenue: totalOf(earning, ({ figures }) => figures.revenue),
-        total_tickets: sum(earning, ({ sold }) => sold.length),
+        total_revenue: totalOf(earning, one => one.revenue),
+        total_tickets: sum(earning, one => one.tickets),
         total_events: earning.length,
-        events: earning.map(({ event, sold, figures: { revenue, net } }) => {
-          const { id, name } = event;
-          return { id, name, tickets: sold.length, revenue, net, date: dateOf(event) };
-        }),
+        events: earning,
       };
     }),
-    on(calls.ticketHistory, () => ({
-      events: newest().map(({ event, sold, figures: { revenue, net } }) => {
-        const { id, name, status, venue } = event;
-        const counts = { sold: sold.length, scanned: scanned(sold).length };
-        return { id, name, status, venue, ...counts, revenue, net, date: dateOf(event) };
-      }),
-    })),
+    on(calls.ticketHistory, () => ({ events: report() })),
   ];
 }

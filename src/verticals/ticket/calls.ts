@@ -249,7 +249,7 @@ export const ticketHistory = call<
       revenue: number;
       net: number;
       date: string;
-      venue: string;
+      venue?: string;
     }[];
   }
 >('/ticket/reports/history', { for: 'business' });

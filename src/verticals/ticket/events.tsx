@@ -16,7 +16,6 @@ import {
   type ScreenProps,
   StatGrid,
   today,
-  tw,
   useDraft,
   useLoad,
   useSave,
@@ -132,8 +131,8 @@ export function EventDetail({ eventId, ...props }: EventProps) {
                         capacity ? `${sold_count} of ${capacity} sold` : `${sold_count} sold`,
                       ],
                       share: capacity ? (sold_count / capacity) * 100 : undefined,
+                      shareTone: color_code,
                       right: money(price),
-                      pill: { text: ' ', fill: color_code || tw.blue500 },
                     }))}
                   />
                   <Rows
