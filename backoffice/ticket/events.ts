@@ -1,7 +1,6 @@
-import { formatDay } from '../../src/kit/format';
 import { readDay, readTime } from '../../src/kit/read';
 import * as calls from '../../src/verticals/ticket/calls';
-import { day, on, refuse } from '../practice';
+import { on, refuse } from '../practice';
 import { ofType, type Records, scanned } from './records';
 
 /** Where an event can go from where it stands. */
@@ -57,8 +56,6 @@ export function eventAnswers(records: Records) {
       const { event, gates } = eventWith(event_id);
       if (NEXT[event.status] !== status) refuse(`This event is ${event.status} already`);
       const open = gates.find(gate => !gate.closed);
-      const date = event.date_start.slice(0, 10);
-      if (status === 'live' && date > day(-1)) refuse(`This event is on ${formatDay(date)}`);
       if (status === 'closed' && open) refuse(`Count the cash of ${open.name} first`);
       event.status = status;
       return {};

@@ -2,7 +2,6 @@ import {
   Button,
   ButtonRow,
   EntryForm,
-  formatDay,
   isValid,
   Loaded,
   may,
@@ -70,18 +69,18 @@ export const TicketTypes = ({ go }: ScreenProps) => (
     row={event => ({
       key: event.id,
       title: event.name,
-      lines: [`${dateOf(event.date_start)} | ${event.tickets_sold} sold`],
+      lines: [[dateOf(event.date_start), `${event.tickets_sold} sold`].filter(Boolean).join(' | ')],
       onPress: () => go('EventDetail', { eventId: event.id }),
     })}
   />
 );
 
-/** Where an event goes next, and what is asked first. */
-const STEPS: Partial<Record<Status, { to: Status; label: string; text: string }>> = {
-  draft: { to: 'open', label: 'Open sales', text: 'Tickets can be sold in advance from now on.' },
-  open: { to: 'live', label: 'Go live', text: 'The gates sell and scan tickets from now on.' },
-  live: { to: 'closed', label: 'Close event', text: 'Nobody buys a ticket or gets in any more.' },
-  closed: { to: 'archived', label: 'Archive', text: 'The event stays in the history.' },
+/** Where an event goes next. */
+const STEPS: Partial<Record<Status, { to: Status; label: string }>> = {
+  draft: { to: 'open', label: 'Open sales' },
+  open: { to: 'live', label: 'Go live' },
+  live: { to: 'closed', label: 'Close event' },
+  closed: { to: 'archived', label: 'Archive' },
 };
 
 const AT_WORK: Partial<Record<Status, [key: string, label: string][]>> = {
@@ -175,8 +174,6 @@ function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
   const { id, status } = event;
   const save = useSave(ticketEventStatus);
   const step = may('day', me) ? STEPS[status] : undefined;
-  const date = event.date_start?.slice(0, 10) ?? today();
-  const isAhead = step?.to === 'live' && date !== today();
   const open = (key: string) => () => go(key, { eventId: id });
   const hasGatesOpened = status !== 'draft' && status !== 'open';
   return (
@@ -202,7 +199,7 @@ function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
             secondary={hasGatesOpened}
             {...save.button({ event_id: id, status: step.to }, id, [
               `${step.label}?`,
-              isAhead ? `This event is on ${formatDay(date)}. ${step.text}` : step.text,
+              `${[event.name, startOf(event.date_start)].filter(Boolean).join(', ')}. There is no way back.`,
               step.label,
             ])}
           />

@@ -287,7 +287,7 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Open sales');
   await press(line, 'Open sales');
   await press(line, 'Go live');
-  screen.getByText(new RegExp(`^This event is on ${formatDay(tomorrow)}`));
+  screen.getByText(`Jazz Night, ${formatDay(tomorrow)} 19:00. There is no way back.`);
   await press(line, 'Go live');
   await press(line, 'Close event');
   await press(line, 'Close event');
