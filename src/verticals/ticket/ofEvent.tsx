@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { RecordList, type ScreenProps, useLoad } from '../../kit';
 import { type Status, ticketEvent, ticketEvents } from './calls';
 import { startOf } from './looks';
@@ -18,15 +18,18 @@ export const useEventName = (event_id: number) =>
 export const ofEvent = (key: string, Screen: ComponentType<EventProps>, ...statuses: Status[]) =>
   function OfEvent({ eventId, ...props }: ScreenProps & { eventId?: number }) {
     const [status, ...others] = statuses;
+    // Another event may begin while people queue for this one.
+    const [only, setOnly] = useState<number>();
+    const id = eventId || only;
     const events = useLoad(
       ticketEvents,
-      eventId ? null : { status: others.length ? undefined : status },
+      id ? null : { status: others.length ? undefined : status },
     );
     const fits = (events.data?.events ?? []).filter(
       event => !others.length || statuses.includes(event.status),
     );
-    const id = eventId || (fits.length === 1 ? fits[0]?.id : undefined);
     if (id) return <Screen {...props} eventId={id} />;
+    if (fits.length === 1) setOnly(fits[0]?.id);
     return (
       <RecordList
         title="Select Event"

@@ -76,6 +76,7 @@ export function SellWalkin({ eventId }: EventProps) {
       total={type && isReadable ? cents(type.price - discount) : undefined}
       clear={clear}
       button="Sell Ticket"
+      refused="Failed to sell ticket"
       sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
     />
   );
@@ -110,6 +111,7 @@ export function SellAdvance({ eventId }: EventProps) {
       total={type?.price}
       clear={clear}
       button={type && !isNamed ? 'Buyer name and phone required' : 'Sell Advance Ticket'}
+      refused="Failed"
       sold={() => ['Advance Ticket Sold!', 'QR sent to buyer']}
     />
   );
@@ -125,6 +127,7 @@ interface SellPageProps<P, A> {
   total?: number;
   clear: () => void;
   button: string;
+  refused: string;
   sold: (ticket: A) => [title: string, line: string];
 }
 
@@ -133,7 +136,7 @@ function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P
   const theme = useTheme();
   const [ticket, setTicket] = useState<A>();
   const save = useSave(call, {
-    refused: 'Failed to sell ticket',
+    refused: words.refused,
     done: answer => {
       setTicket(answer);
       clear();

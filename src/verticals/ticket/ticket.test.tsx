@@ -8,6 +8,7 @@ import { app, screens } from './app';
 import {
   ticketAdvanceSales,
   ticketEvent,
+  ticketEventStatus,
   ticketLive,
   ticketRules,
   ticketRulesSave,
@@ -215,9 +216,10 @@ describe('selling', () => {
     screen.getByText('SOLD OUT: Early bird, VIP');
   });
 
-  it('sells a ticket', async () => {
+  it('sells on for the same event when another one begins', async () => {
     const line = await open('SellWalkin');
     const before = (await ticketLive({ event_id: FESTIVAL })).sold;
+    await ticketEventStatus({ event_id: 2, status: 'live' });
     await press(line, /^Regular, KSh 500/);
     await press(line, 'Sell Ticket');
     screen.getByText('Ticket Sold!');
