@@ -63,17 +63,6 @@ interface SubscriberEntry {
 export const wispSubscriberCreate = call<SubscriberEntry, { id: number }>(
   '/wisp/subscriber/create',
 );
-/** Switches somebody on again where no payment does it. */
-export const wispResume = call<{ id: number }>('/wisp/subscriber/resume', {
-  for: 'day',
-  once: true,
-});
-/** Somebody leaves: no more invoices. */
-export const wispTerminate = call<{ id: number }>('/wisp/subscriber/terminate', {
-  for: 'business',
-  once: true,
-});
-
 export interface PackageEntry {
   /** Left out for a new one. */
   id?: number;
