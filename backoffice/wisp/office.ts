@@ -174,6 +174,9 @@ export function setupAnswers({ business, config, packages, audit, log }: Records
       log('package', `${entry.name}: ${money(entry.monthly_price)} a month`, who.name);
       return {};
     }),
-    on(calls.wispAudit, () => ({ count: audit.length, entries: audit })),
+    on(calls.wispAudit, () => ({
+      count: audit.length,
+      entries: [...audit].sort((a, b) => b.when.localeCompare(a.when)),
+    })),
   ];
 }

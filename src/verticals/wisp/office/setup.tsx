@@ -1,4 +1,4 @@
-import { addStaff, getStaff, isOwner, type Person, roleIn } from '../../../core/staff';
+import { addStaff, getTeam, isOwner, type Person } from '../../../core/staff';
 import {
   EntryForm,
   type FieldSpec,
@@ -194,11 +194,11 @@ const ROLES = [
 
 const roleOf = (person: Person) => {
   if (isOwner(person)) return 'Owner';
-  return ['supervisor', 'manager'].includes(roleIn(person, 'wisp')) ? 'Manager' : 'Technician';
+  return ['supervisor', 'manager'].includes(person.role ?? '') ? 'Manager' : 'Technician';
 };
 
 export function Staff({ link }: ScreenProps) {
-  const staff = useLoad(getStaff);
+  const staff = useLoad(getTeam, { kind: 'wisp' });
   return (
     <RecordList
       title="Staff & Roles"
