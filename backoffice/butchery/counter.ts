@@ -9,10 +9,9 @@ export function counter(records: Records) {
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
 
   return [
-    on(calls.butcherySaleRecord, (entry, who) => {
-      records.sell({ ...entry, by: who.id });
-      return {};
-    }),
+    on(calls.butcherySaleRecord, (entry, who) => ({
+      amount: records.sell({ ...entry, by: who.id }),
+    })),
     on(calls.butcheryToday, () => {
       const today = newest(sales.filter(isOn(day())));
       return {

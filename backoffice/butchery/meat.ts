@@ -14,7 +14,7 @@ export function meat(records: Records) {
   });
 
   return [
-    on(calls.butcheryAnimals, () => ({ animals })),
+    on(calls.butcheryAnimals, () => ({ animals: animals.filter(({ active }) => active) })),
     on(calls.butcheryAnimalSave, entry => keep(animals, { active: true, ...entry }, 'animal type')),
     on(calls.butcheryCuts, () => ({
       cuts: cuts.map(cut => ({ ...cut, animal_type: animalName(cut.animal_type_id) })),

@@ -84,6 +84,12 @@ export function crew(records: Records) {
     })),
     on(calls.butcheryCommissionSave, (entry, who) => {
       log(who.name, 'Commission', `Rate of ${entry.rate}${entry.type === 'flat' ? '/kg' : '%'}`);
+      // One rule for each cut and animal: nobody has to ask which one counts.
+      const old = rules.findIndex(
+        ({ id, cut_id, animal_type_id }) =>
+          id !== entry.id && cut_id === entry.cut_id && animal_type_id === entry.animal_type_id,
+      );
+      if (old >= 0) rules.splice(old, 1);
       return keep(rules, entry, 'rule');
     }),
     on(calls.butcheryCrew, () => ({

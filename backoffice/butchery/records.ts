@@ -118,7 +118,6 @@ function openTables(staff: Person[]) {
     { id: 1, name: 'Beef', active: true },
     { id: 2, name: 'Goat', active: true },
     { id: 3, name: 'Mutton', active: true },
-    { id: 4, name: 'Camel', active: false },
   ];
   const cuts: Cut[] = CUTS.map(({ animal, ...cut }, i) => ({
     ...cut,
@@ -221,6 +220,7 @@ function openTill(tables: Tables, { leftOf, stockOf }: ReturnType<typeof openMea
     const amount = cents(weight_kg * cut.price_per_kg);
     const commission = commissionOn(cut, weight_kg, amount);
     sales.push({ ...entry, cut_id, weight_kg, amount, commission, at, from });
+    return amount;
   };
 
   const balanceOf = (id: number) =>
@@ -237,13 +237,11 @@ function openTill(tables: Tables, { leftOf, stockOf }: ReturnType<typeof openMea
         ...sold.filter(sale => sale.payment === payment),
         ...paid.filter(one => one.method === payment),
       ]);
-    return {
-      total_revenue: totalOf(sold),
-      total_kg: sumKg(sold, sale => sale.weight_kg),
-      cash: came('cash'),
-      mpesa: came('mpesa'),
-      credit: came('credit'),
-    };
+    const [total_revenue, cash, mpesa] = [totalOf(sold), came('cash'), came('mpesa')];
+    // What is paid of old debts comes off what was sold on credit: the three make the revenue.
+    const credit = cents(total_revenue - cash - mpesa);
+    const total_kg = sumKg(sold, sale => sale.weight_kg);
+    return { total_revenue, total_kg, cash, mpesa, credit };
   };
 
   const close = (date: string, counted: number, user = '', at = now()) => {

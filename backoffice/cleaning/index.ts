@@ -8,8 +8,8 @@ export const practice: Practice = {
   name: 'Usafi Cleaners',
   location: 'Nairobi',
   hint: 'Amina leads a crew: PIN 1234',
-  answers: (staff, profile, hire) => {
+  answers: (staff, profile) => {
     const records = openRecords(staff, profile);
-    return [visitAnswers, moneyAnswers, officeAnswers].flatMap(answers => answers(records, hire));
+    return [visitAnswers, moneyAnswers, officeAnswers].flatMap(answers => answers(records));
   },
 };

@@ -1,11 +1,10 @@
 import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/money/calls';
 import { byId, cents, day, nextId, on, percent, refuse, startOf, sum, totalOf } from '../practice';
-import { dated, firstOf, type Invoice, monthName, newest, type Records } from './records';
+import { firstOf, type Invoice, monthName, newest, type Records } from './records';
 
 /** Invoices up to so many days old are counted together. */
 const AGES = [30, 60, 90, Number.POSITIVE_INFINITY];
-export const isLate = ({ due }: Invoice) => due < today();
 const ageOf = ({ month }: Invoice) => daysBetween(month, today());
 
 /** What was billed until today, and what of it is paid. */
@@ -21,16 +20,12 @@ export function collection({ covered }: Records) {
   };
 }
 
-/** What was billed until today and is not paid, oldest first. */
-export const openInvoices = ({ covered }: Records) =>
-  covered().filter(one => one.open && one.month <= today());
-
 /** Who owes, most first; with `counts`, only for some of the invoices. */
 export function debtors(records: Records, counts = (_: Invoice) => true) {
-  const { clients, paymentsOf } = records;
-  const open = openInvoices(records).filter(counts);
+  const { clients, covered, paymentsOf } = records;
+  const open = covered().filter(one => one.open && one.month <= today() && counts(one));
   return clients
-    .flatMap(({ id, name, phone }) => {
+    .flatMap(({ id, name }) => {
       const owed = open.filter(one => one.client_id === id);
       const [oldest] = owed;
       return oldest
@@ -38,10 +33,9 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
             {
               client_id: id,
               client_name: name,
-              client_phone: phone,
               amount: totalOf(owed, one => one.open),
               age: ageOf(oldest),
-              last_payment_date: dated(newest(paymentsOf(id))[0]?.day) || undefined,
+              last_payment_date: newest(paymentsOf(id))[0]?.day,
             },
           ]
         : [];
@@ -70,7 +64,7 @@ function paying(records: Records) {
         id: one.id,
         client_name: clientOf(one).name,
         amount: one.amount,
-        date: dated(one.day),
+        date: one.day,
         method: one.method,
         for_month: monthName(firstOf(one)),
         reference: one.reference,
@@ -86,7 +80,7 @@ function paying(records: Records) {
             client_name: name,
             credit_amount: -balanceOf(id),
             source: last && monthName(firstOf(last)),
-            last_payment_date: dated(last?.day),
+            last_payment_date: last?.day,
           };
         });
       return { total_credit: sum(credits, one => one.credit_amount), credits };
@@ -129,7 +123,7 @@ function paying(records: Records) {
 const statusOf = (one: Invoice & { open: number }) => {
   if (!one.open) return 'paid';
   if (one.month > today()) return 'draft';
-  return isLate(one) ? 'overdue' : 'sent';
+  return one.due < today() ? 'overdue' : 'sent';
 };
 /** Adds up by a word. */
 const groupBy = <T extends { amount: number }>(list: readonly T[], word: (one: T) => string) =>
@@ -165,7 +159,7 @@ function billing(records: Records) {
 
     on(calls.cleaningExpenses, () => ({
       total: totalOf(expenses),
-      expenses: newest(expenses).map(({ day, ...one }) => ({ ...one, date: dated(day) })),
+      expenses: newest(expenses).map(({ day, ...one }) => ({ ...one, date: day })),
     })),
     on(
       calls.cleaningExpenseSave,

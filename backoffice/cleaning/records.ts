@@ -1,6 +1,6 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import { addDays, formatDay, formatTime, spanFrom, today } from '../../src/kit/format';
+import { addDays, formatDay, spanFrom, today } from '../../src/kit/format';
 import type { PaymentEntry } from '../../src/verticals/cleaning/money/calls';
 import type {
   ClientEntry,
@@ -56,23 +56,18 @@ export interface Invoice {
   amount: number;
 }
 
-/** A calendar day as people write it. */
-export const dated = (value?: string) =>
-  value ? formatDay(value, { day: 'numeric', month: 'short', year: 'numeric' }) : '';
 export const monthName = (value: string) => formatDay(value, { month: 'long', year: 'numeric' });
 export const firstOf = ({ month, year }: { month: number; year: number }) =>
   `${year}-${String(month).padStart(2, '0')}-01`;
 export const newest = <T extends { day: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.day.localeCompare(a.day));
-export const minutesOf = ({ checkin, checkout }: Visit) =>
-  checkin && checkout && dated(checkin) === dated(checkout)
-    ? Math.round((Date.parse(checkout) - Date.parse(checkin)) / 60_000)
-    : 0;
+/** Who checks out half a day later had forgotten it. */
+const minutesOf = ({ checkin = '', checkout = '' }: Visit) => {
+  const minutes = Math.round((Date.parse(checkout) - Date.parse(checkin)) / 60_000);
+  return minutes < 720 ? minutes : undefined;
+};
 export const statusOf = ({ day, checkin, checkout }: Visit) =>
   checkout ? 'done' : !checkin && day < today() ? 'missed' : 'scheduled';
-/** The moment of a check-in, with its day where that is not the day of the visit. */
-export const clocked = (moment: string | undefined, visitDay: string) =>
-  moment && (dated(moment) === dated(visitDay) ? '' : `${dated(moment)}, `) + formatTime(moment);
 
 /** Who is cleaned for, by whom and when. */
 function openVisits(staff: Person[], profile: Profile) {
@@ -154,16 +149,24 @@ function openVisits(staff: Person[], profile: Profile) {
     priceOf,
     plan,
     clientOf: ({ client_id }: { client_id: number }) => byId(clients, client_id, 'client'),
-    /** What every list says of a visit. */
-    visitRow: (visit: Visit) => ({
-      id: visit.id,
-      client_name: byId(clients, visit.client_id).name,
-      service_name: byId(services, visit.service_id).name,
-      crew_name: crews.find(one => one.id === visit.crew_id)?.name,
-      status: statusOf(visit),
-      date: dated(visit.day),
-      duration: minutesOf(visit) || undefined,
-    }),
+    /** What the lists say of a visit. */
+    visitRow: (visit: Visit) => {
+      const { name, address } = byId(clients, visit.client_id);
+      return {
+        id: visit.id,
+        client_name: name,
+        address,
+        service_name: byId(services, visit.service_id).name,
+        crew_name: crews.find(one => one.id === visit.crew_id)?.name,
+        status: statusOf(visit),
+        date: visit.day,
+        time: visit.time,
+        // A night's work is still there after midnight.
+        scheduled_time: visit.day < today() ? `${visit.day} ${visit.time}` : visit.time,
+        duration: minutesOf(visit),
+        reason: visit.reason,
+      };
+    },
     /** Whose visits these are: a leader sees those of their crews, everybody else all of them. */
     visitsOf: (who: Person) => {
       const led = crews.filter(one => one.leader_name === who.name).map(({ id }) => id);
@@ -258,7 +261,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   ];
   const issues: { visit_id?: number; description: string; severity: string }[] = [];
 
-  return { staff, profile, ...books, expenses, messages, issues };
+  return { profile, ...books, expenses, messages, issues };
 }
 
 export type Records = ReturnType<typeof openRecords>;

@@ -74,9 +74,9 @@ function fees({ students, payments, shifts, ...records }: Records) {
       const list = debtors();
       const late = students.flatMap(instalmentsOf).filter(({ date }) => date <= day());
       const owed = (from: number, to: number) =>
-        sum(late, ({ date, unpaid }) => {
+        sum(late, ({ date, open }) => {
           const days = daysBetween(date, day());
-          return days > from && days <= to ? unpaid : 0;
+          return days > from && days <= to ? open : 0;
         });
       return {
         total: owed(-1, Number.POSITIVE_INFINITY),
@@ -86,15 +86,11 @@ function fees({ students, payments, shifts, ...records }: Records) {
         ),
       };
     }),
-    on(calls.drivingInstalments, ({ unpaid_only }) =>
+    on(calls.drivingInstalments, () =>
       students
         .flatMap(instalmentsOf)
-        .filter(({ unpaid }) => unpaid > 0 || !unpaid_only)
-        .map(({ date, unpaid, amount, ...one }) => ({
-          ...one,
-          due_date: date,
-          amount: unpaid_only ? unpaid : amount,
-        }))
+        .filter(({ open }) => open > 0)
+        .map(({ date, open, ...one }) => ({ ...one, due_date: date, amount: open }))
         .sort((a, b) => a.due_date.localeCompare(b.due_date)),
     ),
 
@@ -224,7 +220,7 @@ function profits(records: Records) {
       const rowOf = (wanted: (class_id: number) => boolean) => {
         const own = due.filter(({ class_id }) => wanted(class_id));
         const billed = totalOf(own);
-        const collected = sum(own, ({ amount, unpaid }) => amount - unpaid);
+        const collected = totalOf(own, ({ paid }) => paid);
         return { billed, collected, rate: billed ? percent(collected, billed) : 100 };
       };
       return {

@@ -3,8 +3,8 @@ import { addDays, daysBetween } from '../../src/kit/format';
 import type { Lesson as LessonRow } from '../../src/verticals/driving/lessons/calls';
 import type { PaymentMethod } from '../../src/verticals/driving/money/calls';
 import type { Settings, Vehicle as VehicleRow } from '../../src/verticals/driving/school/calls';
-import type { Message, StudentRecord } from '../../src/verticals/driving/students/calls';
-import { byId, cents, day, nextId, type Profile, table, totalOf } from '../practice';
+import type { Message } from '../../src/verticals/driving/students/calls';
+import { byId, cents, day, nextId, openOf, type Profile, table, totalOf } from '../practice';
 
 /** The driving school's books: every figure on its screens follows from these tables. */
 
@@ -179,19 +179,16 @@ function openCourses(tables: Tables) {
   const paidBy = (student: Student) =>
     totalOf(payments, ({ student_id, amount }) => (student_id === student.id ? amount : 0));
 
-  const recordOf = (student: Student): StudentRecord => {
+  const recordOf = (student: Student) => {
     const { id, package_id, exam_date, ...told } = student;
     const { name: package_name, lesson_count, price } = packageOf(student);
-    const own = lessons.filter(({ student_id }) => student_id === id);
-    const attended = own.filter(({ status }) => status === 'attended');
-    const cancelled = own.filter(({ status }) => status === 'cancelled');
-    const used = attended.length + (settings.cancellation_deducts_lesson ? cancelled.length : 0);
+    const attended = lessons.filter(one => one.student_id === id && one.status === 'attended');
     const last_lesson_date = attended
       .map(({ date }) => date)
       .sort()
       .at(-1);
     const quiet = daysBetween(last_lesson_date ?? student.enrolled_date, day());
-    const done = used >= lesson_count && exam_date && exam_date < day();
+    const done = attended.length >= lesson_count && exam_date && exam_date < day();
     return {
       ...told,
       id,
@@ -202,7 +199,7 @@ function openCourses(tables: Tables) {
       instructor_name: nameOf(vehicleFor(student)?.instructor_id),
       status: done ? 'completed' : quiet >= 60 ? 'lapsed' : 'active',
       lessons_completed: attended.length,
-      lessons_remaining: Math.max(0, lesson_count - used),
+      lessons_remaining: Math.max(0, lesson_count - attended.length),
       package_lessons: lesson_count,
       total_due: price,
       total_paid: paidBy(student),
@@ -211,29 +208,28 @@ function openCourses(tables: Tables) {
     };
   };
 
-  const isNearEnd = ({ lessons_remaining }: StudentRecord) =>
+  const isNearEnd = ({ lessons_remaining }: { lessons_remaining: number }) =>
     lessons_remaining <= (settings.near_end_threshold ?? 2);
 
-  /** What a student pays when; `unpaid` is what is left of it. */
+  /** What a student pays when, and what is still open of it. */
   const instalmentsOf = (student: Student) => {
     const { price } = packageOf(student);
     const count = Math.ceil(price / INSTALMENT.most);
     const amount = price / count;
-    return Array.from({ length: count }, (_, i) => ({
+    const parts = Array.from({ length: count }, (_, i) => ({
       id: student.id * 10 + i,
       student_id: student.id,
       student_name: student.name,
-      student_phone: student.phone,
       class_id: classOf(student).id,
       date: addDays(student.enrolled_date, i * INSTALMENT.days),
       amount,
-      unpaid: cents(Math.min(amount, Math.max(0, amount * (i + 1) - paidBy(student)))),
     }));
+    return openOf(parts, paidBy(student));
   };
 
   /** What is behind of a student's fees: a later instalment is not. */
   const dueFrom = (student: Student, by = day()) =>
-    totalOf(instalmentsOf(student), ({ date, unpaid }) => (date <= by ? unpaid : 0));
+    totalOf(instalmentsOf(student), ({ date, open }) => (date <= by ? open : 0));
 
   const lessonRow = ({ date, time, hours, ...lesson }: Lesson): LessonRow => ({
     id: lesson.id,
@@ -242,7 +238,6 @@ function openCourses(tables: Tables) {
     scheduled_time: time,
     duration_hours: hours,
     student_name: byId(students, lesson.student_id).name,
-    student_phone: byId(students, lesson.student_id).phone,
     instructor_name: nameOf(lesson.instructor_id),
     vehicle_plate: byId(vehicles, lesson.vehicle_id).plate,
   });

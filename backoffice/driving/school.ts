@@ -50,11 +50,8 @@ export function school(records: Records) {
       calls.drivingAddVehicle,
       entry => {
         byId(classes, entry.class_id, 'class');
-        if (vehicles.some(({ plate }) => calls.isSamePlate(plate, entry.plate)))
-          refuse(`${entry.plate} is already registered`);
-        const id = nextId(vehicles);
-        vehicles.push({ id, ...entry, dual_controls: false });
-        return { id };
+        vehicles.push({ id: nextId(vehicles), ...entry, dual_controls: false });
+        return {};
       },
       'plate',
       'make_model',
@@ -92,10 +89,9 @@ export function school(records: Records) {
       if (!(litres > 0)) refuse('Enter the litres');
       // The newest reading stands, so that a right one corrects a slip.
       vehicle.current_km = mileage || vehicle.current_km;
-      const id = nextId(fuel);
-      const entry = { id, vehicle_id, litres, cost, mileage, date: day(), recorded_by: who.name };
-      fuel.push(entry);
-      return { id };
+      const entry = { vehicle_id, litres, cost, mileage, date: day(), recorded_by: who.name };
+      fuel.push({ id: nextId(fuel), ...entry });
+      return {};
     }),
 
     on(calls.drivingStaff, () =>

@@ -75,24 +75,19 @@ export function students(records: Records) {
     on(
       calls.drivingRemind,
       ({ student_ids, body, template }, who) => {
-        const people = student_ids.map(id => byId(students, id, 'student'));
-        const sent = people.filter(({ phone }) => /\d{9}/.test(phone.replace(/\s/g, '')));
-        const message = {
+        const names = student_ids.map(id => byId(students, id, 'student').name);
+        messages.unshift({
+          id: nextId(messages),
           is_bulk: template === 'bulk',
-          recipient_count: people.length,
+          recipient_count: names.length,
+          student_name: names[0],
           body,
           sent_at: `${day()} ${new Date().toTimeString().slice(0, 5)}`,
           sent_by: who.name,
           channel: 'sms',
-        };
-        for (const person of template === 'bulk' ? people.slice(0, 1) : people)
-          messages.unshift({
-            ...message,
-            id: nextId(messages),
-            student_name: person.name,
-            status: (template === 'bulk' ? sent.length : sent.includes(person)) ? 'sent' : 'failed',
-          });
-        return { sent: sent.length, failed: people.length - sent.length };
+          status: 'sent',
+        });
+        return { sent: names.length, failed: 0 };
       },
       'body',
     ),

@@ -1,24 +1,29 @@
 import { matches } from '../../src/kit/matches';
-import { type Customer, fieldCustomers } from '../../src/verticals/fieldservice/calls';
+import { fieldCustomers } from '../../src/verticals/fieldservice/calls';
 import * as calls from '../../src/verticals/fieldservice/customers/calls';
-import { byId, cents, on, refuse, sum } from '../practice';
-import type { JobRecord, Records } from './records';
+import { byId, dayAt, on, totalOf } from '../practice';
+import { amountIn, type Records } from './records';
+
+/** In months. */
+const CYCLES = { monthly: 1, quarterly: 3 };
 
 export function customers(records: Records) {
-  const { customers, services, contracts, visits, list, live, totalOf } = records;
+  const { customers, contracts, customerOf, list, live } = records;
 
-  const customerView = (customer: (typeof customers)[number]): Customer => {
-    const own = (job: JobRecord) => job.customer_id === customer.id;
+  const customerView = (customer: (typeof customers)[number]) => {
+    const own = live().filter(({ customer_id }) => customer_id === customer.id);
     return {
       ...customer,
       has_contract: contracts.some(({ customer_id }) => customer_id === customer.id),
-      total_jobs: live().filter(own).length,
-      total_owed: totalOf(records.owed().filter(own)),
+      total_jobs: own.length,
+      total_spent: amountIn(own.filter(({ paid }) => paid)),
+      total_owed: amountIn(own.filter(({ done_at, paid }) => done_at && !paid)),
+      jobs: list(own),
     };
   };
-  const contractView = ({ customer_id, service_ids, ...contract }: (typeof contracts)[number]) => ({
+  const contractView = (contract: (typeof contracts)[number]) => ({
     ...contract,
-    customer_name: records.customerOf(customer_id).name,
+    customer_name: customerOf(contract).name,
   });
 
   return [
@@ -27,70 +32,36 @@ export function customers(records: Records) {
         .filter(({ name, phone }) => matches(search, name, phone))
         .map(customerView),
     })),
-    on(calls.fieldCustomer, ({ id }) => {
-      const customer = records.customerOf(id);
-      const own = live().filter(({ customer_id }) => customer_id === customer.id);
-      return {
-        ...customerView(customer),
-        site_notes: customer.site_notes,
-        total_spent: totalOf(own.filter(({ paid }) => paid)),
-        jobs: list(own),
-      };
-    }),
+    on(calls.fieldCustomer, ({ id }) => customerView(byId(customers, id, 'customer'))),
     on(calls.fieldContracts, () => {
       const active = contracts.filter(({ state }) => state === 'active');
       return {
         contracts: contracts.map(contractView),
         active_count: active.length,
-        monthly_revenue: cents(sum(active, records.monthlyOf)),
+        monthly_revenue: totalOf(active, ({ amount, cycle }) => amount / CYCLES[cycle]),
       };
     }),
     on(calls.fieldContract, ({ id }) => {
       const contract = byId(contracts, id, 'contract');
-      const own = visits
-        .filter(({ contract_id }) => contract_id === contract.id)
-        .sort((a, b) => b.date.localeCompare(a.date));
+      const done = records.jobs.filter(({ contract_id }) => contract_id === contract.id);
       return {
         ...contractView(contract),
-        service_names: contract.service_ids.map(one => records.serviceOf(one).name),
-        visits: own.map(one => ({
-          id: one.id,
-          scheduled_date: one.date,
-          state: records.isOpen(one)
-            ? 'scheduled'
-            : byId(records.jobs, one.job_id).state.replace('_', ' '),
-        })),
-        invoices: records
-          .invoices()
-          .filter(job => own.some(({ job_id }) => job_id === job.id))
-          .map(records.invoiceOf),
+        billing_day: Number(contract.next.slice(8)),
+        service_names: contract.services.split(', '),
+        visits: [
+          { id: 0, scheduled_date: contract.next, state: 'scheduled' },
+          ...done.map(job => ({ id: job.id, scheduled_date: dayAt(job.at), state: 'done' })),
+        ],
+        invoices: done.map(records.invoiceOf),
       };
     }),
-    on(calls.fieldContractState, ({ id, state }) => {
-      byId(contracts, id, 'contract').state = state;
-      return {};
-    }),
-    on(calls.fieldContractSave, ({ service_id, first_visit, ...entry }) => {
-      records.customerOf(entry.customer_id);
-      byId(services, service_id, 'service');
-      if (!(entry.amount > 0)) refuse('Enter the amount');
-      records.agree({ ...entry, service_ids: [service_id] }, first_visit);
-      return {};
-    }),
     on(calls.fieldVisitsDue, () => ({
-      visits: records.dueVisits().map(({ id, contract_id, date }) => {
-        const { name, customer_name } = contractView(byId(contracts, contract_id));
-        return { id, contract_name: name, customer_name, scheduled_date: date };
-      }),
+      visits: records.dueVisits().map(contract => ({
+        id: contract.id,
+        contract_name: contract.name,
+        customer_name: customerOf(contract).name,
+        scheduled_date: contract.next,
+      })),
     })),
-    on(calls.fieldVisitJob, ({ id }) => {
-      const visit = byId(visits, id, 'visit');
-      if (!records.isOpen(visit))
-        refuse(`${records.referenceOf(visit.job_id ?? 0)} was made for this visit already`);
-      const { name, state } = byId(contracts, visit.contract_id);
-      if (state !== 'active') refuse(`${name} is ${state}`);
-      const job = records.visit(visit);
-      return { job_id: job.id, reference: records.referenceOf(job.id) };
-    }),
   ];
 }

@@ -1,23 +1,19 @@
-import { may } from '../../src/api/rights';
-import type { Person } from '../../src/core/staff';
-import { money } from '../../src/kit/format';
+import type { JobState } from '../../src/verticals/fieldservice/calls';
 import * as calls from '../../src/verticals/fieldservice/jobs/calls';
-import { byId, dayAt, digits, isSame, nextId, now, on, refuse } from '../practice';
-import { isToday, type JobRecord, type Records } from './records';
+import { byId, digits, isSame, nextId, now, on, refuse } from '../practice';
+import { amountIn, isToday, type Records } from './records';
 
-const STEPS = { in_progress: ['new', 'dispatched'], done: ['in_progress'], invoiced: ['done'] };
+const OPEN: JobState[] = ['new', 'dispatched', 'in_progress', 'done', 'invoiced'];
 
 export function jobs(records: Records) {
-  const { staff, customers, services, config, jobs } = records;
-  const { list, live, paidToday, partsOf, chargedFor, costOf, amountOf, totalOf } = records;
-  const jobOf = (id: number) => byId(jobs, id, 'job');
-  /** A technician has the jobs that he was sent to. */
-  const jobFor = (who: Person, id: number) => {
-    const job = jobOf(id);
-    return may('day', who) || job.technician_id === who.id ? job : refuse('This is not your job');
+  const { customers, config, jobs, list, live, owed, paidToday } = records;
+  /** The job, as long as it is in one of these states. */
+  const jobIn = (id: number, ...states: JobState[]) => {
+    const job = byId(jobs, id, 'job');
+    return states.includes(job.state)
+      ? job
+      : refuse(`This job is ${job.state.replace('_', ' ')} already`);
   };
-  const correct = ({ corrections }: JobRecord, reason: string, who: Person) =>
-    corrections.push({ id: nextId(corrections), reason, corrected_by: who.name });
 
   return [
     on(calls.fieldJobs, ({ state }) => ({
@@ -28,120 +24,63 @@ export function jobs(records: Records) {
     })),
     on(
       calls.fieldJobRecord,
-      ({ client_ref: _, customer_name: name = '', customer_phone: phone = '', ...entry }) => {
-        byId(services, entry.service_id, 'service');
-        const { site_address: address } = entry;
+      ({ client_ref, customer_name: name = '', customer_phone: phone = '', ...entry }) => {
         // Somebody known may have been typed in full.
         const known = customers.find(
           one => isSame(one.name, name) && phone && digits(one.phone) === digits(phone),
         );
-        const customer_id = entry.customer_id ?? known?.id;
-        if (customer_id) records.customerOf(customer_id);
-        else if (!name.trim()) refuse('Who is it for?');
-        const id = customer_id ?? nextId(customers);
-        if (!customer_id) customers.push({ id, name, phone, address, site_notes: '' });
-        return records.show(records.record({ ...entry, customer_id: id }));
+        const customer_id = entry.customer_id ?? known?.id ?? nextId(customers);
+        const rest = { address: entry.site_address, site_notes: '' };
+        if (!customers.some(({ id }) => id === customer_id))
+          customers.push({ id: customer_id, name, phone, ...rest });
+        records.record({ ...entry, customer_id });
+        return {};
       },
     ),
     on(calls.fieldJobsToday, () => {
       const today = live().filter(job => isToday(job.at));
-      return { jobs: list(today), total: totalOf(today), collected: totalOf(paidToday()) };
+      return { jobs: list(today), total: amountIn(today), collected: amountIn(paidToday()) };
     }),
     on(calls.fieldJobsOverdue, () => ({ jobs: list(records.overdue()) })),
-    on(calls.fieldDispatch, ({ id, technician_id, instead_of }) => {
-      const job = jobOf(id);
-      byId(staff, technician_id, 'technician');
-      if (!['new', 'dispatched', 'in_progress'].includes(job.state))
-        refuse(`This job is ${job.state} already`);
-      if (job.technician_id !== instead_of)
-        refuse(`${records.nameOf(job.technician_id)} has this job already`);
-      if (job.state === 'new') job.state = 'dispatched';
-      job.technician_id = technician_id;
-      return {};
-    }),
-    on(calls.fieldJob, ({ id }, who) => {
-      const job = jobFor(who, id);
-      return {
-        ...records.show(job),
-        customer_phone: records.customerOf(job.customer_id).phone,
-        paid_by: job.paid?.method,
-        paid_on: job.paid && dayAt(job.paid.at),
-        parts: partsOf(job),
-        parts_charged: chargedFor(partsOf(job)),
-        parts_cost: costOf(partsOf(job)),
-        corrections: job.corrections,
-      };
-    }),
+    on(calls.fieldDispatch, ({ id, technician_id }) =>
+      Object.assign(jobIn(id, 'new'), { state: 'dispatched', technician_id }),
+    ),
+    on(calls.fieldJob, ({ id }) => records.show(byId(jobs, id, 'job'))),
     on(calls.fieldJobState, ({ id, state }, who) => {
-      const job = jobFor(who, id);
-      if (!STEPS[state].includes(job.state))
-        refuse(`This job is ${job.state.replace('_', ' ')} already`);
-      job.state = state;
       if (state === 'in_progress') {
-        job.started_at = now();
-        job.technician_id ??= who.id;
+        const job = jobIn(id, 'new', 'dispatched');
+        return Object.assign(job, { state, technician_id: job.technician_id ?? who.id });
       }
-      if (state === 'done') job.done_at = now();
-      if (state === 'invoiced' || (state === 'done' && config.job_auto_invoice))
-        records.invoice(job);
+      const job = Object.assign(jobIn(id, 'in_progress'), { state, done_at: now() });
+      if (config.job_auto_invoice) records.invoice(job);
       return {};
     }),
-    on(calls.fieldJobPay, ({ id, method, amount }, who) => {
-      const job = jobFor(who, id);
-      records.refuseClosed(job);
-      if (!job.done_at) refuse('Complete the job first');
-      if (amount !== amountOf(job)) refuse(`The amount is ${money(amountOf(job))} now`);
-      Object.assign(job, { state: 'paid', paid: { method, at: now() } });
-      return {};
-    }),
-    on(calls.fieldJobPayment, ({ id, method }, who) => {
-      const job = jobOf(id);
-      if (!job.paid) return refuse('This job is not paid');
-      if (!isToday(job.paid.at) && !may('business', who))
-        refuse('It was paid on an earlier day: a manager puts it right');
-      if (method === 'none') {
-        job.paid = undefined;
-        job.state = job.due ? 'invoiced' : 'done';
-      } else job.paid.method = method;
-      const reason = { none: 'It was not paid', cash: 'Paid in cash', mpesa: 'Paid by M-Pesa' };
-      correct(job, reason[method], who);
-      return {};
-    }),
+    on(calls.fieldJobPay, ({ id, method }) =>
+      Object.assign(jobIn(id, 'done'), { state: 'paid', paid: { method, at: now() } }),
+    ),
     on(calls.fieldJobVoid, ({ id, reason }, who) => {
-      const job = jobOf(id);
-      records.refuseClosed(job);
-      if (job.state === 'invoiced' && !may('business', who)) refuse('A manager voids an invoice');
+      const job = jobIn(id, ...OPEN);
       job.state = 'voided';
-      correct(job, reason, who);
+      job.corrections.push({ id: 1, reason, corrected_by: who.name });
       return {};
     }),
     on(
       calls.fieldJobPart,
-      ({ id, ...part }, who) => {
-        const job = jobFor(who, id);
-        records.refuseClosed(job);
-        if (config.require_parts_cost !== false && !part.cost_price)
-          refuse('Enter what the part cost');
-        records.fitPart(job, part);
+      ({ id, ...part }) => {
+        const { parts } = jobIn(id, ...OPEN);
+        parts.push({ ...part, id: nextId(parts), at: now() });
         return {};
       },
       'name',
     ),
-    on(calls.fieldJobPartOff, ({ id, part_id }, who) => {
-      const job = jobOf(id);
-      records.refuseClosed(job);
-      const part = byId(partsOf(job), part_id, 'part');
-      records.parts.splice(records.parts.indexOf(part), 1);
-      correct(job, `${part.name} taken off, ${money(chargedFor([part]))}`, who);
-      return {};
-    }),
     on(calls.fieldMyJobs, (_, who) => ({
       jobs: list(
         live().filter(
-          job => job.technician_id === who.id && (!job.done_at || isToday(job.done_at)),
+          ({ technician_id, state, paid }) =>
+            technician_id === who.id && state !== 'invoiced' && (!paid || isToday(paid.at)),
         ),
       ),
     })),
-    on(calls.fieldOwed, () => ({ jobs: list(records.owed()), total: totalOf(records.owed()) })),
+    on(calls.fieldOwed, () => ({ jobs: list(owed()), total: amountIn(owed()) })),
   ];
 }

@@ -50,13 +50,14 @@ describe('the counter', () => {
     expect(figure('Expected Cash')).toBeCloseTo(cash + 1004);
   });
 
-  it('asks for a new price from the next sale on', async () => {
+  it('says what a sale came to at a new price, and asks for it from the next one on', async () => {
     const line = await open('record-sale');
     const steak = (await butcheryCuts()).cuts.find(({ name }) => name === 'Steak');
     if (steak) await butcheryCutSave({ ...steak, price_per_kg: 900 });
     await press(line, 'Steak, KSh 800/kg');
     await type(line, 'Weight', '2');
     await press(line, 'Record sale · KSh 1,600');
+    screen.getByText('2kg Steak · KSh 1,800 · Cash');
     screen.getByLabelText('Steak, KSh 900/kg');
   });
 
@@ -100,6 +101,9 @@ describe('the counter', () => {
       { customer_id: 1, amount: 1500.5, payment_method: 'cash' },
     ]);
     expect(figure('Total Owed')).toBeCloseTo(total - 1500.5);
+    await open('today', line);
+    expect(figure('Cash') + figure('M-Pesa') + figure('Credit')).toBeCloseTo(figure('Revenue'));
+    await open('owed', line);
     await press(line, 'Samuel Kiprop');
     await type(line, 'Amount', '1500000');
     await press(line, 'Settle');
@@ -175,6 +179,12 @@ describe('the owner', () => {
     expect(screen.getByText('Variance: KSh 0')).toHaveStyle({ color: brandTheme.good });
   });
 
+  it("sees the takings of the server's own day first, whatever the phone's date is", async () => {
+    const line = await open('money');
+    await press(line, 'Previous day');
+    expect(line.to('/butchery/day')).toEqual([{}, { day: '2027-01-01' }]);
+  });
+
   it('sees a loss in red and a profit in green', async () => {
     const line = await open('profit');
     await press(line, 'day');
@@ -232,17 +242,20 @@ describe('the owner', () => {
     ]);
   });
 
-  it('changes an animal type that is off without turning it on', async () => {
+  it('no longer offers an animal type that is off', async () => {
     const line = await open('animals');
-    await press(line, 'Edit');
-    await type(line, 'Name', 'Camel (calf)');
+    await press(line, 'Add animal type');
+    await type(line, 'Name', 'Camel');
+    await press(line, 'Save');
+    await press(line, 'Camel');
+    await press(line, 'Active');
     await press(line, 'Save');
     expect(line.to('/butchery/animal/save')).toEqual([
-      { id: 4, name: 'Camel (calf)', active: false },
+      { name: 'Camel' },
+      { id: 4, name: 'Camel', active: false },
     ]);
-    await press(line, 'Add animal type');
-    await type(line, 'Name', 'Pork');
-    await press(line, 'Save');
-    expect(line.to('/butchery/animal/save')[1]).toEqual({ name: 'Pork' });
+    await open('receive-carcass', line);
+    screen.getByText('Goat');
+    expect(screen.queryByText('Camel')).toBeNull();
   });
 });

@@ -22,10 +22,9 @@ export interface SaleLine {
   weight_kg: number;
   payment_status: string;
   amount: number;
-  butcher?: string;
 }
 
-export const butcherySaleRecord = call<SaleEntry>('/butchery/sale/record');
+export const butcherySaleRecord = call<SaleEntry, { amount: number }>('/butchery/sale/record');
 
 export interface DayTotals {
   total_revenue: number;
@@ -35,11 +34,12 @@ export interface DayTotals {
   credit: number;
 }
 
-export const butcheryToday = call<void, DayTotals & { sale_count: number; sales: SaleLine[] }>(
-  '/butchery/today',
-  { for: 'day' },
-);
-export const butcheryDay = call<{ day: string }, DayTotals & { date: string }>('/butchery/day', {
+export const butcheryToday = call<
+  void,
+  DayTotals & { sale_count: number; sales: (SaleLine & { butcher: string })[] }
+>('/butchery/today', { for: 'day' });
+/** Without a day it is the server's own. */
+export const butcheryDay = call<{ day?: string }, DayTotals & { date: string }>('/butchery/day', {
   for: 'business',
 });
 
@@ -62,7 +62,6 @@ export const butcheryVariance = call<
 export interface Animal {
   id: number;
   name: string;
-  active?: boolean;
 }
 
 export const butcheryAnimals = call<void, { animals: Animal[] }>('/butchery/animals');

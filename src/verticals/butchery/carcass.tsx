@@ -22,7 +22,7 @@ export function ReceiveCarcass() {
   const { fields, typed, missing, isReadable, clear } = useFields({
     animal_type_id: {
       label: 'Animal Type',
-      options: choicesOf((animals.data?.animals ?? []).filter(({ active }) => active !== false)),
+      options: choicesOf(animals.data?.animals),
       about: false,
       stays: true,
     },

@@ -59,9 +59,11 @@ export const Today = () => (
 /** What came in on any day. */
 export function DailyTakings() {
   const [day, steps] = useStep('day', today(), today());
-  const takings = useLoad(butcheryDay, { day });
+  // The phone's date may be wrong: today is the server's.
+  const isToday = day === today();
+  const takings = useLoad(butcheryDay, isToday ? {} : { day });
   return (
-    <Page title="Daily Takings">
+    <Page title="Daily Takings" line={isToday ? takings.data?.date : undefined}>
       {steps}
       <Loaded load={takings}>
         {({ total_revenue, total_kg, ...rest }) => (
@@ -79,6 +81,8 @@ export function DailyTakings() {
     </Page>
   );
 }
+
+const offBy = (off: number) => `${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`;
 
 /** What was counted against what the day's sales should have brought in. */
 export function DayClose() {
@@ -119,7 +123,7 @@ export function DayClose() {
         busyLabel="Closing..."
         done={answer => {
           setVariance(answer.variance);
-          return ['Day closed'];
+          return ['Day closed', answer.variance ? offBy(answer.variance) : undefined];
         }}
       >
         {({ cash_counted, mpesa_confirmed }) => {
@@ -129,12 +133,7 @@ export function DayClose() {
             );
           const { cash = 0, mpesa = 0 } = sales.data;
           const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
-          return off ? (
-            <Tip
-              tone={off < 0 ? 'bad' : 'warn'}
-              title={`${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`}
-            />
-          ) : null;
+          return off ? <Tip tone={off < 0 ? 'bad' : 'warn'} title={offBy(off)} /> : null;
         }}
       </EntryForm>
     </Page>

@@ -45,7 +45,7 @@ export function RecordSale() {
       said(
         join(
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
-          money(priceOf(sale.cut_id, sale.weight_kg)),
+          money(answer?.amount ?? priceOf(sale.cut_id, sale.weight_kg)),
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           customers.find(({ id }) => id === sale.customer_id)?.name,
         ),

@@ -51,7 +51,7 @@ function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
   const animals = useLoad(butcheryAnimals);
   return (
     <Loaded load={animals}>
-      {({ animals = [] }) => (
+      {({ animals }) => (
         <EntryForm
           {...form}
           title={cut ? 'Edit Cut' : 'New Cut'}
@@ -60,9 +60,7 @@ function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
             name: { label: 'Name', hint: 'e.g. Steak', need: 'What is it called?' },
             animal_type_id: {
               label: 'Animal Type',
-              options: choicesOf(
-                animals.filter(({ id, active }) => active !== false || id === cut?.animal_type_id),
-              ),
+              options: choicesOf(animals),
               need: 'Which animal is it from?',
             },
             price_per_kg: { label: 'Price per kg', kind: 'amount', need: 'Enter the price' },
@@ -83,11 +81,10 @@ export function AnimalTypes() {
   const form = (onClose: () => void, animal?: Animal) => (
     <EntryForm
       title={animal ? 'Edit animal type' : 'New animal type'}
-      record={{ active: true, ...animal }}
-      id={animal?.id}
+      record={animal}
       fields={{
         name: { label: 'Name', hint: 'e.g. Beef', need: 'What is it called?' },
-        active: { label: 'Active', kind: 'toggle', when: animal !== undefined },
+        active: { label: 'Active', kind: 'toggle', start: true, when: animal !== undefined },
       }}
       call={butcheryAnimalSave}
       entry={typed =>
@@ -105,12 +102,11 @@ export function AnimalTypes() {
       load={animals}
       rows={answer => answer.animals}
       empty="No animal types yet. Add your first one."
-      row={({ id, name, active }) => ({
+      row={({ id, name }) => ({
         key: id,
         title: name,
         right: 'Edit',
         rightTone: 'primary',
-        pill: active === false ? { text: 'Not active' } : undefined,
       })}
       open={(animal, close) => form(close, animal)}
     />

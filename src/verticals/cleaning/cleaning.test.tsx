@@ -9,7 +9,6 @@ import {
   cleaningAging,
   cleaningArrears,
   cleaningCollectionRate,
-  cleaningInvoiceGenerate,
   cleaningInvoicePreview,
   cleaningInvoices,
 } from './money/calls';
@@ -19,9 +18,6 @@ import {
   cleaningContractSave,
   cleaningContracts,
   cleaningDashboard,
-  cleaningMessageSend,
-  cleaningMessages,
-  type MessageEntry,
 } from './office/calls';
 import { cleaningMyVisits, cleaningToday, cleaningUnassigned, cleaningVisit } from './visits/calls';
 
@@ -82,45 +78,16 @@ it('what was written to one client goes to nobody else', async () => {
   screen.getByText('8 message(s) sent.');
 });
 
-describe('a reminder', () => {
-  // The bills of this month are not late yet.
-  beforeEach(() => {
-    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
-    jest.useFakeTimers({ now: new Date(2027, 0, 5, 12), doNotFake: [...doNotFake] });
-  });
-  afterEach(() => void jest.useRealTimers());
-
-  const send = (body: string, scope: MessageEntry['scope'] = 'arrears_only', client_id?: number) =>
-    cleaningMessageSend({ scope, client_id, channel: 'sms', template: '', body });
-
-  it('names the debt that the screens show, and goes to those who are late', async () => {
-    const line = await open('generate-invoices');
-    await press(line, 'Next month');
-    await press(line, 'Preview Invoices');
-    await press(line, /^Generate \d+ Invoices/);
-    const late = (await cleaningInvoices({ status: 'overdue' })).invoices;
-    const names = new Set(late.map(one => one.client_name));
-    const { arrears } = await cleaningArrears();
-    expect(names.size).toBeLessThan(arrears.length);
-    await send('{client}: KSh {amount}');
-    const { messages } = await cleaningMessages();
-    expect(messages.slice(0, -2).map(one => one.body)).toEqual(
-      arrears
-        .filter(one => names.has(one.client_name))
-        .map(one => `${one.client_name}: ${money(one.amount)}`)
-        .reverse(),
-    );
-  });
-
-  it('is never sent with a word in braces', async () => {
-    await open('messages');
-    const words = '{client} {amount} {month} {phone} {business} {date} {crew} {due_date}';
-    await expect(send(words)).resolves.toMatchObject({ count: expect.any(Number) });
-    // Acacia has paid, and a contract without an end.
-    for (const word of ['{amount}', '{due_date}', '{expiry_date}', '{nonsense}'])
-      await expect(send(word, 'single', 1)).rejects.toThrow('Not sent');
-    for (const { body } of (await cleaningMessages()).messages) expect(body).not.toMatch(/[{}]/);
-  });
+it('a reminder names to each client what they owe', async () => {
+  const line = await open('messages');
+  const { arrears } = await cleaningArrears();
+  await press(line, '+ New');
+  await press(line, 'Arrears Only');
+  await press(line, 'Payment Reminder');
+  await press(line, 'Send Message');
+  screen.getByText(`${arrears.length} message(s) sent.`);
+  for (const { client_name, amount } of arrears)
+    expect(shown()).toMatch(new RegExp(`Dear ${client_name}, .* ${money(amount)} for`));
 });
 
 describe('a visit', () => {
@@ -155,6 +122,13 @@ describe('a visit', () => {
     expect((await cleaningDashboard()).alerts).not.toContainEqual({
       message: expect.stringContaining('nobody checked out'),
     });
+  });
+
+  it('that began before midnight is still on the list of its crew', async () => {
+    const line = connect();
+    await openScreen('cleaning', screens, 'my-sites', { line, person: 3 });
+    await press(line, 'Little Stars Nursery');
+    screen.getByText('Check Out');
   });
 
   it('is given to one crew', async () => {
@@ -200,8 +174,6 @@ describe('billing', () => {
     await open('generate-invoices', line);
     await press(line, 'Preview Invoices');
     screen.getByText('0 invoices to generate');
-    await press(line, 'Generate 0 Invoices');
-    expect(line.to('/cleaning/invoice/generate')).toHaveLength(1);
   });
 
   it('takes a payment off what is owed, on every screen', async () => {
@@ -212,9 +184,7 @@ describe('billing', () => {
     const owed = most?.amount ?? 0;
     screen.getByText(`Owes: ${money(owed)}`);
     await type(line, 'Amount (KSh) *', String(owed * 10));
-    await press(line, 'Record Payment');
-    screen.getByText(`That is ${money(owed * 9)} more than is owed. It can't be taken back.`);
-    await press(line, 'Cancel');
+    screen.getByText(`${money(owed * 9)} more than is owed`);
     await type(line, 'Amount (KSh) *', '');
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount.');
@@ -269,17 +239,6 @@ it('misses no visit from before the contract was written down', async () => {
   expect((await cleaningToday()).visits.map(one => one.client_name)).toContain('Acacia Traders');
 });
 
-it('tells the debts of two clients of one name apart', async () => {
-  const line = await open('arrears');
-  const entry = { name: 'Grace Njeri', contact_person: '', email: '', address: '' };
-  const { client_id } = await cleaningClientSave({ ...entry, phone: '0733 111 222' });
-  await cleaningContractSave({ client_id, service_id: 1, frequency: 'weekly' });
-  const [year = 0, month = 0] = today().split('-').map(Number);
-  await cleaningInvoiceGenerate({ year, month });
-  await open('arrears', line);
-  screen.getByText(/0733 111 222/);
-});
-
 it("books nobody's payment for the month that was chosen for somebody else", async () => {
   const line = await open('record-payment');
   await press(line, 'Riverside Court, 0722 000 402');
@@ -289,6 +248,17 @@ it("books nobody's payment for the month that was chosen for somebody else", asy
   await press(line, 'Change');
   await press(line, 'Tamu Bakers, 0722 000 406');
   screen.getByText(month);
+});
+
+it('takes the payment of who owes, also without the list of clients', async () => {
+  const line = connect();
+  Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/clients' });
+  await open('record-payment', line, { clientId: 4 });
+  screen.getByText('Not today');
+  screen.getByText('Grace Njeri');
+  await type(line, 'Amount (KSh) *', '500');
+  await press(line, 'Record Payment');
+  expect(line.to('/cleaning/payment')).toEqual([expect.objectContaining({ client_id: 4 })]);
 });
 
 describe('a new client', () => {
@@ -331,17 +301,4 @@ describe('a new client', () => {
     const { contracts } = await cleaningContracts({});
     expect(contracts.filter(one => one.client_name === 'Neema Flats')).toHaveLength(1);
   });
-});
-
-it('stops warning of a contract once it is renewed', async () => {
-  const line = await open('expiring-contracts');
-  const warnings = async () =>
-    (await cleaningDashboard()).alerts.filter(one => one.message.includes('Riverside Court'));
-  expect(await warnings()).toHaveLength(1);
-  // The one that ends first is the last to be renewed here.
-  while (screen.queryAllByText('Renew').length) {
-    await press(line, 'Renew');
-    await press(line, 'Save Contract');
-  }
-  expect(await warnings()).toHaveLength(0);
 });

@@ -182,7 +182,8 @@ it('never says of one child how another one ate', async () => {
   await press(line, 'Amani Otieno');
   await press(line, 'Little');
   await press(line, 'Record');
-  await press(line, 'Change');
+  // Nothing on the screen says that Amani ate well.
+  expect(screen.queryByText('Change')).toBeNull();
   await press(line, 'Zawadi Mwende');
   await press(line, 'Record');
   expect(line.to('/daycare/meals/log')).toMatchObject([

@@ -1,5 +1,5 @@
 import { choicesOf, colors, type PillLook, type RowItem, type ScreenProps, tw } from '../../kit';
-import type { Student } from './students/calls';
+import type { ListedStudent, Student } from './students/calls';
 
 const COLOURS: Record<string, string> = {
   scheduled: tw.blue500,
@@ -19,7 +19,7 @@ export const dotted = (...parts: unknown[]) => parts.filter(Boolean).join(' . ')
 /** A student in a list: a tap opens all that is known, and `remind` names a button that writes. */
 export const studentRow = (
   go: ScreenProps['go'],
-  { id, name, class_code }: Pick<Student, 'id' | 'name' | 'class_code'>,
+  { id, name, class_code }: ListedStudent,
   about: string,
   remind?: string,
 ): RowItem => ({
@@ -28,7 +28,7 @@ export const studentRow = (
   lines: [`${class_code} . ${about}`],
   onPress: () => go('StudentProfile', { id }),
   actions: remind
-    ? [{ label: remind, onPress: () => go('SendReminder', { student_ids: [id] }) }]
+    ? [{ label: remind, onPress: () => go('SendReminder', { student_ids: [id], name }) }]
     : [],
 });
 

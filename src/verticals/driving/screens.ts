@@ -95,6 +95,7 @@ export const screens: ScreenTable = {
       title: 'Send Reminder',
       parent: 'Arrears',
       ids: ['student_ids'],
+      optional: ['name'],
       screen: SendReminderScreen,
     },
   }),

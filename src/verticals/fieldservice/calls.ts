@@ -7,20 +7,22 @@ export type JobState =
 export type Priority = 'normal' | 'urgent';
 export type Method = 'cash' | 'mpesa';
 
-export interface Job {
+/** What every list says of a job. */
+export interface JobRow {
   id: number;
   reference: string;
   state: JobState;
-  priority: Priority;
   customer_name: string;
   service_name: string;
-  technician_id?: number;
-  technician_name?: string;
   site_address: string;
-  description: string;
-  /** The price of the service when the job was recorded, and what its parts are sold for. */
   actual_amount: number;
-  promise_date: string;
+}
+
+export interface Job extends JobRow {
+  priority: Priority;
+  technician_name?: string;
+  description: string;
+  promise_date?: string;
 }
 
 export interface Customer {
@@ -63,18 +65,3 @@ export interface Part {
   cost_price: number;
   sell_price: number;
 }
-
-export interface StockEntry {
-  name: string;
-  unit_cost: number;
-  quantity: number;
-  reorder_level: number;
-}
-
-/** `sell_price` is the cost with the business's markup. */
-export type StockItem = StockEntry & { id: number; sell_price: number };
-
-export const fieldPartsStock = call<void, { items: StockItem[]; total_value: number }>(
-  '/fieldservice/parts/stock',
-  { only: { business: ['total_value'] } },
-);

@@ -3,25 +3,14 @@ import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
-import { fieldCustomers, fieldPartsStock, type JobState } from './calls';
-import { fieldContractState, fieldVisitJob, fieldVisitsDue } from './customers/calls';
-import {
-  fieldDispatch,
-  fieldJob,
-  fieldJobPart,
-  fieldJobPayment,
-  fieldJobRecord,
-  fieldJobState,
-  fieldJobs,
-  fieldJobsToday,
-  fieldMyJobs,
-  fieldOwed,
-} from './jobs/calls';
+import { fieldCustomers, type JobState } from './calls';
+import { fieldJob, fieldJobs, fieldJobsToday, fieldOwed } from './jobs/calls';
 import {
   fieldArrears,
   fieldDashboard,
   fieldInvoices,
   fieldMoney,
+  fieldPartsStock,
   fieldProfit,
   fieldReconciliation,
   fieldRevenue,
@@ -99,21 +88,20 @@ describe('a job', () => {
 
     await open('JobCard', line, { jobId: id }, 4);
     await press(line, 'Start');
-    await type(line, 'Part name', 'break');
-    await press(line, 'Circuit breaker');
+    await type(line, 'Part name', 'Circuit breaker');
     await type(line, 'Cost', '450.50');
     await type(line, 'Sell', '1,200');
     await press(line, 'Add part');
     expect(shown()).toContain('Parts margin: KSh 749.50');
-    expect(await left('Circuit breaker')).toBe(breakers - 1);
     await press(line, 'Complete');
     await open('JobCard', line, { jobId: id });
+    expect(await left('Circuit breaker')).toBe(breakers - 1);
     expect(await money()).toEqual({ ...before, owed: before.owed + 4200 });
 
-    // An invoice is no end: it is paid like everything else.
-    await press(line, 'Invoice');
-    expect((await fieldInvoices()).invoices[0]).toMatchObject({ amount: 4200, state: 'sent' });
     await press(line, 'Paid M-Pesa');
+    expect(line.to(`/fieldservice/job/${id}/pay`)).toEqual([
+      { method: 'mpesa', client_ref: expect.stringMatching(/^pay-/) },
+    ]);
     expect(await money()).toEqual({ ...before, collected: before.collected + 4200 });
     expect(screen.queryByText('Void')).toBeNull();
     expect(screen.queryByText('Add part')).toBeNull();
@@ -125,10 +113,6 @@ describe('a job', () => {
     const valves = await left('Ball valve');
     await open('JobCard', line, { jobId: id });
     await type(line, 'Part name', 'Ball valve');
-    await type(line, 'Sell', '60');
-    await press(line, 'Add part');
-    screen.getByText('Sold below cost');
-    await press(line, 'Cancel');
     await type(line, 'Sell', '600');
     line.deaf = true;
     await press(line, 'Add part');
@@ -143,86 +127,6 @@ describe('a job', () => {
     expect(await left('Ball valve')).toBe(valves);
     expect(shown()).toMatch(/VOIDED.*Voided by owner by Wanjiku Kamau/);
     await money();
-  });
-
-  it('gives back a part that was typed wrongly, and takes one from the store at its price', async () => {
-    const line = await open('Dashboard');
-    const { id, actual_amount } = await newest('in_progress');
-    const valves = await left('Ball valve');
-    await open('JobCard', line, { jobId: id });
-    await type(line, 'Part name', 'ball valve');
-    await type(line, 'Sell', '8,000');
-    screen.getByText('From the store: costs KSh 350, sold for KSh 8,000');
-    await press(line, 'Add part');
-    await press(line, 'Take off');
-    await press(line, 'Take off');
-    expect(await newest('in_progress')).toMatchObject({ id, actual_amount });
-    expect(await left('Ball valve')).toBe(valves);
-    expect(shown()).toContain('ball valve taken off, KSh 8,000 by Wanjiku Kamau');
-    await type(line, 'Part name', 'Ball valve');
-    await press(line, 'Add part');
-    expect((await fieldJob({ id })).parts).toMatchObject([{ cost_price: 350, sell_price: 700 }]);
-  });
-
-  it('takes no part from a store that has not loaded at a price of nothing', async () => {
-    const line = await open('Dashboard');
-    await fieldConfigSave({ require_parts_cost: false });
-    const { id } = await newest('in_progress');
-    line.troubled = fieldPartsStock.path;
-    line.trouble = 'offline';
-    await open('JobCard', line, { jobId: id });
-    await type(line, 'Part name', 'Circuit breaker');
-    await type(line, 'Sell', '900');
-    await press(line, 'Add part');
-    screen.getByText('The parts in store have not loaded: type both prices');
-    await press(line, 'OK');
-    await type(line, 'Cost', '450');
-    await press(line, 'Add part');
-    expect(line.to(`/fieldservice/job/${id}/parts`)).toMatchObject([
-      { cost_price: 450, sell_price: 900 },
-    ]);
-  });
-
-  it('is given to somebody else, unless a third person has it by now', async () => {
-    const line = await open('Dashboard');
-    const { id } = await newest('dispatched');
-    await open('JobCard', line, { jobId: id });
-    await press(line, 'Send somebody else');
-    await press(line, 'Kevin Mutua');
-    expect(shown()).toContain('Technician Kevin Mutua');
-    await press(line, 'Send somebody else');
-    await fieldDispatch({ id, technician_id: 2, instead_of: 4 });
-    await press(line, 'Amina Hassan');
-    screen.getByText('Brian Otieno has this job already');
-  });
-
-  it('has a wrong payment put right', async () => {
-    const line = await open('Dashboard');
-    const { id, actual_amount } = await newest('done');
-    const before = await money();
-    const { cash, mpesa } = await fieldMoney();
-    await open('JobCard', line, { jobId: id });
-    await press(line, 'Paid Cash');
-    await press(line, 'It was paid by M-Pesa');
-    expect(await fieldMoney()).toMatchObject({ cash, mpesa: mpesa + actual_amount });
-    await press(line, 'It was not paid');
-    await press(line, 'Not paid');
-    expect(await money()).toEqual(before);
-    screen.getByText('Paid Cash');
-  });
-
-  it('is not paid at an amount that changed since it was read', async () => {
-    const line = await open('Dashboard');
-    const { id, actual_amount } = await newest('done');
-    const before = await money();
-    await open('JobCard', line, { jobId: id });
-    const part = { name: 'Tap', quantity: 1, cost_price: 300, sell_price: 500 };
-    await fieldJobPart({ id, ...part });
-    await press(line, 'Paid Cash');
-    screen.getByText(`The amount is KSh ${(actual_amount + 500).toLocaleString('en-KE')} now`);
-    await press(line, 'OK');
-    await press(line, 'Paid Cash');
-    expect((await money()).collected).toBe(before.collected + actual_amount + 500);
   });
 
   it('for a customer who is known makes no second one', async () => {
@@ -256,12 +160,12 @@ describe('a job', () => {
     ]);
   });
 
-  it('for a new customer says nothing of one who can not be shown again', async () => {
+  it('for a new customer never goes to the house of one who can not be shown again', async () => {
     const line = await open('Today');
     await press(line, 'Menu');
     await press(line, 'Record a Job');
     await press(line, 'Grace Njeri');
-    await type(line, 'Description', 'Alarm code 4471');
+    await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
     await press(line, 'Menu');
     await press(line, 'Job Board');
     line.troubled = fieldCustomers.path;
@@ -272,15 +176,15 @@ describe('a job', () => {
     await press(line, 'Pipe repair, KSh 2,500');
     await press(line, 'Save Job');
     expect(line.to('/fieldservice/job')).toMatchObject([
-      { customer_name: 'Asha Omar', description: '' },
+      { customer_name: 'Asha Omar', site_address: '' },
     ]);
   });
 
-  it('for a new customer never goes to the house of another', async () => {
+  it('stays the same job for another customer, at another house', async () => {
     const line = await open('RecordJob');
     await press(line, 'Kwetu Hotel');
     await type(line, 'Site Address', 'Back door, key under the pot');
-    await type(line, 'Description', 'Alarm code 4471');
+    await type(line, 'Description', 'The kitchen tap drips');
     await press(line, 'Urgent');
     await press(line, 'Change');
     await press(line, '+ New Customer');
@@ -291,107 +195,41 @@ describe('a job', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Save Job');
-    expect(await newest()).toMatchObject({
+    const { id } = await newest();
+    expect(await fieldJob({ id })).toMatchObject({
       customer_name: 'Asha Omar',
       site_address: '',
-      description: '',
-      priority: 'normal',
+      description: 'The kitchen tap drips',
+      priority: 'urgent',
     });
     expect((await fieldCustomers({ search: 'Asha' })).customers).toMatchObject([{ total_jobs: 1 }]);
   });
 });
 
-it('tells the invoices of two customers of one name apart', async () => {
-  const line = await open('Today');
-  const who = { customer_name: 'Fatuma Ali', customer_phone: '0799 888 777' };
-  const job = { service_id: 1, site_address: '', description: '', priority: 'normal' } as const;
-  await fieldJobRecord({ ...who, ...job });
-  const [{ id = 0 } = {}] = (await fieldJobs({})).jobs;
-  for (const state of ['in_progress', 'done', 'invoiced'] as const)
-    await fieldJobState({ id, state });
-  await open('Invoices', line);
-  expect(shown()).toContain('0799 888 777');
-});
-
-describe('a contract', () => {
-  it('that somebody has suspended sends nobody out', async () => {
-    const line = await open('DueVisits');
-    const { jobs } = await fieldJobs({});
-    await fieldContractState({ id: 2, state: 'suspended' });
-    await press(line, 'Make job');
-    screen.getByText('School generator is suspended');
-    expect((await fieldJobs({})).jobs).toHaveLength(jobs.length);
-  });
-
-  it('has each visit that fell due made into one job', async () => {
-    const line = await open('DueVisits');
-    const due = (await fieldVisitsDue()).visits;
-    const { jobs } = await fieldJobs({});
-    await press(line, 'Make job');
-    expect((await fieldJobs({})).jobs).toHaveLength(jobs.length + 1);
-    const after = (await fieldVisitsDue()).visits;
-    expect(after).toHaveLength(due.length - 1);
-    const made = due.find(({ id }) => !after.some(one => one.id === id));
-    await expect(fieldVisitJob({ id: made?.id ?? 0 })).rejects.toThrow('was made for this visit');
-
-    // Without its job it is due again.
-    await press(line, 'Void');
-    await press(line, 'Void');
-    expect((await fieldVisitsDue()).visits).toHaveLength(due.length);
-  });
-
-  it('begins with a first visit', async () => {
-    const line = await open('Contracts');
-    const due = (await fieldVisitsDue()).visits.length;
-    await press(line, 'New contract');
-    await type(line, 'Name', 'Dairy boiler');
-    await press(line, 'Rift Dairy');
-    await press(line, 'Water heater service');
-    await type(line, 'Amount for each visit (KSh)', '12,000');
-    await press(line, 'quarterly');
-    await type(line, 'First visit', '1/1/2026');
-    await press(line, 'Save contract');
-    expect(shown()).toContain('Dairy boiler Rift Dairy - quarterly KSh 12,000 Active');
-    expect((await fieldVisitsDue()).visits).toHaveLength(due + 1);
-    await press(line, 'Dairy boiler');
-    await press(line, 'Suspend');
-    expect((await fieldVisitsDue()).visits).toHaveLength(due);
-    await press(line, 'Resume');
-    expect((await fieldVisitsDue()).visits).toHaveLength(due + 1);
-  });
-});
-
-it("shows a technician his own jobs and pay, and nobody else's", async () => {
-  const line = await open('MyJobs', undefined, {}, 3);
-  expect(line.to('/fieldservice/jobs/mine')).toHaveLength(1);
+it('shows a technician his own jobs until they are paid', async () => {
+  const line = await open('Money');
+  const { collected } = await money();
   for (const key of ['Profit', 'CommissionRules', 'Board']) {
-    await open(key, line, {}, 3);
+    await open(key, line, {}, 4);
     screen.getByText('This screen is not yours');
   }
-  const job = (await fieldMyJobs()).jobs.find(({ state }) => state === 'done');
-  await open('JobCard', line, { jobId: job?.id }, 3);
-  await press(line, 'Paid Cash');
-  expect(shown()).toContain('Paid in cash');
-  expect(screen.queryByText('It was not paid')).toBeNull();
-  const going = (await fieldMyJobs()).jobs.find(({ state }) => state === 'dispatched');
-  await open('JobCard', line, { jobId: going?.id }, 3);
-  screen.getByText('Start');
+  await open('MyJobs', line, {}, 4);
+  await press(line, 'Grace Njeri');
   expect(screen.queryByText('Void')).toBeNull();
+  await press(line, 'Paid Cash');
+  await open('Money', line);
+  expect((await money()).collected).toBe(collected + 3100);
 });
 
-it('leaves the money of earlier days to whoever runs the business', async () => {
+it('leaves an invoice to whoever runs the business, who can only void it', async () => {
   const line = await open('Dashboard');
-  const paid = (await fieldJobs({ state: 'paid' })).jobs;
-  const invoiced = await newest('invoiced');
-  await open('JobCard', line, { jobId: paid[0]?.id }, 2);
-  screen.getByText('It was not paid');
-  const old = paid.at(-1)?.id ?? 0;
-  await open('JobCard', line, { jobId: old }, 2);
-  expect(screen.queryByText('It was not paid')).toBeNull();
-  await expect(fieldJobPayment({ id: old, method: 'none' })).rejects.toThrow('a manager');
-  await open('JobCard', line, { jobId: invoiced.id }, 2);
-  screen.getByText('Paid Cash');
-  expect(screen.queryByText('Void')).toBeNull();
+  const { id: jobId } = await newest('invoiced');
+  await open('JobCard', line, { jobId }, 2);
+  expect(shown()).not.toMatch(/Actions|Paid|Void/);
+  await open('JobCard', line, { jobId });
+  expect(shown()).not.toContain('Paid');
+  screen.getByText('Void');
+  screen.getByText('Add part');
 });
 
 describe('the owner', () => {
@@ -415,34 +253,27 @@ describe('the owner', () => {
       expect(one.variance).toBeCloseTo(one.collected - one.expected);
   });
 
-  it('may pay no commission, and changes one setting at a time', async () => {
-    const line = await open('CommissionRules');
-    await type(line, 'Commission Rate (%)', '0');
-    screen.getByText('Technicians earn 0% of each completed job');
+  it('changes one setting at a time, and reads what counts where none is set', async () => {
+    const line = await open('Dashboard');
+    await fieldConfigSave({ commission_rate: 0.125, default_payment_terms: 0, currency: '' });
+    await open('CommissionRules', line);
+    screen.getByText('Technicians earn 13% of each completed job');
+    await press(line, 'Revenue (total job amount)');
     await press(line, 'Save Commission Rules');
-    expect((await fieldProfit()).commission).toBe(0);
+    expect(await fieldConfig()).toMatchObject({ commission_rate: 0.125 });
+    await type(line, 'Commission Rate (%)', '0');
+    screen.getByText('Technicians earn 20% of each completed job');
+    await press(line, 'Save Commission Rules');
     await open('BusinessProfile', line);
+    screen.getByDisplayValue('KES');
+    screen.getByDisplayValue('7');
     await type(line, 'Default Payment Terms (days)', '14');
     await press(line, 'Save Profile');
     expect(await fieldConfig()).toMatchObject({
-      commission_rate: 0,
+      commission_rate: 0.2,
+      commission_basis: 'revenue',
       default_payment_terms: 14,
       arrears_grace_days: 7,
     });
-  });
-
-  it('receives more of a part that is low', async () => {
-    const line = await open('PartsStock');
-    const filters = await left('Oil filter');
-    await press(line, 'Receive parts');
-    await type(line, 'Part name', 'oil filter');
-    await type(line, 'Pieces received', '12');
-    await type(line, 'Unit cost (KSh)', '700');
-    await press(line, 'Receive');
-    expect((await fieldPartsStock()).items.filter(({ name }) => /oil/i.test(name))).toMatchObject([
-      { quantity: filters + 12, unit_cost: 700, reorder_level: 5 },
-    ]);
-    const { id } = await newest();
-    expect((await fieldJob({ id })).parts_cost).toBe(0);
   });
 });

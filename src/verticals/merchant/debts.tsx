@@ -75,11 +75,12 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const [hasPaid, setPaid] = useState(false);
   const { entry, bind, clear } = useDraft({ amount: hasPaid ? '' : String(balance) });
   const save = useSave(merchantPayDebt, {
-    done: (answer, sent) => {
+    done: (answer, { amount: paid }) => {
+      const left = answer.balance ?? cents(balance - paid);
       clear();
       setPaid(true);
-      said(`${money(sent.amount)} recorded. ${money(answer.balance)} still owed.`);
-      if (answer.balance <= 0) back();
+      said(`${money(paid)} recorded. ${money(left)} still owed.`);
+      if (left <= 0) back();
     },
   });
   const amount = readAmount(entry.amount);

@@ -6,6 +6,7 @@ import {
   Note,
   RecordList,
   StatGrid,
+  said,
   useFields,
   useLoad,
   useSave,
@@ -51,7 +52,12 @@ function ExpenseForm() {
     amount: { label: 'Amount', kind: 'amount', big: true, hint: '0', ifEmpty: 0 },
     description: { label: 'What for? (optional)', hint: 'e.g. matatu to the market' },
   });
-  const save = useSave(merchantExpense, { done: () => clear() });
+  const save = useSave(merchantExpense, {
+    done: (_, { amount }) => {
+      clear();
+      said(`${money(amount)} recorded.`);
+    },
+  });
   const { category, amount } = typed;
   const expense = isReadable && category && amount > 0 && { ...typed, category };
   return (

@@ -323,6 +323,16 @@ it('takes payments on a debt until nothing is owed', async () => {
   expect(screen.queryByText('Peter Njoroge')).toBeNull();
 });
 
+it('says what is left of a debt, also when the answer to a payment is empty', async () => {
+  const { line } = await open('debts');
+  await press(line, /^Peter Njoroge/);
+  const balance = amount(/Balance KSh ([\d,]+)/);
+  await type(line, 'Amount paid', '50');
+  Object.assign(line, { trouble: 'empty', troubled: '/merchant/debt/pay' });
+  await press(line, 'Record payment');
+  screen.getByText(`KSh 50 recorded. KSh ${balance - 50} still owed.`);
+});
+
 it('reminds by text message, or by a call where there are none', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockRejectedValueOnce(new Error('No such app'));
   const { line } = await open('debts');
@@ -346,6 +356,7 @@ it('takes "1,500" for an expense, and never what is no amount', async () => {
   expect(line.to('/merchant/expense')).toEqual([]);
   await type(line, 'Amount', '1,500');
   await press(line, 'Record expense');
+  screen.getByText('KSh 1,500 recorded.');
   expect(line.to('/merchant/expense')).toMatchObject([{ category: 'rent', amount: 1500 }]);
   expect(amount(/Spent today KSh ([\d,]+)/)).toBe(before + 1500);
 });

@@ -50,7 +50,6 @@ export const cleaningCredits = call<
 export interface Debt {
   client_id: number;
   client_name: string;
-  client_phone?: string;
   amount: number;
 }
 
@@ -91,10 +90,9 @@ export const cleaningInvoicePreview = call<Month, { count: number; total: number
   '/cleaning/invoice/preview',
   { for: 'books' },
 );
-/** Nobody is billed twice for a month. */
 export const cleaningInvoiceGenerate = call<Month, { count: number }>(
   '/cleaning/invoice/generate',
-  { for: 'books', once: true },
+  { for: 'books' },
 );
 export const cleaningInvoices = call<
   { status?: string },

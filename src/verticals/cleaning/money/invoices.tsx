@@ -49,17 +49,13 @@ export function GenerateInvoices({ goInstead }: ScreenProps) {
               ]}
             />
             <Rows
-              empty="Every client with a contract has an invoice for this month."
               rows={items.map(one => ({
                 key: one.client_id,
                 title: one.client_name,
                 right: money(one.amount),
               }))}
             />
-            <Button
-              label={`Generate ${count} Invoices`}
-              {...generate.button(count > 0 && period)}
-            />
+            <Button label={`Generate ${count} Invoices`} {...generate.button(period)} />
           </>
         )}
       </Loaded>

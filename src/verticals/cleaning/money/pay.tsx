@@ -1,12 +1,12 @@
 import {
-  cents,
   choicesOf,
   EntryForm,
   humanize,
-  Loaded,
+  join,
   LoadFailure,
   money,
   Note,
+  Overpaid,
   Page,
   Picker,
   plural,
@@ -20,7 +20,7 @@ import {
   useLoad,
 } from '../../../kit';
 import { useMonth } from '../looks';
-import { cleaningClients } from '../office/calls';
+import { type Client, cleaningClients } from '../office/calls';
 import {
   CATEGORIES,
   cleaningArrears,
@@ -34,48 +34,44 @@ import {
 
 /** Takes a client's money. What was typed for one client is gone when another is chosen. */
 export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
-  const clients = useLoad(cleaningClients);
+  const loaded = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
   const [chosen, choose] = useChosen(clientId);
+  const { clients = [] } = loaded.data ?? {};
+  const debt = debts.data?.arrears?.find(one => one.client_id === chosen);
+  const listed = clients.find(({ id }) => id === chosen);
+  // Who owes can pay, whatever the list of clients says.
+  const client: Client | undefined =
+    listed ?? (debt && { id: debt.client_id, name: debt.client_name });
   return (
     <Page title="Record Payment">
-      <Loaded load={clients}>
-        {({ clients = [] }) => {
-          const client_id = clients.find(({ id }) => id === chosen)?.id;
-          const { arrears = [] } = debts.data ?? {};
-          const owed = arrears.find(one => one.client_id === client_id)?.amount ?? 0;
-          return (
-            <>
-              <Picker
-                label="Client *"
-                hint="Search a client"
-                options={choicesOf(clients, ({ phone }) => phone)}
-                value={client_id}
-                onChange={choose}
-              />
-              <LoadFailure load={debts} />
-              {client_id && owed > 0 ? <Tip tone="bad" title={`Owes: ${money(owed)}`} /> : null}
-              {client_id ? (
-                <PaymentForm
-                  key={client_id}
-                  client_id={client_id}
-                  owed={debts.data && owed}
-                  onPaid={() => goInstead('receipts')}
-                />
-              ) : (
-                <Note>Select a client.</Note>
-              )}
-            </>
-          );
-        }}
-      </Loaded>
+      <LoadFailure load={loaded} />
+      <Picker
+        label="Client *"
+        hint="Search a client"
+        options={choicesOf(client && !listed ? [client] : clients, ({ phone }) => phone)}
+        value={client?.id}
+        onChange={choose}
+      />
+      <LoadFailure load={debts} />
+      {debt ? <Tip tone="bad" title={`Owes: ${money(debt.amount)}`} /> : null}
+      {client ? (
+        <PaymentForm
+          key={client.id}
+          client_id={client.id}
+          owed={debt?.amount}
+          onPaid={() => goInstead('receipts')}
+        />
+      ) : (
+        <Note>Select a client.</Note>
+      )}
     </Page>
   );
 }
 
 interface PaymentFormProps {
   client_id: number;
-  /** Nothing while it is not known. */
+  /** Nothing where it is not known. */
   owed?: number;
   onPaid: () => void;
 }
@@ -100,15 +96,6 @@ function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
       }}
       call={cleaningPayment}
       entry={typed => ({ client_id, ...typed, ...period })}
-      question={({ amount }) =>
-        owed !== undefined && amount > owed
-          ? [
-              `Record ${money(amount)}?`,
-              `That is ${money(cents(amount - owed))} more than is owed. It can't be taken back.`,
-              'Record it',
-            ]
-          : undefined
-      }
       button="Record Payment"
       lacks="Required"
       refused="Failed to record payment"
@@ -117,8 +104,13 @@ function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
         return ['Recorded', 'Payment recorded successfully.'];
       }}
     >
-      <SectionLabel>For Month</SectionLabel>
-      {steps}
+      {({ amount }) => (
+        <>
+          <SectionLabel>For Month</SectionLabel>
+          {steps}
+          {owed === undefined ? null : <Overpaid amount={amount} owed={owed} />}
+        </>
+      )}
     </EntryForm>
   );
 }
@@ -135,7 +127,7 @@ export const Receipts = () => (
       key: one.id,
       title: one.client_name,
       lines: [
-        `${one.date} | ${humanize(one.method) || '-'}`,
+        join(one.date, humanize(one.method) || '-'),
         `For Month: ${one.for_month || '-'}`,
         one.reference && `Reference: ${one.reference}`,
       ],

@@ -17,7 +17,7 @@ export const cleaningDashboard = call<
     };
     alerts: { message: string }[];
     top_arrears: Debt[];
-    recent_missed: Visit[];
+    recent_missed: Visit<'date'>[];
   }
 >('/cleaning/dashboard', { for: 'business' });
 
@@ -65,12 +65,10 @@ export const cleaningContractSave = call<Terms & { client_id: number }>('/cleani
   for: 'business',
 });
 
-export interface Contract {
+interface Contract {
   id: number;
-  client_id: number;
   client_name: string;
   status?: string;
-  service_id: number;
   service_name: string;
   monthly_rate: number;
   frequency?: Terms['frequency'];

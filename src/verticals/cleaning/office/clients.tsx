@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import {
-  addDays,
   EntryForm,
   type FormProps,
   failureText,
-  formatDay,
   humanize,
   Loaded,
   LoadFailure,
@@ -14,7 +12,6 @@ import {
   plural,
   RecordList,
   type ScreenProps,
-  today,
   useChoice,
   useLoad,
 } from '../../../kit';
@@ -22,7 +19,6 @@ import { isLost } from '../../../kit/failure';
 import { chip } from '../looks';
 import {
   type Client,
-  type Contract,
   cleaningClients,
   cleaningContractSave,
   cleaningContracts,
@@ -175,7 +171,7 @@ interface ContractFormProps extends FormProps {
   terms: Partial<Terms>;
 }
 
-/** A contract for a client who has none, or whose contract ends. */
+/** A contract for a client who has none. */
 function ContractForm({ client_id, terms, onClose }: ContractFormProps) {
   const { load, fields } = useTermFields();
   return (
@@ -198,9 +194,6 @@ function ContractForm({ client_id, terms, onClose }: ContractFormProps) {
   );
 }
 
-const dated = (day?: string) =>
-  day && formatDay(day, { day: 'numeric', month: 'short', year: 'numeric' });
-
 const STATUSES = { all: 'All', active: 'Active', expired: 'Expired', suspended: 'Suspended' };
 
 export function Contracts() {
@@ -217,7 +210,7 @@ export function Contracts() {
         title: one.client_name,
         lines: [
           `${one.service_name} | ${humanize(one.frequency) || '-'}`,
-          `${dated(one.start_date) || '?'} - ${dated(one.end_date) || 'Ongoing'}`,
+          `${one.start_date || '?'} - ${one.end_date || 'Ongoing'}`,
         ],
         right: `${money(one.monthly_rate)}/mo`,
         pill: chip(one.status, { active: 'good', expired: 'bad' }, 'warn'),
@@ -228,37 +221,22 @@ export function Contracts() {
 
 const urgency = (days: number) => (days <= 7 ? 'bad' : days <= 30 ? 'warn' : undefined);
 
-const renewed = ({ service_id, frequency, end_date = today() }: Contract) => ({
-  service_id,
-  frequency,
-  start_date: addDays(end_date, 1),
-});
-
-export function ExpiringContracts({ me }: ScreenProps) {
-  const contracts = useLoad(cleaningExpiring, { days: 60 });
-  return (
-    <RecordList
-      title="Expiring Contracts"
-      line="Contracts expiring within 60 days"
-      load={contracts}
-      rows={answer => answer.contracts}
-      empty="No contracts expiring soon"
-      row={({ days_remaining = 0, ...one }) => ({
-        key: one.id,
-        title: one.client_name,
-        lines: [one.service_name, `Expires ${dated(one.end_date)}`],
-        right: money(one.monthly_rate),
-        pill: chip(`${days_remaining} days`, {}, urgency(days_remaining)),
-      })}
-      openLabel="Renew"
-      open={(one, close) =>
-        may('business', me) ? (
-          <ContractForm client_id={one.client_id} terms={renewed(one)} onClose={close} />
-        ) : undefined
-      }
-    />
-  );
-}
+export const ExpiringContracts = () => (
+  <RecordList
+    title="Expiring Contracts"
+    line="Contracts expiring within 60 days"
+    load={useLoad(cleaningExpiring, { days: 60 })}
+    rows={answer => answer.contracts}
+    empty="No contracts expiring soon"
+    row={({ days_remaining = 0, ...one }) => ({
+      key: one.id,
+      title: one.client_name,
+      lines: [one.service_name, one.end_date && `Expires ${one.end_date}`],
+      right: money(one.monthly_rate),
+      pill: chip(`${days_remaining} days`, {}, urgency(days_remaining)),
+    })}
+  />
+);
 
 /** What is sold, and for how much a month. */
 export function Services() {

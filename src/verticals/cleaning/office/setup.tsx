@@ -28,6 +28,10 @@ function Setup({ title, children }: SetupProps) {
   );
 }
 
+/** A 0 stands for the usual number. */
+const unsetAtZero = (start: number) =>
+  ({ kind: 'whole', start, ifEmpty: start, zero: false, emptyIsUnset: true }) as const;
+
 export const ContractRules = () => (
   <Setup title="Contract Rules">
     {form => (
@@ -44,27 +48,20 @@ export const ContractRules = () => (
           },
           grace_days: {
             label: 'Grace Period (days)',
-            kind: 'whole',
             hint: 'e.g. 7',
-            start: 7,
-            ifEmpty: 7,
+            ...unsetAtZero(7),
             note: 'Days after due date before late fees apply',
           },
           auto_suspend_days: {
             label: 'Auto-Suspend After (days)',
-            kind: 'whole',
             hint: 'e.g. 60',
-            start: 60,
-            ifEmpty: 60,
+            ...unsetAtZero(60),
             note: 'Days overdue before service is automatically suspended',
           },
           default_contract_months: {
             label: 'Default Contract Duration (months)',
-            kind: 'whole',
             hint: 'e.g. 12',
-            start: 12,
-            ifEmpty: 12,
-            zero: false,
+            ...unsetAtZero(12),
             note: 'Default duration for new contracts',
           },
         }}
@@ -84,19 +81,14 @@ export const BillingSettings = () => (
           billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
           billing_day: {
             label: 'Billing Day of Month',
-            kind: 'whole',
             hint: '1',
-            start: 1,
-            ifEmpty: 1,
-            zero: false,
+            ...unsetAtZero(1),
           },
           invoice_prefix: { label: 'Invoice Number Prefix', hint: 'e.g. CLN-' },
           payment_terms_days: {
             label: 'Payment Terms (days)',
-            kind: 'whole',
             hint: '30',
-            start: 30,
-            ifEmpty: 30,
+            ...unsetAtZero(30),
           },
           receipt_footer: {
             label: 'Receipt Footer Text',

@@ -2,18 +2,26 @@ import { call } from '../../../api/call';
 
 /** The crews, and their visits to the clients' sites. */
 
-/** A visit, in every list of them. */
-export interface Visit {
-  id: number;
-  client_name: string;
+interface VisitFields {
   service_name?: string;
   crew_name?: string;
-  /** "scheduled", "done" or "missed". */
+  /** "scheduled", "done", "missed", or another word of the server's. */
   status?: string;
   date: string;
+  /** The hour, in words. */
+  time?: string;
+  scheduled_time?: string;
   /** Minutes on site. */
   duration?: number;
+  address?: string;
+  reason?: string;
 }
+
+/** A visit in a list. Each list tells some of its fields. */
+export type Visit<K extends keyof VisitFields> = { id: number; client_name: string } & Pick<
+  VisitFields,
+  K
+>;
 
 export interface Month {
   /** 1 to 12. */
@@ -23,7 +31,7 @@ export interface Month {
 
 export const cleaningMySites = call<
   void,
-  { sites: (Visit & { address?: string; scheduled_time?: string })[] }
+  { sites: Visit<'status' | 'address' | 'service_name' | 'scheduled_time'>[] }
 >('/cleaning/my-sites', { for: 'work' });
 
 interface VisitDetail {
@@ -59,16 +67,22 @@ export const cleaningIssue = call<{
 
 export const cleaningMyVisits = call<
   Month,
-  { total: number; completed: number; missed: number; avg_duration: number; visits: Visit[] }
+  {
+    total: number;
+    completed: number;
+    missed: number;
+    avg_duration: number;
+    visits: Visit<'date' | 'duration' | 'status'>[];
+  }
 >('/cleaning/my-visits', { for: 'work' });
-export const cleaningToday = call<void, { visits: (Visit & { scheduled_time?: string })[] }>(
-  '/cleaning/visits/today',
-  { for: 'day' },
-);
-export const cleaningLog = call<Month & { status?: string }, { visits: Visit[] }>(
-  '/cleaning/visits',
-  { for: 'day' },
-);
+export const cleaningToday = call<
+  void,
+  { visits: Visit<'status' | 'crew_name' | 'scheduled_time' | 'duration'>[] }
+>('/cleaning/visits/today', { for: 'day' });
+export const cleaningLog = call<
+  Month & { status?: string },
+  { visits: Visit<'status' | 'crew_name' | 'date' | 'duration'>[] }
+>('/cleaning/visits', { for: 'day' });
 
 interface CrewFigures {
   crew_id: number;
@@ -96,23 +110,24 @@ export const cleaningAttendance = call<
 export const DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
 
 /** The visits of each day, by its name or by its place in the week. */
-export type Schedule = Record<string | number, (Visit & { time?: string })[] | undefined>;
+type Schedule = Record<string | number, Visit<'crew_name' | 'time' | 'status'>[] | undefined>;
 
-export const cleaningSchedule = call<{ week_offset: number }, { schedule: Schedule }>(
-  '/cleaning/schedule',
+export const cleaningSchedule = call<
+  { week_offset: number },
+  { schedule: Schedule; week_label?: string }
+>('/cleaning/schedule', { for: 'day' });
+export const cleaningUnassigned = call<void, { visits: Visit<'date' | 'service_name'>[] }>(
+  '/cleaning/visits/unassigned',
   { for: 'day' },
 );
-export const cleaningUnassigned = call<void, { visits: Visit[] }>('/cleaning/visits/unassigned', {
-  for: 'day',
-});
 export const cleaningAssign = call<{ visit_id: number; crew_id: number }>(
   '/cleaning/visit/assign',
   { for: 'day', once: true },
 );
-export const cleaningMissed = call<void, { visits: (Visit & { reason?: string })[] }>(
-  '/cleaning/visits/missed',
-  { for: 'day' },
-);
+export const cleaningMissed = call<
+  void,
+  { visits: Visit<'crew_name' | 'date' | 'service_name' | 'reason'>[] }
+>('/cleaning/visits/missed', { for: 'day' });
 
 export const CREW_ROLES = [
   { value: 'crew_leader', label: 'Crew Leader' },

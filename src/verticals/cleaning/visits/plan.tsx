@@ -1,9 +1,10 @@
+import { StyleSheet, Text, View } from 'react-native';
 import {
   Board,
   Button,
   ButtonRow,
-  daysBetween,
   EntryForm,
+  FONT,
   type FormProps,
   humanize,
   Loaded,
@@ -14,12 +15,12 @@ import {
   RecordList,
   type ScreenProps,
   SectionLabel,
+  StepButton,
   said,
-  spanFrom,
-  today,
+  useDraft,
   useLoad,
   useSave,
-  useStep,
+  useTheme,
 } from '../../../kit';
 import { visitChip } from '../looks';
 import {
@@ -32,14 +33,22 @@ import {
   DAYS,
 } from './calls';
 
-/** A week's visits, day by day. */
+/** A week's visits, day by day. The server knows which days the week has. */
 export function WeekSchedule({ go }: ScreenProps) {
-  const [monday, steps] = useStep('week');
-  const week_offset = Math.round(daysBetween(spanFrom(today(), 'week'), monday) / 7);
+  const theme = useTheme();
+  const { entry, edit } = useDraft({ week_offset: 0 }, { about: 'week_offset' });
+  const { week_offset } = entry;
   const week = useLoad(cleaningSchedule, { week_offset });
+  const show = (offset: number) => () => edit({ week_offset: offset });
   return (
     <Page title="Week Schedule">
-      {steps}
+      <View style={styles.steps}>
+        <StepButton label="Previous week" sign="‹" onPress={show(week_offset - 1)} />
+        <Text role="status" style={[styles.week, { color: theme.ink }]}>
+          {week.data?.week_label || (week_offset ? '' : 'This Week')}
+        </Text>
+        <StepButton label="Next week" sign="›" onPress={show(week_offset + 1)} />
+      </View>
       <Loaded load={week}>
         {({ schedule = {} }) => (
           <Board
@@ -119,7 +128,7 @@ export function Crews({ me }: ScreenProps) {
   const crews = useLoad(cleaningCrews);
   return (
     <RecordList
-      title="Crews"
+      title="Crew & Roles"
       add={
         may('business', me)
           ? {
@@ -159,3 +168,8 @@ export function Crews({ me }: ScreenProps) {
     />
   );
 }
+
+const styles = StyleSheet.create({
+  steps: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  week: { minWidth: 150, textAlign: 'center', fontSize: FONT.lg, fontWeight: '700' },
+});

@@ -22,7 +22,7 @@ export const screens: ScreenTable = {
     'my-visits': { title: 'My Visits', screen: MyVisits },
   }),
   ...section('Crews', 'day', {
-    crews: { title: 'Crews', screen: Crews },
+    crews: { title: 'Crew & Roles', screen: Crews },
     attendance: { title: 'Attendance', screen: Attendance },
     'crew-performance': { title: 'Crew Performance', screen: CrewPerformance },
     'visit-log': { title: 'Visit Log', screen: VisitLog },

@@ -34,7 +34,6 @@ export function DaycareMealsScreen() {
                   label: 'Child',
                   options: choicesOf(children, parentOf),
                   need: 'Select a child',
-                  stays: true,
                 },
                 meal_type: { label: 'Meal Type', options: MEALS, start: 'Lunch', stays: true },
                 status: { label: 'Status', options: ATE, start: 'Ate well' },

@@ -65,7 +65,7 @@ export function Checkin({ onEnrol, told }: CheckinProps) {
             ]}
           />
         ) : (
-          children && <Link label="Enrol a child first" onPress={onEnrol} />
+          today.data && <Link label="Enrol a child first" onPress={onEnrol} />
         )
       }
       rows={answer => answer.children}

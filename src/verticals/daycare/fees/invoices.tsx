@@ -9,7 +9,6 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-
 import { daycareInvoices } from './calls';
 
 const UNPAID = { text: 'Unpaid', ink: 'bad' };

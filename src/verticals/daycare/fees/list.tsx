@@ -24,7 +24,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
       action={<Button small label="+ Add child" onPress={() => go('daycare-add')} />}
       load={accounts}
       failed="Failed to load daycare data"
-      above={
+      head={() => (
         <Loaded load={summary} failed="Failed to load daycare data">
           {({ total_outstanding }) => (
             <StatGrid
@@ -32,7 +32,7 @@ export function DaycareFeesScreen({ go }: ScreenProps) {
             />
           )}
         </Loaded>
-      }
+      )}
       rows={({ children }) => children}
       empty="No children enrolled"
       search={accountSearch}

@@ -5,8 +5,6 @@ export interface Lesson {
   scheduled_date: string;
   scheduled_time: string;
   student_name: string;
-  /** Tells two of one name apart. */
-  student_phone?: string;
   instructor_name: string;
   vehicle_plate: string;
   duration_hours: number;

@@ -5,7 +5,6 @@ import {
   Field,
   isValid,
   Loaded,
-  Note,
   Page,
   Picker,
   readDay,
@@ -20,7 +19,7 @@ import {
   useSave,
 } from '../../../kit';
 import { drivingStaff, drivingVehicles } from '../school/calls';
-import { drivingStudent, studentsFor } from '../students/calls';
+import { drivingStudents, studentsFor } from '../students/calls';
 import { drivingSchedule } from './calls';
 
 /** Books a student, an instructor and a vehicle for one lesson. */
@@ -28,7 +27,7 @@ export function ScheduleLessonScreen({
   goInstead,
   student_id,
 }: ScreenProps & { student_id?: number }) {
-  const students = useLoad(studentsFor, { opened: student_id });
+  const students = useLoad(drivingStudents, studentsFor(student_id));
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
   const { entry, bind } = useDraft(
@@ -44,7 +43,6 @@ export function ScheduleLessonScreen({
     { about: 'student', stays: ['instructor', 'vehicle', 'date', 'time', 'duration'] },
   );
   const student = students.data?.find(({ id }) => id === entry.student);
-  const file = useLoad(drivingStudent, student ? { id: student.id } : null);
   const save = useSave(drivingSchedule, {
     refused: 'Failed to schedule',
     done: () => {
@@ -54,19 +52,13 @@ export function ScheduleLessonScreen({
   });
 
   const fitting = (vehicles.data?.vehicles ?? []).filter(
-    ({ class_id }) => !student?.class_id || class_id === student.class_id,
+    ({ class_id }) => !student || class_id === student.class_id,
   );
   const vehicle = fitting.find(({ id }) => id === entry.vehicle);
   const [date, time] = [readDay(entry.date), readTime(entry.time)];
   const duration = readQuantity(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
   const isOver = new Date(`${date}T${time}`) < new Date();
-  const booked = file.data?.lessons?.some(
-    lesson =>
-      lesson.scheduled_date === date &&
-      lesson.scheduled_time === time &&
-      lesson.status !== 'cancelled',
-  );
 
   const lesson = chosen &&
     isValid(date) &&
@@ -87,9 +79,6 @@ export function ScheduleLessonScreen({
       title="Schedule a Lesson"
       footer={
         <>
-          {booked ? (
-            <Note>{`${student?.name} already has a lesson on ${date} at ${time}.`}</Note>
-          ) : null}
           {chosen && isOver ? <Tip tone="warn" title="That time is over already" /> : null}
           <Button
             label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}

@@ -65,7 +65,6 @@ export const drivingInstalments = listCall<
     id: number;
     student_id: number;
     student_name: string;
-    student_phone?: string;
     due_date: string;
     amount: number;
   }
@@ -76,7 +75,7 @@ export const drivingCloseShift = call<{ counted_cash: number; notes: string }, S
 );
 export const drivingShifts = call<{ period: Span }, { total_variance: number; shifts: Shift[] }>(
   '/driving/shift/history',
-  { for: 'day' },
+  { for: 'business' },
 );
 
 interface Earning {

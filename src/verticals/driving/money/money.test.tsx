@@ -91,7 +91,7 @@ describe('taking a payment', () => {
   });
 });
 
-it('counts the drawer blind, says that it is short, and warns before it is closed twice', async () => {
+it('counts the drawer blind, says that it is short, and asks before it is closed twice', async () => {
   const { line } = await open('ShiftClose');
   expect(shown()).not.toContain('6,500');
   await type(line, 'Counted Cash (KSh)', '6,250');
@@ -100,8 +100,7 @@ it('counts the drawer blind, says that it is short, and warns before it is close
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Close Shift');
-  await press(line, 'OK');
-  screen.getByText('A shift with this count was already closed today.');
+  screen.getByText('Send it again?');
   expect(line.to('/driving/shift/close')).toHaveLength(1);
   await open('Variance', { line });
   await press(line, 'Day');
@@ -116,5 +115,5 @@ it('finds a drawer right that holds to the cent what came in', async () => {
     await drivingPay({ student_id: 10, amount, method: 'cash', ref: '' });
   await type(line, 'Counted Cash (KSh)', '3,300.30');
   await press(line, 'Close Shift');
-  screen.getByText('Counted matches exactly');
+  expect(screen.getAllByText('Counted matches exactly')).toHaveLength(2);
 });

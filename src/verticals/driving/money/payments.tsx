@@ -22,7 +22,7 @@ import {
   waysToPay,
 } from '../../../kit';
 import { dotted } from '../looks';
-import { studentsFor } from '../students/calls';
+import { drivingStudents, studentsFor } from '../students/calls';
 import { drivingPay, drivingTakings, type PaymentMethod } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
@@ -33,7 +33,7 @@ export function TakePaymentScreen({
   me,
   student_id,
 }: ScreenProps & { student_id?: number }) {
-  const students = useLoad(studentsFor, { opened: student_id });
+  const students = useLoad(drivingStudents, studentsFor(student_id));
   const { entry, bind } = useDraft(
     {
       student: student_id,
@@ -58,7 +58,11 @@ export function TakePaymentScreen({
   return (
     <Page
       title="Take Payment"
-      line="From active students. Everybody else pays on their own page, under Students."
+      line={
+        student_id
+          ? undefined
+          : 'From active students. Everybody else pays on their own page, under Students.'
+      }
       footer={
         <>
           {student && isValid(amount) ? (

@@ -6,12 +6,12 @@ import {
   formatAmount,
   isValid,
   Lines,
-  LoadFailure,
   money,
   Note,
   Page,
   RecordList,
   readAmount,
+  said,
   tw,
   useDraft,
   useLoad,
@@ -22,12 +22,13 @@ import { drivingCloseShift, drivingShifts, type ShiftResult } from './calls';
 
 /** Counts the drawer. Nobody sees what should be in it before they have counted. */
 export function ShiftCloseScreen() {
-  const shifts = useLoad(drivingShifts, { period: 'day' });
   const { entry, bind, clear } = useDraft({ counted: '', notes: '' });
   const [result, setResult] = useState<ShiftResult>();
   const save = useSave(drivingCloseShift, {
     done: answer => {
       setResult(answer);
+      // After midnight the screen opens afresh, and this stays.
+      said('Shift closed', verdict(answer.variance).value);
       clear();
     },
   });
@@ -61,10 +62,6 @@ export function ShiftCloseScreen() {
         person who took the money is still standing here.
       </Note>
       <Field big label="Counted Cash (KSh)" kind="amount" hint="0" {...bind('counted')} />
-      {shifts.data?.shifts?.some(shift => shift.counted_cash === counted) ? (
-        <Note>A shift with this count was already closed today.</Note>
-      ) : null}
-      <LoadFailure load={shifts} title="Today's closed shifts did not load" />
       <Field label="Notes" kind="note" hint="Optional" {...bind('notes')} />
     </Page>
   );

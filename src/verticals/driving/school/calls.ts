@@ -1,6 +1,5 @@
 import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
-import { matches } from '../../../kit/matches';
 import type { Lesson } from '../lessons/calls';
 
 interface Dashboard {
@@ -58,10 +57,6 @@ interface FuelEntry {
   cost: number;
 }
 
-/** "KDA512B" is the KDA 512B. */
-export const isSamePlate = (one: string, other: string) =>
-  matches(one, other) && matches(other, one);
-
 export const drivingVehicles = call<void, { vehicles: Vehicle[]; alerts: { message: string }[] }>(
   '/driving/vehicles',
 );
@@ -94,7 +89,7 @@ interface StaffMember {
 interface LessonLog {
   /** How many lessons each instructor had in the period. */
   by_instructor: { id: number; name: string; attended: number; absent: number; total: number }[];
-  lessons: Lesson[];
+  lessons: Omit<Lesson, 'duration_hours'>[];
 }
 
 export const drivingStaff = listCall<void, StaffMember>('/driving/staff/list', 'staff', {

@@ -91,7 +91,10 @@ export function InstructorEarningsScreen({ instructor_id }: { instructor_id?: nu
   return (
     <RecordList
       title="Instructor Earnings"
-      line="Nobody else can see this page, and you cannot see anyone else's."
+      // Whoever runs the school may well see everybody's.
+      line={({ length }) =>
+        length > 1 ? '' : "Nobody else can see this page, and you cannot see anyone else's."
+      }
       above={choice}
       load={earnings}
       empty="No earnings yet."

@@ -1,9 +1,9 @@
 import { EntryForm, FormCard, Loaded, Page, useLoad } from '../../../kit';
 import { drivingSaveSettings, drivingSchool } from './calls';
 
-/** Where the school never set anything, the form shows what counts then. */
+/** 0 and nothing both mean that the school never set it: the form shows, and sends, what counts then. */
 const number = (label: string, usual: number, kind: 'whole' | 'quantity' | 'amount' = 'whole') =>
-  ({ label, kind, start: usual, ifEmpty: usual }) as const;
+  ({ label, kind, start: usual, emptyIsUnset: true, ifEmpty: usual, zero: false }) as const;
 
 /** How the school counts its days, lessons and students. */
 export function BusinessSettingsScreen() {

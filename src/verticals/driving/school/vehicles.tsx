@@ -7,7 +7,6 @@ import {
   Loaded,
   may,
   money,
-  Note,
   Page,
   RecordList,
   type ScreenProps,
@@ -15,13 +14,7 @@ import {
   useLoad,
   usePeriod,
 } from '../../../kit';
-import {
-  drivingAddVehicle,
-  drivingSchool,
-  drivingUtilisation,
-  drivingVehicles,
-  isSamePlate,
-} from './calls';
+import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
 
 /** The school's vehicles, and what is wrong with them. */
 export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
@@ -50,7 +43,7 @@ export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
           `${vehicle.make_model} . ${vehicle.class_name} . ${vehicle.dual_controls ? 'Dual controls' : 'Standard'}`,
           vehicle.assigned_instructor_name && `Instructor: ${vehicle.assigned_instructor_name}`,
         ],
-        right: `${formatNumber(vehicle.current_km ?? '')} km`,
+        right: vehicle.current_km ? `${formatNumber(vehicle.current_km)} km` : undefined,
         under: vehicle.fuel_type,
         onPress: link('VehicleUtilisation'),
       })}
@@ -61,7 +54,6 @@ export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
 /** Registers a vehicle. */
 export function AddVehicleScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
-  const vehicles = useLoad(drivingVehicles);
   return (
     <Page title="Add Vehicle">
       <Loaded load={school}>
@@ -104,13 +96,7 @@ export function AddVehicleScreen({ goInstead }: ScreenProps) {
               goInstead('VehicleRegister');
               return ['Added', `Vehicle ${plate} registered`];
             }}
-          >
-            {({ plate }) =>
-              vehicles.data?.vehicles?.some(one => isSamePlate(one.plate, plate)) ? (
-                <Note>{`${plate} is already registered.`}</Note>
-              ) : null
-            }
-          </EntryForm>
+          />
         )}
       </Loaded>
     </Page>

@@ -1,11 +1,11 @@
-import { call, listCall, makeCall } from '../../../api/call';
+import { call, listCall } from '../../../api/call';
 import type { Lesson } from '../lessons/calls';
 
 export interface Student {
   id: number;
   name: string;
   phone: string;
-  class_id?: number;
+  class_id: number;
   /** The licence class's short code. */
   class_code: string;
   package_name: string;
@@ -16,7 +16,7 @@ export interface Student {
 }
 
 /** All that the school knows of one student. */
-export interface StudentRecord extends Student {
+export interface StudentRecord extends Omit<Student, 'class_id'> {
   email?: string;
   id_number?: string;
   instructor_name?: string;
@@ -29,14 +29,12 @@ export interface StudentRecord extends Student {
   /** In percent; 0 before the first mock exam. */
   mock_score?: number;
   theory_completed: boolean;
-  /** Missing before the first lesson. */
-  last_lesson_date?: string;
 }
 
 interface StudentFile {
   /** Missing when nobody has that id. */
   student?: StudentRecord;
-  lessons: Lesson[];
+  lessons: Omit<Lesson, 'student_name' | 'duration_hours'>[];
   payments: {
     id: number;
     amount: number;
@@ -64,23 +62,20 @@ export const drivingEnrol = call<Enrolment, { id: number; ref: string }>(
   '/driving/students/create',
 );
 
-/** Whom a form can be about: the active students, and the one it was opened for, active or not. */
-export const studentsFor = makeCall<{ opened?: number }, Student[]>(
-  'students for a form',
-  async ({ opened }, signal) => {
-    const students = await drivingStudents({ status: 'active' }, signal);
-    if (!opened || students.some(({ id }) => id === opened)) return students;
-    const { student } = await drivingStudent({ id: opened }, signal);
-    return student ? [student, ...students] : students;
-  },
-);
+/** Whom a form can be about: the active students. Whoever it was opened for may have finished. */
+export const studentsFor = (opened?: number) => (opened ? {} : { status: 'active' });
 
-export type ListedStudent<Field extends keyof StudentRecord> = Pick<
+export type ListedStudent<Field extends keyof StudentRecord = 'id'> = Pick<
   StudentRecord,
   'id' | 'name' | 'class_code' | Field
 >;
 
-export const drivingAtRisk = listCall<void, ListedStudent<'last_lesson_date'>>(
+interface LastSeen {
+  /** Missing before the first lesson. */
+  last_lesson_date?: string;
+}
+
+export const drivingAtRisk = listCall<void, ListedStudent & LastSeen>(
   '/driving/students/atrisk',
   'students',
   { for: 'day' },
@@ -93,10 +88,11 @@ export const drivingOverdue = listCall<
   void,
   ListedStudent<'total_paid' | 'total_due' | 'balance_owed'>
 >('/driving/students/overdue', 'students', { for: 'day' });
-export const drivingLapsed = listCall<
-  void,
-  ListedStudent<'last_lesson_date' | 'lessons_remaining'>
->('/driving/students/lapsed', 'students', { for: 'day' });
+export const drivingLapsed = listCall<void, ListedStudent<'lessons_remaining'> & LastSeen>(
+  '/driving/students/lapsed',
+  'students',
+  { for: 'day' },
+);
 export const drivingBalances = call<
   void,
   {

@@ -3,9 +3,7 @@ import {
   Choices,
   Field,
   Loaded,
-  matches,
   money,
-  Note,
   Page,
   type ScreenProps,
   said,
@@ -14,12 +12,11 @@ import {
   useSave,
 } from '../../../kit';
 import { drivingSchool } from '../school/calls';
-import { drivingEnrol, drivingStudents } from './calls';
+import { drivingEnrol } from './calls';
 
 /** Takes in a new student: who, which class, which package. */
 export function NewStudentScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
-  const students = useLoad(drivingStudents, {});
   const { entry, bind, edit } = useDraft({
     name: '',
     phone: '',
@@ -37,19 +34,14 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
   });
   const [name, phone] = [entry.name.trim(), entry.phone.trim()];
   const student = name && phone && entry.class_id && entry.package_id && { ...entry, name, phone };
-  const twin =
-    student && students.data?.find(one => matches(name, one.name) && matches(phone, one.phone));
   return (
     <Page
       title="Enrol a Student"
       footer={
-        <>
-          {twin ? <Note>{`${twin.name} is already a student.`}</Note> : null}
-          <Button
-            label={student ? 'Enrol Student' : 'Fill all required fields'}
-            {...save.button(student)}
-          />
-        </>
+        <Button
+          label={student ? 'Enrol Student' : 'Fill all required fields'}
+          {...save.button(student)}
+        />
       }
     >
       <Field label="Full Name *" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />

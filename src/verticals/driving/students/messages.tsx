@@ -3,8 +3,6 @@ import {
   Button,
   Field,
   Loaded,
-  LoadFailure,
-  Note,
   Page,
   RecordList,
   type ScreenProps,
@@ -17,25 +15,24 @@ import {
   useSave,
 } from '../../../kit';
 import { toTick } from '../looks';
-import { drivingMessages, drivingRemind, drivingStudents, type Message } from './calls';
+import { drivingMessages, drivingRemind, drivingStudents } from './calls';
 
 /** Writes to the students that another screen picked. */
-export function SendReminderScreen(props: ScreenProps & { student_ids: number[] }) {
-  const { student_ids, goInstead } = props;
-  const students = useLoad(drivingStudents, {});
-  const to = students.data?.filter(({ id }) => student_ids.includes(id));
+export function SendReminderScreen({
+  student_ids,
+  name = `${student_ids.length} student(s)`,
+  goInstead,
+}: ScreenProps & { student_ids: number[]; name?: string }) {
   return (
     <MessageForm
       title="Send Reminder"
-      line={`To ${to?.map(({ name, phone }) => `${name}, ${phone}`).join('; ') || `${student_ids.length} student(s)`}`}
+      line={`To ${name}`}
       hint="Hi [name], this is a reminder from your driving school..."
       button="Send"
       student_ids={student_ids}
       words={({ sent, failed }) => `${sent} message(s) sent, ${failed} failed`}
       goInstead={goInstead}
-    >
-      <LoadFailure load={students} title="The names did not load" />
-    </MessageForm>
+    />
   );
 }
 
@@ -83,7 +80,7 @@ interface MessageFormProps {
   children?: ReactNode;
 }
 
-/** One text to some students. It says when the same text went out before, so that nobody gets it twice. */
+/** One text to some students. */
 function MessageForm({
   title,
   line,
@@ -94,7 +91,6 @@ function MessageForm({
   children,
   ...to
 }: MessageFormProps) {
-  const history = useLoad(drivingMessages);
   const {
     entry: { body },
     bind,
@@ -105,7 +101,6 @@ function MessageForm({
       goInstead('MessageHistory');
     },
   });
-  const before = history.data?.find(message => message.body === body && message.status === 'sent');
   return (
     <Page
       title={title}
@@ -119,17 +114,10 @@ function MessageForm({
       }
     >
       <Field label="Message" kind="note" hint={hint} {...bind('body')} />
-      {before ? (
-        <Note>{`This text was already sent to ${receiver(before)}: ${before.sent_at}.`}</Note>
-      ) : null}
-      <LoadFailure load={history} title="Earlier messages did not load" />
       {children}
     </Page>
   );
 }
-
-const receiver = ({ is_bulk, recipient_count, student_name }: Message) =>
-  is_bulk ? `${recipient_count} students` : student_name;
 
 /** About two lines on a phone. */
 const LONG = 90;

@@ -1,9 +1,9 @@
 import { call } from '../../../api/call';
-import type { Job, JobState, Method, Part, Priority } from '../calls';
+import type { Job, JobRow, JobState, Method, Part, Priority } from '../calls';
 
 export const fieldJobs = call<
   { state?: JobState },
-  { jobs: Job[]; counts_by_state: Partial<Record<JobState, number>> }
+  { jobs: JobRow[]; counts_by_state: Partial<Record<JobState, number>> }
 >('/fieldservice/jobs', { for: 'day' });
 
 export interface JobEntry {
@@ -30,16 +30,12 @@ export const fieldJobsToday = call<void, { jobs: Job[]; total: number; collected
 export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue', {
   for: 'day',
 });
-/** `instead_of` is who has the job so far: somebody else may have sent it to a third person. */
-export const fieldDispatch = call<{ id: number; technician_id: number; instead_of?: number }>(
+export const fieldDispatch = call<{ id: number; technician_id: number }>(
   '/fieldservice/job/:id/dispatch',
   { for: 'day', once: true },
 );
 
 export interface JobCard extends Job {
-  customer_phone?: string;
-  paid_by?: Method;
-  paid_on?: string;
   parts: Part[];
   parts_charged: number;
   parts_cost: number;
@@ -47,31 +43,19 @@ export interface JobCard extends Job {
 }
 
 export const fieldJob = call<{ id: number }, JobCard>('/fieldservice/job/:id');
-export const fieldJobState = call<{ id: number; state: 'in_progress' | 'done' | 'invoiced' }>(
+export const fieldJobState = call<{ id: number; state: 'in_progress' | 'done' }>(
   '/fieldservice/job/:id/state',
   { once: true },
 );
-/** `amount` is what the screen showed: a part may have been added since. */
-export const fieldJobPay = call<{
-  id: number;
-  method: Method;
-  amount: number;
-  client_ref?: string;
-}>('/fieldservice/job/:id/pay', { reference: 'client_ref', prefix: 'pay' });
-/** Puts right how a job was paid: the other way, or not at all. */
-export const fieldJobPayment = call<{ id: number; method: Method | 'none' }>(
-  '/fieldservice/job/:id/payment',
-  { for: 'day', once: true },
+export const fieldJobPay = call<{ id: number; method: Method; client_ref?: string }>(
+  '/fieldservice/job/:id/pay',
+  { reference: 'client_ref', prefix: 'pay' },
 );
 export const fieldJobVoid = call<{ id: number; reason: string }>('/fieldservice/job/:id/void', {
   for: 'day',
   once: true,
 });
 export const fieldJobPart = call<Omit<Part, 'id'> & { id: number }>('/fieldservice/job/:id/parts');
-export const fieldJobPartOff = call<{ id: number; part_id: number }>(
-  '/fieldservice/job/:id/parts/remove',
-  { for: 'day', once: true },
-);
 
 export const fieldMyJobs = call<void, { jobs: Job[] }>('/fieldservice/jobs/mine');
 export const fieldOwed = call<void, { jobs: Job[]; total: number }>('/fieldservice/owed', {

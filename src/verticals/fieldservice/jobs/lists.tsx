@@ -8,39 +8,52 @@ import {
   type RowItem,
   type ScreenProps,
   StatGrid,
+  said,
   titled,
   useLoad,
+  useSave,
 } from '../../../kit';
-import type { Job, JobState } from '../calls';
+import { fieldStaff, type Job, type JobRow, type JobState } from '../calls';
 import { stateBadge, urgentBadge } from '../looks';
-import { fieldJobs, fieldJobsOverdue, fieldJobsToday, fieldMyJobs, fieldOwed } from './calls';
-import { useDispatch } from './crew';
+import {
+  fieldDispatch,
+  fieldJobs,
+  fieldJobsOverdue,
+  fieldJobsToday,
+  fieldMyJobs,
+  fieldOwed,
+} from './calls';
 
-interface JobAnswer {
-  jobs: Job[];
+interface JobAnswer<J> {
+  jobs: J[];
   total?: number;
   collected?: number;
 }
 
-interface JobListProps {
+interface JobListProps<J> {
   go: ScreenProps['go'];
   title: string;
-  line?: (answer: Partial<JobAnswer>) => string;
-  load: Load<JobAnswer>;
+  line?: (answer: Partial<JobAnswer<J>>) => string;
+  load: Load<JobAnswer<J>>;
   empty: string;
   above?: ReactNode;
-  head?: (answer: Partial<JobAnswer>) => ReactNode;
+  head?: (answer: Partial<JobAnswer<J>>) => ReactNode;
   /** What this list says of a job beside what all of them do. */
-  row?: (job: Job) => Partial<RowItem>;
+  row?: (job: J) => Partial<RowItem>;
 }
 
 const SEARCH = {
   hint: 'Search a job',
-  texts: (job: Job) => [job.reference, job.customer_name, job.service_name, job.technician_name],
+  texts: (job: JobRow & Partial<Job>) => [
+    job.reference,
+    job.customer_name,
+    job.service_name,
+    job.technician_name,
+  ],
 };
 
 /** Jobs, whose cards open at a tap. */
-const JobList = ({ go, row, ...list }: JobListProps) => (
+const JobList = <J extends JobRow>({ go, row, ...list }: JobListProps<J>) => (
   <RecordList
     {...list}
     rows={answer => answer.jobs}
@@ -167,7 +180,14 @@ export const OwedScreen = ({ go }: ScreenProps) => (
 /** Sends somebody to each new job. */
 export function DispatchScreen() {
   const jobs = useLoad(fieldJobs, { state: 'new' });
-  const { staff, choices } = useDispatch();
+  const staff = useLoad(fieldStaff);
+  const crew = staff.data?.staff?.filter(({ role = '' }) =>
+    ['attendant', 'manager'].includes(role),
+  );
+  const dispatch = useSave(fieldDispatch, {
+    done: (_, { technician_id }) =>
+      said(`Dispatched to ${crew?.find(({ id }) => id === technician_id)?.name}`),
+  });
   return (
     <RecordList
       title="Dispatch"
@@ -177,13 +197,16 @@ export function DispatchScreen() {
       rows={answer => answer.jobs}
       empty="No new jobs to dispatch"
       search={SEARCH}
-      row={job => ({
-        key: job.id,
+      row={({ id, ...job }) => ({
+        key: id,
         over: job.reference,
         title: `${job.customer_name} - ${job.service_name}`,
         lines: [job.site_address || 'No address'],
-        pill: [urgentBadge(job)],
-        actions: choices(job),
+        actions: crew?.map(person => ({
+          label: person.name,
+          disabled: dispatch.sending(id),
+          onPress: () => dispatch.send({ id, technician_id: person.id }, id),
+        })),
       })}
     />
   );

@@ -34,7 +34,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       description: '',
       priority: 'normal' as Priority,
     },
-    { about: 'customer' },
+    { about: false },
   );
   const save = useSave(fieldJobRecord, {
     done: () => {
@@ -48,10 +48,12 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
 
   /** Where they live, unless somebody has typed where the work is. */
   const address = entry.site_address ?? customer?.address ?? '';
+  /** The work stays what it is, and nobody is sent to the house of the one before. */
+  const change = (next?: number, isNew = false) =>
+    edit({ customer: next, isNew, ...(entry.customer && { site_address: undefined }) });
   /** One person under two names owes twice: somebody known is found by either field. */
   const known = customers.data?.customers ?? [];
-  const choose = (who: Known) =>
-    edit({ isNew: false, customer: known.find(one => one === who)?.id });
+  const pick = (who: Known) => change(known.find(one => one === who)?.id);
 
   const who = entry.isNew
     ? name && { customer_name: name, customer_phone: entry.phone.trim() }
@@ -75,7 +77,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
             kind="name"
             hint="Customer name"
             suggest={known}
-            onPick={choose}
+            onPick={pick}
             {...bind('name')}
           />
           <Field
@@ -83,7 +85,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
             kind="phone"
             hint="0722..."
             suggest={entry.phone.length > 8 ? known : undefined}
-            onPick={choose}
+            onPick={pick}
             {...bind('phone')}
           />
           <Link label="Search existing instead" onPress={() => edit({ isNew: false })} />
@@ -91,11 +93,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       ) : (
         <>
           {customer ? null : (
-            <Button
-              secondary
-              label="+ New Customer"
-              onPress={() => edit({ isNew: true, customer: undefined })}
-            />
+            <Button secondary label="+ New Customer" onPress={() => change(undefined, true)} />
           )}
           <Loaded load={customers}>
             {({ customers = [] }) => (
@@ -104,7 +102,8 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
                 hint="Search by name or phone..."
                 most={10}
                 options={choicesOf(customers, ({ phone }) => phone || 'No phone')}
-                {...bind('customer')}
+                value={entry.customer}
+                onChange={next => change(next)}
               />
             )}
           </Loaded>

@@ -1,5 +1,5 @@
 import { call } from '../../../api/call';
-import type { Part, StockEntry } from '../calls';
+import type { Part } from '../calls';
 
 export const fieldDashboard = call<
   void,
@@ -24,7 +24,6 @@ export const fieldMoney = call<
 export interface Invoice {
   id: number;
   customer_name: string;
-  customer_phone?: string;
   due_date: string;
   amount: number;
   state: string;
@@ -36,7 +35,13 @@ export const fieldInvoices = call<
 >('/fieldservice/invoices', { for: 'business' });
 export const fieldArrears = call<
   void,
-  { aged_30: number; aged_60: number; aged_90: number; total: number; invoices: Invoice[] }
+  {
+    aged_30: number;
+    aged_60: number;
+    aged_90: number;
+    total: number;
+    invoices: Omit<Invoice, 'state'>[];
+  }
 >('/fieldservice/arrears', { for: 'day' });
 export const fieldReconciliation = call<
   void,
@@ -62,10 +67,19 @@ export const fieldPartsToday = call<
     total_charged: number;
   }
 >('/fieldservice/parts/today', { for: 'day' });
-/** Puts pieces into the store: more of a part that there is, or a new one. What is left out stays as it is. */
-export const fieldPartsReceive = call<
-  Omit<StockEntry, 'reorder_level'> & { reorder_level?: number }
->('/fieldservice/parts/receive', { for: 'day' });
+export const fieldPartsStock = call<
+  void,
+  {
+    items: {
+      id: number;
+      name: string;
+      unit_cost: number;
+      quantity: number;
+      reorder_level: number;
+    }[];
+    total_value: number;
+  }
+>('/fieldservice/parts/stock', { for: 'day', only: { business: ['total_value'] } });
 export const fieldPartsMarkup = call<
   void,
   {

@@ -1,6 +1,5 @@
-import { cents, EntryForm, money, RecordList, StatGrid, signTone, useLoad } from '../../../kit';
-import { fieldPartsStock, type StockItem } from '../calls';
-import { fieldPartsMarkup, fieldPartsReceive, fieldPartsToday } from './calls';
+import { cents, money, RecordList, StatGrid, signTone, useLoad } from '../../../kit';
+import { fieldPartsMarkup, fieldPartsStock, fieldPartsToday } from './calls';
 
 export const PartsUsedScreen = () => (
   <RecordList
@@ -31,50 +30,27 @@ export const PartsUsedScreen = () => (
   />
 );
 
-/** What is in the store, and what came in. */
-export function PartsStockScreen() {
-  const stock = useLoad(fieldPartsStock);
-  const form = (onClose: () => void, item?: StockItem) => (
-    <EntryForm
-      title={item ? `Receive ${item.name}` : 'Receive parts'}
-      record={item && { ...item, quantity: '' }}
-      fields={{
-        name: { label: 'Part name', need: 'Which part?', when: !item },
-        quantity: { label: 'Pieces received', kind: 'count', need: 'How many came in?' },
-        unit_cost: { label: 'Unit cost (KSh)', kind: 'amount', need: 'What does one cost?' },
-        // More of a part that there is leaves its level alone.
-        reorder_level: { label: 'Low at', kind: 'whole', ifEmpty: item && 0 },
-      }}
-      call={fieldPartsReceive}
-      entry={({ name = '', ...typed }) => ({ name: item?.name ?? name, ...typed })}
-      button="Receive"
-      onClose={onClose}
-    />
-  );
-  return (
-    <RecordList
-      title="Parts Stock"
-      add={{ label: 'Receive parts', form }}
-      load={stock}
-      rows={answer => answer.items}
-      empty="No parts in stock"
-      head={({ total_value }) =>
-        total_value === undefined ? null : (
-          <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
-        )
-      }
-      row={({ id, name, unit_cost, quantity, reorder_level }) => ({
-        key: id,
-        title: name,
-        lines: [`Unit cost: KSh ${unit_cost}`],
-        right: String(quantity),
-        underTone: 'bad',
-        ...(quantity <= reorder_level && { rightTone: 'bad', under: 'Low stock' }),
-      })}
-      open={(item, close) => form(close, item)}
-    />
-  );
-}
+export const PartsStockScreen = () => (
+  <RecordList
+    title="Parts Stock"
+    load={useLoad(fieldPartsStock)}
+    rows={answer => answer.items}
+    empty="No parts in stock"
+    head={({ total_value }) =>
+      total_value === undefined ? null : (
+        <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
+      )
+    }
+    row={({ id, name, unit_cost, quantity, reorder_level }) => ({
+      key: id,
+      title: name,
+      lines: [`Unit cost: KSh ${unit_cost}`],
+      right: String(quantity),
+      underTone: 'bad',
+      ...(quantity <= reorder_level && { rightTone: 'bad', under: 'Low stock' }),
+    })}
+  />
+);
 
 /** What is earned on parts, job by job. */
 export const PartsMarkupScreen = () => (

@@ -1,5 +1,4 @@
 import {
-  cents,
   EntryForm,
   type FieldSpecs,
   FormCard,
@@ -13,6 +12,10 @@ import {
 import { fieldServices, type Service } from '../calls';
 import { fieldConfig, fieldConfigSave, fieldServiceSave } from './calls';
 
+/** A number that counts unless another one is set: 0 stands for it, too. */
+const unless = (usual: number) =>
+  ({ start: usual, ifEmpty: usual, zero: false, emptyIsUnset: true }) as const;
+
 /** What is offered, and for how much. */
 export function ServicesAndPricesScreen() {
   const services = useLoad(fieldServices);
@@ -23,14 +26,8 @@ export function ServicesAndPricesScreen() {
       fields={{
         name: { label: 'Name', hint: 'e.g. Pipe Repair', need: 'Name is required' },
         description: { label: 'Description', kind: 'note' },
-        price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
-        duration_hours: {
-          label: 'Duration (hours)',
-          kind: 'quantity',
-          start: 1,
-          ifEmpty: 1,
-          zero: false,
-        },
+        price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0, emptyIsUnset: true },
+        duration_hours: { label: 'Duration (hours)', kind: 'quantity', ...unless(1) },
       }}
       call={fieldServiceSave}
       entry={typed => ({ ...service, ...typed })}
@@ -87,15 +84,16 @@ function Settings({ title, fields, button, saved }: SettingsProps) {
   );
 }
 
-const days = (label: string, value: number) =>
-  ({ label, kind: 'whole', start: value, ifEmpty: value }) as const;
-
 export const BusinessProfileScreen = () => (
   <Settings
     title="Business Profile"
     fields={{
-      currency: { label: 'Currency', start: 'KES' },
-      default_payment_terms: days('Default Payment Terms (days)', 7),
+      currency: { label: 'Currency', start: 'KES', emptyIsUnset: true },
+      default_payment_terms: {
+        label: 'Default Payment Terms (days)',
+        kind: 'whole',
+        ...unless(7),
+      },
     }}
     button="Save Profile"
     saved="Profile updated"
@@ -106,15 +104,10 @@ export const BusinessSettingsScreen = () => (
   <Settings
     title="Business Settings"
     fields={{
-      day_rollover_hour: days('Day rollover hour', 18),
-      parts_markup_default: {
-        label: 'Default parts markup',
-        kind: 'quantity',
-        start: 2,
-        ifEmpty: 2,
-      },
-      sms_reminder_days: days('SMS reminder (days before)', 2),
-      arrears_grace_days: days('Arrears grace days', 7),
+      day_rollover_hour: { label: 'Day rollover hour', kind: 'whole', ...unless(18) },
+      parts_markup_default: { label: 'Default parts markup', kind: 'quantity', ...unless(2) },
+      sms_reminder_days: { label: 'SMS reminder (days before)', kind: 'whole', ...unless(2) },
+      arrears_grace_days: { label: 'Arrears grace days', kind: 'whole', ...unless(7) },
       job_auto_invoice: { label: 'Auto-invoice on completion', kind: 'toggle' },
       require_diagnosis: { label: 'Require diagnosis', kind: 'toggle' },
       require_parts_cost: { label: 'Require parts cost', kind: 'toggle', start: true },
@@ -130,32 +123,37 @@ export function CommissionRulesScreen() {
   return (
     <Page title="Commission Rules">
       <Loaded load={config}>
-        {({ commission_rate = 0.2, commission_basis }) => (
-          <FormCard>
-            <EntryForm
-              record={{ rate: cents(commission_rate * 100), commission_basis }}
-              fields={{
-                rate: { label: 'Commission Rate (%)', kind: 'quantity', ifEmpty: 20 },
-                commission_basis: {
-                  label: 'Commission Basis',
-                  options: [
-                    { value: 'revenue', label: 'Revenue (total job amount)' },
-                    { value: 'revenue_minus_parts', label: 'Revenue minus Parts cost' },
-                  ],
-                },
-              }}
-              call={fieldConfigSave}
-              entry={({ rate, commission_basis }) => ({
-                commission_rate: rate / 100,
-                commission_basis,
-              })}
-              button="Save Commission Rules"
-              done={() => ['Saved', 'Commission rules updated']}
-            >
-              {({ rate }) => <Note>{`Technicians earn ${rate}% of each completed job`}</Note>}
-            </EntryForm>
-          </FormCard>
-        )}
+        {({ commission_rate, commission_basis }) => {
+          const share = commission_rate || 0.2;
+          const inPercent = Math.round(share * 100);
+          return (
+            <FormCard>
+              <EntryForm
+                record={{ rate: inPercent, commission_basis }}
+                fields={{
+                  rate: { label: 'Commission Rate (%)', kind: 'whole', ...unless(20) },
+                  commission_basis: {
+                    label: 'Commission Basis',
+                    options: [
+                      { value: 'revenue', label: 'Revenue (total job amount)' },
+                      { value: 'revenue_minus_parts', label: 'Revenue minus Parts cost' },
+                    ],
+                  },
+                }}
+                call={fieldConfigSave}
+                // A stored 12.5% reads 13%, and stays what it is until somebody types another rate.
+                entry={({ rate, commission_basis }) => ({
+                  commission_rate: rate === inPercent ? share : rate / 100,
+                  commission_basis,
+                })}
+                button="Save Commission Rules"
+                done={() => ['Saved', 'Commission rules updated']}
+              >
+                {({ rate }) => <Note>{`Technicians earn ${rate}% of each completed job`}</Note>}
+              </EntryForm>
+            </FormCard>
+          );
+        }}
       </Loaded>
     </Page>
   );

@@ -51,6 +51,7 @@ const ROLES: Record<string, PillLook> = {
 export const StaffListScreen = () => (
   <RecordList
     title="Staff"
+    line="3 roles: Owner (sees everything), Dispatcher (operations), Technician (own jobs only)"
     load={useLoad(fieldStaff)}
     rows={answer => answer.staff}
     empty="No staff"
