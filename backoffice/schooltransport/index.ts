@@ -1,3 +1,4 @@
+import { roleIn } from '../../src/core/staff';
 import { formatDay, money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { on, type Practice, percent, sum, totalOf } from '../practice';
@@ -29,17 +30,13 @@ function office(records: Records) {
       return { name, children: riders.length, capacity, empty_seats, fee };
     });
   const alerts = () => [
-    ...routes
-      .map(route => records.expiredOn(route))
-      .filter(Boolean)
-      .map(expired => ({ severity: 'high', message: `Must not drive. ${expired}` })),
     ...vehicles.flatMap(vehicle =>
       records
         .papersOf(vehicle)
-        .filter(({ days_remaining: left }) => left >= 0 && left <= 7)
-        .map(({ type, days_remaining }) => ({
-          severity: 'medium',
-          message: `${vehicle.plate}: ${type.toLowerCase()} runs out in ${days_remaining} days`,
+        .filter(({ days_remaining }) => days_remaining <= 7)
+        .map(({ type, expiry_date, days_remaining }) => ({
+          severity: days_remaining < 0 ? 'high' : 'medium',
+          message: `${vehicle.plate}: ${type.toLowerCase()} expires ${formatDay(expiry_date)}`,
         })),
     ),
     ...records
@@ -107,6 +104,13 @@ function office(records: Records) {
       records.log(who, 'Settings', `${name.replaceAll('_', ' ')} changed`);
       return {};
     }),
+    on(calls.transportStaff, () => ({
+      staff: records.staff.map(person => ({
+        name: person.name,
+        role: person.owner ? 'owner' : roleIn(person, 'school_transport'),
+        phone: person.phone ?? '',
+      })),
+    })),
     on(calls.transportAudit, () => ({
       entries: records.audit.map(({ day, ...entry }) => ({ ...entry, date: formatDay(day) })),
     })),

@@ -7,7 +7,7 @@ const AGES: Record<calls.Age, number> = { d90: 90, d60: 60, d30: 30, current: 0 
 
 /** Terms, fees, what is paid and owed, and what the business earns. */
 export function money(records: Records) {
-  const { children, terms, fees, payments, takenBack, expenses, settings } = records;
+  const { children, terms, fees, payments, expenses, settings } = records;
   const { log, routeName, balanceOf, billedTo, billedByNow, paidBy, feesOf, owing } = records;
 
   /** One line for each route, and one for children without a route where there are any. */
@@ -29,24 +29,13 @@ export function money(records: Records) {
       children.filter(child => familyOf(child) === family),
     );
 
-  const pay = (entry: Omit<(typeof payments)[number], 'id'>) =>
-    payments.push({ id: nextId([...payments, ...takenBack]), ...entry });
-
   return [
     on(calls.transportPayment, ({ child_id, amount, method, reference }, who) => {
       const child = byId(children, child_id, 'child');
       if (!(amount > 0)) refuse('Enter a valid amount');
-      pay({ child_id, amount, method, reference, day: day(), by: who.name });
+      payments.push({ child_id, amount, method, reference, day: day(), by: who.name });
       log(who, 'Payment', `${shillings(amount)} for <b>${child.name}</b>`);
       return { fee_balance: balanceOf(child_id) };
-    }),
-    on(calls.transportPaymentBack, ({ payment_id }, who) => {
-      if (takenBack.some(one => one.id === payment_id)) refuse('This was taken back already');
-      const payment = byId(payments, payment_id, 'payment');
-      takenBack.push(...payments.splice(payments.indexOf(payment), 1));
-      const { name } = byId(children, payment.child_id, 'child');
-      log(who, 'Payment', `${shillings(payment.amount)} for <b>${name}</b> taken back`);
-      return {};
     }),
     on(calls.transportAdjustment, ({ child_id, adj_type, amount, reason }, who) => {
       const { name } = byId(children, child_id, 'child');
@@ -58,18 +47,12 @@ export function money(records: Records) {
       if (adj_type === 'refund') {
         if (amount > paidBy(child_id)) refuse(`Only ${shillings(paidBy(child_id))} was paid`);
         const back = { method: 'refund', reference: reason, day: day(), by: who.name };
-        pay({ child_id, amount: -amount, ...back });
+        payments.push({ child_id, amount: -amount, ...back });
       } else {
-        if (amount > billedTo(child_id)) refuse(`Only ${shillings(billedTo(child_id))} was billed`);
-        let left = amount;
-        // What is billed ahead comes last: less of that leaves as much overdue.
-        const comesLater = (fee: { day: string }) => Number(fee.day > day());
-        const own = fees.filter(one => one.child_id === child_id).reverse();
-        for (const fee of own.sort((a, b) => comesLater(a) - comesLater(b))) {
-          const less = Math.min(left, fee.amount);
-          fee.amount -= less;
-          left -= less;
-        }
+        // Less of what is billed ahead would leave as much overdue.
+        const fee = fees.findLast(one => one.child_id === child_id && one.day <= day());
+        if (!fee || amount > fee.amount) return refuse(`Only ${shillings(fee?.amount)} was billed`);
+        fee.amount -= amount;
       }
       const what = adj_type.replace('_', ' ');
       log(who, 'Adjustment', `${what} of ${shillings(amount)} for <b>${name}</b>. ${reason}`);
@@ -88,11 +71,6 @@ export function money(records: Records) {
       (term, who) => {
         if (term.end_date <= term.start_date) refuse('A term ends after it starts');
         if (terms.some(({ name }) => name === term.name)) refuse(`There is a ${term.name} already`);
-        // The one that started last is the current one, and fees are made for it without a question.
-        const other = terms.find(
-          one => one.start_date <= term.end_date && term.start_date <= one.end_date,
-        );
-        if (other) refuse(`${other.name} runs from ${other.start_date} to ${other.end_date}`);
         terms.push({ ...term, id: nextId(terms) });
         terms.sort((a, b) => a.start_date.localeCompare(b.start_date));
         log(who, 'Term', `<b>${term.name}</b> added`);
@@ -229,13 +207,14 @@ export function money(records: Records) {
         ([one]) => one && familyOf(one) === digits(String(parent_phone)),
       );
       if (!family?.[0]) return refuse('No parent has this phone number');
+      const total_billed = sum(family, ({ id }) => billedTo(id));
+      const total_paid = sum(family, ({ id }) => paidBy(id));
       return {
         parent: family[0].parent_name,
         phone: family[0].parent_phone,
-        total_billed: sum(family, ({ id }) => billedTo(id)),
-        total_paid: sum(family, ({ id }) => paidBy(id)),
-        // What is paid ahead for one child pays nothing for another.
-        total_balance: sum(family, ({ id }) => Math.max(0, balanceOf(id))),
+        total_billed,
+        total_paid,
+        total_balance: total_billed - total_paid,
         children: family.map(({ id, name, route_id }) => ({
           name,
           route: routeName(route_id),

@@ -25,7 +25,6 @@ type Route = Stored<RouteEntry> & {
 
 /** Money that a parent paid; what was paid back is below 0. */
 interface Payment {
-  id: number;
   child_id: number;
   amount: number;
   method: string;
@@ -34,7 +33,7 @@ interface Payment {
   by: string;
 }
 
-type Mark = Partial<Marks> & { day: string; child_id: number; route_id: number };
+type Mark = Marks & { day: string; child_id: number; route_id: number };
 
 /** Their papers run out in so many days. */
 const VEHICLES = table<
@@ -228,7 +227,6 @@ function openTables(staff: Person[], businessName: string) {
     }));
   const payments: Payment[] = PAYMENTS.map(({ ago, ...paid }, i) => ({
     ...paid,
-    id: i + 1,
     reference:
       paid.method === 'cash' ? '' : `${paid.method === 'bank' ? 'FT' : 'TJ'}${ago}K${i}XQ7`,
     day: day(ago),
@@ -284,6 +282,7 @@ function openTables(staff: Person[], businessName: string) {
     audit.unshift({ model, day: day(), author: who.name, body: `<p>${body}</p>` });
 
   return {
+    staff,
     nameOf,
     vehicles,
     routes,
@@ -291,7 +290,6 @@ function openTables(staff: Person[], businessName: string) {
     terms,
     fees,
     payments,
-    takenBack: [] as Payment[],
     expenses,
     settings,
     marks,
@@ -302,35 +300,21 @@ function openTables(staff: Person[], businessName: string) {
 
 type Tables = ReturnType<typeof openTables>;
 
-/** Who rides on which bus, and whether it may drive. */
-function openRoad({ vehicles, routes, children, marks }: Tables) {
+/** Who rides on which bus. */
+function openRoad({ routes, children, marks }: Tables) {
   const active = () => children.filter(({ status }) => status === 'active');
-  const onRoute = (id: number) => active().filter(child => child.route_id === id);
+  const onRoute = (id: number) => children.filter(child => child.route_id === id);
   const routeName = (id?: number) => routes.find(route => route.id === id)?.name ?? '';
   const marksOf = (child_id: number) => marks.filter(mark => mark.child_id === child_id);
   const markOf = (child_id: number) => marksOf(child_id).find(one => one.day === day());
-  const todayOf = (child_id: number) => {
-    const { am_boarded, pm_alighted } = markOf(child_id) ?? {};
-    return { am_boarded, pm_alighted };
-  };
-  /** Who is on the lists of a route today. Whoever leaves it at noon is still to be brought home. */
-  const ridersOf = (route_id: number) => {
-    const riders = onRoute(route_id);
-    return children.filter(child => {
-      const mark = markOf(child.id);
-      return mark ? mark.route_id === route_id : riders.includes(child);
-    });
-  };
+  const boardedOf = (list: readonly Mark[]) => list.filter(mark => mark.am_boarded).length;
   /** A route's morning. */
   const tripOf = (id: number) => {
-    const riders = ridersOf(id).map(child => todayOf(child.id).am_boarded);
-    return {
-      boarded: riders.filter(Boolean).length,
-      absent: riders.filter(boarded => boarded === false).length,
-      total: riders.length,
-    };
+    const riders = onRoute(id);
+    const marked = riders.flatMap(child => markOf(child.id) ?? []);
+    const boarded = boardedOf(marked);
+    return { boarded, absent: marked.length - boarded, total: riders.length };
   };
-  const boardedOf = (list: readonly Mark[]) => list.filter(mark => mark.am_boarded).length;
 
   const papersOf = ({ insurance_expiry, next_inspection }: VehicleEntry): Paper[] =>
     Object.entries({ Insurance: insurance_expiry, Inspection: next_inspection })
@@ -341,17 +325,6 @@ function openRoad({ vehicles, routes, children, marks }: Tables) {
         days_remaining: daysBetween(day(), expiry_date),
       }))
       .filter(({ days_remaining }) => days_remaining <= 30);
-  /** Why the bus of a route must not drive. */
-  const expiredOn = ({ vehicle_id }: Route) => {
-    const vehicle = vehicles.find(({ id }) => id === vehicle_id);
-    const papers = vehicle ? papersOf(vehicle).filter(one => one.days_remaining < 0) : [];
-    return papers
-      .map(
-        one =>
-          `${vehicle?.plate}: ${one.type.toLowerCase()} ran out on ${formatDay(one.expiry_date)}`,
-      )
-      .join(', ');
-  };
 
   return {
     active,
@@ -359,12 +332,9 @@ function openRoad({ vehicles, routes, children, marks }: Tables) {
     routeName,
     marksOf,
     markOf,
-    todayOf,
-    ridersOf,
     tripOf,
     boardedOf,
     papersOf,
-    expiredOn,
   };
 }
 

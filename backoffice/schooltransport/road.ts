@@ -9,7 +9,7 @@ import { newest, type Records } from './records';
 export function road(records: Records) {
   const { children, routes, vehicles, marks } = records;
   const { log, onRoute, routeName, marksOf, boardedOf, balanceOf } = records;
-  const { markOf, todayOf, ridersOf, tripOf } = records;
+  const { markOf, tripOf } = records;
 
   const routeRecord = ({ stops, vehicle_id, driver_id, ...route }: (typeof routes)[number]) => ({
     ...route,
@@ -20,10 +20,6 @@ export function road(records: Records) {
   });
   const stopName = (id: number) =>
     routes.flatMap(({ stops }) => stops).find(stop => stop.id === id)?.name ?? '';
-  const placeOf = (child: (typeof children)[number]) =>
-    child.status === 'active'
-      ? { route: routeName(child.route_id), stop: stopName(child.stop_id) }
-      : { route: '', stop: '' };
   const days = (list: typeof marks) =>
     [...new Set(list.map(mark => mark.day))]
       .sort((a, b) => b.localeCompare(a))
@@ -44,7 +40,7 @@ export function road(records: Records) {
           name: child.name,
           parent_name: child.parent_name,
           grade: child.grade,
-          route: placeOf(child).route,
+          route: routeName(child.route_id),
           balance: balanceOf(child.id),
         })),
     })),
@@ -62,7 +58,7 @@ export function road(records: Records) {
     }),
     on(calls.transportWithdraw, ({ child_id }, who) => {
       const child = byId(children, child_id, 'child');
-      child.status = 'withdrawn';
+      Object.assign(child, { status: 'withdrawn', route_id: 0, stop_id: 0 });
       log(who, 'Child', `<b>${child.name}</b> withdrawn`);
       return {};
     }),
@@ -102,83 +98,64 @@ export function road(records: Records) {
       routes: routes.map(route => {
         const { boarded: boarded_am, ...trip } = tripOf(route.id);
         const { name, driver, am_start } = routeRecord(route);
-        const expired = records.expiredOn(route);
-        return { route_id: route.id, route: name, boarded_am, ...trip, driver, am_start, expired };
+        return { route_id: route.id, route: name, boarded_am, ...trip, driver, am_start };
       }),
     })),
     on(calls.transportMark, ({ route_id, children: marked }, who) => {
       if (!may('work', who) && myRoute(who).id !== route_id) refuse('You drive another route');
-      const riders = ridersOf(byId(routes, route_id, 'route').id);
-      for (const { child_id, ...flags } of marked) {
-        const child = byId(riders, child_id, 'child on this route');
-        const today = { day: day(), child_id, route_id };
-        const mark: (typeof marks)[number] = markOf(child.id) ?? today;
-        if (mark === today) marks.push(mark);
-        mark.am_boarded = flags.am_boarded ?? mark.am_boarded;
-        mark.pm_alighted = flags.pm_alighted ?? mark.pm_alighted;
+      const riders = onRoute(byId(routes, route_id, 'route').id);
+      for (const mark of marked) {
+        const { id } = byId(riders, mark.child_id, 'child on this route');
+        const today = markOf(id);
+        if (today) Object.assign(today, mark, { route_id });
+        else marks.push({ ...mark, day: day(), route_id });
       }
       return tripOf(route_id);
     }),
     on(calls.transportMyRoute, (_, who) => {
       const route = myRoute(who);
-      const riders = ridersOf(route.id).map(({ id, name, parent_phone, stop_id }) => ({
-        id,
-        name,
-        parent_phone,
-        stop_id: route.stops.some(stop => stop.id === stop_id) ? stop_id : 0,
-        ...todayOf(id),
-      }));
+      const riders = onRoute(route.id).map(({ id, name, stop_id }) => {
+        const { am_boarded = false, pm_alighted = false } = markOf(id) ?? {};
+        return { id, name, stop_id, am_boarded, pm_alighted };
+      });
       return {
         route,
         attendance_status: tripOf(route.id),
-        stops: [
-          ...route.stops,
-          { id: 0, name: 'No stop yet', landmark: '', sequence: 0, pickup_time_am: '' },
-        ]
+        stops: [...route.stops, { id: 0, name: 'No stop yet', sequence: 0, pickup_time_am: '' }]
           .map(stop => ({ ...stop, children: riders.filter(({ stop_id }) => stop_id === stop.id) }))
           .filter(stop => stop.id || stop.children.length),
-        expired: records.expiredOn(route),
       };
     }),
     on(calls.transportMyAttendance, (_, who) => {
       const { id } = myRoute(who);
-      const mine = marks.filter(mark => mark.route_id === id && mark.am_boarded !== undefined);
-      return { days: days(mine) };
+      return { days: days(marks.filter(({ route_id }) => route_id === id)) };
     }),
 
     on(calls.transportRegister, () => ({
-      days: days(marks.filter(({ am_boarded }) => am_boarded !== undefined)).map(
-        ({ total, ...one }) => ({ ...one, absent: total - one.boarded }),
-      ),
+      days: days(marks).map(({ total, ...one }) => ({ ...one, absent: total - one.boarded })),
     })),
     on(calls.transportAbsent, () => ({
       date: formatDay(day()),
       absent: routes.flatMap(({ id, name: route }) =>
-        ridersOf(id)
-          .filter(child => todayOf(child.id).am_boarded === false)
+        onRoute(id)
+          .filter(child => markOf(child.id)?.am_boarded === false)
           .map(child => ({
             child_id: child.id,
             name: child.name,
             route,
             stop: stopName(child.stop_id),
             days_absent_this_term: during(
-              marksOf(child.id).filter(one => one.am_boarded === false),
+              marksOf(child.id).filter(one => !one.am_boarded),
               one => one.day,
               records.currentTerm()?.start_date ?? '',
             ).length,
             parent_phone: child.parent_phone,
           })),
       ),
-      unmarked: routes
-        .filter(({ id }) => {
-          const { total, boarded, absent } = tripOf(id);
-          return total > boarded + absent;
-        })
-        .map(({ name }) => name),
     })),
     on(calls.transportSummary, () => ({
       children: records.active().flatMap(child => {
-        const own = marksOf(child.id).filter(one => one.am_boarded !== undefined);
+        const own = marksOf(child.id);
         const days_present = boardedOf(own);
         const days_absent = own.length - days_present;
         const rate_pct = percent(days_present, own.length);
@@ -186,22 +163,14 @@ export function road(records: Records) {
         return own.length ? [{ name: child.name, rate_pct, route, days_present, days_absent }] : [];
       }),
     })),
-    on(calls.transportAttendanceReport, () => {
-      const known = marks.filter(({ am_boarded }) => am_boarded !== undefined);
-      return {
-        avg_attendance: percent(boardedOf(known), known.length),
-        by_route: routes.map(({ id, name }) => {
-          const own = known.filter(({ route_id }) => route_id === id);
-          const present = boardedOf(own);
-          return {
-            route: name,
-            rate_pct: percent(present, own.length),
-            present,
-            total: own.length,
-          };
-        }),
-      };
-    }),
+    on(calls.transportAttendanceReport, () => ({
+      avg_attendance: percent(boardedOf(marks), marks.length),
+      by_route: routes.map(({ id, name: route }) => {
+        const own = marks.filter(({ route_id }) => route_id === id);
+        const present = boardedOf(own);
+        return { route, rate_pct: percent(present, own.length), present, total: own.length };
+      }),
+    })),
 
     on(calls.transportVehicles, () => ({
       vehicles: vehicles.map(vehicle => {
@@ -238,7 +207,7 @@ export function road(records: Records) {
       const child = byId(children, id, 'child');
       const own = newest(marksOf(child.id));
       return {
-        child: { ...child, ...placeOf(child) },
+        child: { ...child, route: routeName(child.route_id), stop: stopName(child.stop_id) },
         fees: records.feesOf(child.id),
         payments: records.paymentsOf(child.id),
         attendance: own.map(({ day, ...marks }) => ({ ...marks, date: formatDay(day) })),
@@ -249,14 +218,12 @@ export function road(records: Records) {
       return {
         route: routeRecord(route),
         stops: route.stops,
-        children: ridersOf(route.id).map(child => ({
-          id: child.id,
-          name: child.name,
-          grade: child.grade,
-          stop: onRoute(route.id).includes(child) ? stopName(child.stop_id) : 'only today',
-          ...todayOf(child.id),
+        children: onRoute(route.id).map(({ id, name, grade, stop_id }) => ({
+          id,
+          name,
+          grade,
+          stop: stopName(stop_id),
         })),
-        expired: records.expiredOn(route),
       };
     }),
     on(calls.transportVehicle, ({ id }) => {

@@ -20,7 +20,7 @@ import {
   RouteUtilization,
   WhoOwes,
 } from './money';
-import { AuditLog, Dashboard, Settings, SetupProgress } from './office';
+import { AuditLog, Dashboard, Settings, SetupProgress, Staff } from './office';
 import { Adjustments, RecordPayment } from './payments';
 import { ManageStops, RouteDetail, RouteForm, Routes } from './routes';
 import { MarkAttendance, MyAttendance, MyRoute, TodayTrips } from './trips';
@@ -117,6 +117,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Business', 'business', {
     settings: { title: 'Settings', screen: Settings },
+    team: { title: 'Who works here', for: 'day', screen: Staff },
     auditLog: { title: 'Audit log', screen: AuditLog },
     setupProgress: { title: 'Setup progress', screen: SetupProgress },
   }),

@@ -1,5 +1,4 @@
 import {
-  Alerts,
   Bars,
   join,
   Loaded,
@@ -17,30 +16,24 @@ import {
 } from './calls';
 
 /** Who did not board this morning. */
-export function AbsentChildren({ go }: ScreenProps) {
-  const absent = useLoad(transportAbsent);
-  return (
-    <RecordList
-      title="Absent Children"
-      load={absent}
-      line={({ date }) => (date ? `Date: ${date}` : 'Today')}
-      rows={answer => answer.absent}
-      head={({ unmarked = [] }) => <Alerts label="Not marked yet" alerts={unmarked} />}
-      empty={
-        absent.data?.unmarked?.length ? 'Nobody is absent so far' : 'All children boarded today'
-      }
-      row={({ child_id, name, route, stop, days_absent_this_term, parent_phone }) => ({
-        key: child_id,
-        title: name,
-        lines: [
-          join(route, `Stop: ${stop}`, `${days_absent_this_term} days absent this term`),
-          `Parent: ${parent_phone}`,
-        ],
-        onPress: () => go('childDetail', { childId: child_id }),
-      })}
-    />
-  );
-}
+export const AbsentChildren = ({ go }: ScreenProps) => (
+  <RecordList
+    title="Absent Children"
+    load={useLoad(transportAbsent)}
+    line={({ date }) => (date ? `Date: ${date}` : 'Today')}
+    rows={answer => answer.absent}
+    empty="All children boarded today"
+    row={({ child_id, name, route, stop, days_absent_this_term, parent_phone }) => ({
+      key: child_id,
+      title: name,
+      lines: [
+        join(route, stop && `Stop: ${stop}`, `${days_absent_this_term} days absent this term`),
+        parent_phone && `Parent: ${parent_phone}`,
+      ],
+      onPress: () => go('childDetail', { childId: child_id }),
+    })}
+  />
+);
 
 /** How many boarded, day by day. */
 export const AttendanceRegister = () => (

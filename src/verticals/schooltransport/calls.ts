@@ -37,7 +37,6 @@ export interface Fee {
 }
 
 export interface Payment {
-  id?: number;
   amount: number;
   method: string;
   date: string;
@@ -56,7 +55,7 @@ export const transportChild = call<
     child: ChildEntry & { route: string; stop: string; status: string; enrollment_date: string };
     fees: Fee[];
     payments: Payment[];
-    attendance: (Partial<Marks> & { date: string })[];
+    attendance: (Marks & { date: string })[];
   }
 >('/transport/child/:id', { for: 'work' });
 /** `child_id` is 0 for a new child. */
@@ -99,12 +98,6 @@ interface Stop extends StopEntry {
   id: number;
 }
 
-/** A child on a route, with today's marks. */
-export interface Rider extends Partial<Marks> {
-  id: number;
-  name: string;
-}
-
 export const transportRoutes = call<void, { routes: Route[] }>('/transport/routes', {
   for: 'work',
 });
@@ -113,9 +106,7 @@ export const transportRoute = call<
   {
     route: Route;
     stops: Stop[];
-    children: (Rider & { grade: string; stop: string })[];
-    /** Why its bus must not drive: papers that have run out. */
-    expired: string;
+    children: { id: number; name: string; grade: string; stop: string }[];
   }
 >('/transport/route/:id', { for: 'work' });
 /** `route_id` is 0 for a new route. */
@@ -129,32 +120,28 @@ export const transportStops = call<{ id: number; stops: StopEntry[] }>(
   { for: 'business', once: true },
 );
 
-export const transportToday = call<
-  void,
-  {
-    date: string;
-    routes: {
-      route_id: number;
-      route: string;
-      boarded_am: number;
-      total: number;
-      absent: number;
-      driver: string;
-      am_start: string;
-      /** Why its bus must not drive: papers that have run out. */
-      expired: string;
-    }[];
-  }
->('/transport/today', { for: 'work' });
+export interface Trip {
+  route_id: number;
+  route: string;
+  boarded_am: number;
+  total: number;
+  absent: number;
+  driver: string;
+  am_start: string;
+}
+
+export const transportToday = call<void, { date: string; routes: Trip[] }>('/transport/today', {
+  for: 'work',
+});
 
 export interface MarkEntry {
   route_id: number;
-  /** In the order of their ids. */
-  children: ({ child_id: number } & Partial<Marks>)[];
+  /** All children of the route, in the order of their ids. Their marks take the place of those before. */
+  children: ({ child_id: number } & Marks)[];
   client_ref?: string;
 }
 
-export const transportMark = call<MarkEntry, { boarded: number; total: number }>(
+export const transportMark = call<MarkEntry, { boarded?: number; total?: number }>(
   '/transport/attendance/mark',
   { reference: 'client_ref' },
 );
@@ -164,8 +151,7 @@ export const transportMyRoute = call<
   {
     route: { id: number; name: string; school_name: string; am_start: string };
     attendance_status: { boarded: number; total: number };
-    stops: (Stop & { children: (Rider & { parent_phone?: string })[] })[];
-    expired: string;
+    stops: (Omit<Stop, 'landmark'> & { children: (Marks & { id: number; name: string })[] })[];
   }
 >('/transport/my-route', { for: 'route' });
 export const transportMyAttendance = call<
@@ -189,8 +175,6 @@ export const transportAbsent = call<
       days_absent_this_term: number;
       parent_phone: string;
     }[];
-    /** Routes whose morning nobody has marked yet. */
-    unmarked: string[];
   }
 >('/transport/absent', { for: 'work' });
 export const transportSummary = call<
@@ -214,15 +198,9 @@ interface PaymentEntry {
   client_ref?: string;
 }
 
-export const transportPayment = call<PaymentEntry, { fee_balance: number }>('/transport/payment', {
+export const transportPayment = call<PaymentEntry, { fee_balance?: number }>('/transport/payment', {
   for: 'work',
   reference: 'client_ref',
-});
-
-/** For a payment that was entered wrong, such as for another child. */
-export const transportPaymentBack = call<{ payment_id: number }>('/transport/payment/back', {
-  for: 'business',
-  once: true,
 });
 
 interface AdjustmentEntry {
@@ -233,7 +211,7 @@ interface AdjustmentEntry {
   reason: string;
 }
 
-export const transportAdjustment = call<AdjustmentEntry, { fee_balance: number }>(
+export const transportAdjustment = call<AdjustmentEntry, { fee_balance?: number }>(
   '/transport/adjustment',
   { for: 'business' },
 );
@@ -254,11 +232,10 @@ export const transportTermSave = call<Pick<Term, 'name' | 'start_date' | 'end_da
   '/transport/term/save',
   { for: 'business' },
 );
-/** Bills every child that has no fee for the term yet, so that a repeat bills nobody twice. */
 export const transportGenerate = call<
   { term_id: number },
-  { generated_count: number; total_billed: number; skipped: number }
->('/transport/fees/generate', { for: 'business', once: true });
+  { generated_count?: number; total_billed?: number; skipped?: number }
+>('/transport/fees/generate', { for: 'business' });
 export const transportInstalments = call<
   void,
   {
@@ -501,6 +478,10 @@ export const transportSettingsSave = call<Partial<Switches>>('/transport/setting
   once: true,
 });
 
+export const transportStaff = call<
+  void,
+  { staff: { name: string; role: string; phone: string }[] }
+>('/transport/staff', { for: 'day' });
 export const transportAudit = call<
   void,
   { entries: { model: string; date: string; author: string; body: string }[] }

@@ -15,19 +15,15 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  said,
-  takeBack,
   useDraft,
   useLoad,
   useSave,
 } from '../../kit';
 import {
   type ChildEntry,
-  type Payment,
   transportChild,
   transportChildren,
   transportChildSave,
-  transportPaymentBack,
   transportRoute,
   transportRoutes,
   transportWithdraw,
@@ -131,7 +127,7 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
       entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
       button="Save"
       done={(answer, { name }) => {
-        onSaved(answer.id);
+        onSaved(id ?? answer.id);
         return [`${name} saved`];
       }}
     >
@@ -170,8 +166,6 @@ function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
     </Loaded>
   );
 }
-
-const AM: Record<string, string> = { true: 'Boarded', false: 'Absent' };
 
 /** One child: where it rides, what was paid for it, and how often it came. */
 export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
@@ -227,14 +221,14 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
                 ]}
               />
               <Rows label="Fees" rows={fees.map(feeRow)} />
-              <Payments {...{ payments, name, corrects }} />
+              <Rows label="Payments" rows={payments.map(paymentRow)} />
               <Rows
                 label="Recent Attendance"
                 rows={attendance.slice(0, 10).map(({ date, am_boarded, pm_alighted }) => ({
                   title: date,
                   lines: [
                     join(
-                      `AM: ${AM[String(am_boarded)] ?? '-'}`,
+                      `AM: ${am_boarded ? 'Boarded' : 'Absent'}`,
                       `PM: ${pm_alighted ? 'Alighted' : '-'}`,
                     ),
                   ],
@@ -247,30 +241,5 @@ export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number
         }
       </Loaded>
     </Page>
-  );
-}
-
-interface PaymentsProps {
-  payments: readonly Payment[];
-  name: string;
-  corrects: boolean;
-}
-
-/** What was paid for a child. The newest is where a slip is noticed, and can be taken back. */
-function Payments({ payments, name, corrects }: PaymentsProps) {
-  const back = useSave(transportPaymentBack, {
-    done: () => said('The payment was taken back'),
-  });
-  const { id = 0, amount, method } = payments[0] ?? {};
-  const what = `${money(amount)} by ${method} for ${name}`;
-  const newest = corrects && id > 0 && takeBack(back, { payment_id: id }, id, 'payment', what);
-  return (
-    <Rows
-      label="Payments"
-      rows={payments.map((payment, i) => ({
-        ...paymentRow(payment),
-        actions: [i === 0 && newest],
-      }))}
-    />
   );
 }

@@ -54,15 +54,20 @@ export function Terms() {
   );
 }
 
-/** Bills a term: once for each child, however often it is pressed. */
+/** Bills a term. */
 export function GenerateFees() {
   const loaded = useLoad(transportTerms);
   const [chosen, choose] = useChosen<number>();
   const save = useSave(transportGenerate, {
     done: ({ generated_count, total_billed, skipped }) =>
       said(
-        `Generated ${generated_count} fees`,
-        `Total billed: ${money(total_billed)}\nSkipped: ${skipped}`,
+        generated_count === undefined ? 'Fees generated' : `Generated ${generated_count} fees`,
+        [
+          total_billed !== undefined && `Total billed: ${money(total_billed)}`,
+          skipped !== undefined && `Skipped: ${skipped}`,
+        ]
+          .filter(Boolean)
+          .join('\n'),
       ),
   });
   return (
@@ -92,7 +97,7 @@ export function GenerateFees() {
                     ? undefined
                     : [
                         `Bill ${term?.name}?`,
-                        'It is not the current term. Every child is billed for it at once.',
+                        'It is not the current term, and no screen takes its fees back.',
                         'Bill',
                       ],
                 )}

@@ -70,7 +70,7 @@ export const PaymentHistory = ({ go }: ScreenProps) => (
     }}
     row={({ child_id, child, amount, date, method, reference, recorded_by }) => ({
       title: child,
-      lines: [join(date, method, reference, `by ${recorded_by}`)],
+      lines: [join(date, method, reference, recorded_by && `by ${recorded_by}`)],
       right: money(amount),
       rightTone: signTone(amount),
       onPress: () => go('childDetail', { childId: child_id }),

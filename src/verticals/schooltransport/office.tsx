@@ -21,6 +21,7 @@ import {
   transportSettings,
   transportSettingsSave,
   transportSetup,
+  transportStaff,
 } from './calls';
 
 /** How the business stands today. */
@@ -120,7 +121,7 @@ export function Settings() {
             {toggle('late_fee_enabled', 'Late Fee Enabled')}
             <Lines
               lines={[
-                { label: 'Late Fee Amount', value: money(settings.late_fee_amount) },
+                { label: 'Late Fee Amount', value: `KSh ${settings.late_fee_amount || 0}` },
                 { label: 'Grace Days', value: settings.late_fee_grace_days || 14 },
                 { label: 'Adjustment Cap', value: `KSh ${settings.adjustment_cap || 5000}` },
               ]}
@@ -131,6 +132,17 @@ export function Settings() {
     </Page>
   );
 }
+
+/** Who works here. People are added and changed on the list that all kinds share. */
+export const Staff = () => (
+  <RecordList
+    title="Staff"
+    load={useLoad(transportStaff)}
+    rows={answer => answer.staff}
+    empty="No staff added"
+    row={({ name, role, phone }) => ({ title: name, lines: [join(role, phone || 'No phone')] })}
+  />
+);
 
 const LONGEST = 100;
 

@@ -74,7 +74,9 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
         }}
         call={transportPayment}
         button="Record Payment"
-        done={({ fee_balance }) => [`Payment recorded. Balance: ${money(fee_balance)}`]}
+        done={({ fee_balance: left }) => [
+          left === undefined ? 'Payment recorded' : `Payment recorded. Balance: ${money(left)}`,
+        ]}
       >
         {({ child_id, amount }) => {
           const child = children.find(({ id }) => id === child_id);
@@ -100,7 +102,11 @@ export function Adjustments(opened: ScreenProps & ForChild) {
         }}
         call={transportAdjustment}
         button="Apply Adjustment"
-        done={({ fee_balance }) => [`Adjustment applied. New balance: ${money(fee_balance)}`]}
+        done={({ fee_balance: left }) => [
+          left === undefined
+            ? 'Adjustment applied'
+            : `Adjustment applied. New balance: ${money(left)}`,
+        ]}
       />
     </Page>
   );

@@ -152,7 +152,7 @@ export function RouteForm({ routeId, goInstead }: ScreenProps & { routeId?: numb
       entry={typed => ({ route_id: routeId ?? 0, ...typed })}
       button="Save Route"
       done={({ id }, { name }) => {
-        goInstead('routeDetail', { routeId: id });
+        goInstead('routeDetail', { routeId: routeId ?? id });
         return [`${name} saved`];
       }}
     />

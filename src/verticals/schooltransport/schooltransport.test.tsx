@@ -5,6 +5,7 @@ import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { screens } from './app';
 import {
+  type MarkEntry,
   transportChild,
   transportChildSave,
   transportDashboard,
@@ -19,7 +20,6 @@ import {
   transportRoute,
   transportStatement,
   transportStops,
-  transportWithdraw,
 } from './calls';
 
 walk('schooltransport', screens, { parentStatement: { phone: '+254722000701' } });
@@ -37,63 +37,85 @@ const drive = async (line: TestLine) => {
   await press(line, 'My route');
 };
 
-const marksOf = async (id: number) =>
-  ((await transportRoute({ id })).children ?? []).map(({ am_boarded, pm_alighted }) => [
-    am_boarded,
-    pm_alighted,
-  ]);
-
-const LIAM = {
-  child_id: 4,
-  name: 'Liam Kiplagat',
-  parent_name: 'Ruth Kiplagat',
-  parent_phone: '+254 722 000 703',
-  school: '',
-  grade: '',
-  fee_amount: 12000,
+/** The marks that went out last: who boarded, and who was dropped off. */
+const sentLast = (line: TestLine) => {
+  const { children = [] } = (line.to('/transport/attendance/mark').at(-1) ??
+    {}) as Partial<MarkEntry>;
+  return children.map(one => [one.child_id, one.am_boarded, one.pm_alighted]);
 };
 
 describe('who boards', () => {
-  it('keeps the morning that the driver marked while the office marks the afternoon', async () => {
-    const line = await open('markAttendance', undefined, { routeId: 3 });
-    // The driver is faster than the screen that stands open in the office.
-    await transportMark({
-      route_id: 3,
-      children: [12, 13, 14].map(child_id => ({ child_id, am_boarded: child_id !== 13 })),
-    });
+  it('is saved again with a child that comes late', async () => {
+    const line = await open('todayTrips');
+    expect(shown()).toMatch(/Ngong Road.*Not marked yet/);
+    await press(line, 'Ngong Road');
+    await press(line, 'Jabali Kariuki AM');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 1/3 boarded');
+    await press(line, 'Amani Cherono AM');
+    screen.getByText('Ngong Road — 2/3 boarded');
     await press(line, 'Amani Cherono PM');
     await press(line, 'Save Attendance');
     screen.getByText('Saved: 2/3 boarded');
-    const marked = [
-      [true, true],
-      [false, false],
-      [true, false],
-    ];
-    expect(await marksOf(3)).toEqual(marked);
-    screen.getByText('Ngong Road — 2/3 boarded');
-
-    await press(line, 'Save Attendance');
-    expect(await marksOf(3)).toEqual(marked);
+    expect(sentLast(line)).toEqual([
+      [12, true, true],
+      [13, false, false],
+      [14, true, false],
+    ]);
     await open('absentChildren', line);
     expect(shown()).toContain('Malaika Wafula');
     expect(shown()).not.toContain('Jabali Kariuki');
   });
 
-  it('says nothing about a morning that nobody has marked', async () => {
+  it('is not lost when the office marks what the driver has marked', async () => {
     const line = await open('markAttendance', undefined, { routeId: 3 });
-    await press(line, 'Amani Cherono PM');
+    const saves = () => line.to('/transport/attendance/mark').length;
+    // The driver is faster than the screen that stands open in the office.
+    const children = [12, 13, 14].map(child_id => ({
+      child_id,
+      am_boarded: child_id !== 13,
+      pm_alighted: false,
+    }));
+    await transportMark({ route_id: 3, children });
+    const before = saves();
+    await press(line, 'Amani Cherono AM');
     await press(line, 'Save Attendance');
-    await open('todayTrips', line);
-    expect(shown()).toMatch(/Ngong Road.*Not marked yet/);
-    await open('absentChildren', line);
-    expect(shown()).not.toContain('Amani Cherono');
-    await open('childDetail', line, { childId: 12 });
-    screen.getByText(/AM: - . PM: Alighted/);
+    screen.getByText(/marked meanwhile: 2\/3 boarded, 1 absent/);
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    screen.getByText(/already: 2\/3 boarded, 1 absent.* 1\/3 boarded now/);
+    await press(line, 'Cancel');
+    expect(saves()).toBe(before);
+    await press(line, 'Save Attendance');
+    await press(line, 'Replace');
+    screen.getByText('Saved: 1/3 boarded');
+  });
+
+  it('tells two children of one name apart', async () => {
+    const line = await open('dashboard');
+    await transportChildSave({
+      child_id: 0,
+      name: 'Imani Wanjiru',
+      parent_name: 'Lucy Wanjiru',
+      parent_phone: '+254 722 000 799',
+      school: '',
+      grade: 'PP1',
+      fee_amount: 12000,
+      route_id: 1,
+      stop_id: 1,
+    });
+    await open('markAttendance', line, { routeId: 1 });
+    screen.getByText('Liam Kiplagat');
+    screen.getByText('Imani Wanjiru · Grade 5 · Adams');
+    await press(line, 'Imani Wanjiru · PP1 · Yaya AM');
   });
 
   it('lets the driver mark the morning and keeps the afternoon', async () => {
     const line = await open('dashboard');
-    await transportMark({ route_id: 1, children: [{ child_id: 1, pm_alighted: true }] });
+    await transportMark({
+      route_id: 1,
+      children: [{ child_id: 1, am_boarded: true, pm_alighted: true }],
+    });
     await drive(line);
     screen.getByText('Kilimani');
     const { boarded = 0, total } = (await transportMyRoute()).attendance_status ?? {};
@@ -108,61 +130,28 @@ describe('who boards', () => {
     expect(stops[0]?.children[0]).toMatchObject({ am_boarded: false, pm_alighted: true });
   });
 
-  it('forgets a mark that was never saved, and puts none over what somebody saved since', async () => {
+  it('is marked at the next stop after the answer got lost at the first', async () => {
+    const line = await open('dashboard');
+    await drive(line);
+    await press(line, 'Zawadi Achieng, ON');
+    line.deaf = true;
+    await press(line, 'Save Attendance');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Imani Wanjiru, ON');
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    screen.getByText('Saved: 4/6 boarded');
+  });
+
+  it('forgets a mark that was never saved', async () => {
     const line = await open('todayTrips');
     await press(line, 'Ngong Road');
     await press(line, 'Jabali Kariuki AM');
     await press(line, '← Back');
     await press(line, 'Ngong Road');
     screen.getByText('Ngong Road — 0/3 boarded');
-
-    await press(line, 'Jabali Kariuki AM');
-    await transportMark({
-      route_id: 3,
-      children: [12, 13, 14].map(child_id => ({ child_id, am_boarded: child_id !== 14 })),
-    });
-    await press(line, 'Amani Cherono PM');
-    await press(line, 'Save Attendance');
-    screen.getByText('Saved: 2/3 boarded');
-    screen.getByText('Ngong Road — 2/3 boarded');
-    expect((await marksOf(3))[2]).toEqual([false, false]);
-    // Now it is a correction.
-    await press(line, 'Jabali Kariuki AM');
-    await press(line, 'Save Attendance');
-    screen.getByText('Saved: 3/3 boarded');
-  });
-
-  it('marks who boards at the next stop after the answer got lost at the first', async () => {
-    const line = await open('markAttendance', undefined, { routeId: 3 });
-    await press(line, 'Amani Cherono AM');
-    const mark = '/transport/attendance/mark';
-    const isFirst = () => line.to(mark).length === 1 && line.sent.at(-1)?.path === mark;
-    Object.defineProperty(line, 'deaf', { get: isFirst });
-    await press(line, 'Save Attendance');
-    await press(line, 'OK');
-    await press(line, 'Malaika Wafula AM');
-    await press(line, 'Save Attendance');
-    await press(line, 'OK');
-    await press(line, 'Save Attendance');
-    screen.getByText('Saved: 2/3 boarded');
-  });
-
-  it('puts nothing that the office sent yesterday over what the driver marks today', async () => {
-    const line = await open('markAttendance', undefined, { routeId: 3 });
-    await press(line, 'Amani Cherono AM');
-    await press(line, 'Save Attendance');
-    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
-    jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
-    try {
-      await open('markAttendance', line, { routeId: 3 });
-      await transportMark({ route_id: 3, children: [{ child_id: 12, am_boarded: true }] });
-      await press(line, 'Amani Cherono AM');
-      await press(line, 'Amani Cherono AM');
-      await press(line, 'Save Attendance');
-      expect((await marksOf(3))[0]).toEqual([true, false]);
-    } finally {
-      jest.useRealTimers();
-    }
   });
 
   it('counts the days absent anew in a new term', async () => {
@@ -171,30 +160,15 @@ describe('who boards', () => {
     const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
     jest.useFakeTimers({ now: Date.now() + 47 * 86_400_000, doNotFake: [...doNotFake] });
     try {
-      await transportMark({ route_id: 2, children: [{ child_id: 10, am_boarded: false }] });
+      await transportMark({
+        route_id: 2,
+        children: [{ child_id: 10, am_boarded: false, pm_alighted: false }],
+      });
       await open('absentChildren', line);
       expect(shown()).toMatch(/Pendo Mutiso.* 1 days absent this term/);
     } finally {
       jest.useRealTimers();
     }
-  });
-
-  it.each([
-    ['withdrawn', () => transportWithdraw({ child_id: 4 })],
-    ['moved to another route', () => transportChildSave({ ...LIAM, route_id: 2, stop_id: 11 })],
-  ])('brings a child home that is %s at noon', async (_, leave) => {
-    const line = await open('todayTrips');
-    const trips = /Kilimani .*?\d\/6/;
-    const [before] = shown().match(trips) ?? [];
-    await leave();
-    await open('todayTrips', line);
-    expect(before).toBeTruthy();
-    expect(shown()).toContain(before);
-    await press(line, 'Kilimani');
-    await press(line, 'Liam Kiplagat PM');
-    await press(line, 'Save Attendance');
-    await drive(line);
-    expect(shown()).toContain('Liam Kiplagat');
   });
 });
 
@@ -269,11 +243,6 @@ describe('fees', () => {
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount');
     await press(line, 'OK');
-    await open('childDetail', line, { childId: 4 });
-    await press(line, 'Take back');
-    screen.getByText('KSh 1,500 by mpesa for Liam Kiplagat');
-    await press(line, 'Take back');
-    expect(await figures()).toEqual(before);
   });
 
   it('show a slip of ten times too much, and give it back', async () => {
@@ -385,6 +354,19 @@ describe('fees', () => {
   });
 });
 
+it.each([
+  ['recordPayment', 'Record Payment', '/transport/payment', 'Payment recorded'],
+  ['adjustments', 'Apply Adjustment', '/transport/adjustment', 'Adjustment applied'],
+  ['generateFees', 'Generate Fees', '/transport/fees/generate', 'Fees generated'],
+  ['markAttendance', 'Save Attendance', '/transport/attendance/mark', 'Saved'],
+])('says no more than the server told: %s', async (key, button, troubled, text) => {
+  const line = await open(key, undefined, { childId: 4, routeId: 3 });
+  if (screen.queryByLabelText('Amount (KSh)')) await type(line, 'Amount (KSh)', '500');
+  Object.assign(line, { trouble: 'empty', troubled });
+  await press(line, button);
+  screen.getByText(text);
+});
+
 it('asks before a child leaves for good', async () => {
   const line = await open('childDetail', undefined, { childId: 11 });
   await press(line, 'Withdraw');
@@ -394,21 +376,6 @@ it('asks before a child leaves for good', async () => {
   await press(line, 'Withdraw');
   expect(line.to('/transport/child/withdraw')).toEqual([{ child_id: 11 }]);
   screen.getByText('WITHDRAWN');
-});
-
-it('shows papers that have run out before the bus drives', async () => {
-  const line = await open('todayTrips');
-  const bad = /KBZ 207K: insurance ran out on/;
-  screen.getByText(bad);
-  await open('dashboard', line);
-  screen.getByText(bad);
-  await open('markAttendance', line, { routeId: 3 });
-  screen.getByText(bad);
-  await open('vehicleForm', line, { vehicleId: 1 });
-  await type(line, 'Insurance Expiry', '2020-01-31');
-  await press(line, 'Save Vehicle');
-  await drive(line);
-  screen.getByText('This bus must not drive');
 });
 
 it('lays out the stops of a route and loses none', async () => {

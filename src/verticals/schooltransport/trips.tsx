@@ -1,9 +1,10 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { makeCall, Refusal } from '../../api/call';
 import {
-  dial,
+  Button,
   FONT,
   join,
-  Link,
   Loaded,
   Note,
   Page,
@@ -14,21 +15,25 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
-  Tip,
+  said,
   Toggle,
   useLoad,
+  useSave,
   useTheme,
 } from '../../kit';
 import {
-  type Rider,
+  type MarkEntry,
+  type Marks,
+  type Trip,
+  transportMark,
   transportMyAttendance,
   transportMyRoute,
   transportRoute,
   transportRoutes,
   transportToday,
 } from './calls';
-import { hasNumber } from './looks';
-import { useMarks } from './marks';
+
+const isMarked = ({ boarded_am, absent }: Trip) => boarded_am > 0 || absent > 0;
 
 /** The day's trips, one for each route. A tap marks who boards. */
 export const TodayTrips = ({ go }: ScreenProps) => (
@@ -38,25 +43,20 @@ export const TodayTrips = ({ go }: ScreenProps) => (
     line={({ date }) => (date ? `Date: ${date}` : 'Today')}
     rows={answer => answer.routes}
     empty="No routes found"
-    row={({ route_id, route, boarded_am, total, absent, driver, am_start, expired }) => {
-      const isMarked = boarded_am > 0 || absent > 0;
-      return {
-        key: route_id,
-        title: route,
-        lines: [
-          join(
-            driver || 'No driver',
-            `AM ${am_start}`,
-            isMarked || !total ? `${absent} absent` : 'Not marked yet',
-          ),
-          expired,
-        ],
-        right: `${boarded_am}/${total}`,
-        rightTone: absent > 0 ? 'warn' : isMarked ? 'good' : undefined,
-        pill: expired ? { text: 'Must not drive', ink: 'bad' } : undefined,
-        onPress: () => go('markAttendance', { routeId: route_id }),
-      };
-    }}
+    row={trip => ({
+      key: trip.route_id,
+      title: trip.route,
+      lines: [
+        join(
+          trip.driver || 'No driver',
+          `AM ${trip.am_start}`,
+          isMarked(trip) || !trip.total ? `${trip.absent} absent` : 'Not marked yet',
+        ),
+      ],
+      right: `${trip.boarded_am}/${trip.total}`,
+      rightTone: trip.absent > 0 ? 'warn' : isMarked(trip) ? 'good' : undefined,
+      onPress: () => go('markAttendance', { routeId: trip.route_id }),
+    })}
   />
 );
 
@@ -79,40 +79,106 @@ const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
   />
 );
 
-const MustNotDrive = ({ why }: { why?: string }) => (
-  <Tip tone="bad" title={why && 'This bus must not drive'} body={why} />
+/** What is marked on a route today. Only its driver can read the marks of each child. */
+function markedOn(routeId: number, trips: readonly Trip[] = []) {
+  const trip = trips.find(({ route_id }) => route_id === routeId);
+  return trip && isMarked(trip)
+    ? `${trip.boarded_am}/${trip.total} boarded, ${trip.absent} absent`
+    : '';
+}
+
+/** A save takes the place of all marks of the route. `over` says which of them the person knows about. */
+const markOver = makeCall(
+  transportMark,
+  async ({ over, ...entry }: MarkEntry & { over: string }, signal) => {
+    const { routes } = await transportToday(undefined, signal);
+    const marked = markedOn(entry.route_id, routes);
+    if (marked && marked !== over)
+      throw new Refusal({
+        error: `This route was marked meanwhile: ${marked}. Save again if your marks are right.`,
+      });
+    return transportMark(entry, signal);
+  },
 );
+
+const marksOf = <Child extends { id: number }>(
+  children: readonly Child[],
+  marks: (child: Child) => Partial<Marks> | undefined,
+) =>
+  children
+    .map(child => {
+      const { am_boarded = false, pm_alighted = false } = marks(child) ?? {};
+      return { child_id: child.id, am_boarded, pm_alighted };
+    })
+    .sort((a, b) => a.child_id - b.child_id);
+
+const sayBoarded = ({ boarded = 0, total }: { boarded?: number; total?: number }) =>
+  said(total === undefined ? 'Saved' : `Saved: ${boarded}/${total} boarded`);
 
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
-  const route = useLoad(transportRoute, { id: routeId });
-  const { bind, button } = useMarks(
-    async (id, signal) => (await transportRoute({ id }, signal)).children ?? [],
+  const loaded = useLoad(transportRoute, { id: routeId });
+  const today = useLoad(transportToday);
+  const [marks, setMarks] = useState<Record<number, Partial<Marks>>>({});
+  const [isMine, setMine] = useState(false);
+  const save = useSave(markOver, {
+    done: answer => {
+      setMine(true);
+      sayBoarded(answer);
+    },
+  });
+  const { route, children = [] } = loaded.data ?? {};
+  const over = markedOn(routeId, today.data?.routes);
+  const entry = {
+    route_id: routeId,
+    children: marksOf(children, ({ id }) => marks[id]),
+    over,
+  };
+  const boarded = `${entry.children.filter(one => one.am_boarded).length}/${children.length}`;
+  const pill = (id: number, who: string, text: string, mark: keyof Marks) => (
+    <MarkPill
+      text={text}
+      of={who}
+      value={Boolean(marks[id]?.[mark])}
+      onChange={on => setMarks({ ...marks, [id]: { ...marks[id], [mark]: on } })}
+    />
   );
   return (
-    <Page title="Mark Attendance" footer={button(routeId, route.data?.children)}>
-      <Loaded load={route}>
-        {({ route, children = [], expired }) => (
-          <>
-            <MustNotDrive why={expired} />
-            <View>
-              <SectionLabel>
-                {`${route?.name ?? 'Route'} — ${children.filter(child => bind(child, 'am_boarded').value).length}/${children.length} boarded`}
-              </SectionLabel>
-              <View style={styles.child}>
-                <View style={styles.name} />
-                <Trip name="Morning" />
-                <Trip name="Afternoon" />
-              </View>
-              {children.map(child => (
-                <View key={child.id} style={styles.child}>
-                  <Name>{child.name}</Name>
-                  <MarkPill text="AM" of={child.name} {...bind(child, 'am_boarded')} />
-                  <MarkPill text="PM" of={child.name} {...bind(child, 'pm_alighted')} />
+    <Page
+      title="Mark Attendance"
+      footer={
+        <Button
+          label="Save Attendance"
+          {...save.button(
+            loaded.data && entry,
+            routeId,
+            over && !isMine
+              ? [
+                  'Replace the marks?',
+                  `Marked already: ${over}. A save holds both trips: it would be ${boarded} boarded now.`,
+                  'Replace',
+                ]
+              : undefined,
+          )}
+        />
+      }
+    >
+      <Loaded load={loaded}>
+        {() => (
+          <View>
+            <SectionLabel>{`${route?.name ?? 'Route'} — ${boarded} boarded`}</SectionLabel>
+            {children.map(({ id, name, grade, stop }) => {
+              const isTwin = children.some(one => one.name === name && one.id !== id);
+              const who = isTwin ? join(name, grade, stop) : name;
+              return (
+                <View key={id} style={styles.child}>
+                  <Name>{who}</Name>
+                  {pill(id, who, 'AM', 'am_boarded')}
+                  {pill(id, who, 'PM', 'pm_alighted')}
                 </View>
-              ))}
-            </View>
-          </>
+              );
+            })}
+          </View>
         )}
       </Loaded>
     </Page>
@@ -122,12 +188,6 @@ function MarkRoute({ routeId }: { routeId: number }) {
 function Name({ children }: { children: string }) {
   const theme = useTheme();
   return <Text style={[styles.name, { color: theme.ink }]}>{children}</Text>;
-}
-
-/** Which trip the marks under it are for. */
-function Trip({ name }: { name: string }) {
-  const theme = useTheme();
-  return <Text style={[styles.trip, { color: theme.dim }]}>{name}</Text>;
 }
 
 interface MarkPillProps {
@@ -157,26 +217,41 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
   );
 }
 
-const ridersAt = (stops: readonly { children?: Rider[] }[] = []) =>
-  stops.flatMap(({ children = [] }) => children);
-
 /** The driver's own route, stop by stop. */
 export function MyRoute() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
-  const { bind, button } = useMarks(async (_, signal) =>
-    ridersAt((await transportMyRoute(undefined, signal)).stops),
+  /** Who was pressed and is not saved yet. */
+  const [pressed, setPressed] = useState<Record<string, boolean>>({});
+  const save = useSave(transportMark, {
+    done: answer => {
+      // What was pressed meanwhile is still to be saved.
+      setPressed(now =>
+        Object.fromEntries(Object.entries(now).filter(([id, on]) => on !== pressed[id])),
+      );
+      sayBoarded(answer);
+    },
+  });
+  const children = marksOf(
+    stops.flatMap(({ children = [] }) => children),
+    ({ id, am_boarded, pm_alighted }) => ({ am_boarded: pressed[id] ?? am_boarded, pm_alighted }),
   );
   return (
     <Page
       title={route?.name ?? 'My Route'}
       line={route && join(route.school_name, `AM ${route.am_start}`)}
-      footer={route ? button(route.id, ridersAt(stops)) : null}
+      footer={
+        route ? (
+          <Button
+            label="Save Attendance"
+            {...save.button({ route_id: route.id, children }, route.id)}
+          />
+        ) : null
+      }
     >
       <Loaded load={mine}>
-        {({ attendance_status: { boarded = 0, total = 0 } = {}, expired }) => (
+        {({ attendance_status: { boarded = 0, total = 0 } = {} }) => (
           <>
-            <MustNotDrive why={expired} />
             <StatGrid
               label="Morning"
               stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]}
@@ -186,19 +261,16 @@ export function MyRoute() {
                 <SectionLabel>
                   {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
                 </SectionLabel>
-                {children.map(({ parent_phone: phone = '', ...child }) => {
-                  const mark = bind(child, 'am_boarded');
+                {children.map(child => {
+                  const value = pressed[child.id] ?? Boolean(child.am_boarded);
                   return (
-                    <View key={child.id} style={styles.rider}>
-                      <View style={styles.mark}>
-                        <Toggle label={child.name} sub={mark.value ? 'ON' : 'OFF'} {...mark} />
-                      </View>
-                      {hasNumber(phone) ? (
-                        <View>
-                          <Link label="Call parent" onPress={() => dial(phone)} />
-                        </View>
-                      ) : null}
-                    </View>
+                    <Toggle
+                      key={child.id}
+                      label={child.name}
+                      sub={value ? 'ON' : 'OFF'}
+                      value={value}
+                      onChange={on => setPressed({ ...pressed, [child.id]: on })}
+                    />
                   );
                 })}
               </View>
@@ -228,7 +300,6 @@ export const MyAttendance = () => (
 const styles = StyleSheet.create({
   child: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 5 },
   name: { flex: 1, fontSize: FONT.lg, fontWeight: '700' },
-  trip: { width: 80, textAlign: 'center', fontSize: FONT.sm, fontWeight: '700' },
   pill: {
     width: 80,
     minHeight: 44,
@@ -239,6 +310,4 @@ const styles = StyleSheet.create({
   },
   pillText: { fontSize: FONT.md, fontWeight: '800' },
   stop: { gap: 8 },
-  rider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  mark: { flex: 1 },
 });

@@ -136,7 +136,7 @@ export function VehicleForm({ vehicleId, goInstead }: ScreenProps & { vehicleId?
       })}
       button="Save Vehicle"
       done={({ id }, { plate }) => {
-        goInstead('vehicleDetail', { vehicleId: id });
+        goInstead('vehicleDetail', { vehicleId: vehicleId ?? id });
         return [`${plate} saved`];
       }}
     />
