@@ -52,7 +52,7 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
   reference: 'uuid',
   prefix: 'pay',
 });
-export interface Debtor {
+interface Debtor {
   id: number;
   name: string;
   phone: string;

@@ -21,7 +21,7 @@ export const wispSubscribers = listCall<
   Subscriber
 >('/wisp/subscribers');
 
-export interface Payment {
+interface Payment {
   id: number;
   amount: number;
   method: string;
@@ -31,7 +31,7 @@ export interface Payment {
   reference?: string;
 }
 
-export interface SubscriberRecord extends Subscriber {
+interface SubscriberRecord extends Subscriber {
   node_name?: string;
   connection_type: string;
   total_billed: number;
