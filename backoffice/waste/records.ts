@@ -36,7 +36,7 @@ export const newest = <T extends { date: string }>(list: readonly T[]) =>
 export type Records = ReturnType<typeof openRecords>;
 
 export function openRecords(staff: Person[]) {
-  const zones: Zone[] = [];
+  const zones: (Zone & { fee_amount: number })[] = [];
   const households: Household[] = [];
   const bills: { household_id: number; date: string; amount: number }[] = [];
   const payments: Payment[] = [];
@@ -81,10 +81,7 @@ export function openRecords(staff: Person[]) {
 
   const tables = { staff, zones, households, bills, payments, pickups, expenses };
   const find = { nameOf, zoneOf, householdOf, whose, byZone, own };
-  return {
-    ...tables,
-    ...find,
-    ...{ feeOf, bill, pay, collect },
-    ...{ billsOf, balanceOf, monthsOverdue, statusOf, rateOf },
-  };
+  const write = { bill, pay, collect };
+  const accounts = { feeOf, billsOf, balanceOf, monthsOverdue, statusOf, rateOf };
+  return { ...tables, ...find, ...write, ...accounts };
 }

@@ -7,7 +7,7 @@ export interface Zone {
   id: number;
   name: string;
   /** What a household pays a month, unless it has a fee of its own. */
-  fee_amount: number;
+  fee_amount?: number;
   /** Such as "Mon, Thu". */
   collection_days?: string;
   crew_leader?: string;

@@ -40,10 +40,7 @@ export function Households({ go, me }: ScreenProps) {
       title="Households"
       add={
         may('business', me)
-          ? {
-              label: '+ Add Household',
-              form: close => <HouseholdForm onClose={close} />,
-            }
+          ? { label: '+ Add Household', form: close => <HouseholdForm onClose={close} /> }
           : undefined
       }
       load={households}
@@ -97,7 +94,7 @@ function HouseholdForm({ onClose }: FormProps) {
               label: 'Zone *',
               options: zones.map(({ id, name, fee_amount }) => ({
                 value: id,
-                label: `${name} (KSh ${fee_amount})`,
+                label: fee_amount === undefined ? name : `${name} (KSh ${fee_amount})`,
               })),
               need: 'Select a zone',
             },

@@ -89,7 +89,7 @@ export function Zones({ go }: ScreenProps) {
           join(
             zone.household_count !== undefined && `${zone.household_count} households`,
             zone.collection_days,
-            `KSh ${zone.fee_amount}/mo`,
+            zone.fee_amount !== undefined && `KSh ${zone.fee_amount}/mo`,
           ),
           zone.crew_leader && `Crew: ${zone.crew_leader}`,
         ],
