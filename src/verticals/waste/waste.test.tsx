@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../core/offline/queue';
 import { money } from '../../kit';
+import { brandTheme } from '../../kit/theme';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -151,5 +152,21 @@ describe('the office', () => {
       pay.crew?.reduce((sum, one) => sum + one.total, 0),
     );
     expect(profit.net).toBeCloseTo(profit.revenue - profit.total_expenses);
+  });
+
+  it('shows a loss in red', async () => {
+    const line = connect();
+    const { answer } = line.office;
+    const result = {
+      success: true,
+      revenue: 500,
+      expenses_by_category: { fuel: 2000 },
+      net: -1500,
+    };
+    line.office.answer = asked =>
+      asked.path.endsWith('/waste/pnl') ? { status: 200, body: { result } } : answer(asked);
+    await open('profit', line);
+    screen.getByText('Fuel');
+    expect(screen.getByText(money(-1500))).toHaveStyle({ color: brandTheme.bad });
   });
 });
