@@ -17,7 +17,5 @@ export const gatePill = (status = ''): PillLook => ({
 export const admission = (admitted: boolean) =>
   admitted ? { right: 'ADMITTED', rightTone: 'good' } : { right: 'PENDING', rightTone: 'dim' };
 
-/** Not every phone reads "2027-01-31 15:00" as a moment. */
-const moment = (text = '') => text.replace(/^(\d{4}-\d\d-\d\d) /, '$1T');
-export const dateOf = (text?: string) => text && formatDay(moment(text));
-export const startOf = (text?: string) => text && formatMoment(moment(text));
+export const dateOf = (text?: string) => text && formatDay(text);
+export const startOf = (text?: string) => text && formatMoment(text);
