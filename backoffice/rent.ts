@@ -31,7 +31,6 @@ export const practice: Practice = {
 interface Unit {
   id: number;
   number: string;
-  floor?: string;
   unit_type?: string;
   base_rent: number;
 }
@@ -40,7 +39,6 @@ interface Tenant {
   id: number;
   name: string;
   phone: string;
-  id_number?: string;
   unit_id: number;
   agreed_rent: number;
   moved_in: string;
@@ -62,21 +60,19 @@ interface Payment {
   amount: number;
   method: calls.Method;
   by: number;
-  reference?: string;
-  notes?: string;
 }
 
 const UNITS = [
-  { number: 'A1', floor: 'Ground', unit_type: 'shop', base_rent: 22000 },
-  { number: 'A2', floor: 'Ground', unit_type: 'shop', base_rent: 18500 },
-  { number: 'B1', floor: 'First', unit_type: '2br', base_rent: 16000 },
-  { number: 'B2', floor: 'First', unit_type: '2br', base_rent: 16000 },
-  { number: 'B3', floor: 'First', unit_type: '1br', base_rent: 11500 },
-  { number: 'B4', floor: 'First', unit_type: '1br', base_rent: 11500 },
-  { number: 'C1', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
-  { number: 'C2', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
-  { number: 'C3', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
-  { number: 'C4', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'A1', unit_type: 'shop', base_rent: 22000 },
+  { number: 'A2', unit_type: 'shop', base_rent: 18500 },
+  { number: 'B1', unit_type: '2br', base_rent: 16000 },
+  { number: 'B2', unit_type: '2br', base_rent: 16000 },
+  { number: 'B3', unit_type: '1br', base_rent: 11500 },
+  { number: 'B4', unit_type: '1br', base_rent: 11500 },
+  { number: 'C1', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C2', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C3', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C4', unit_type: 'bedsitter', base_rent: 6500 },
 ];
 
 /** What part of the rent came in for each of the last months, this one last. */
@@ -191,7 +187,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
   // They came after the month was billed. With one, nobody wrote down the rent.
   moveIn({ name: 'Daniel Mwangi', phone: '0712 000 520', unit_id: 6, agreed_rent: 11500 });
   moveIn({ name: 'Ann Wairimu', phone: '0712 000 521', unit_id: 10, agreed_rent: 0 });
-  units.push({ id: 11, number: 'C5', floor: 'Second', unit_type: 'bedsitter', base_rent: 6000 });
+  units.push({ id: 11, number: 'C5', unit_type: 'bedsitter', base_rent: 6000 });
 }
 
 /** Who moves in and out. */
