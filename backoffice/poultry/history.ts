@@ -1,15 +1,25 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween } from '../../src/kit/format';
-import { at, byName, cents, day, sum, table } from '../practice';
+import { daysBetween } from '../../src/kit/format';
+import type { Product } from '../../src/verticals/poultry/calls';
+import { at, byName, cents, day, dayAt, table } from '../practice';
 import { amountOf, type Records } from './records';
 
 /** What the farm's books begin with. */
 
-export const FEEDS = table<{ name: string; price_per_kg: number; left: number }>()(`
-  name             | price_per_kg | left
-  Layers mash      | 52           | 412
-  Growers mash     | 46.5         | 41
-  Broiler finisher | 61           | 230
+export const FEEDS = table<{ name: string; price_per_kg: number }>()(`
+  name             | price_per_kg
+  Layers mash      | 52
+  Growers mash     | 46.5
+  Broiler finisher | 61
+`);
+
+export const PRICES = table<{ product_type: Product; price: number }>()(`
+  product_type | price
+  eggs         | 400
+  live_bird    | 520
+  dressed_bird | 480
+  manure       | 150
+  spent_hen    | 350
 `);
 
 /** The feed of each type, and what a bird eats of it in a day. */
@@ -65,12 +75,13 @@ const DEATHS = table<{ ago: number; flock: string; count: number; cause: string 
   0   | Flock A    | 1     | unknown
 `);
 
-export const CUSTOMERS = table<{ name: string; type: string; phone: string }>()(`
+export const CUSTOMERS = table<{ name: string; type: string; phone?: string }>()(`
   name             | type      | phone
   Mama Njeri Kiosk | Shop      | 0712 000 601
   Hilltop Hotel    | Hotel     | 0712 000 602
   Peter Otieno     | Trader    | 0712 000 603
   Soko Eggs        | Wholesale | 0712 000 604
+  Walk-in          | Walk-in
 `);
 
 const EXPENSES = table<{ ago: number; category: string; amount: number; description: string }>()(`
@@ -86,24 +97,10 @@ const EXPENSES = table<{ ago: number; category: string; amount: number; descript
   27  | labour     | Wages                  | 14000
 `);
 
-const VACCINES = table<{ flock: string; vaccine: string; ahead: number }>()(`
-  flock      | vaccine   | ahead
-  Flock C    | Fowl pox  | 1
-  Flock A    | Newcastle | -4
-  Broilers 7 | Gumboro   | 9
-  Flock B    | Newcastle | 24
-`);
-
 /** Six weeks of feeding and laying, and a month of sales. */
 export function writeHistory(records: Records, staff: Person[]) {
-  const { birdTypes, feeds, flocks, log, sales, settled, expenses, vaccines } = records;
-  const { of, setPrice, sell, leftOf } = records;
-
-  setPrice('eggs', 400);
-  setPrice('live_bird', 520);
-  setPrice('dressed_bird', 480);
-  setPrice('manure', 150);
-  setPrice('spent_hen', 350);
+  const { birdTypes, feeds, flocks, log, sales, settled, expenses } = records;
+  const { sell, leftOf } = records;
 
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Farm hand';
   FLOCKS.forEach(({ name, type, birds, days, house, closed }, i) => {
@@ -152,17 +149,10 @@ export function writeHistory(records: Records, staff: Person[]) {
     });
   log.push({
     type: 'medication',
-    medication: 'Vitamins',
     flock_id: idOf('Flock B'),
     at: at(0, '08:50'),
     by: hand,
   });
-  // What was eaten was bought before.
-  for (const feed of feeds) {
-    const eaten = of('feed').filter(({ feed_id }) => feed_id === feed.id);
-    feed.bought = cents(feed.bought + sum(eaten, one => one.kg));
-  }
-
   for (let ago = 29; ago >= 0; ago--) {
     const time = at(ago, '08:30');
     const price = ago > 12 ? 390 : 400;
@@ -181,29 +171,16 @@ export function writeHistory(records: Records, staff: Person[]) {
     if (ago % 9 === 3)
       sell({ product_type: 'manure', quantity: 6, unit_price: 150, payment_method: 'cash' }, time);
   }
-  sell(
-    {
-      product_type: 'live_bird',
-      quantity: 320,
-      unit_price: 510,
-      payment_method: 'mpesa',
-      flock_id: idOf('Broilers 6'),
-      birds: 320,
-    },
-    at(10, '06:30'),
-  );
+  const broilers = { product_type: 'live_bird', quantity: 320, unit_price: 510 } as const;
+  sell({ ...broilers, payment_method: 'mpesa' }, at(10, '06:30'));
   // Whoever bought on credit more than nine days ago has paid.
   for (const sale of sales)
-    if (leftOf(sale) && daysBetween(dayOf(new Date(sale.at)), day()) > 9)
+    if (leftOf(sale) && daysBetween(dayAt(sale.at), day()) > 9)
       settled.push({
         sale_id: sale.id,
         amount: amountOf(sale),
         method: 'cash',
-        at: at(daysBetween(dayOf(new Date(sale.at)), day()) - 6, '10:00'),
+        at: at(daysBetween(dayAt(sale.at), day()) - 6, '10:00'),
       });
   for (const { ago, ...expense } of EXPENSES) expenses.push({ ...expense, at: at(ago, '08:00') });
-  VACCINES.forEach(({ flock, vaccine, ahead }, i) => {
-    const [due, done] = [addDays(day(), ahead), ahead < 0];
-    vaccines.push({ id: i + 1, flock_id: idOf(flock), vaccine, due, done });
-  });
 }
