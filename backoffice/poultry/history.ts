@@ -84,23 +84,9 @@ export const CUSTOMERS = table<{ name: string; type: string; phone?: string }>()
   Walk-in          | Walk-in
 `);
 
-const EXPENSES = table<{ ago: number; category: string; amount: number; description: string }>()(`
-  ago | category   | description            | amount
-  0   | transport  | Eggs to the market     | 600
-  2   | feed       | 8 bags layers mash     | 20800
-  4   | vaccine    | Newcastle, 1,000 doses | 2400
-  6   | utilities  | Power and water        | 3150.5
-  11  | medication | Vitamins               | 1250
-  13  | labour     | Wages                  | 14000
-  17  | feed       | 10 bags layers mash    | 26000
-  20  | housing    | Wire mesh              | 4200
-  27  | labour     | Wages                  | 14000
-`);
-
 /** Six weeks of feeding and laying, and a month of sales. */
 export function writeHistory(records: Records, staff: Person[]) {
-  const { birdTypes, feeds, flocks, log, sales, settled, expenses } = records;
-  const { sell, leftOf } = records;
+  const { birdTypes, feeds, flocks, log, sales, settled, expenses, sell, leftOf } = records;
 
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Farm hand';
   FLOCKS.forEach(({ name, type, birds, days, house, closed }, i) => {
@@ -147,32 +133,16 @@ export function writeHistory(records: Records, staff: Person[]) {
         log.push({ type: 'weight', ...entry, birds: 10, grams: weighed, at: at(ago, '08:40') });
       }
     });
-  log.push({
-    type: 'medication',
-    flock_id: idOf('Flock B'),
-    at: at(0, '08:50'),
-    by: hand,
-  });
+  log.push({ type: 'medication', flock_id: idOf('Flock B'), at: at(0, '08:50'), by: hand });
+
   for (let ago = 29; ago >= 0; ago--) {
     const time = at(ago, '08:30');
     const price = ago > 12 ? 390 : 400;
     const eggs = { product_type: 'eggs', unit_price: price } as const;
     sell({ ...eggs, quantity: 9 + (ago % 3), payment_method: ago % 2 ? 'mpesa' : 'cash' }, time);
-    if (ago % 4 === 1)
-      sell(
-        {
-          ...eggs,
-          quantity: 15 + (ago % 6),
-          payment_method: 'credit',
-          customer_id: 1 + (ago % 3),
-        },
-        time,
-      );
-    if (ago % 9 === 3)
-      sell({ product_type: 'manure', quantity: 6, unit_price: 150, payment_method: 'cash' }, time);
+    const debt = { payment_method: 'credit', customer_id: 1 + (ago % 3) };
+    if (ago % 4 === 1) sell({ ...eggs, quantity: 15 + (ago % 6), ...debt }, time);
   }
-  const broilers = { product_type: 'live_bird', quantity: 320, unit_price: 510 } as const;
-  sell({ ...broilers, payment_method: 'mpesa' }, at(10, '06:30'));
   // Whoever bought on credit more than nine days ago has paid.
   for (const sale of sales)
     if (leftOf(sale) && daysBetween(dayAt(sale.at), day()) > 9)
@@ -182,5 +152,5 @@ export function writeHistory(records: Records, staff: Person[]) {
         method: 'cash',
         at: at(daysBetween(dayAt(sale.at), day()) - 6, '10:00'),
       });
-  for (const { ago, ...expense } of EXPENSES) expenses.push({ ...expense, at: at(ago, '08:00') });
+  expenses.push({ category: 'vaccine', amount: 2400, at: at(4, '08:00') });
 }

@@ -76,9 +76,9 @@ export function money(records: Records) {
     }),
     on(
       calls.poultryExpense,
-      ({ client_ref: _, ...entry }) => {
-        positive(entry.amount);
-        expenses.push({ ...entry, at: now() });
+      ({ category, amount }) => {
+        positive(amount);
+        expenses.push({ category, amount, at: now() });
         return {};
       },
       'description',

@@ -87,7 +87,7 @@ export function openRecords(staff: Person[]) {
   const log: Log[] = [];
   const sales: Sale[] = [];
   const settled: { sale_id: number; at: string; amount: number; method: string }[] = [];
-  const expenses: { at: string; category: string; description: string; amount: number }[] = [];
+  const expenses: { at: string; category: string; amount: number }[] = [];
   const rules: Rules = {
     day_rollover_hour: 18,
     default_tray_size: 30,

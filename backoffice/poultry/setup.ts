@@ -1,6 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import * as calls from '../../src/verticals/poultry/calls';
-import { cents, isSame, nextId, now, on, type Profile, refuse } from '../practice';
+import { cents, isSame, nextId, on, type Profile, refuse } from '../practice';
 import { FLOCKS, TYPES } from './history';
 import { isOpen, positive, type Records } from './records';
 
@@ -45,8 +45,6 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
         const price_per_kg = cents(amount / quantity_kg);
         if (known) known.price_per_kg = price_per_kg;
         else feeds.push({ id: nextId(feeds), name, price_per_kg });
-        const description = `${quantity_kg}kg ${name}`;
-        expenses.push({ at: now(), category: 'feed', description, amount });
         return {};
       },
       'name',

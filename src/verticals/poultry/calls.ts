@@ -293,7 +293,7 @@ export interface Setup extends Rules {
   egg_count: number;
 }
 
-export const poultrySetup = call<void, Setup>('/poultry/setup');
+export const poultrySetup = call<void, Setup>('/poultry/setup', { for: 'business' });
 export const poultrySetupSave = call<Rules>('/poultry/setup/save', { for: 'business' });
 export const poultryBirdTypeSave = call<Pick<BirdType, 'name' | 'category'>>(
   '/poultry/bird-type/save',

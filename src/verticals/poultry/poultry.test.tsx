@@ -167,6 +167,12 @@ it('goes on with the sale of another product than the first one', async () => {
   expect(screen.getByLabelText('Quantity (birds)')).toHaveDisplayValue('3');
 });
 
+it('lists for a farm hand what they have recorded themselves', async () => {
+  await openScreen('poultry', screens, 'WorkLog', { person: 3 });
+  screen.getByText('22.5kg Growers mash (KSh 1046)');
+  expect(new Set(shown().match(/by \w+/g))).toEqual(new Set(['by Amina']));
+});
+
 it('has no card for a flock without figures', async () => {
   const line = connect();
   Object.assign(line, { trouble: 'empty', troubled: '/poultry/flock/economics' });
