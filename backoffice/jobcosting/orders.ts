@@ -129,11 +129,10 @@ export function orders(records: Records) {
       if (!MOVES.includes(job.state)) refuse(`${job.name} is ${job.state} already`);
       if (job.state === state) refuse(`${job.name} is there already`);
       job.state = state;
-      if (state === 'cancelled') job.cancelled = day();
       if (state === 'completed') {
         job.completed = day();
         // Where nobody wrote down what it took, it took the materials that were planned.
-        if (!job.labour.length) records.use(job, 1, day());
+        if (!job.labour.length) records.use(job, 1);
       }
       return { done: true };
     }),

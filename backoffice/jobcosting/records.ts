@@ -12,7 +12,6 @@ interface Used {
   est_qty: number;
   price: number;
   act_qty: number;
-  act_price: number;
 }
 
 export interface Job {
@@ -29,11 +28,8 @@ export interface Job {
   due_date?: string;
   created: string;
   completed?: string;
-  cancelled?: string;
-  /** The day on which it was decided that its deposit is not given back. */
-  kept?: string;
   materials: Used[];
-  labour: { id: number; by: number; hours: number; date: string; rate: number; overhead: number }[];
+  labour: { id: number; by: number; hours: number; date: string; rate: number }[];
   assigned: number[];
 }
 
@@ -41,19 +37,17 @@ const OPEN: State[] = ['accepted', 'in_progress'];
 export const MOVES: State[] = ['quoted', ...OPEN];
 
 const percent = (price: number, cost: number) => Math.round(marginOf(price, cost) * 10) / 10;
-export const dated = ({ date }: { date: string }) => date;
 
 export const isLate = ({ state, due_date }: Job) =>
   OPEN.includes(state) && due_date !== undefined && due_date < day();
 
 /** What was planned, until something was written down. */
-export const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
-  job.labour.length || job.completed ? cents(act_qty * act_price) : cents(est_qty * price);
-/** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
-export const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
-  cents(hours * (rate + overhead));
+export const lineCost = (job: Job, { est_qty, price, act_qty }: Used) =>
+  cents((job.labour.length || job.completed ? act_qty : est_qty) * price);
+/** Without a share of the rent, which counts among the expenses. */
+export const hourCost = ({ hours, rate }: Job['labour'][number]) => cents(hours * rate);
 export const actualCost = (job: Job) =>
-  cents(sum(job.materials, one => cents(one.act_qty * one.act_price)) + sum(job.labour, hourCost));
+  cents(sum(job.materials, one => cents(one.act_qty * one.price)) + sum(job.labour, hourCost));
 /** Until a job is done, it is expected to cost what was planned, or more. */
 export const marginIn = (job: Job) =>
   percent(
@@ -68,16 +62,11 @@ export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
 /** What the materials cost, and what goes into the jobs that are made again and again. */
 function openPrices() {
   const materials = MATERIALS.map((one, i) => ({ ...one, id: i + 1 }));
-  type Material = (typeof materials)[number];
   const changes = [
     { material_id: 15, date: day(16), old_price: 3500, new_price: 3800 },
     { material_id: 5, date: day(9), old_price: 3700, new_price: 4200 },
     { material_id: 18, date: day(5), old_price: 1000, new_price: 900 },
   ];
-  const priceOn = (material: Material, date: string) => {
-    const next = changes.find(one => one.material_id === material.id && one.date > date);
-    return unitPrice(next ? { ...material, pack_price: next.old_price } : material);
-  };
 
   const templates = TEMPLATES.map(({ needs, ...template }, i) => ({
     id: i + 1,
@@ -88,12 +77,12 @@ function openPrices() {
     })),
   }));
 
-  return { materials, changes, priceOn, templates };
+  return { materials, changes, templates };
 }
 type Prices = ReturnType<typeof openPrices>;
 
 /** Who ordered what, what went into it and what was paid. */
-function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
+function openJobs(staff: Person[], { materials, templates }: Prices) {
   const customers = CUSTOMERS.map((name, i) => ({ id: i + 1, name, phone: `0712 000 ${601 + i}` }));
   const jobs: Job[] = [];
   const payments: { job_id: number; date: string; amount: number; method: string }[] = [];
@@ -113,7 +102,7 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
   const balanceOf = (job: Job) =>
     [...OPEN, 'completed'].includes(job.state) ? cents(job.quoted_price - paidOn(job)) : 0;
   /** Money for work that is not done belongs to the customer. */
-  const heldFor = (job: Job) => (job.completed || job.kept ? 0 : paidOn(job));
+  const heldFor = (job: Job) => (MOVES.includes(job.state) ? paidOn(job) : 0);
 
   /** A job wherever jobs are listed. */
   const rowOf = (job: Job) => ({
@@ -141,8 +130,8 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
   ) => {
     const id = nextId(jobs);
     const used = lines.map(({ material_id, qty }, i) => {
-      const price = priceOn(byId(materials, material_id, 'material'), entry.created);
-      return { id: i + 1, material_id, est_qty: qty, price, act_qty: 0, act_price: price };
+      const price = unitPrice(byId(materials, material_id, 'material'));
+      return { id: i + 1, material_id, est_qty: qty, price, act_qty: 0 };
     });
     const title = entry.template_id ? byId(templates, entry.template_id).name : 'Custom job';
     const job: Job = {
@@ -160,11 +149,10 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     return job;
   };
   /** Writes down a share of the planned materials as used. */
-  const use = (job: Job, share: number, date: string) => {
+  const use = (job: Job, share: number) => {
     for (const line of job.materials) {
       const used = line.est_qty * share;
       line.act_qty = Number.isInteger(line.est_qty) ? Math.round(used) : cents(used);
-      line.act_price = priceOn(byId(materials, line.material_id), date);
     }
   };
   /** The same for the planned hours. */
@@ -176,7 +164,6 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
         hours: cents((job.estimated_hours * share) / job.assigned.length),
         date,
         rate: rateOf(by),
-        overhead: settings.overhead_rate,
       });
     });
   };
@@ -201,7 +188,7 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
       needs,
     );
     if (used) {
-      use(job, used, day(done ?? 1));
+      use(job, used);
       work(job, used, day(done ?? 1));
     }
   }
@@ -229,44 +216,29 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
 type Jobs = ReturnType<typeof openJobs>;
 
 /** What came in, what was spent and what is left. */
-function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
+function openMoney({ jobs, payments, balanceOf }: Jobs) {
   const expenses = EXPENSES.map(({ ago, note = '', ...expense }, i) => ({
     id: i + 1,
     ...expense,
     note,
     date: day(ago),
-    method: 'cash' as 'cash' | 'mpesa',
+    method: 'cash',
   }));
 
-  /** The jobs that came to this end in that time. */
-  const ended = (how: 'completed' | 'cancelled' | 'kept', from: string, to?: string) =>
-    during(jobs, job => job[how], from, to);
-  const completed = (from: string, to?: string) => ended('completed', from, to);
+  const completed = (from: string, to?: string) => during(jobs, job => job.completed, from, to);
 
-  /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
+  /** What was earned and spent. */
   const figures = (from: string, to?: string) => {
     const list = completed(from, to);
     const sales = totalOf(list, one => one.quoted_price);
     const cost_of_sales = totalOf(list, actualCost);
     const gross_profit = cents(sales - cost_of_sales);
     const spent = during(expenses, from, to);
-    const cancelled = ended('cancelled', from, to);
-    const lost = totalOf(cancelled, actualCost);
-    const kept = totalOf(ended('kept', from, to), paidOn);
-    const shared = totalOf(
-      [...list, ...cancelled].flatMap(one => one.labour),
-      one => cents(one.hours * one.overhead),
-    );
-    const breakdown = [
-      ...[...new Set(spent.map(one => one.category))].map(category => ({
-        category: category as string,
-        amount: totalOf(spent.filter(one => one.category === category)),
-      })),
-      ...(lost ? [{ category: 'cancelled_jobs', amount: lost }] : []),
-      ...(kept ? [{ category: 'kept_deposits', amount: -kept }] : []),
-      ...(shared ? [{ category: 'overhead_already_in_job_costs', amount: -shared }] : []),
-    ];
-    const net_profit = cents(gross_profit - totalOf(breakdown));
+    const breakdown = [...new Set(spent.map(one => one.category))].map(category => ({
+      category,
+      amount: totalOf(spent.filter(one => one.category === category)),
+    }));
+    const net_profit = cents(gross_profit - totalOf(spent));
     const sums: Figures = {
       sales,
       cost_of_sales,
