@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Figures, State } from '../../src/verticals/jobcosting/calls';
-import { estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
-import { byId, byName, cents, day, during, nextId, sum, totalOf } from '../practice';
+import { estimate, LABOUR_RATE } from '../../src/verticals/jobcosting/sums';
+import { byId, byName, cents, day, during, nextId, percent, totalOf } from '../practice';
 import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
 
 /** The workshop's books: every figure on its screens is worked out from the jobs, the payments and the expenses. */
@@ -36,8 +36,6 @@ export interface Job {
 const OPEN: State[] = ['accepted', 'in_progress'];
 export const MOVES: State[] = ['quoted', ...OPEN];
 
-const percent = (price: number, cost: number) => Math.round(marginOf(price, cost) * 10) / 10;
-
 export const isLate = ({ state, due_date }: Job) =>
   OPEN.includes(state) && due_date !== undefined && due_date < day();
 
@@ -47,13 +45,14 @@ export const lineCost = (job: Job, { est_qty, price, act_qty }: Used) =>
 /** Without a share of the rent, which counts among the expenses. */
 export const hourCost = ({ hours, rate }: Job['labour'][number]) => cents(hours * rate);
 export const actualCost = (job: Job) =>
-  cents(sum(job.materials, one => cents(one.act_qty * one.price)) + sum(job.labour, hourCost));
-/** Until a job is done, it is expected to cost what was planned, or more. */
-export const marginIn = (job: Job) =>
-  percent(
-    job.quoted_price,
-    job.state === 'completed' ? actualCost(job) : Math.max(job.estimated_cost, actualCost(job)),
+  cents(
+    totalOf(job.materials, one => cents(one.act_qty * one.price)) + totalOf(job.labour, hourCost),
   );
+/** Until a job is done, it is expected to cost what was planned, or more. */
+export const marginIn = (job: Job) => {
+  const cost = Math.max(actualCost(job), job.completed ? 0 : job.estimated_cost);
+  return percent(job.quoted_price - cost, job.quoted_price);
+};
 export const isBelow = (job: Job) => actualCost(job) > job.quoted_price;
 
 export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
@@ -95,8 +94,6 @@ function openJobs(staff: Person[], { materials, templates }: Prices) {
     deposit_required: true,
   };
 
-  const rateOf = (id: number) => rates[id] ?? LABOUR_RATE;
-
   const nameOf = (id: number) => staff.find(one => one.id === id)?.name ?? 'Former staff';
   const paidOn = ({ id }: Job) => totalOf(payments.filter(one => one.job_id === id));
   const balanceOf = (job: Job) =>
@@ -116,13 +113,7 @@ function openJobs(staff: Person[], { materials, templates }: Prices) {
     due_date: job.due_date,
   });
   const todays = () =>
-    jobs.filter(
-      ({ state, created, completed, due_date }) =>
-        state === 'in_progress' ||
-        created === day() ||
-        completed === day() ||
-        (state === 'accepted' && due_date === day()),
-    );
+    jobs.filter(one => one.state === 'in_progress' || [one.created, one.completed].includes(day()));
 
   const addJob = (
     entry: Omit<Job, 'id' | 'name' | 'estimated_cost' | 'materials' | 'labour'>,
@@ -155,22 +146,10 @@ function openJobs(staff: Person[], { materials, templates }: Prices) {
       line.act_qty = Number.isInteger(line.est_qty) ? Math.round(used) : cents(used);
     }
   };
-  /** The same for the planned hours. */
-  const work = (job: Job, share: number, date: string) => {
-    job.assigned.forEach((by, i) => {
-      job.labour.push({
-        id: i + 1,
-        by,
-        hours: cents((job.estimated_hours * share) / job.assigned.length),
-        date,
-        rate: rateOf(by),
-      });
-    });
-  };
 
   for (const { state, done, hours, ...past } of JOBS) {
     const { id, needs, default_price, estimated_hours } = byName(templates, past.job);
-    const used = hours ? hours / estimated_hours : Number(done !== undefined);
+    const worked = hours ?? (done === undefined ? 0 : estimated_hours);
     const job = addJob(
       {
         state,
@@ -187,10 +166,15 @@ function openJobs(staff: Person[], { materials, templates }: Prices) {
       },
       needs,
     );
-    if (used) {
-      use(job, used);
-      work(job, used, day(done ?? 1));
-    }
+    if (!worked) continue;
+    use(job, worked / estimated_hours);
+    job.labour = job.assigned.map((by, i) => ({
+      id: i + 1,
+      by,
+      hours: worked / job.assigned.length,
+      date: day(done ?? 1),
+      rate: rates[by] ?? LABOUR_RATE,
+    }));
   }
   for (const { job, ago, share, method } of PAYMENTS) {
     const amount = cents(byId(jobs, job).quoted_price * share);
@@ -243,9 +227,9 @@ function openMoney({ jobs, payments, balanceOf }: Jobs) {
       sales,
       cost_of_sales,
       gross_profit,
-      gross_margin: percent(sales, cost_of_sales),
+      gross_margin: percent(gross_profit, sales),
       net_profit,
-      net_margin: percent(sales, sales - net_profit),
+      net_margin: percent(net_profit, sales),
     };
     return { sums, breakdown };
   };
