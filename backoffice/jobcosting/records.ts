@@ -70,10 +70,7 @@ function openPrices() {
   const templates = TEMPLATES.map(({ needs, ...template }, i) => ({
     id: i + 1,
     ...template,
-    needs: Object.entries(needs).map(([material, qty = 0]) => ({
-      material_id: byName(materials, material).id,
-      qty,
-    })),
+    needs: materials.flatMap(({ id, [needs]: qty }) => (qty ? [{ material_id: id, qty }] : [])),
   }));
 
   return { materials, changes, templates };
