@@ -115,7 +115,7 @@ export const jobSettle = call<{
   amount: number;
   method: 'cash';
   client_ref?: string;
-}>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle' });
+}>('/jobcosting/settle', { for: 'day', reference: 'client_ref', prefix: 'settle' });
 export const jobDeposits = call<
   void,
   {
