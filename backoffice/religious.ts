@@ -141,16 +141,12 @@ function openMembers() {
     const { first_name, last_name } = byId(members, id, 'member');
     return `${first_name} ${last_name}`;
   };
-  const giverOf = (id: number) => ({
-    member_name: nameOf(id),
-    member_phone: byId(members, id).phone,
-  });
-  return { members, groups, nameOf, giverOf };
+  return { members, groups, nameOf };
 }
 type Members = ReturnType<typeof openMembers>;
 
 /** Keeps what was given, and the funds and services that it was given for. */
-function openGiving({ members, giverOf }: Members, staff: Person[]) {
+function openGiving({ members, nameOf }: Members, staff: Person[]) {
   const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
     ...fund,
     code: fund.name.slice(0, 3).toUpperCase(),
@@ -218,7 +214,7 @@ function openGiving({ members, giverOf }: Members, staff: Person[]) {
   const since = ({ period }: { period: Period }) => counted(startOf(period));
   const show = ({ member_id, fund_id, voided, batch, ...gift }: Counted) => ({
     ...gift,
-    ...(member_id ? giverOf(member_id) : { member_name: 'Offering batch' }),
+    member_name: member_id ? nameOf(member_id) : 'Offering batch',
     fund_name: fundName(fund_id),
     state: voided ? 'voided' : 'confirmed',
   });
@@ -238,7 +234,7 @@ function openGiving({ members, giverOf }: Members, staff: Person[]) {
 type Giving = ReturnType<typeof openGiving>;
 
 /** Keeps what members promised. What came of it follows from their gifts. */
-function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
+function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
   const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
     id: i + 1,
     ...pledge,
@@ -251,20 +247,15 @@ function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
       while (DUE_ON[pledge.frequency](start_date, gifts) <= date) gifts++;
       return gifts * pledge.amount;
     };
-    const isOwn = isFor({ member_id, fund_id });
-    const earlier = pledges.filter(one => one.id < pledge.id && isOwn(one));
-    const [first] = [start_date, ...earlier.map(one => one.start_date)].sort();
-    // An earlier pledge is fulfilled, and what went into it is not given again.
-    const free = totalOf(counted(first).filter(isOwn)) - totalOf(earlier);
-    const own = counted(start_date).filter(isOwn);
-    const given = Math.min(totalOf(own), cents(free));
+    const own = counted(start_date).filter(isFor({ member_id, fund_id }));
+    const given = totalOf(own);
     // What falls due today is not late yet, but counts as soon as it is given.
     const due = cents(Math.max(dueBy(day(1)), Math.min(given, dueBy(day()))));
     const total_collected = Math.min(due, given);
     const last = own[0]?.date;
     return {
       ...{ ...pledge, member_id, due, total_collected },
-      ...giverOf(member_id),
+      member_name: nameOf(member_id),
       fund_name: fundName(fund_id),
       outstanding: cents(due - total_collected),
       last_contribution_date: last,
@@ -287,7 +278,7 @@ function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
       rate: percent(total_collected, total_pledged, 0),
     };
   };
-  return { pledges, showPledge, promised, behind, pledged, rate };
+  return { pledges, promised, behind, pledged, rate };
 }
 type Pledges = ReturnType<typeof openPledges>;
 
@@ -309,13 +300,13 @@ function memberAnswers(
       }));
       return { members: rows, total: found.length };
     }),
-    on(calls.religiousMember, ({ id }) => {
-      const { joined, ...member } = byId(members, id, 'member');
-      const own = counted().filter(({ member_id }) => member_id === member.id);
+    on(calls.religiousMember, params => {
+      const { id, joined, ...member } = byId(members, params.id, 'member');
+      const own = counted().filter(({ member_id }) => member_id === id);
       return {
         ...{ ...member, name: nameOf(id), join_date: joined, total_given: totalOf(own) },
         contributions: own.map(show),
-        pledges: promised().filter(({ member_id }) => member_id === member.id),
+        pledges: promised().filter(({ member_id }) => member_id === id),
       };
     }),
     on(
@@ -393,14 +384,12 @@ function giftAnswers({ nameOf }: Members, giving: Giving) {
 }
 
 function pledgeAnswers({ nameOf }: Members, { fundName }: Giving, promises: Pledges) {
-  const { pledges, showPledge, promised, behind, pledged, rate } = promises;
+  const { pledges, promised, behind, pledged, rate } = promises;
   return [
     on(calls.religiousPledge, pledge => {
       positive(pledge.amount);
-      // Only a promise of one gift is ever fulfilled.
-      const isFulfilled = (one: Pledge) =>
-        one.frequency === 'one_time' && showPledge(one).total_collected >= one.amount;
-      if (pledges.some(one => isFor(pledge)(one) && !isFulfilled(one)))
+      // A gift would count for both.
+      if (pledges.some(isFor(pledge)))
         refuse(`${nameOf(pledge.member_id)} has a pledge to ${fundName(pledge.fund_id)} already`);
       pledges.push({ ...pledge, id: nextId(pledges) });
       return {};
