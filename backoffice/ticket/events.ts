@@ -1,104 +1,73 @@
-import { formatDay } from '../../src/kit/format';
-import { isValid, readDay, readTime } from '../../src/kit/read';
+import { readDay, readTime } from '../../src/kit/read';
 import * as calls from '../../src/verticals/ticket/calls';
-import { day, now, on, refuse } from '../practice';
-import { ofType, type Records, scanned, type Ticket } from './records';
+import { on, refuse } from '../practice';
+import { ofType, type Records, scanned } from './records';
 
 /** Where an event can go from where it stands. */
-const NEXT: Record<calls.Status, calls.Status[]> = {
-  draft: ['open'],
-  open: ['live'],
-  live: ['closed'],
-  closed: ['archived'],
-  archived: [],
+const NEXT: Partial<Record<calls.Status, calls.Status>> = {
+  draft: 'open',
+  open: 'live',
+  live: 'closed',
+  closed: 'archived',
 };
-
-/** What is going on comes first. */
-const ORDER: calls.Status[] = ['live', 'open', 'draft', 'closed', 'archived'];
 
 /** The events, from the first plan to the last, and who is invited. */
 export function eventAnswers(records: Records) {
-  const { rules, eventWith, newest, checkOnSale, gateLine } = records;
-  const line = ({ event, sold, figures }: ReturnType<typeof eventWith>): calls.EventLine => ({
-    ...event,
-    tickets_sold: sold.length,
-    tickets_scanned: scanned(sold).length,
-    total_revenue: figures.revenue,
-  });
-  const guests = (comps: readonly Ticket[]): calls.Comp[] =>
-    comps.map(one => ({
-      id: one.id,
-      guest_name: one.buyer_name,
-      guest_phone: one.buyer_phone,
-      reason: one.reason,
-      ticket_number: one.ticket_number,
-      admitted: Boolean(one.scan),
-    }));
-
+  const { events, eventWith, gateLine } = records;
   return [
     on(calls.ticketEvents, ({ status }) => ({
-      events: newest()
-        .map(line)
+      events: events
         .filter(event => !status || event.status === status)
-        .sort((a, b) => ORDER.indexOf(a.status) - ORDER.indexOf(b.status)),
+        .map(event => {
+          const { sold, figures } = eventWith(event.id);
+          return {
+            ...event,
+            tickets_sold: sold.length,
+            tickets_scanned: scanned(sold).length,
+            total_revenue: figures.revenue,
+          };
+        }),
     })),
     on(calls.ticketEvent, ({ event_id }) => {
-      const all = eventWith(event_id);
+      const { event, types, gates, sold } = eventWith(event_id);
       return {
         event: {
-          ...line(all),
-          types: all.types.map(type => ({ ...type, sold_count: ofType(all.sold, type).length })),
-          gates: all.gates.map(gateLine),
-          comps: guests(all.comps),
+          name: event.name,
+          types: types.map(type => ({ ...type, sold_count: ofType(sold, type).length })),
+          gates: gates.map(gateLine),
         },
       };
     }),
     on(
       calls.ticketEventCreate,
       ({ ticket_types, gates, ...event }) => {
-        const isMoment = (text: string) =>
-          /^\d{4}-\d\d-\d\d \d\d:\d\d$/.test(text) &&
-          isValid(readDay(text.slice(0, 10))) &&
-          isValid(readTime(text.slice(11)));
-        for (const text of [event.date_start, event.date_end])
-          if (text && !isMoment(text)) refuse(`Write the date as YYYY-MM-DD HH:MM, not "${text}"`);
-        if (event.date_end && event.date_end <= event.date_start)
-          refuse('The event ends before it starts');
+        for (const text of [event.date_start, event.date_end ?? event.date_start]) {
+          const [date = '', time = ''] = text.split(' ');
+          if (readDay(date) !== date || readTime(time) !== time)
+            refuse(`Write the date as YYYY-MM-DD HH:MM, not "${text}"`);
+        }
         if (!ticket_types.length) refuse('At least one ticket type is required');
-        const names = gates.map(({ name }) => name);
-        return { id: records.addEvent({ ...event, status: 'draft' }, ticket_types, names) };
+        return { id: records.addEvent({ ...event, status: 'draft' }, ticket_types, gates) };
       },
       'name',
       'date_start',
     ),
-    on(calls.ticketEventStatus, ({ event_id, from, status }) => {
+    on(calls.ticketEventStatus, ({ event_id, status }) => {
       const { event, gates } = eventWith(event_id);
-      if (event.status !== from) refuse('Somebody has moved this event already');
-      if (!NEXT[from].includes(status)) refuse('This event can not go there');
+      if (NEXT[event.status] !== status) refuse(`This event is ${event.status} already`);
       const open = gates.find(gate => !gate.closed);
-      const date = event.date_start.slice(0, 10);
-      if (status === 'live' && date > day(-1)) refuse(`This event is on ${formatDay(date)}`);
       if (status === 'closed' && open) refuse(`Count the cash of ${open.name} first`);
       event.status = status;
       return {};
     }),
-
-    on(calls.ticketComps, ({ event_id }) => {
-      const { event, comps } = eventWith(event_id);
-      return { event_name: event.name, comps: guests(comps) };
-    }),
-    on(
-      calls.ticketCompAdd,
-      ({ event_id, guest_name, guest_phone, reason }, who) => {
-        const { comp_limit = 20 } = rules;
-        checkOnSale(event_id, 'draft', 'open', 'live');
-        if (eventWith(event_id).comps.length >= comp_limit)
-          refuse(`An event has at most ${comp_limit} comps`);
-        const guest = { buyer_name: guest_name, buyer_phone: guest_phone, reason };
-        const sold = { sale_type: 'comp', price_paid: 0, seller: who.id } as const;
-        return records.issue({ ...guest, ...sold, event_id, at: now() });
-      },
-      'guest_name',
-    ),
+    on(calls.ticketComps, ({ event_id }) => ({
+      comps: eventWith(event_id).comps.map(one => ({
+        id: one.id,
+        guest_name: one.buyer_name,
+        guest_phone: one.buyer_phone,
+        reason: one.reason,
+        admitted: Boolean(one.scan),
+      })),
+    })),
   ];
 }

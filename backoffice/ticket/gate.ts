@@ -1,13 +1,16 @@
 import type { Person } from '../../src/core/staff';
-import { formatTime, money } from '../../src/kit/format';
+import { formatMoment, formatTime, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
 import { byId, cents, now, on, refuse } from '../practice';
-import { moment, paid, type Records, scanned } from './records';
+import { paid, type Records, scanned } from './records';
 
 /** Tickets are sold in advance, and at the gate while the event is live. */
 export function sellingAnswers(records: Records) {
-  const { staff, types, tickets, rules, eventWith, checkOnSale, gateFor, typeName } = records;
-  const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Former staff';
+  const { staff, types, tickets, rules, eventWith, gateFor, typeName } = records;
+  const checkOnSale = (id: number, ...when: calls.Status[]) => {
+    const { name, status } = eventWith(id).event;
+    if (!when.includes(status)) refuse(`${name} is not on sale: it is ${status}`);
+  };
 
   return [
     on(calls.ticketSell, ({ discount, ...entry }, who) => {
@@ -32,9 +35,8 @@ export function sellingAnswers(records: Records) {
       'buyer_phone',
     ),
     on(calls.ticketAdvanceSales, ({ event_id }) => {
-      const { event, sold } = eventWith(event_id);
-      const tickets = sold
-        .filter(one => one.sale_type === 'advance')
+      const tickets = eventWith(event_id)
+        .sold.filter(one => one.sale_type === 'advance')
         .sort((a, b) => b.at.localeCompare(a.at))
         .map(one => ({
           id: one.id,
@@ -43,10 +45,10 @@ export function sellingAnswers(records: Records) {
           buyer_name: one.buyer_name,
           type_name: typeName(one),
           price_paid: one.price_paid,
-          sold_at: moment(one.at),
-          seller: nameOf(one.seller),
+          sold_at: formatMoment(one.at),
+          seller: staff.find(person => person.id === one.seller)?.name ?? 'Former staff',
         }));
-      return { event_name: event.name, tickets };
+      return { tickets };
     }),
     on(calls.ticketMySales, (_, who) => {
       const sold = tickets.filter(one => one.seller === who.id && one.sale_type !== 'comp');
@@ -108,14 +110,13 @@ export function gateAnswers(records: Records) {
       if (gate.closed) refuse(`${gate.name} is closed already`);
       if (gateLine(gate).status !== 'open') refuse('The event is not live');
       if (!(cash_counted >= 0)) refuse('Count the cash first');
-      return { cash_counted, variance: records.closeGate(gate, cash_counted, who.name) };
+      records.closeGate(gate, cash_counted, who.name);
+      return { cash_counted, variance: gateLine(gate).variance ?? 0 };
     }),
     on(calls.ticketMyGate, ({ event_id }, who) => {
-      const { event } = eventWith(event_id);
       const gate = gateFor(event_id, who.id) ?? refuse('You have no gate at this event');
       const { status, cash_expected = 0 } = gateLine(gate);
       return {
-        event_name: event.name,
         gate_name: gate.name,
         gate_status: status,
         scans: scansAt(gate).length,

@@ -3,9 +3,7 @@ import type { EventRecord, Expense, Records, Ticket } from './records';
 
 /** What the books begin with. */
 
-interface Plan extends Omit<EventRecord, 'id' | 'date_start' | 'venue' | 'notes'> {
-  venue?: string;
-  notes?: string;
+interface Plan extends Omit<EventRecord, 'id' | 'date_start'> {
   days_ago: number;
   start: string;
   /** How many of those who bought in advance have come, in percent. */
@@ -13,12 +11,12 @@ interface Plan extends Omit<EventRecord, 'id' | 'date_start' | 'venue' | 'notes'
 }
 
 const EVENTS = table<Plan>()(`
-  name                 | status   | venue                  | capacity_total | days_ago | start | came | notes
-  Nyama Choma Festival | live     | Uhuru Gardens, Nairobi |            200 |        0 | 09:00 |   60 | Stage at 14:00. No glass inside.
-  Gospel Sunday Live   | open     | Kasarani Hall          |            300 |       -9 | 14:00 |    0 |
-  Holiday Circus       | draft    |                        |              0 |      -21 | 11:00 |    0 | Waiting for the county licence.
-  Friday Comedy Night  | closed   | Alliance Hall, Nairobi |             80 |        8 | 18:00 |   90 |
-  Rhumba Evening       | archived | Lakeside Club, Kisumu  |             60 |       27 | 19:00 |   75 |
+  name                 | status   | venue                  | capacity_total | days_ago | start | came
+  Nyama Choma Festival | live     | Uhuru Gardens, Nairobi |            200 |        0 | 09:00 |   60
+  Gospel Sunday Live   | open     | Kasarani Hall          |            300 |       -9 | 14:00 |    0
+  Holiday Circus       | draft    |                        |              0 |      -21 | 11:00 |    0
+  Friday Comedy Night  | closed   | Alliance Hall, Nairobi |             80 |        8 | 18:00 |   90
+  Rhumba Evening       | archived | Lakeside Club, Kisumu  |             60 |       27 | 19:00 |   75
 `);
 
 interface Type {
@@ -90,13 +88,13 @@ const BUYERS = [
 /** The events with all that was sold, spent and counted, and who has come. */
 export function writeHistory(records: Records) {
   const { staff, types, expenses, eventWith, gateFor, issue, sell, cashAt, closeGate } = records;
-  for (const { days_ago, start, came, venue = '', notes = '', ...event } of EVENTS) {
+  for (const { days_ago, start, came, ...event } of EVENTS) {
     const own = <T extends { event: string }>(rows: readonly T[]) =>
       rows.filter(row => row.event === event.name);
     const event_id = records.addEvent(
-      { ...event, venue, notes, date_start: `${day(days_ago)} ${start}` },
+      { ...event, date_start: `${day(days_ago)} ${start}` },
       own(TYPES).map(({ name, price, capacity }) => ({ name, price, capacity })),
-      own(GATES).map(({ name }) => name),
+      own(GATES),
     );
     const clock = (minutes: number) =>
       `${Number(start.slice(0, 2)) + Math.floor(minutes / 60)}:${minutes % 60}`;
@@ -116,9 +114,7 @@ export function writeHistory(records: Records) {
           type_id,
           sale_type: atGate ? 'walk_in' : 'advance',
           payment_method: cash ? 'cash' : 'mpesa',
-          payment_ref: cash ? '' : `TA${event_id}K${type_id}QX${i}P`,
           buyer_name: atGate ? '' : (BUYERS[i % BUYERS.length] ?? ''),
-          buyer_phone: atGate ? '' : `0711 000 ${100 + i}`,
           seller,
           gate_id: atGate ? gateFor(event_id, seller)?.id : undefined,
           at: atGate
@@ -128,9 +124,9 @@ export function writeHistory(records: Records) {
         if (atGate || (i * 37) % 100 < came) letIn(ticket, i);
       }
     }
-    own(GUESTS).forEach(({ buyer_name, buyer_phone = '', reason = '' }, i) => {
+    own(GUESTS).forEach(({ event: _, ...guest }, i) => {
       const sold = { sale_type: 'comp', price_paid: 0, seller: 1, at: at(days_ago + 2) } as const;
-      const ticket = issue({ ...sold, buyer_name, buyer_phone, reason, event_id });
+      const ticket = issue({ ...sold, ...guest, event_id });
       if (i % 2 === 0) letIn(ticket, i);
     });
     for (const { event: _, ...spent } of own(EXPENSES))

@@ -1,19 +1,18 @@
-import { formatDay } from '../../src/kit/format';
+import { formatDay, formatMoment } from '../../src/kit/format';
 import * as calls from '../../src/verticals/ticket/calls';
-import { cents, nextId, on, percent, refuse, sum, totalOf } from '../practice';
-import { moment, ofType, paid, type Records, scanned, type Ticket } from './records';
+import { cents, on, percent, sum, totalOf } from '../practice';
+import { ofType, paid, type Records, scanned, type Ticket } from './records';
 
 /** What an event earns and costs, at which gate and by whom. */
 export function moneyAnswers(records: Records) {
-  const { staff, gates, tickets, expenses, eventWith, gateLine, soldAt } = records;
+  const { staff, gates, tickets, eventWith, gateLine, soldAt } = records;
   return [
     on(calls.ticketMoney, ({ event_id }) => {
-      const { event, types, sold, figures, ...own } = eventWith(event_id);
+      const { types, sold, figures, ...own } = eventWith(event_id);
       const by = (method: calls.Method) => paid(sold.filter(one => one.payment_method === method));
       const taken = (list: readonly Ticket[]) => ({ count: list.length, revenue: paid(list) });
       const elsewhere = sold.filter(one => !one.gate_id);
       return {
-        event_name: event.name,
         total_revenue: figures.revenue,
         net: figures.net,
         by_method: { cash: by('cash'), mpesa: by('mpesa') },
@@ -29,20 +28,9 @@ export function moneyAnswers(records: Records) {
       };
     }),
     on(calls.ticketProfit, ({ event_id }) => {
-      const { event, figures, spent } = eventWith(event_id);
-      const margin_pct = percent(figures.net, figures.revenue);
-      return { event_name: event.name, ...figures, margin_pct, expenses: spent };
+      const { figures, expenses } = eventWith(event_id);
+      return { ...figures, margin_pct: percent(figures.net, figures.revenue), expenses };
     }),
-    on(
-      calls.ticketExpenseAdd,
-      entry => {
-        eventWith(entry.event_id);
-        if (!(entry.amount > 0)) refuse('Enter the amount');
-        expenses.push({ ...entry, id: nextId(expenses) });
-        return {};
-      },
-      'description',
-    ),
     on(calls.ticketVariance, () => ({
       variances: gates
         .flatMap(({ id, event_id, name, closed }) => (closed ? { id, event_id, name, closed } : []))
@@ -54,7 +42,7 @@ export function moneyAnswers(records: Records) {
           cash_expected: closed.expected,
           cash_counted: closed.counted,
           variance: cents(closed.counted - closed.expected),
-          closed_at: moment(closed.at),
+          closed_at: formatMoment(closed.at),
           closed_by: closed.by,
         })),
     })),
@@ -78,37 +66,36 @@ export function moneyAnswers(records: Records) {
 }
 
 /** How the events went, the newest first. */
-export function reportAnswers({ newest }: Records) {
-  const dateOf = (event: { date_start: string }) => formatDay(event.date_start.slice(0, 10));
+export function reportAnswers({ events, eventWith }: Records) {
+  const report = () =>
+    [...events]
+      .sort((a, b) => b.date_start.localeCompare(a.date_start))
+      .map(event => {
+        const { sold, figures } = eventWith(event.id);
+        const came = scanned(sold).length;
+        return {
+          ...event,
+          ...figures,
+          sold: sold.length,
+          tickets: sold.length,
+          scanned: came,
+          show_rate_pct: percent(came, sold.length),
+          date: formatDay(event.date_start.slice(0, 10)),
+        };
+      });
   return [
     on(calls.ticketAttendance, () => ({
-      events: newest()
-        .filter(({ event }) => !['draft', 'open'].includes(event.status))
-        .map(({ event, sold }) => {
-          const { id, name } = event;
-          const came = scanned(sold).length;
-          const show_rate_pct = percent(came, sold.length);
-          return { id, name, sold: sold.length, scanned: came, show_rate_pct, date: dateOf(event) };
-        }),
+      events: report().filter(({ status }) => !['draft', 'open'].includes(status)),
     })),
     on(calls.ticketRevenue, () => {
-      const earning = newest().filter(({ sold }) => sold.length);
+      const earning = report().filter(({ tickets }) => tickets);
       return {
-        total_revenue: totalOf(earning, ({ figures }) => figures.revenue),
-        total_tickets: sum(earning, ({ sold }) => sold.length),
+        total_revenue: totalOf(earning, one => one.revenue),
+        total_tickets: sum(earning, one => one.tickets),
         total_events: earning.length,
-        events: earning.map(({ event, sold, figures: { revenue, net } }) => {
-          const { id, name } = event;
-          return { id, name, tickets: sold.length, revenue, net, date: dateOf(event) };
-        }),
+        events: earning,
       };
     }),
-    on(calls.ticketHistory, () => ({
-      events: newest().map(({ event, sold, figures: { revenue, net } }) => {
-        const { id, name, status, venue } = event;
-        const counts = { sold: sold.length, scanned: scanned(sold).length };
-        return { id, name, status, venue, ...counts, revenue, net, date: dateOf(event) };
-      }),
-    })),
+    on(calls.ticketHistory, () => ({ events: report() })),
   ];
 }

@@ -3,7 +3,7 @@ import { nextId, on, type Profile, refuse, sum } from '../practice';
 import type { Records } from './records';
 
 /** What new events begin with, the rules of the sale and the business itself. */
-export function setupAnswers({ rules }: Records, profile: Profile) {
+export function setupAnswers({ rules, staff }: Records, profile: Profile) {
   const contact = { business_phone: '0722 000 700', business_address: 'Moi Avenue, Nairobi' };
   const templates = [
     {
@@ -12,8 +12,8 @@ export function setupAnswers({ rules }: Records, profile: Profile) {
       default_venue: 'Alliance Hall, Nairobi',
       default_capacity: 80,
       types: [
-        { name: 'Regular', price: 500, capacity: 70 },
-        { name: 'VIP', price: 1200, capacity: 10 },
+        { name: 'Regular', price: 500 },
+        { name: 'VIP', price: 1200 },
       ],
     },
   ];
@@ -36,7 +36,11 @@ export function setupAnswers({ rules }: Records, profile: Profile) {
       Object.assign(rules, entry);
       return {};
     }),
-    on(calls.ticketProfile, () => ({ business_name: profile.business_name ?? '', ...contact })),
+    on(calls.ticketProfile, () => ({
+      business_name: profile.business_name ?? '',
+      ...contact,
+      staff: staff.map(person => ({ ...person, has_pin: Boolean(person.has_pin) })),
+    })),
     on(
       calls.ticketProfileSave,
       ({ business_name, ...rest }) => {

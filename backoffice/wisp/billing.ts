@@ -1,88 +1,63 @@
 import { daysBetween, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/billing/calls';
-import { byId, day, nextId, on, refuse, sum, totalOf } from '../practice';
-import { dated, isSince, newest, type Records } from './records';
-import { collection, invoiceRow } from './subscribers';
-
-/** How old the oldest part of a debt is. */
-const BUCKETS = ['Current', '1 month', '2 months', '3+ months'];
+import { byId, day, during, nextId, on, refuse, sum, totalOf } from '../practice';
+import { newest, type Records, since } from './records';
+import { collection, invoicesFor } from './subscribers';
 
 /** What subscribers are billed, and what they pay. */
 export function billingAnswers(records: Records) {
-  const { subscribers, payments, takenBack, invoices, suspensions, log } = records;
-  const { balanceOf, nameOf, openBills } = records;
+  const { subscribers, payments, suspensions, invoices, config, log } = records;
+  const { balanceOf, nameOf } = records;
   return [
-    on(calls.wispInvoices, () =>
-      newest(subscribers.flatMap(one => openBills(one.id))).map(one => ({
-        ...invoiceRow(one),
-        subscriber_name: nameOf(one.subscriber_id),
-      })),
-    ),
+    on(calls.wispInvoices, () => invoicesFor(records, subscribers)),
     on(calls.wispInvoicesGenerate, (_, who) => {
-      const created = records.generate();
-      if (created) log('invoice', `${created} invoices made`, who.name);
-      return { created };
+      const isBilled = (id: number) => records.invoicesOf(id).some(one => one.period_end >= day());
+      for (const one of subscribers)
+        if (one.service_status === 'active' && !isBilled(one.id)) records.bill(one);
+      log('invoice', 'Invoices made', who.name);
+      return {};
     }),
     on(calls.wispCreditNotes, () => {
       const notes = newest(invoices.filter(one => one.cancelled));
       return {
         count: notes.length,
         total: totalOf(notes),
-        credit_notes: notes.map(({ id, subscriber_id, start, end, amount }) => ({
-          id,
-          subscriber_id,
-          subscriber: nameOf(subscriber_id),
-          period_start: dated(start),
-          period_end: dated(end),
-          total: amount,
+        credit_notes: notes.map(one => ({
+          ...one,
+          subscriber: nameOf(one.subscriber_id),
+          total: one.amount,
         })),
       };
     }),
     on(calls.wispPayment, ({ uuid: _, ...entry }, who) => {
       const one = byId(subscribers, entry.subscriber_id, 'subscriber');
       if (!(entry.amount > 0)) refuse('The amount must be above 0');
-      const id = nextId([...payments, ...takenBack]);
-      payments.push({ ...entry, id, day: day() });
+      payments.push({ ...entry, id: nextId(payments), date: day() });
       log('payment', `${one.name} paid ${money(entry.amount)}`, who.name);
       const isOff = one.service_status === 'suspended_payment';
-      if (isOff && records.config.wisp_auto_resume_on_payment && balanceOf(one.id) <= 0)
-        records.resume(one, undefined, id);
-      return {};
-    }),
-    on(calls.wispPaymentBack, ({ payment_id }, who) => {
-      if (takenBack.some(one => one.id === payment_id)) refuse('This was taken back already');
-      const payment = byId(payments, payment_id, 'payment');
-      payments.splice(payments.indexOf(payment), 1);
-      takenBack.push(payment);
-      const one = byId(subscribers, payment.subscriber_id);
-      log('payment', `${money(payment.amount)} from ${one.name} taken back`, who.name);
-      const hasResumed = suspensions.some(one => one.payment_id === payment_id);
-      if (hasResumed && one.service_status === 'active' && balanceOf(one.id) > 0)
-        records.suspend(one, 'non_payment', day(), who.name);
+      if (isOff && config.wisp_auto_resume_on_payment && balanceOf(one.id) <= 0) {
+        one.service_status = 'active';
+        const last = suspensions.findLast(({ subscriber_id }) => subscriber_id === one.id);
+        Object.assign(last ?? {}, { resumed_date: day() });
+      }
       return {};
     }),
     on(calls.wispCollectionRate, () => collection(records)),
     on(calls.wispReceipts, ({ period }) => {
-      const receipts = newest(payments.filter(isSince(period)));
+      const receipts = newest(during(payments, since(period)));
       return {
         total: totalOf(receipts),
         count: receipts.length,
-        receipts: receipts.map(({ day, auto: _, ...one }) => ({
-          ...one,
-          subscriber: nameOf(one.subscriber_id),
-          date: dated(day),
-        })),
+        receipts: receipts.map(one => ({ ...one, subscriber: nameOf(one.subscriber_id) })),
       };
     }),
     on(calls.wispCredits, () => {
       const credits = subscribers
         .filter(one => balanceOf(one.id) < 0)
-        .map(({ id, name, phone }) => ({
-          id,
-          name,
-          phone,
-          total_paid: totalOf(records.paymentsOf(id)),
-          credit: -balanceOf(id),
+        .map(one => ({
+          ...one,
+          total_paid: totalOf(records.paymentsOf(one.id)),
+          credit: -balanceOf(one.id),
         }));
       return { count: credits.length, total_credit: sum(credits, one => one.credit), credits };
     }),
@@ -91,58 +66,52 @@ export function billingAnswers(records: Records) {
 
 /** Who owes, and is cut off for it. */
 export function arrearsAnswers(records: Records) {
-  const { subscribers, suspensions, balanceOf, nameOf, openBills, pastGrace } = records;
+  const { subscribers, suspensions, suspend, log } = records;
+  const { balanceOf, nameOf, daysOverdue, pastGrace } = records;
   const owing = () =>
     subscribers
-      .filter(one => balanceOf(one.id) > 0)
-      .sort((a, b) => balanceOf(b.id) - balanceOf(a.id));
-  const packageOf = (id: number) => byId(records.packages, id).name;
+      .map(one => ({ ...one, amount_owed: balanceOf(one.id) }))
+      .filter(one => one.amount_owed > 0)
+      .sort((a, b) => b.amount_owed - a.amount_owed);
 
   return [
     on(calls.wispArrears, () =>
-      owing().map(({ id, name, phone, package_id }) => ({
-        id,
-        name,
-        phone,
-        package_name: packageOf(package_id),
-        amount_owed: balanceOf(id),
-        last_payment: dated(newest(records.paymentsOf(id))[0]?.day) || undefined,
+      owing().map(one => ({
+        ...one,
+        package_name: byId(records.packages, one.package_id).name,
+        last_payment: newest(records.paymentsOf(one.id))[0]?.date,
       })),
     ),
     on(calls.wispAging, () => {
-      const ageOf = (made: string) => Math.min(3, Math.floor(daysBetween(made, day()) / 30));
-      const open = owing().flatMap(one => openBills(one.id).filter(invoice => invoice.open));
-      const [current = 0, m1 = 0, m2 = 0, m3plus = 0] = BUCKETS.map((_, i) =>
-        sum(
-          open.filter(one => ageOf(one.day) === i),
-          one => one.open,
-        ),
+      const open = owing().map(one => ({ ...one, age: Math.floor(daysOverdue(one.id) / 30) }));
+      const [current = [], m1 = [], m2 = [], older = []] = [0, 1, 2, 3].map(age =>
+        open.filter(one => Math.min(3, one.age) === age),
       );
-      const oldest = owing().map(one => Math.min(3, Math.floor(records.daysOverdue(one.id) / 30)));
+      const owedBy = (list: typeof open) => totalOf(list, one => one.amount_owed);
       return {
-        current,
-        m1,
-        m2,
-        m3plus,
-        total: current + m1 + m2 + m3plus,
-        counts: Object.fromEntries(
-          BUCKETS.map((name, i) => [name, oldest.filter(age => age === i).length]),
-        ),
+        current: owedBy(current),
+        m1: owedBy(m1),
+        m2: owedBy(m2),
+        m3plus: owedBy(older),
+        total: owedBy(open),
+        counts: {
+          Current: current.length,
+          '1 month': m1.length,
+          '2 months': m2.length,
+          '3+ months': older.length,
+        },
       };
     }),
     on(calls.wispPromises, () => {
-      const promises = PROMISES.filter(([id]) => balanceOf(id) > 0).map(([id, ago], i) => {
-        const { name, phone } = byId(subscribers, id);
-        return {
-          id: i + 1,
-          subscriber_id: id,
-          subscriber: name,
-          phone,
-          promised_date: dated(day(ago)),
-          amount: balanceOf(id),
-          days_overdue: Math.max(0, ago),
-        };
-      });
+      const promises = PROMISES.filter(([id]) => balanceOf(id) > 0).map(([id, ago], i) => ({
+        id: i + 1,
+        subscriber_id: id,
+        subscriber: nameOf(id),
+        phone: byId(subscribers, id).phone,
+        promised_date: day(ago),
+        amount: balanceOf(id),
+        days_overdue: Math.max(0, ago),
+      }));
       return {
         open_count: promises.length,
         overdue_count: promises.filter(one => one.days_overdue).length,
@@ -151,37 +120,34 @@ export function arrearsAnswers(records: Records) {
       };
     }),
     on(calls.wispSuspendList, () =>
-      pastGrace().map(({ id, name, phone }) => ({
-        id,
-        name,
-        phone,
-        amount_owed: balanceOf(id),
-        days_overdue: records.daysOverdue(id),
-        days_past_grace: records.daysPastGrace(id),
+      pastGrace().map(one => ({
+        ...one,
+        amount_owed: balanceOf(one.id),
+        days_overdue: daysOverdue(one.id),
+        days_past_grace: daysOverdue(one.id) - records.config.wisp_grace_period_days,
       })),
     ),
     on(calls.wispSuspend, ({ id, reason }, who) => {
       const one = byId(subscribers, id, 'subscriber');
       if (!pastGrace().includes(one)) refuse(`${one.name} is not past the grace period any more`);
-      records.suspend(one, reason, day(), who.name);
+      suspend(one, reason);
+      log('suspension', `${one.name} suspended`, who.name);
       return {};
     }),
     on(calls.wispSuspendBulk, ({ subscriber_ids }, who) => {
       const late = pastGrace().filter(one => subscriber_ids.includes(one.id));
-      for (const one of late) records.suspend(one, 'non_payment', day(), who.name);
+      for (const one of late) suspend(one, 'non_payment');
+      log('suspension', `${late.length} suspended`, who.name);
       return { suspended_count: late.length };
     }),
     on(calls.wispSuspensions, () => ({
       count: suspensions.length,
-      still_suspended: subscribers.filter(one => one.service_status === 'suspended_payment').length,
-      suspensions: newest(suspensions).map(({ resumed, ...one }) => ({
-        id: one.id,
-        subscriber_id: one.subscriber_id,
+      still_suspended: suspensions.filter(one => !one.resumed_date).length,
+      suspensions: newest(suspensions).map(one => ({
+        ...one,
         subscriber: nameOf(one.subscriber_id),
-        suspended_date: dated(one.day),
-        reason: one.reason,
-        days_suspended: daysBetween(one.day, resumed ?? day()),
-        resumed_date: dated(resumed) || undefined,
+        suspended_date: one.date,
+        days_suspended: daysBetween(one.date, one.resumed_date ?? day()),
       })),
     })),
   ];

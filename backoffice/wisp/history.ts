@@ -8,25 +8,24 @@ import type { Books, Subscriber } from './records';
 
 /** What the provider's books begin with. */
 
-type PackageRow = Pick<Package, 'name' | 'speed_down' | 'speed_up' | 'monthly_price'> &
-  Partial<Pick<Package, 'data_cap' | 'description'>> & { sold?: 'no' };
-
-export const PACKAGES = table<PackageRow>()(`
-  name        | speed_down | speed_up | monthly_price | data_cap | sold | description
-  Home 5      |          5 |        2 |          1500 |          |      | Browsing and calls for a small home
-  Home 10     |         10 |        3 |          2500 |          |      | Films on two screens
-  Family 20   |         20 |        5 |          3500 |          |      |
-  Business 40 |         40 |       20 |          6500 |          |      | Shops, clinics and schools
-  Student 4   |          4 |        1 |          1000 |       50 |      |
-  Starter 2   |          2 |        1 |           800 |       20 | no   | No longer sold
+export const PACKAGES = table<
+  Omit<Package, 'active' | 'data_cap' | 'description'> & Partial<Package> & { sold?: 'no' }
+>()(`
+  id | name        | speed_down | speed_up | monthly_price | data_cap | sold | description
+   1 | Home 5      |          5 |        2 |          1500 |          |      | Browsing and calls for a small home
+   2 | Home 10     |         10 |        3 |          2500 |          |      | Films on two screens
+   3 | Family 20   |         20 |        5 |          3500 |          |      |
+   4 | Business 40 |         40 |       20 |          6500 |          |      | Shops, clinics and schools
+   5 | Student 4   |          4 |        1 |          1000 |       50 |      |
+   6 | Starter 2   |          2 |        1 |           800 |       20 | no   | No longer sold
 `);
 
 /** Each with who sells the link to it. */
-export const NODES = table<Omit<Required<Node>, 'id' | 'subscriber_count'>>()(`
-  name             | type    | location     | upstream_provider | upstream_bandwidth | upstream_cost
-  Kikuyu mast      | tower   | Kikuyu town  | Savanna Carrier   |                200 |          9000
-  Regen rooftop    | rooftop | Regen centre | Savanna Carrier   |                100 |          5500
-  Gitaru fibre hub | fibre   | Gitaru       | Rift Backbone     |                100 |          4500
+export const NODES = table<Omit<Required<Node>, 'subscriber_count'>>()(`
+  id | name             | type    | location     | upstream_provider | upstream_bandwidth | upstream_cost
+   1 | Kikuyu mast      | tower   | Kikuyu town  | Savanna Carrier   |                200 |          9000
+   2 | Regen rooftop    | rooftop | Regen centre | Savanna Carrier   |                100 |          5500
+   3 | Gitaru fibre hub | fibre   | Gitaru       | Rift Backbone     |                100 |          4500
 `);
 
 interface Past {
@@ -66,20 +65,19 @@ const SUBSCRIBERS = table<Past>()(`
 interface Spent extends Omit<ExpenseEntry, 'supplier'> {
   ago: number;
   supplier?: string;
-  /** What recurs comes every thirty days. */
-  recurs?: string;
+  recurring_period?: string;
 }
 
 export const EXPENSES = table<Spent>()(`
-  ago | category    | amount | recurs  | supplier            | description
-    0 | electricity |   1850 |         | Kikuyu Petrol       | Diesel for the mast generator
-    2 | transport   |    400 |         |                     | Boda to Gitaru
-    6 | equipment   |   2350 |         | Luthuli Electronics | Patch cables and connectors
-    8 | bandwidth   |  14500 | monthly | Savanna Carrier     | Link from Savanna Carrier
-    8 | bandwidth   |   4500 | monthly | Rift Backbone       | Link from Rift Backbone
-   10 | rent        |   6000 | monthly | Mama Wambui         | Office rent
-   14 | electricity |   2400 | monthly |                     | Electricity, all masts
-   19 | maintenance |   1500 |         | Kamau Riggers       | Mast climbed and tightened
+  ago | category    | amount | recurring_period | supplier            | description
+    0 | electricity |   1850 |                  | Kikuyu Petrol       | Diesel for the mast generator
+    2 | transport   |    400 |                  |                     | Boda to Gitaru
+    6 | equipment   |   2350 |                  | Luthuli Electronics | Patch cables and connectors
+    8 | bandwidth   |  14500 | monthly          | Savanna Carrier     | Link from Savanna Carrier
+    8 | bandwidth   |   4500 | monthly          | Rift Backbone       | Link from Rift Backbone
+   10 | rent        |   6000 | monthly          | Mama Wambui         | Office rent
+   14 | electricity |   2400 | monthly          |                     | Electricity, all masts
+   19 | maintenance |   1500 |                  | Kamau Riggers       | Mast climbed and tightened
 `);
 
 interface Fault {
@@ -125,6 +123,24 @@ export const UNITS: Unit[] = [
   { type: 'radio', model: 'SkyLink 3', condition: 'written_off', purchase_cost: 3800 },
 ];
 
+interface Deposit {
+  subscriber_id: number;
+  ago: number;
+  amount: number;
+  /** "held", "deducted" or "refunded". */
+  status: string;
+  deduction_reason?: string;
+}
+
+export const DEPOSITS = table<Deposit>()(`
+  subscriber_id | ago | amount | status   | deduction_reason
+              3 |  98 |   3000 | held     |
+             11 |  42 |   3000 | held     |
+             13 |  40 |   3000 | held     |
+             12 |  30 |   3000 | deducted | Power supply missing
+             15 |  14 |   3000 | refunded |
+`);
+
 interface Message {
   subscriber_id: number;
   ago: number;
@@ -143,13 +159,13 @@ export const MESSAGES = table<Message>()(`
 
 /** Signs everybody up, and bills them month by month. */
 export function writeHistory(books: Books, staff: Person[]) {
-  const { config, periodStart, packages, nodes, subscribers, installations } = books;
-  const { invoices, payments, suspensions, bill, suspend } = books;
+  const { config, periodStart, packages, subscribers, installations } = books;
+  const { invoices, payments, suspensions, bill, suspend, log } = books;
 
   SUBSCRIBERS.forEach((one, i) => {
     const { name, plan, node, type, location, months = 0, unpaid = 0, last = 0 } = one;
-    const { id: node_id, type: link } = byName(nodes, node);
     const id = i + 1;
+    const { id: node_id, type: link } = byName(NODES, node);
     const joined = months ? periodStart(last + months - 1) : day(1);
     const subscriber: Subscriber = {
       id,
@@ -160,36 +176,35 @@ export function writeHistory(books: Books, staff: Person[]) {
       connection_type: type ?? (link === 'fibre' ? 'fibre' : 'wireless'),
       location,
       joined,
-      connected: months ? joined : undefined,
+      connection_date: months ? joined : undefined,
       service_status: last && !unpaid ? 'terminated' : 'active',
     };
     subscribers.push(subscriber);
     installations.push({
       id,
       subscriber_id: id,
-      day: addDays(joined, months ? -3 : 0),
+      requested_date: addDays(joined, months ? -3 : 0),
       status: months ? 'done' : 'requested',
-      fee: config.wisp_installation_fee_default,
-      scheduled: months ? joined : undefined,
+      fee_amount: config.wisp_installation_fee_default,
+      scheduled_date: months ? joined : undefined,
       staff_id: 1 + (id % staff.length),
     });
     for (let ago = last + months - 1; ago >= last; ago--) {
-      const start = periodStart(ago);
-      const amount = bill(subscriber, start, addDays(periodStart(ago - 1), -1), start);
+      bill(subscriber, ago, periodStart(ago));
       if (ago - last < unpaid) continue;
       const method = (['mpesa', 'mpesa', 'cash', 'mpesa', 'bank'] as const)[i % 5] ?? 'mpesa';
       payments.push({
         id: nextId(payments),
         subscriber_id: id,
-        amount,
+        amount: byName(packages, plan).monthly_price,
         method,
         reference: method === 'cash' ? undefined : `TL${id}${ago}K7Q${i}XP`,
-        day: addDays(start, i % 9),
-        auto: method === 'mpesa',
+        date: addDays(periodStart(ago), i % 9),
+        auto_matched: method === 'mpesa',
       });
     }
-    if (last && unpaid)
-      suspend(subscriber, 'non_payment', addDays(periodStart(last), 6), staff[0]?.name);
+    if (last && unpaid) suspend(subscriber, 'non_payment', addDays(periodStart(last), 6));
+    log('subscriber', `${name} signed up`, staff[0]?.name, joined);
   });
   // One paid for next month already, one was billed by mistake, one was off until she paid.
   payments.push({
@@ -197,24 +212,18 @@ export function writeHistory(books: Books, staff: Person[]) {
     subscriber_id: 5,
     amount: 2500,
     method: 'mpesa',
-    day: day(0),
+    date: day(),
     reference: 'TLA5QX77RP',
-    auto: true,
+    auto_matched: true,
   });
-  invoices.push({
-    id: nextId(invoices),
-    subscriber_id: 15,
-    day: periodStart(1),
-    start: periodStart(1),
-    end: addDays(periodStart(), -1),
-    amount: 3500,
-    cancelled: true,
-  });
+  const [left] = subscribers.filter(one => one.service_status === 'terminated');
+  if (left) bill(left, 1, periodStart(1));
+  Object.assign(invoices.at(-1) ?? {}, { cancelled: true });
   suspensions.unshift({
     id: nextId(suspensions),
     subscriber_id: 9,
-    day: addDays(periodStart(1), 6),
+    date: addDays(periodStart(1), 6),
     reason: 'non_payment',
-    resumed: addDays(periodStart(1), 8),
+    resumed_date: addDays(periodStart(1), 8),
   });
 }

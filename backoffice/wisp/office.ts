@@ -1,68 +1,62 @@
-import { may } from '../../src/api/rights';
-import { daysBetween, money } from '../../src/kit/format';
+import { formatDay, money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/wisp/office/calls';
-import { byId, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { byId, day, during, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { countOn, downtimeOf } from './network';
-import { dated, groupBy, isRecent, isSince, monthOf, newest, type Records } from './records';
+import { newest, type Records, since } from './records';
 import { collection } from './subscribers';
 
-const amounts = <T extends { amount: number }>(list: readonly T[], word: (item: T) => string) =>
-  groupBy(list, word, one => one.amount);
-const byMonth = (list: readonly { day: string; amount: number }[]) =>
-  amounts(list, one => monthOf(one.day)).map(([month, amount]) => ({ month, amount }));
-const counted = <T>(list: readonly T[], word: (item: T) => string) => groupBy(list, word, () => 1);
+/** Counts records and adds them up by a word: `[{ method: 'mpesa', amount: 4500, count: 3 }]`. */
+function by<K extends string, T extends object>(
+  key: K,
+  list: readonly T[],
+  wordOf: (item: T) => string,
+) {
+  return [...new Set(list.map(wordOf))].map(word => {
+    const those: { amount?: number }[] = list.filter(one => wordOf(one) === word);
+    const sums = { [key]: word, amount: totalOf(those), count: those.length };
+    return sums as Record<K, string> & { amount: number; count: number };
+  });
+}
+const monthOf = (date: string) => formatDay(date, { month: 'short', year: 'numeric' });
+const byMonth = (list: readonly { date: string; amount: number }[]) =>
+  by('month', newest(list), one => monthOf(one.date));
 
 /** What the business spends. */
 export function expenseAnswers(records: Records) {
-  const { config, expenses, nodes, log } = records;
-  /** What recurs is in the books once for each month. */
-  const recurring = () => expenses.filter(one => one.recurs && isRecent(one));
+  const { expenses, nodes, log } = records;
+  const recurring = expenses.flatMap(({ recurring_period, ...one }) =>
+    recurring_period ? [{ supplier: '', ...one, recurring_period }] : [],
+  );
 
   return [
-    on(calls.wispExpense, ({ amount, ...entry }, who) => {
-      if (!(amount > 0)) refuse('The amount must be above 0');
-      const cap = config.wisp_expense_cap_manager;
-      if (!may('owner', who) && amount > cap) refuse(`A manager may spend ${money(cap)} at once`);
-      const id = nextId(expenses);
-      expenses.push({ ...entry, amount, id, day: day(), recurs: undefined });
-      log('expense', `${entry.description}: ${money(amount)}`, who.name);
+    on(calls.wispExpense, (entry, who) => {
+      if (!(entry.amount > 0)) refuse('The amount must be above 0');
+      expenses.push({ ...entry, id: nextId(expenses), date: day() });
+      log('expense', `${entry.description}: ${money(entry.amount)}`, who.name);
       return {};
     }),
-    on(calls.wispExpenses, (_, who) => ({
-      expenses: newest(expenses)
-        .filter(one => may('business', who) || one.day === day())
-        .map(({ recurs: _, day, ...one }) => ({ ...one, date: dated(day) })),
+    on(calls.wispExpenses, () => ({
+      expenses: newest(expenses).map(one => ({ supplier: '', ...one })),
     })),
     on(calls.wispExpensesByCategory, ({ period }) => {
-      const spent = expenses.filter(isSince(period));
-      return {
-        total: totalOf(spent),
-        categories: amounts(spent, one => one.category).map(([category, amount]) => ({
-          category,
-          amount,
-          count: spent.filter(one => one.category === category).length,
-        })),
-      };
+      const spent = during(expenses, since(period));
+      return { total: totalOf(spent), categories: by('category', spent, one => one.category) };
     }),
     on(calls.wispExpensesReport, ({ period }) => {
-      const spent = expenses.filter(isSince(period));
+      const spent = during(expenses, since(period));
       return {
         total: totalOf(spent),
         count: spent.length,
-        recurring_total: totalOf(spent.filter(one => one.recurs)),
-        by_category: amounts(spent, one => one.category).map(([category, amount]) => ({
-          category,
-          amount,
-        })),
-        by_month: byMonth(newest(spent)),
+        recurring_total: totalOf(spent.filter(one => one.recurring_period)),
+        by_category: by('category', spent, one => one.category),
+        by_month: byMonth(spent),
       };
     }),
     on(calls.wispUpstream, () => ({
-      total_spent: totalOf(expenses.filter(one => isRecent(one) && one.category === 'bandwidth')),
+      total_spent: totalOf(expenses.filter(one => one.category === 'bandwidth')),
       expected_monthly: sum(nodes, one => one.upstream_cost),
       nodes: nodes.map(one => ({
-        id: one.id,
-        name: one.name,
+        ...one,
         provider: one.upstream_provider,
         bandwidth: one.upstream_bandwidth,
         subscribers: countOn(records, one.id),
@@ -70,58 +64,51 @@ export function expenseAnswers(records: Records) {
       })),
     })),
     on(calls.wispRecurring, () => ({
-      count: recurring().length,
-      monthly_equivalent: totalOf(recurring()),
-      expenses: recurring().map(({ recurs = '', day: _, ...one }) => ({
-        ...one,
-        recurring_period: recurs,
-      })),
+      count: recurring.length,
+      monthly_equivalent: totalOf(recurring),
+      expenses: recurring,
     })),
   ];
 }
 
 /** How the business goes. */
 export function reportAnswers(records: Records) {
-  const { expenses, nodes, subscribers, units, faults, payments, invoices } = records;
+  const { expenses, nodes, subscribers, units, faults, payments } = records;
   const withStatus = (start: string) =>
     subscribers.filter(one => one.service_status.startsWith(start)).length;
 
   return [
     on(calls.wispPnl, () => {
-      const spent = expenses.filter(isRecent);
+      const spent = during(expenses, day(30));
       const sales = collection(records).billed;
       const cost_of_sales = totalOf(spent.filter(one => one.category === 'bandwidth'));
-      const other = totalOf(spent) - cost_of_sales;
-      const net_profit = sales - cost_of_sales - other;
+      const net_profit = sales - totalOf(spent);
       return {
         sales,
         cost_of_sales,
         gross_profit: sales - cost_of_sales,
-        expenses: other,
+        expenses: totalOf(spent) - cost_of_sales,
         net_profit,
         margin: percent(net_profit, sales),
       };
     }),
     on(calls.wispCollectionsReport, ({ period }) => {
-      const came = payments.filter(isSince(period));
-      const billed = totalOf(invoices.filter(one => isSince(period)(one) && !one.cancelled));
+      const came = during(payments, since(period));
       return {
-        collected: totalOf(came),
-        billed,
-        rate: percent(totalOf(came), billed),
+        ...collection(records, since(period)),
         count: came.length,
-        by_method: amounts(came, one => one.method).map(([method, amount]) => ({ method, amount })),
-        by_month: byMonth(newest(came)),
+        by_method: by('method', came, one => one.method),
+        by_month: byMonth(came),
       };
     }),
     on(calls.wispGrowth, () => ({
       total_subscribers: subscribers.length,
       active: withStatus('active'),
       terminated: withStatus('terminated'),
-      series: counted(
-        [...subscribers].sort((a, b) => b.joined.localeCompare(a.joined)),
-        one => monthOf(one.joined),
-      ).map(([month, joined]) => ({ month, joined })),
+      series: by('month', subscribers, one => monthOf(one.joined)).map(({ month, count }) => ({
+        month,
+        joined: count,
+      })),
     })),
     on(calls.wispChurn, () => ({
       total_subscribers: subscribers.length,
@@ -130,10 +117,7 @@ export function reportAnswers(records: Records) {
       terminated: withStatus('terminated'),
       churn_rate: percent(withStatus('terminated'), subscribers.length),
       suspension_rate: percent(withStatus('suspended'), subscribers.length),
-      by_reason: counted(records.suspensions, one => one.reason).map(([reason, count]) => ({
-        reason,
-        count,
-      })),
+      by_reason: by('reason', records.suspensions, one => one.reason),
     })),
     on(calls.wispEquipmentReport, () => ({
       total_units: units.length,
@@ -141,46 +125,35 @@ export function reportAnswers(records: Records) {
       in_stock: units.filter(one => !one.subscriber_id).length,
       written_off: units.filter(one => one.condition === 'written_off').length,
       total_cost: sum(units, one => one.purchase_cost),
-      by_condition: counted(units, one => one.condition).map(([condition, count]) => ({
-        condition,
-        count,
-      })),
-      by_type: counted(units, one => one.type).map(([type, count]) => ({ type, count })),
+      by_condition: by('condition', units, one => one.condition),
+      by_type: by('type', units, one => one.type),
     })),
     on(calls.wispNetworkReport, () => ({
       total_nodes: nodes.length,
-      total_subscribers: sum(nodes, one => countOn(records, one.id)),
+      total_subscribers: subscribers.length,
       total_upstream_cost: sum(nodes, one => one.upstream_cost),
-      nodes: nodes.map(({ id, name, location, type, upstream_provider }) => ({
-        id,
-        name,
-        location,
-        type,
-        subscribers: countOn(records, id),
-        downtime_minutes_30d: downtimeOf(id),
-        upstream_provider,
+      nodes: nodes.map(one => ({
+        ...one,
+        subscribers: countOn(records, one.id),
+        downtime_minutes_30d: downtimeOf(one.id),
       })),
     })),
     on(calls.wispServiceReport, () => {
-      const fixed = faults.filter(one => one.fixed);
-      const days = sum(fixed, one => daysBetween(one.day, one.fixed ?? one.day));
+      const fixed = faults.filter(one => one.status === 'resolved');
       return {
         total_faults: faults.length,
         open: faults.length - fixed.length,
         resolved: fixed.length,
         escalated: faults.filter(one => one.status === 'escalated').length,
-        avg_resolution_days: fixed.length ? Math.round((days / fixed.length) * 10) / 10 : 0,
-        by_status: counted(faults, one => one.status).map(([status, count]) => ({
-          status,
-          count,
-        })),
+        avg_resolution_days: sum(fixed, one => one.took) / fixed.length,
+        by_status: by('status', faults, one => one.status),
       };
     }),
   ];
 }
 
 /** What the business is set up with, and who did what. */
-export function setupAnswers({ business, config, packages, audit, moment, log }: Records) {
+export function setupAnswers({ business, config, packages, audit, log }: Records) {
   return [
     on(calls.wispConfig, () => ({
       business_name: '',
@@ -189,16 +162,13 @@ export function setupAnswers({ business, config, packages, audit, moment, log }:
       ...business,
       ...config,
     })),
-    on(calls.wispConfigSave, ({ business_name, owner_phone, city, ...rest }, who) => {
-      const profile = { business_name, owner_phone, city };
-      for (const [key, value] of Object.entries(profile))
-        if (value !== undefined) Object.assign(business, { [key]: value });
-      Object.assign(config, rest);
+    on(calls.wispConfigSave, (entry, who) => {
+      for (const [key, value] of Object.entries(entry))
+        Object.assign(key in config ? config : business, { [key]: value });
       log('settings', 'Settings changed', who.name);
       return {};
     }),
     on(calls.wispPackageSave, ({ id, ...entry }, who) => {
-      if (!entry.name.trim()) refuse('A name is needed');
       if (id) Object.assign(byId(packages, id, 'package'), entry);
       else packages.push({ ...entry, id: nextId(packages) });
       log('package', `${entry.name}: ${money(entry.monthly_price)} a month`, who.name);
@@ -206,9 +176,7 @@ export function setupAnswers({ business, config, packages, audit, moment, log }:
     }),
     on(calls.wispAudit, () => ({
       count: audit.length,
-      entries: [...audit]
-        .sort((a, b) => b.at.localeCompare(a.at))
-        .map(({ at, ...entry }) => ({ ...entry, when: moment(at) })),
+      entries: [...audit].sort((a, b) => b.when.localeCompare(a.when)),
     })),
   ];
 }

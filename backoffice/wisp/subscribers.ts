@@ -1,24 +1,17 @@
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/wisp/subscribers/calls';
-import { byId, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
-import { dated, isRecent, newest, type Records, type Subscriber } from './records';
+import { byId, day, during, nextId, on, percent, sum, totalOf } from '../practice';
+import { newest, type Records, type Subscriber } from './records';
 
 /** Who is served, and on which package. */
 export function subscriberAnswers(records: Records) {
-  const { subscribers, packages, nodes, units, log } = records;
-  const { balanceOf, paymentsOf, openBills } = records;
-
+  const { subscribers, packages, nodes, balanceOf, log } = records;
   const rowOf = (one: Subscriber) => ({
-    id: one.id,
-    name: one.name,
-    phone: one.phone,
-    service_status: one.service_status,
-    package_name: byId(packages, one.package_id, 'package').name,
-    package_price: records.priceOf(one),
+    ...one,
+    package_name: byId(packages, one.package_id).name,
+    package_price: byId(packages, one.package_id).monthly_price,
     balance_owed: balanceOf(one.id),
-    location: one.location,
-    account_ref: `KW${String(1000 + one.id)}`,
-    connection_date: dated(one.connected),
+    account_ref: `KW${1000 + one.id}`,
   });
 
   return [
@@ -36,7 +29,7 @@ export function subscriberAnswers(records: Records) {
         outstanding: sum(subscribers, one => Math.max(0, balanceOf(one.id))),
         arpu: active ? Math.round(billed / active) : 0,
         past_grace_count: records.pastGrace().length,
-        open_faults: records.faults.filter(one => !one.fixed).length,
+        open_faults: records.faults.filter(one => one.status !== 'resolved').length,
         upstream_cost,
         margin: percent(billed - upstream_cost, billed),
       };
@@ -56,16 +49,11 @@ export function subscriberAnswers(records: Records) {
       return {
         ...rowOf(one),
         node_name: nodes.find(node => node.id === one.node_id)?.name,
-        connection_type: one.connection_type,
         total_billed: totalOf(records.invoicesOf(id)),
-        total_paid: totalOf(paymentsOf(id)),
-        payments: newest(paymentsOf(id)).map(({ auto, day, ...payment }) => ({
-          ...payment,
-          date: dated(day),
-          auto_matched: auto,
-        })),
-        cpe: units.filter(unit => unit.subscriber_id === id),
-        invoices: newest(openBills(id)).map(invoiceRow),
+        total_paid: totalOf(records.paymentsOf(id)),
+        payments: newest(records.paymentsOf(id)),
+        cpe: records.units.filter(unit => unit.subscriber_id === id),
+        invoices: invoicesFor(records, [one]),
       };
     }),
     on(
@@ -77,9 +65,9 @@ export function subscriberAnswers(records: Records) {
         records.installations.push({
           id: nextId(records.installations),
           subscriber_id: id,
-          day: day(),
+          requested_date: day(),
           status: 'requested',
-          fee: records.config.wisp_installation_fee_default,
+          fee_amount: records.config.wisp_installation_fee_default,
           staff_id: who.id,
         });
         log('subscriber', `${entry.name} signed up`, who.name);
@@ -88,25 +76,10 @@ export function subscriberAnswers(records: Records) {
       'name',
       'phone',
     ),
-    on(calls.wispResume, ({ id }, who) => {
-      const one = byId(subscribers, id, 'subscriber');
-      if (one.service_status === 'active') refuse(`${one.name} is on already`);
-      records.resume(one, who.name);
-      return {};
-    }),
-    on(calls.wispTerminate, ({ id }, who) => {
-      const one = byId(subscribers, id, 'subscriber');
-      if (one.service_status === 'terminated') refuse(`${one.name} has left already`);
-      records.generate([one], day());
-      one.service_status = 'terminated';
-      log('subscriber', `${one.name} terminated`, who.name);
-      return {};
-    }),
     on(calls.wispPackages, () => packages),
     on(calls.wispPackageChange, ({ subscriber_id, package_id }, who) => {
       const one = byId(subscribers, subscriber_id, 'subscriber');
       const { id, name } = byId(packages, package_id, 'package');
-      if (one.package_id === id) refuse(`${one.name} is on ${name} already`);
       one.package_id = id;
       log('package', `${one.name} moved to ${name}`, who.name);
       return {};
@@ -115,47 +88,44 @@ export function subscriberAnswers(records: Records) {
 }
 
 /** What is written to them. */
-export function messageAnswers({ subscribers, messages, templates, nameOf, log }: Records) {
+export function messageAnswers({ messages, templates, nameOf, log }: Records) {
   return [
     on(calls.wispTemplates, () => ({ templates })),
     on(calls.wispTemplateSave, entry => {
-      const name = entry.name.trim() || refuse('A name is needed');
-      templates.unshift({ ...entry, name, id: nextId(templates) });
+      templates.unshift({ ...entry, id: nextId(templates) });
       return {};
     }),
-    on(calls.wispMessageSend, ({ subscriber_id, ...entry }, who) => {
-      const { name } = byId(subscribers, subscriber_id, 'subscriber');
-      if (!entry.body.trim()) refuse('The message is empty');
-      const id = nextId(messages);
-      messages.push({ ...entry, id, subscriber_id, delivered: false, day: day() });
-      log('message', `Message to ${name}`, who.name);
+    on(calls.wispMessageSend, (entry, who) => {
+      log('message', `Message to ${nameOf(entry.subscriber_id)}`, who.name);
+      messages.push({ ...entry, id: nextId(messages), date: day() });
       return {};
     }),
     on(calls.wispMessages, () => ({
       total: messages.length,
-      delivered: messages.filter(one => one.delivered).length,
-      messages: newest(messages).map(({ day, delivered: _, ...one }) => ({
+      delivered: messages.filter(one => !one.lost).length,
+      messages: newest(messages).map(one => ({
         ...one,
         subscriber: nameOf(one.subscriber_id),
-        sent_date: dated(day),
+        sent_date: one.date,
         direction: 'out',
       })),
     })),
   ];
 }
 
-/** What was billed in the last thirty days, and what came in. */
-export function collection({ invoices, payments }: Records) {
-  const billed = totalOf(invoices.filter(one => isRecent(one) && !one.cancelled));
-  const collected = totalOf(payments.filter(isRecent));
+/** What was billed in a month, and what came in. */
+export function collection({ invoices, payments }: Records, from = day(30)) {
+  const billed = totalOf(during(invoices, from).filter(one => !one.cancelled));
+  const collected = totalOf(during(payments, from));
   return { billed, collected, rate: percent(collected, billed) };
 }
 
-export const invoiceRow = (one: ReturnType<Records['openBills']>[number]) => ({
-  id: one.id,
-  subscriber_id: one.subscriber_id,
-  period_start: dated(one.start),
-  period_end: dated(one.end),
-  total: one.amount,
-  status: !one.open ? 'paid' : one.open < one.amount ? 'part paid' : 'unpaid',
-});
+/** The newest first, each with what is paid of it. */
+export const invoicesFor = ({ openBills }: Records, whom: readonly Subscriber[]) =>
+  newest(
+    whom.flatMap(({ id, name }) => openBills(id).map(one => ({ ...one, subscriber_name: name }))),
+  ).map(one => ({
+    ...one,
+    total: one.amount,
+    status: !one.open ? 'paid' : one.paid ? 'part paid' : 'unpaid',
+  }));

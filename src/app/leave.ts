@@ -2,6 +2,7 @@ import { NoAnswer } from '../api/client';
 import { checkSession } from '../api/signIn';
 import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
+import { isSomebodyEntering } from '../kit/drafts';
 import { within } from '../kit/failure';
 import { isSaving, savesDone } from '../kit/useSave';
 
@@ -47,4 +48,5 @@ async function whatIsNotSaved(): Promise<string | undefined> {
   if (waits) return waits;
   if (saves.some(save => save.status === 'rejected' || save.value === undefined))
     return 'The last entry was not saved.';
+  if (isSomebodyEntering()) return 'What you have entered here is not sent, and will be gone.';
 }

@@ -272,6 +272,7 @@ const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
 
 /** Whether somebody is in the middle of an entry there. */
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
+export const isSomebodyEntering = () => visits.some(one => !one.isLeft && isEntering(one));
 
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
 const wordsIn = (field: string, entered: unknown): string[] => {

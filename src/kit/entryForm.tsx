@@ -11,6 +11,8 @@ import { useDraft } from './useDraft';
 import { readOpen } from './useLoad';
 import { useSave } from './useSave';
 
+type Value = string | number | boolean;
+
 /** One field of a form: what it asks, and what is sent for it. */
 export interface FieldSpec {
   label: string;
@@ -34,8 +36,8 @@ export interface FieldSpec {
   about?: boolean;
   /** Belongs to the day and not to the person, and stays for the next entry, in whichever row: how people pay in a queue. */
   stays?: boolean;
-  /** Whether it is asked, and sent: always, or while fields above it hold these values: `{ method: 'mpesa' }`. */
-  when?: boolean | Record<string, string | number | boolean>;
+  /** Whether it is asked, and sent: always, or while fields above it hold one of these values: `{ method: 'mpesa' }`. */
+  when?: boolean | Record<string, Value | readonly Value[]>;
   /** Who it may be, under the name that is typed. */
   suggest?: readonly Known[];
   hint?: string;
@@ -173,7 +175,9 @@ export function useFields<const F extends FieldSpecs>(
     const isAsked =
       typeof when === 'boolean'
         ? when
-        : Object.entries(when).every(([other, value]) => typed[other] === value);
+        : Object.entries(when).every(([other, one]) =>
+            [one].flat().includes(typed[other] as Value),
+          );
     if (isAsked) typed[name] = readSpec(field, entry[name], start[name]);
     return isAsked;
   });

@@ -42,11 +42,14 @@ export const signTone = (value?: unknown) => (toNumber(value) < 0 ? 'bad' : 'goo
 /** How a debt reads: to owe nothing is good. */
 export const owedTone = (value?: unknown) => (toNumber(value) > 0 ? 'bad' : 'good');
 
+/** Some servers write a blank between day and time, which not every phone reads. */
+const momentOf = (text: string) => new Date(text.replace(/^(\S{10}) (?=\d)/, '$1T'));
+
 /** The time of day, "07:05"; nothing when there is none. What is no moment is shown as it came. */
 export function formatTime(value: unknown): string {
   if (!value) return '';
   if (typeof value === 'string' && !/^\d{4}-\d\d-\d\d./.test(value)) return value;
-  const date = new Date(value as string | number);
+  const date = typeof value === 'string' ? momentOf(value) : new Date(value as number);
   return Number.isNaN(date.getTime()) ? String(value) : clock.format(date);
 }
 
@@ -89,7 +92,7 @@ export const today = () => dayOf(new Date());
 
 /** A "YYYY-MM-DD" day, or the local day of a moment, as a date at its local midnight. */
 export function parseDay(day: string): Date {
-  const moment = new Date(day);
+  const moment = momentOf(day);
   if (day.length > 10 && !Number.isNaN(moment.getTime())) return parseDay(dayOf(moment));
   const [year = 0, month = 1, date = 1] = day.split('-').map(Number);
   return new Date(year, month - 1, date);
@@ -136,7 +139,7 @@ export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): s
   const text = value instanceof Date ? dayOf(value) : String(value);
   // Computers read "06/01/2027" as the first of June.
   if (!/^\d{4}-\d\d-\d\d/.test(text)) return text;
-  const date = text.length === 10 ? parseDay(text) : new Date(text);
+  const date = text.length === 10 ? parseDay(text) : momentOf(text);
   if (Number.isNaN(date.getTime())) return text;
   const year = Math.abs(date.getTime() - Date.now()) > FAR ? 'numeric' : undefined;
   const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;

@@ -80,7 +80,8 @@ export function PageHead({ title, line, action }: HeadProps) {
           <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
             {title}
           </Text>
-          <StartOver />
+          {/* Beside what a record can do, it would seem to be about the record. */}
+          {action ? null : <StartOver />}
         </View>
         {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
@@ -133,7 +134,9 @@ export function LoadFailure(props: { load: Load<unknown>; title?: string }) {
     <View role="alert" style={[styles.failure, look]}>
       <View style={styles.headText}>
         <Text style={[styles.failureTitle, ink]}>{kept ? 'This may be out of date' : title}</Text>
-        {kept ? null : <Text style={[styles.failureText, ink]}>{load.failure}</Text>}
+        {kept || load.failure === title ? null : (
+          <Text style={[styles.failureText, ink]}>{load.failure}</Text>
+        )}
       </View>
       <Button small secondary label="Retry" onPress={readOpen} />
     </View>

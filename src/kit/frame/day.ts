@@ -3,6 +3,7 @@ import { isEntering, type Visit } from '../drafts';
 import { today } from '../format';
 import { makeListeners } from '../listeners';
 import { isIdle } from '../press';
+import { isSaving } from '../writes';
 
 const { listen, tellAll } = makeListeners();
 
@@ -16,7 +17,7 @@ export const leaveYesterday = tellAll;
 export function useDay(visit: Visit) {
   const [day, setDay] = useState(today);
   const look = useEffectEvent(() => {
-    if (day !== today() && isIdle() && !isEntering(visit)) setDay(today());
+    if (day !== today() && isIdle() && !isSaving() && !isEntering(visit)) setDay(today());
   });
   useEffect(() => listen(() => look()), []);
   return day;

@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { formatNumber, formatTime, type Load, money, type PillLook, toNumber } from '../../kit';
 import type { Band, Rate, Shift } from './milk/calls';
 
@@ -8,7 +9,10 @@ export const SHIFT_OPTIONS = (['morning', 'evening'] as const).map(value => ({
   value,
   label: SHIFTS[value],
 }));
-export const defaultShift = (): Shift => (new Date().getHours() < 12 ? 'morning' : 'evening');
+const shiftNow = (): Shift => (new Date().getHours() < 12 ? 'morning' : 'evening');
+const noNews = () => () => {};
+/** By the clock, each time it is drawn: a phone lies open on one screen from the morning's milk to the evening's. */
+export const useShift = () => useSyncExternalStore(noNews, shiftNow);
 
 export const BANDS = { a: 'good', b: 'warn', c: 'bad' } as const;
 export const bandKeys: readonly Band[] = ['a', 'b', 'c'];

@@ -16,7 +16,7 @@ import {
 } from './reports';
 import { GateScanner } from './scanner';
 import { SellAdvance, SellWalkin } from './sell';
-import { DefaultTypes, Profile, Rules, Templates } from './setup';
+import { DefaultTypes, Profile, Rules, StaffPins, Templates } from './setup';
 
 const optional = ['eventId'] as const;
 
@@ -84,12 +84,13 @@ export const screens: ScreenTable = {
     Templates: { title: 'Templates', screen: Templates },
     Rules: { title: 'Rules', screen: Rules },
     Profile: { title: 'Business profile', screen: Profile },
+    StaffPins: { title: 'Staff & PINs', for: 'owner', screen: StaffPins },
   }),
 };
 
 export const app: VerticalApp = {
   screens,
-  staff: { title: 'Staff & PINs', menu: 'Set-up' },
+  staff: 'StaffPins',
   start: 'Dashboard',
   cta: { label: 'Scan tickets', target: 'GateScanner' },
   tabs: [

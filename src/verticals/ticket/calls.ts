@@ -27,11 +27,7 @@ interface TypeEntry {
 export interface TicketType extends TypeEntry {
   id: number;
   sold_count: number;
-}
-
-/** Says which event the figures are about. */
-interface OfEvent {
-  event_name?: string;
+  color_code?: string;
 }
 
 export interface Gate {
@@ -40,34 +36,20 @@ export interface Gate {
   /** "open" or "closed"; another while the event is not live. */
   status: string;
   cash_expected?: number;
+}
+
+export interface ClosingGate extends Gate {
   /** Once it is closed. */
   variance?: number;
-}
-
-export interface Comp {
-  id: number;
-  guest_name: string;
-  guest_phone?: string;
-  reason?: string;
-  /** Lets the guest in at the scanner. */
-  ticket_number: string;
-  admitted: boolean;
-}
-
-export interface EventDetail extends EventLine {
-  notes?: string;
-  types: TicketType[];
-  gates: Gate[];
-  comps: Comp[];
 }
 
 export const ticketEvents = call<{ status?: Status }, { events: EventLine[] }>('/ticket/events', {
   only: { business: ['total_revenue'] },
 });
-export const ticketEvent = call<{ event_id: number }, { event: EventDetail }>(
-  '/ticket/events/detail',
-  { only: { day: ['cash_expected', 'variance'], business: ['total_revenue'] } },
-);
+export const ticketEvent = call<
+  { event_id: number },
+  { event: { name: string; types: TicketType[]; gates: ClosingGate[] } }
+>('/ticket/events/detail', { only: { day: ['cash_expected', 'variance'] } });
 export const ticketEventCreate = call<
   {
     name: string;
@@ -82,18 +64,12 @@ export const ticketEventCreate = call<
   },
   { id: number }
 >('/ticket/events/create', { for: 'business' });
-/** Moves an event on. Only one that still stands at `from` moves. */
-export const ticketEventStatus = call<{ event_id: number; from: Status; status: Status }>(
+export const ticketEventStatus = call<{ event_id: number; status: Status }>(
   '/ticket/events/status',
   { for: 'day', once: true },
 );
 
 export type Method = 'cash' | 'mpesa';
-
-export interface Sold {
-  ticket_number: string;
-  qr_code: string;
-}
 
 export const ticketSell = call<
   {
@@ -105,7 +81,7 @@ export const ticketSell = call<
     buyer_phone: string;
     discount: number;
   },
-  Sold
+  { ticket_number: string; qr_code: string }
 >('/ticket/sell');
 export const ticketSellAdvance = call<
   {
@@ -116,7 +92,7 @@ export const ticketSellAdvance = call<
     payment_method: 'mpesa';
     payment_ref: string;
   },
-  Sold
+  { ticket_number: string }
 >('/ticket/sell-advance');
 
 interface AdvanceTicket {
@@ -131,10 +107,10 @@ interface AdvanceTicket {
   seller: string;
 }
 
-export const ticketAdvanceSales = call<
-  { event_id: number },
-  OfEvent & { tickets: AdvanceTicket[] }
->('/ticket/advance-sales', { for: 'day' });
+export const ticketAdvanceSales = call<{ event_id: number }, { tickets: AdvanceTicket[] }>(
+  '/ticket/advance-sales',
+  { for: 'day' },
+);
 
 export interface Verdict {
   valid?: boolean;
@@ -166,11 +142,15 @@ export const ticketGateClose = call<
   { cash_counted: number; variance: number }
 >('/ticket/gate/close', { for: 'day', once: true });
 
-export const ticketComps = call<{ event_id: number }, OfEvent & { comps: Comp[] }>('/ticket/comps');
-export const ticketCompAdd = call<
-  { event_id: number; guest_name: string; guest_phone: string; reason: string },
-  { ticket_number: string }
->('/ticket/comps/add', { for: 'day' });
+interface Comp {
+  id: number;
+  guest_name: string;
+  guest_phone?: string;
+  reason?: string;
+  admitted: boolean;
+}
+
+export const ticketComps = call<{ event_id: number }, { comps: Comp[] }>('/ticket/comps');
 
 export const ticketLive = call<
   { event_id: number },
@@ -187,7 +167,7 @@ export const ticketLive = call<
 
 export const ticketMoney = call<
   { event_id: number },
-  OfEvent & {
+  {
     total_revenue: number;
     net: number;
     by_method: Partial<Record<Method, number>>;
@@ -269,7 +249,7 @@ export const ticketHistory = call<
       revenue: number;
       net: number;
       date: string;
-      venue: string;
+      venue?: string;
     }[];
   }
 >('/ticket/reports/history', { for: 'business' });
@@ -283,7 +263,7 @@ interface Expense {
 
 export const ticketProfit = call<
   { event_id: number },
-  OfEvent & {
+  {
     revenue: number;
     total_expenses: number;
     net: number;
@@ -291,14 +271,10 @@ export const ticketProfit = call<
     expenses: Expense[];
   }
 >('/ticket/events/pnl', { for: 'business' });
-export const ticketExpenseAdd = call<Omit<Expense, 'id'> & { event_id: number }>(
-  '/ticket/events/expense',
-  { for: 'business' },
-);
 
 export const ticketMyGate = call<
   { event_id: number },
-  OfEvent & {
+  {
     gate_name: string;
     gate_status: string;
     scans: number;
@@ -311,13 +287,26 @@ export const ticketMySales = call<
   { tickets_sold: number; revenue: number; commission_pct: number; commission: number }
 >('/ticket/my-sales');
 
+export interface StaffMember {
+  id: number;
+  name: string;
+  role?: string;
+  phone?: string;
+  has_pin: boolean;
+}
+
 interface ProfileEntry {
   business_name: string;
   business_phone: string;
   business_address: string;
 }
 
-export const ticketProfile = call<void, ProfileEntry>('/ticket/profile', { for: 'business' });
+export const ticketProfile = call<void, ProfileEntry & { staff: StaffMember[] }>(
+  '/ticket/profile',
+  {
+    for: 'business',
+  },
+);
 export const ticketProfileSave = call<ProfileEntry>('/ticket/profile/save', {
   for: 'business',
   once: true,
@@ -328,7 +317,7 @@ interface Template {
   name: string;
   default_venue?: string;
   default_capacity?: number;
-  types?: TypeEntry[];
+  types?: Pick<TypeEntry, 'name' | 'price'>[];
 }
 
 export const ticketTemplates = call<void, { templates: Template[] }>('/ticket/templates', {

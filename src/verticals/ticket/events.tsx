@@ -2,12 +2,10 @@ import {
   Button,
   ButtonRow,
   EntryForm,
-  formatDay,
   isValid,
   Loaded,
   may,
   money,
-  Note,
   Page,
   Pill,
   RecordList,
@@ -22,14 +20,15 @@ import {
   useSave,
 } from '../../kit';
 import {
-  type EventDetail as Detail,
+  type EventLine,
   type Status,
+  ticketComps,
   ticketEvent,
   ticketEventCreate,
   ticketEventStatus,
   ticketEvents,
 } from './calls';
-import { dateOf, gatePill, startOf, statusPill } from './looks';
+import { admission, dateOf, gatePill, startOf, statusPill } from './looks';
 import type { EventProps } from './ofEvent';
 import { FIRST_TYPE, FieldRows, readTypes, TypeRows } from './typeRows';
 
@@ -70,18 +69,18 @@ export const TicketTypes = ({ go }: ScreenProps) => (
     row={event => ({
       key: event.id,
       title: event.name,
-      lines: [`${dateOf(event.date_start)} | ${event.tickets_sold} sold`],
+      lines: [[dateOf(event.date_start), `${event.tickets_sold} sold`].filter(Boolean).join(' | ')],
       onPress: () => go('EventDetail', { eventId: event.id }),
     })}
   />
 );
 
-/** Where an event goes next, and what is asked first. */
-const STEPS: Partial<Record<Status, { to: Status; label: string; text: string }>> = {
-  draft: { to: 'open', label: 'Open sales', text: 'Tickets can be sold in advance from now on.' },
-  open: { to: 'live', label: 'Go live', text: 'The gates sell and scan tickets from now on.' },
-  live: { to: 'closed', label: 'Close event', text: 'Nobody buys a ticket or gets in any more.' },
-  closed: { to: 'archived', label: 'Archive', text: 'The event stays in the history.' },
+/** Where an event goes next. */
+const STEPS: Partial<Record<Status, { to: Status; label: string }>> = {
+  draft: { to: 'open', label: 'Open sales' },
+  open: { to: 'live', label: 'Go live' },
+  live: { to: 'closed', label: 'Close event' },
+  closed: { to: 'archived', label: 'Archive' },
 };
 
 const AT_WORK: Partial<Record<Status, [key: string, label: string][]>> = {
@@ -105,29 +104,76 @@ const MORE = [
 
 /** One event: what it sold, what can be done for it, and where it stands. */
 export function EventDetail({ eventId, ...props }: EventProps) {
-  const load = useLoad(ticketEvent, { event_id: eventId });
-  const { event } = load.data ?? {};
+  const events = useLoad(ticketEvents, {});
+  const detail = useLoad(ticketEvent, { event_id: eventId });
+  const comps = useLoad(ticketComps, { event_id: eventId });
+  const event = events.data?.events?.find(({ id }) => id === eventId);
   return (
     <Page
       title={event?.name ?? 'Event'}
       line={event && [event.venue, startOf(event.date_start)].filter(Boolean).join(' | ')}
       action={event && <Pill {...statusPill(event.status)} />}
     >
-      <Loaded load={load}>{({ event }) => event && <About {...props} event={event} />}</Loaded>
+      <Loaded load={events}>
+        {() => (
+          <>
+            {event && <Standing {...props} event={event} />}
+            <Loaded load={detail}>
+              {({ event: { types = [], gates = [] } = {} }) => (
+                <>
+                  <Rows
+                    label="Ticket types"
+                    rows={types.map(({ id, name, price, capacity, sold_count, color_code }) => ({
+                      key: id,
+                      title: name,
+                      lines: [
+                        capacity ? `${sold_count} of ${capacity} sold` : `${sold_count} sold`,
+                      ],
+                      share: capacity ? (sold_count / capacity) * 100 : undefined,
+                      shareTone: color_code,
+                      right: money(price),
+                    }))}
+                  />
+                  <Rows
+                    label="Gates"
+                    empty="No gates"
+                    rows={gates.map(({ id, name, status, cash_expected }) => ({
+                      key: id,
+                      title: name,
+                      lines: [
+                        cash_expected !== undefined && `Expected cash: ${money(cash_expected)}`,
+                      ],
+                      pill: gatePill(status),
+                      onPress: props.link('GateFeed', { gateId: id }),
+                    }))}
+                  />
+                </>
+              )}
+            </Loaded>
+            <Loaded load={comps}>
+              {({ comps = [] }) => (
+                <Rows
+                  label="Comps"
+                  empty="No comps yet"
+                  rows={comps.map(({ id, guest_name, admitted }) => ({
+                    key: id,
+                    title: guest_name,
+                    ...admission(admitted),
+                  }))}
+                />
+              )}
+            </Loaded>
+          </>
+        )}
+      </Loaded>
     </Page>
   );
 }
 
-interface AboutProps extends ScreenProps {
-  event: Detail;
-}
-
-function About({ event, go, link, me }: AboutProps) {
-  const { id, status, types = [], gates = [], comps = [], notes } = event;
+function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
+  const { id, status } = event;
   const save = useSave(ticketEventStatus);
   const step = may('day', me) ? STEPS[status] : undefined;
-  const date = event.date_start?.slice(0, 10) ?? today();
-  const isAhead = step?.to === 'live' && date !== today();
   const open = (key: string) => () => go(key, { eventId: id });
   const hasGatesOpened = status !== 'draft' && status !== 'open';
   return (
@@ -151,9 +197,9 @@ function About({ event, go, link, me }: AboutProps) {
           <Button
             label={step.label}
             secondary={hasGatesOpened}
-            {...save.button({ event_id: id, from: status, status: step.to }, id, [
+            {...save.button({ event_id: id, status: step.to }, id, [
               `${step.label}?`,
-              isAhead ? `This event is on ${formatDay(date)}. ${step.text}` : step.text,
+              `${[event.name, startOf(event.date_start)].filter(Boolean).join(', ')}. There is no way back.`,
               step.label,
             ])}
           />
@@ -166,40 +212,6 @@ function About({ event, go, link, me }: AboutProps) {
           ),
         )}
       </ButtonRow>
-      <Rows
-        label="Ticket types"
-        rows={types.map(({ id, name, price, capacity, sold_count }) => ({
-          key: id,
-          title: name,
-          lines: [capacity ? `${sold_count} of ${capacity} sold` : `${sold_count} sold`],
-          share: capacity ? (sold_count / capacity) * 100 : undefined,
-          right: money(price),
-        }))}
-      />
-      <Rows
-        label="Gates"
-        empty="No gates"
-        rows={gates.map(({ id, name, status, cash_expected }) => ({
-          key: id,
-          title: name,
-          lines: [
-            cash_expected === undefined ? undefined : `Expected cash: ${money(cash_expected)}`,
-          ],
-          pill: gatePill(status),
-          onPress: link('GateFeed', { gateId: id }),
-        }))}
-      />
-      <Rows
-        label="Comps"
-        empty="No comps yet"
-        rows={comps.map(({ id, guest_name, admitted }) => ({
-          key: id,
-          title: guest_name,
-          right: admitted ? 'ADMITTED' : 'PENDING',
-          rightTone: admitted ? 'good' : 'dim',
-        }))}
-      />
-      {notes ? <Note>{notes}</Note> : null}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { formatDay, formatTime, type PillLook, tw } from '../../kit';
+import { formatDay, formatMoment, type PillLook, tw } from '../../kit';
 import type { Status } from './calls';
 
 const INKS: Partial<Record<Status, string>> = { open: tw.blue700, live: 'good', closed: 'warn' };
@@ -13,7 +13,9 @@ export const gatePill = (status = ''): PillLook => ({
   ink: status === 'open' ? 'good' : 'warn',
 });
 
-/** Not every phone reads "2027-01-31 15:00" as a moment. */
-const moment = (text?: string) => text?.replace(' ', 'T');
-export const dateOf = (text?: string) => (text ? formatDay(moment(text)) : '');
-export const startOf = (text?: string) => `${dateOf(text)} ${formatTime(moment(text))}`.trim();
+/** Whether a guest is in. */
+export const admission = (admitted: boolean) =>
+  admitted ? { right: 'ADMITTED', rightTone: 'good' } : { right: 'PENDING', rightTone: 'dim' };
+
+export const dateOf = (text?: string) => text && formatDay(text);
+export const startOf = (text?: string) => text && formatMoment(text);

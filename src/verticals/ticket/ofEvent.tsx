@@ -1,11 +1,15 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { RecordList, type ScreenProps, useLoad } from '../../kit';
-import { type Status, ticketEvents } from './calls';
+import { type Status, ticketEvent, ticketEvents } from './calls';
 import { startOf } from './looks';
 
 export interface EventProps extends ScreenProps {
   eventId: number;
 }
+
+/** What an event is called, above figures that don't say it. */
+export const useEventName = (event_id: number) =>
+  useLoad(ticketEvent, { event_id }).data?.event?.name;
 
 /**
  * A screen about one event. Opened from the menu, it takes the only event that it can be about, or asks
@@ -14,15 +18,18 @@ export interface EventProps extends ScreenProps {
 export const ofEvent = (key: string, Screen: ComponentType<EventProps>, ...statuses: Status[]) =>
   function OfEvent({ eventId, ...props }: ScreenProps & { eventId?: number }) {
     const [status, ...others] = statuses;
+    // Another event may begin while people queue for this one.
+    const [only, setOnly] = useState<number>();
+    const id = eventId || only;
     const events = useLoad(
       ticketEvents,
-      eventId ? null : { status: others.length ? undefined : status },
+      id ? null : { status: others.length ? undefined : status },
     );
     const fits = (events.data?.events ?? []).filter(
-      event => !status || statuses.includes(event.status),
+      event => !others.length || statuses.includes(event.status),
     );
-    const id = eventId || (fits.length === 1 ? fits[0]?.id : undefined);
     if (id) return <Screen {...props} eventId={id} />;
+    if (fits.length === 1) setOnly(fits[0]?.id);
     return (
       <RecordList
         title="Select Event"

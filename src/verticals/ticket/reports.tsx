@@ -1,5 +1,4 @@
 import {
-  EntryForm,
   Loaded,
   money,
   Note,
@@ -15,7 +14,6 @@ import {
 import {
   ticketAdvanceSales,
   ticketAttendance,
-  ticketExpenseAdd,
   ticketHistory,
   ticketLive,
   ticketMoney,
@@ -26,7 +24,7 @@ import {
   ticketVariance,
 } from './calls';
 import { gatePill } from './looks';
-import type { EventProps } from './ofEvent';
+import { type EventProps, useEventName } from './ofEvent';
 
 /** How an event is going right now, gate by gate. */
 export const LiveDashboard = ({ eventId, go }: EventProps) => (
@@ -61,10 +59,9 @@ export const LiveDashboard = ({ eventId, go }: EventProps) => (
 
 /** What an event took, by method, ticket type and gate. */
 export function EventMoney({ eventId }: EventProps) {
-  const taken = useLoad(ticketMoney, { event_id: eventId });
   return (
-    <Page title="Event Money" line={taken.data?.event_name}>
-      <Loaded load={taken}>
+    <Page title="Event Money" line={useEventName(eventId)}>
+      <Loaded load={useLoad(ticketMoney, { event_id: eventId })}>
         {({ total_revenue, net, by_method, by_type = [], by_gate = [] }) => (
           <>
             <StatGrid
@@ -131,11 +128,10 @@ export const GateVariance = () => (
 export const AdvanceSales = ({ eventId }: EventProps) => (
   <RecordList
     title="Advance Sales"
-    line={answer => answer.event_name ?? ''}
+    line={useEventName(eventId)}
     load={useLoad(ticketAdvanceSales, { event_id: eventId })}
     rows={answer => answer.tickets}
     empty="No advance sales yet"
-    search={{ hint: 'Search a buyer or ticket', texts: one => [one.buyer_name, one.ticket_number] }}
     row={one => ({
       key: one.id,
       title: one.ticket_number,
@@ -240,12 +236,11 @@ export const EventHistory = ({ go }: ScreenProps) => (
 
 /** What is left of an event's takings after what it cost. */
 export function EventPnL({ eventId }: EventProps) {
-  const profit = useLoad(ticketProfit, { event_id: eventId });
   return (
     <RecordList
       title="Event P&L"
-      line={answer => answer.event_name ?? ''}
-      load={profit}
+      line={useEventName(eventId)}
+      load={useLoad(ticketProfit, { event_id: eventId })}
       rows={answer => answer.expenses}
       section={() => 'Expenses'}
       head={({ revenue, total_expenses, net, margin_pct = 0 }) => (
@@ -257,26 +252,6 @@ export function EventPnL({ eventId }: EventProps) {
           ]}
         />
       )}
-      add={{
-        label: '+ Add expense',
-        form: onClose => (
-          <EntryForm
-            onClose={onClose}
-            fields={{
-              description: { label: 'What for', need: 'Say what it was for' },
-              category: {
-                label: 'Category',
-                options: ['venue', 'performers', 'equipment', 'staff', 'marketing', 'other'],
-                start: 'venue',
-              },
-              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
-            }}
-            call={ticketExpenseAdd}
-            entry={expense => ({ event_id: eventId, ...expense })}
-            button="Save expense"
-          />
-        ),
-      }}
       row={({ id, description, category, amount }) => ({
         key: id,
         title: description,

@@ -46,21 +46,15 @@ function useScans() {
   const answer = (qr: string, said: Scan['sign'], verdict: Verdict) =>
     setLog(old => {
       const { ticket_number } = verdict;
-      const lost = said === 'REJECTED' && ticket_number ? lostScan(old, ticket_number) : undefined;
+      const asked = old.find(one => one.qr === qr && !isAnswered(one));
+      const mayBeIn = said === 'REJECTED' && ticket_number;
+      const lost = mayBeIn ? (asked?.again ? asked : lostScan(old, ticket_number)) : undefined;
       const sign = lost ? 'SAME GUEST?' : said;
-      return old.map(one =>
-        one.qr === qr && !isAnswered(one)
-          ? {
-              ...verdict,
-              qr,
-              sign: one.again && said === 'REJECTED' && ticket_number ? 'SAME GUEST?' : sign,
-              time: formatTime(Date.now()),
-            }
-          : // It let in one guest at most: from now on it is this one's.
-            one === lost
-            ? { ...one, ticket_number }
-            : one,
-      );
+      return old.map(one => {
+        if (one === asked) return { ...verdict, qr, sign, time: formatTime(Date.now()) };
+        // It let in one guest at most: from now on it is this one's.
+        return one === lost ? { ...one, ticket_number } : one;
+      });
     });
   const save = useSave(ticketScan, {
     done: (verdict, { qr_code }) =>

@@ -7,6 +7,7 @@ import {
   cents,
   choicesOf,
   FONT,
+  type Load,
   Loaded,
   money,
   Note,
@@ -18,33 +19,32 @@ import {
   useTheme,
   waysToPay,
 } from '../../kit';
-import { type Sold, type TicketType, ticketEvent, ticketSell, ticketSellAdvance } from './calls';
+import { type TicketType, ticketEvent, ticketSell, ticketSellAdvance } from './calls';
 import type { EventProps } from './ofEvent';
 
 const isSoldOut = ({ capacity, sold_count }: TicketType) => capacity > 0 && sold_count >= capacity;
 
-/** The ticket types of an event, and the field that asks for one that can still be had. */
-function useOffer(eventId: number) {
-  const event = useLoad(ticketEvent, { event_id: eventId });
-  const types = event.data?.event?.types ?? [];
-  const left = types.filter(type => !isSoldOut(type));
-  const field = {
-    label: 'Ticket Type',
-    options: choicesOf(left, ({ price, capacity, sold_count }) =>
-      capacity ? `${money(price)} | ${capacity - sold_count} left` : money(price),
-    ),
-  };
-  return { event, types, field, typeOf: (id?: number) => left.find(type => type.id === id) };
-}
+const typeField = (types: TicketType[], left?: (type: TicketType) => string | false) => ({
+  label: 'Ticket Type',
+  options: choicesOf(types, type =>
+    [money(type.price), left?.(type)].filter(Boolean).join(' | '),
+  ).map(choice => ({ ...choice, fill: choice.of.color_code })),
+});
 
 const METHODS = waysToPay('cash', 'mpesa');
 
 /** Sells one ticket after the other at the gate. */
 export function SellWalkin({ eventId }: EventProps) {
-  const offer = useOffer(eventId);
+  const event = useLoad(ticketEvent, { event_id: eventId });
+  const types = event.data?.event?.types ?? [];
+  const left = types.filter(type => !isSoldOut(type));
+  const soldOut = types.filter(isSoldOut).map(({ name }) => name);
   const { fields, typed, isReadable, clear } = useFields(
     {
-      type_id: offer.field,
+      type_id: typeField(
+        left,
+        ({ capacity, sold_count }) => capacity > 0 && `${capacity - sold_count} left`,
+      ),
       payment_method: { label: 'Payment', options: METHODS, start: 'cash', stays: true },
       payment_ref: {
         label: 'M-Pesa Ref',
@@ -59,18 +59,24 @@ export function SellWalkin({ eventId }: EventProps) {
     {},
     eventId,
   );
-  const type = offer.typeOf(typed.type_id);
+  const type = left.find(({ id }) => id === typed.type_id);
   const { payment_ref = '', discount } = typed;
   return (
     <SellPage
       title="Sell Walk-in Ticket"
-      offer={offer}
-      fields={fields}
+      event={event}
+      fields={
+        <>
+          {soldOut.length ? <Note>{`SOLD OUT: ${soldOut.join(', ')}`}</Note> : null}
+          {fields}
+        </>
+      }
       call={ticketSell}
       sale={type && isReadable && { ...typed, event_id: eventId, type_id: type.id, payment_ref }}
       total={type && isReadable ? cents(type.price - discount) : undefined}
       clear={clear}
       button="Sell Ticket"
+      refused="Failed to sell ticket"
       sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
     />
   );
@@ -78,10 +84,11 @@ export function SellWalkin({ eventId }: EventProps) {
 
 /** Sells a ticket before the day, to somebody who pays by phone. */
 export function SellAdvance({ eventId }: EventProps) {
-  const offer = useOffer(eventId);
+  const event = useLoad(ticketEvent, { event_id: eventId });
+  const types = event.data?.event?.types ?? [];
   const { fields, typed, clear } = useFields(
     {
-      type_id: offer.field,
+      type_id: typeField(types),
       buyer_name: { label: 'Buyer Name *', kind: 'name', hint: 'Full name' },
       buyer_phone: { label: 'Buyer Phone *', kind: 'phone', hint: '0712 345 678' },
       payment_ref: { label: 'M-Pesa Ref', kind: 'capitals', hint: 'Payment reference' },
@@ -89,12 +96,12 @@ export function SellAdvance({ eventId }: EventProps) {
     {},
     eventId,
   );
-  const type = offer.typeOf(typed.type_id);
+  const type = types.find(({ id }) => id === typed.type_id);
   const isNamed = typed.buyer_name && typed.buyer_phone;
   return (
     <SellPage
       title="Sell Advance Ticket"
-      offer={offer}
+      event={event}
       fields={fields}
       call={ticketSellAdvance}
       sale={
@@ -104,30 +111,32 @@ export function SellAdvance({ eventId }: EventProps) {
       total={type?.price}
       clear={clear}
       button={type && !isNamed ? 'Buyer name and phone required' : 'Sell Advance Ticket'}
+      refused="Failed"
       sold={() => ['Advance Ticket Sold!', 'QR sent to buyer']}
     />
   );
 }
 
-interface SellPageProps<P> {
+interface SellPageProps<P, A> {
   title: string;
-  offer: ReturnType<typeof useOffer>;
+  event: Load<{ event: { name: string } }>;
   fields: ReactNode;
-  call: Call<P, Sold>;
+  call: Call<P, A>;
   /** What is sent, once it is complete. */
   sale: P | undefined | false | '';
   total?: number;
   clear: () => void;
   button: string;
-  sold: (ticket: Sold) => [title: string, line: string];
+  refused: string;
+  sold: (ticket: A) => [title: string, line: string];
 }
 
-function SellPage<P>({ offer, call, sale, total, clear, ...words }: SellPageProps<P>) {
+function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P, A>) {
+  const { event, call, sale, total, clear, ...words } = props;
   const theme = useTheme();
-  const { event, types } = offer;
-  const [ticket, setTicket] = useState<Sold>();
+  const [ticket, setTicket] = useState<A>();
   const save = useSave(call, {
-    refused: 'Failed to sell ticket',
+    refused: words.refused,
     done: answer => {
       setTicket(answer);
       clear();
@@ -137,7 +146,6 @@ function SellPage<P>({ offer, call, sale, total, clear, ...words }: SellPageProp
   });
   const button = save.button(sale);
   const [title, line] = ticket ? words.sold(ticket) : [];
-  const soldOut = types.filter(isSoldOut).map(({ name }) => name);
   return (
     <Page
       title={words.title}
@@ -169,14 +177,7 @@ function SellPage<P>({ offer, call, sale, total, clear, ...words }: SellPageProp
           <Text style={{ color: theme.dim }}>{line}</Text>
         </Card>
       ) : null}
-      <Loaded load={event}>
-        {() => (
-          <>
-            {soldOut.length ? <Note>{`SOLD OUT: ${soldOut.join(', ')}`}</Note> : null}
-            {words.fields}
-          </>
-        )}
-      </Loaded>
+      <Loaded load={event}>{() => words.fields}</Loaded>
     </Page>
   );
 }

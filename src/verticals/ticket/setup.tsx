@@ -1,4 +1,16 @@
-import { EntryForm, Loaded, money, Page, RecordList, Rows, useDraft, useLoad } from '../../kit';
+import {
+  Button,
+  EntryForm,
+  Loaded,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  tw,
+  useDraft,
+  useLoad,
+} from '../../kit';
 import {
   ticketProfile,
   ticketProfileSave,
@@ -101,6 +113,34 @@ export function Profile() {
   );
 }
 
+const ROLES: Record<string, [label: string, ink: string]> = {
+  owner: ['Owner', tw.blue500],
+  manager: ['Accountant', tw.violet600],
+  supervisor: ['Ticket Seller', tw.amber500],
+  attendant: ['Gate Staff', 'good'],
+};
+
+/** Who works here, and who has chosen a PIN. */
+export const StaffPins = ({ link }: ScreenProps) => (
+  <RecordList
+    title="Staff & PINs"
+    action={<Button small label="Add someone" onPress={link('staff-person', { id: 0 })} />}
+    load={useLoad(ticketProfile)}
+    rows={answer => answer.staff}
+    empty="No staff members yet. Add staff from the back-office admin panel."
+    row={({ id, name, role, phone, has_pin }) => {
+      const [text, ink] = ROLES[role ?? ''] ?? [role || 'Staff'];
+      return {
+        key: id,
+        title: name,
+        lines: [phone, `PIN: ${has_pin ? '****' : 'Not set'}`],
+        pill: { text, ink },
+        onPress: link('staff-person', { id }),
+      };
+    }}
+  />
+);
+
 const rule = (label: string, start: number) =>
   ({ label, start, kind: 'whole', ifEmpty: 0 }) as const;
 
@@ -111,13 +151,18 @@ export function Rules() {
       <Loaded load={rules}>
         {({ config = {} }) => (
           <EntryForm
-            record={{ ...config, ticket_number_prefix: config.ticket_number_prefix || undefined }}
+            record={config}
             fields={{
               discount_cap_pct: rule('Discount Cap (%)', 10),
               comp_limit: rule('Comp Limit Per Event', 20),
               gate_close_grace: rule('Gate Close Grace (min)', 30),
               auto_archive_days: rule('Auto Archive (days)', 90),
-              ticket_number_prefix: { label: 'Ticket Number Prefix', start: 'TKT', maxLength: 5 },
+              ticket_number_prefix: {
+                label: 'Ticket Number Prefix',
+                start: 'TKT',
+                emptyIsUnset: true,
+                maxLength: 5,
+              },
               seller_commission_pct: rule('Seller Commission (%)', 0),
               require_buyer_phone: { label: 'Require Buyer Phone', kind: 'toggle' },
             }}

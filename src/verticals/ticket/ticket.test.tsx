@@ -1,12 +1,14 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { staffIn } from '../../core/staffScreens';
 import { addDays, formatDay, readOpen, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
-import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
+import { app, screens } from './app';
 import {
   ticketAdvanceSales,
   ticketEvent,
+  ticketEventStatus,
   ticketLive,
   ticketRules,
   ticketRulesSave,
@@ -14,7 +16,7 @@ import {
   ticketSellAdvance,
 } from './calls';
 
-walk('ticket', screens);
+walk('ticket', { ...screens, ...staffIn(app) });
 
 const FESTIVAL = 1;
 
@@ -214,31 +216,15 @@ describe('selling', () => {
     screen.getByText('SOLD OUT: Early bird, VIP');
   });
 
-  it('sells a ticket', async () => {
+  it('sells on for the same event when another one begins', async () => {
     const line = await open('SellWalkin');
     const before = (await ticketLive({ event_id: FESTIVAL })).sold;
+    await ticketEventStatus({ event_id: 2, status: 'live' });
     await press(line, /^Regular, KSh 500/);
     await press(line, 'Sell Ticket');
     screen.getByText('Ticket Sold!');
     expect((await ticketLive({ event_id: FESTIVAL })).sold).toBe(before + 1);
   });
-});
-
-it('closes no gate by an impatient press, before anybody has seen what is missing', async () => {
-  const line = await open('GateClose');
-  const finger = { pageX: 190, pageY: 600 };
-  await type(line, 'Cash Counted (KSh)', '300');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
-  fireEvent.press(screen.getAllByLabelText('Close Gate')[0], { nativeEvent: finger });
-  await wait(line, 600);
-  answer();
-  await settle(line);
-  screen.getByText(/^KSh 300 counted/);
-  await press(line, 'Close it', finger);
-  expect(line.to('/ticket/gate/close')).toEqual([]);
 });
 
 it('does not take back with the rules what somebody else has changed since', async () => {
@@ -303,7 +289,7 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Open sales');
   await press(line, 'Open sales');
   await press(line, 'Go live');
-  screen.getByText(new RegExp(`^This event is on ${formatDay(tomorrow)}`));
+  screen.getByText(`Jazz Night, ${formatDay(tomorrow)} 19:00. There is no way back.`);
   await press(line, 'Go live');
   await press(line, 'Close event');
   await press(line, 'Close event');
@@ -314,16 +300,10 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'Close Gate');
   screen.getByText('Count the cash first');
   await press(line, 'OK');
-  await type(line, 'Cash Counted (KSh)', '12,500');
   // On another phone the last ticket is sold meanwhile.
   await ticketSell(sale);
-  await press(line, 'Close Gate');
-  screen.getByText('Variance: KSh 11,000 (+11000)');
-  await press(line, 'Cancel');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
-  screen.getByText(/^KSh 1,250 counted, KSh 1,500 expected/);
-  await press(line, 'Close it');
   screen.getByText('Variance: KSh -250 (-250)');
   await open('EventDetail', line, { eventId: id });
   await press(line, 'Close event');

@@ -19,11 +19,11 @@ import {
   BANDS,
   bandKeys,
   bandName,
-  defaultShift,
   litres,
   rateIn,
   SHIFT_OPTIONS,
   SHIFTS,
+  useShift,
 } from '../looks';
 import { type Band, dairyCollect, dairyFarmers, dairyRates } from './calls';
 import { FarmerPicker, farmerIn } from './farmerPicker';
@@ -36,7 +36,7 @@ export function DairyCollectScreen() {
     {
       farmer_id: undefined as number | undefined,
       litres: '',
-      shift: defaultShift(),
+      shift: useShift(),
       quality_band: 'a' as Band,
     },
     { about: 'farmer_id', stays: ['shift'] },

@@ -143,3 +143,9 @@ it('pays what is accepted of refused milk by the band of that milk, not of the o
     { litres_rejected: 2, quality_band: 'c' },
   ]);
 });
+
+it('tells whose milk was tested where two farmers have one name', async () => {
+  await openScreen('dairy', screens, 'dairy-trend');
+  screen.getByRole('radio', { name: 'John Kariuki, +254700000208' });
+  screen.getByRole('radio', { name: 'John Kariuki, +254700000210' });
+});

@@ -10,21 +10,12 @@ import {
   useChoice,
   useLoad,
 } from '../../../kit';
-import {
-  BANDS,
-  bandKeys,
-  bandName,
-  bandPill,
-  defaultShift,
-  litres,
-  SHIFTS,
-  timeOf,
-} from '../looks';
+import { BANDS, bandKeys, bandName, bandPill, litres, SHIFTS, timeOf, useShift } from '../looks';
 import { dairyToday } from './calls';
 
 /** What came in this shift, and what was turned away. */
 export function DairyShiftScreen({ go }: ScreenProps) {
-  const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
+  const [shift, chips] = useChoice(useShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, { shift });
   const { collections = [], rejections } = day.data ?? {};
   return (
@@ -95,7 +86,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
 
 /** The clerk's day at the scale. */
 export function DairyMyShiftScreen({ me }: ScreenProps) {
-  const [shift, chips] = useChoice(defaultShift(), SHIFTS, 'Shift');
+  const [shift, chips] = useChoice(useShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, {});
   const taken = (day.data?.collections ?? []).filter(one => one.shift === shift);
   return (

@@ -46,6 +46,8 @@ const CHANNELS = [
   { value: 'whatsapp', label: 'WHATSAPP' },
 ] as const;
 
+const LACKS = 'Choose who gets it and a template, and fill in its fields';
+
 /** Writes to farmers, and shows what was written. */
 export function DairyMessagesScreen() {
   const [tab, tabs] = useChoice('compose', { compose: 'Compose', history: 'History' }, 'View');
@@ -90,7 +92,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
   return (
     <Page
       title="Messages"
-      footer={<Button label="Send" busyLabel="Sending..." {...save.button(message)} />}
+      footer={<Button label="Send" busyLabel="Sending..." {...save.button(message || LACKS)} />}
     >
       {tabs}
       <Choices

@@ -12,7 +12,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { defaultShift, litres, SHIFT_OPTIONS, SHIFTS } from '../looks';
+import { litres, SHIFT_OPTIONS, SHIFTS, useShift } from '../looks';
 import {
   type CostModel,
   dairyRouteSave,
@@ -117,6 +117,7 @@ export function DairyTransportScreen() {
 
 function TripForm({ onClose }: FormProps) {
   const load = useLoad(dairyRoutes);
+  const shift = useShift();
   const lengthOf = (route?: number) => load.data?.find(({ id }) => id === route)?.distance_km ?? 0;
   return (
     <Loaded load={load}>
@@ -129,7 +130,7 @@ function TripForm({ onClose }: FormProps) {
               options: choicesOf(routes, ({ vehicle_reg }) => vehicle_reg),
               need: routes.length ? 'Choose the route' : 'No routes yet. Add one under Routes',
             },
-            shift: { label: 'Shift', options: SHIFT_OPTIONS, start: defaultShift() },
+            shift: { label: 'Shift', options: SHIFT_OPTIONS, start: shift },
             departure_time: {
               label: 'Departure',
               kind: 'time',

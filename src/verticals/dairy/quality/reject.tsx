@@ -12,7 +12,7 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { BAND_OPTIONS, defaultShift, litres, SHIFT_OPTIONS } from '../looks';
+import { BAND_OPTIONS, litres, SHIFT_OPTIONS, useShift } from '../looks';
 import { type Band, dairyFarmers } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyReject } from './calls';
@@ -46,7 +46,7 @@ export function DairyRejectScreen() {
       farmer_id: undefined as number | undefined,
       total: '',
       accepted: '',
-      shift: defaultShift(),
+      shift: useShift(),
       test_type: '',
       reason: '',
       quality_band: 'c' as Band,

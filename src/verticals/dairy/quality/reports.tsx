@@ -16,6 +16,8 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { BANDS, bandKeys, bandName, daysOf } from '../looks';
+import { dairyFarmers } from '../milk/calls';
+import { farmerIn } from '../milk/farmerPicker';
 import { dairyQualityTrend, dairySpoilage } from './calls';
 
 /** How good the milk was, of everybody or of one farmer. */
@@ -24,6 +26,7 @@ export function DairyTrendScreen() {
   const [farmer, setFarmer] = useState(0);
   const farmer_id = farmer || undefined;
   const trend = useLoad(dairyQualityTrend, { days: Number(days), farmer_id });
+  const register = useLoad(dairyFarmers);
   const [farmers, setFarmers] = useState<{ id: number; name: string }[]>([]);
   // The first tests that come are those of everybody, and say who can be chosen.
   if (!farmers.length && trend.data?.tests?.length)
@@ -44,7 +47,10 @@ export function DairyTrendScreen() {
               label="Farmer"
               value={farmer}
               onChange={setFarmer}
-              options={[{ value: 0, label: 'All' }, ...choicesOf(farmers)]}
+              options={[
+                { value: 0, label: 'All' },
+                ...choicesOf(farmers.map(one => farmerIn(register, one.id) ?? one)),
+              ]}
             />
           ) : null}
         </>

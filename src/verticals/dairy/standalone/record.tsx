@@ -15,7 +15,7 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
-import { bandKeys, defaultShift, rateIn, SHIFT_OPTIONS } from '../looks';
+import { bandKeys, rateIn, SHIFT_OPTIONS, useShift } from '../looks';
 import { type Band, dairyCollect, dairyFarmers, dairyRates, type Shift } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyReject } from '../quality/calls';
@@ -52,7 +52,7 @@ export function Record() {
     {
       farmer_id: undefined as number | undefined,
       litres: '',
-      shift: defaultShift(),
+      shift: useShift(),
       result: 'passed' as keyof typeof FOUND,
       rejected: '',
     },
@@ -125,7 +125,13 @@ export function Record() {
       <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
       <Choices label="Test result" options={RESULTS} {...bind('result')} />
       {found ? (
-        <Field label="Litres turned away" kind="quantity" hint="4" {...bind('rejected')} />
+        <Field
+          label="Litres turned away"
+          kind="quantity"
+          hint="4"
+          note={litres < 0 ? 'More turned away than brought' : undefined}
+          {...bind('rejected')}
+        />
       ) : null}
       <LoadFailure load={quality} />
       <LoadFailure load={rates} />

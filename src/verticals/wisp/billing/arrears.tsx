@@ -1,5 +1,6 @@
 import {
   formatNumber,
+  join,
   money,
   RecordList,
   type ScreenProps,
@@ -64,7 +65,6 @@ export const ArrearsAging = () => (
 export const CollectionRate = () => (
   <Report
     title="Collection rate"
-    line="Last 30 days"
     load={useLoad(wispCollectionRate)}
     figures={({ billed, collected, rate }) => [
       { label: 'Billed', value: wholeMoney(billed) },
@@ -93,7 +93,7 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
       key: one.id,
       title: one.subscriber,
       lines: [
-        `${one.phone} · ${one.promised_date}`,
+        join(one.phone, one.promised_date),
         one.days_overdue && `days overdue ${one.days_overdue}`,
       ],
       right: wholeMoney(one.amount),
@@ -122,7 +122,7 @@ export function Receipts({ go }: ScreenProps) {
       row={one => ({
         key: one.id,
         title: one.subscriber,
-        lines: [`${one.date} · ${one.method} · ${one.reference ?? ''}`],
+        lines: [join(one.date, one.method, one.reference)],
         right: wholeMoney(one.amount),
         rightTone: 'good',
         onPress: () => go('subscriber', { id: one.subscriber_id }),
@@ -149,7 +149,7 @@ export const Credits = ({ go }: ScreenProps) => (
     row={one => ({
       key: one.id,
       title: one.name,
-      lines: [`${one.phone} · paid ${one.total_paid}`],
+      lines: [join(one.phone, `paid ${one.total_paid}`)],
       right: wholeMoney(one.credit),
       rightTone: 'good',
       onPress: () => go('subscriber', { id: one.id }),

@@ -16,8 +16,8 @@ export interface Invoice {
 }
 
 export const wispInvoices = listCall<void, Invoice>('/wisp/invoices', 'items', { for: 'day' });
-/** Every day is billed once, however often or late it is asked. */
-export const wispInvoicesGenerate = call<object, { created?: number }>('/wisp/invoices/generate', {
+/** Nobody is billed twice for the same period, however often it is asked. */
+export const wispInvoicesGenerate = call<object>('/wisp/invoices/generate', {
   for: 'business',
   once: true,
 });
@@ -52,13 +52,7 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
   reference: 'uuid',
   prefix: 'pay',
 });
-/** For a payment that was typed wrong. */
-export const wispPaymentBack = call<{ payment_id: number }>('/wisp/payment/back', {
-  for: 'business',
-  once: true,
-});
-
-export interface Debtor {
+interface Debtor {
   id: number;
   name: string;
   phone: string;
@@ -142,7 +136,6 @@ export const wispSuspend = call<{ id: number; reason: 'non_payment' }>('/wisp/su
   for: 'day',
   once: true,
 });
-/** Whoever has paid meanwhile is left out. */
 export const wispSuspendBulk = call<{ subscriber_ids: number[] }, { suspended_count: number }>(
   '/wisp/suspend/bulk',
   { for: 'day', once: true },

@@ -2,8 +2,8 @@ import {
   Button,
   FormCard,
   formatNumber,
+  join,
   Note,
-  plural,
   RecordList,
   type RowItem,
   type ScreenProps,
@@ -20,18 +20,17 @@ const invoiceRow =
   (one: Invoice): RowItem => ({
     key: one.id,
     title: one.subscriber_name,
-    lines: [`${one.period_start} to ${one.period_end} · ${one.status}`],
+    lines: [join(`${one.period_start} to ${one.period_end}`, one.status)],
     right: wholeMoney(one.total),
     onPress: () => go('subscriber', { id: one.subscriber_id }),
   });
 
-/** Bills everybody until this period ends. */
+/** Bills everybody for this period. */
 export function GenerateInvoices({ go }: ScreenProps) {
   const invoices = useLoad(wispInvoices);
   const generate = useSave(wispInvoicesGenerate, {
     refused: 'Failed',
-    done: ({ created }) =>
-      said('Done.', created === undefined ? undefined : plural(created, 'new invoice')),
+    done: () => said('Done.'),
   });
   return (
     <RecordList
@@ -40,7 +39,7 @@ export function GenerateInvoices({ go }: ScreenProps) {
         <FormCard>
           <Note>
             Creates one invoice per active subscriber for the current billing period. Running it
-            twice does not double-bill. Days that are on no invoice yet are billed with it.
+            twice does not double-bill.
           </Note>
           <Button
             label="Generate this month's invoices"

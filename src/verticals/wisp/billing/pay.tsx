@@ -52,7 +52,8 @@ export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: n
                 label: 'Amount (KSh) *',
                 kind: 'whole',
                 hint: 'e.g. 2500',
-                start: payer.balance_owed > 0 ? payer.balance_owed : '',
+                // Whole shillings are taken, and the cents stay owed.
+                start: Math.max(0, Math.floor(payer.balance_owed)) || '',
                 need: 'Enter the amount',
                 big: true,
               },

@@ -2,6 +2,7 @@ import {
   Button,
   choicesOf,
   formatNumber,
+  join,
   Loaded,
   money,
   Note,
@@ -86,8 +87,8 @@ export const DueForSuspension = ({ go }: ScreenProps) => (
     row={one => ({
       key: one.id,
       title: one.name,
-      lines: [`${one.phone} · owes ${one.amount_owed}`],
-      right: `${one.days_overdue ?? 0} days`,
+      lines: [join(one.phone, `owes ${one.amount_owed}`)],
+      right: `${one.days_overdue} days`,
       rightTone: 'bad',
       onPress: () => go('subscriber', { id: one.id }),
     })}
@@ -98,9 +99,8 @@ export const DueForSuspension = ({ go }: ScreenProps) => (
 export function BulkSuspend() {
   const late = useLoad(wispSuspendList);
   const { entry, bind } = useDraft({ ticks: [] as number[] });
-  const options = choicesOf(
-    late.data,
-    one => `${one.phone} · owes ${one.amount_owed} · ${one.days_overdue ?? 0} days`,
+  const options = choicesOf(late.data, one =>
+    join(one.phone, `owes ${one.amount_owed}`, `${one.days_overdue} days`),
   );
   const ticked = tickedOf(options, entry.ticks);
   const suspend = useBulkSuspend(ticked, 'Suspend');
@@ -154,7 +154,7 @@ export const CurrentlySuspended = ({ go }: ScreenProps) => (
     status="suspended_payment"
     empty="Nobody is currently suspended."
     row={one => ({
-      lines: [`${one.phone} · ${one.package_name}`, one.location],
+      lines: [join(one.phone, one.package_name), one.location],
       right: one.service_status,
       rightTone: 'warn',
     })}
@@ -170,7 +170,7 @@ export const Terminated = ({ go }: ScreenProps) => (
     status="terminated"
     empty="Nobody has been terminated."
     row={one => ({
-      lines: [`${one.phone} · ${one.location ?? ''}`, joined(one)],
+      lines: [join(one.phone, one.location), joined(one)],
       right: one.package_name,
     })}
     go={go}
@@ -183,7 +183,7 @@ export const Terminations = ({ go }: ScreenProps) => (
     status="terminated"
     empty="No terminations to show."
     row={one => ({
-      lines: [`${one.phone} · ${one.package_name}`, joined(one)],
+      lines: [join(one.phone, one.package_name), joined(one)],
       right: one.account_ref,
     })}
     go={go}
@@ -208,10 +208,10 @@ export const SuspensionHistory = ({ go }: ScreenProps) => (
       key: one.id,
       title: one.subscriber,
       lines: [
-        `${one.suspended_date} · ${one.reason}`,
+        join(one.suspended_date, one.reason),
         one.resumed_date && `resumed ${one.resumed_date}`,
       ],
-      right: `${one.days_suspended ?? 0} days`,
+      right: `${one.days_suspended} days`,
       onPress: () => go('subscriber', { id: one.subscriber_id }),
     })}
   />

@@ -84,7 +84,6 @@ export const wispMyJobs = call<
   {
     installations: {
       id: number;
-      subscriber_id?: number;
       subscriber_name: string;
       address: string;
       package_name: string;
@@ -93,7 +92,6 @@ export const wispMyJobs = call<
     }[];
     faults: {
       id: number;
-      subscriber_id?: number;
       subscriber_name: string;
       description: string;
       status: string;
@@ -101,10 +99,6 @@ export const wispMyJobs = call<
     }[];
   }
 >('/wisp/my-jobs');
-
-/** The subscriber is connected from today on. */
-export const wispInstalled = call<{ id: number }>('/wisp/installation/done', { once: true });
-export const wispFixed = call<{ id: number }>('/wisp/fault/resolve', { once: true });
 
 /** A unit of equipment that stands with a subscriber, or waits for one. */
 export interface Unit {

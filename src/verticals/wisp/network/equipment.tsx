@@ -1,4 +1,5 @@
 import {
+  join,
   RecordList,
   type RowItem,
   type ScreenProps,
@@ -27,7 +28,7 @@ const UnitList = ({ title, keeps = () => true, right, foot, empty }: UnitListPro
     row={unit => ({
       key: unit.id,
       title: unit.model,
-      lines: [`${unit.serial_number} · ${unit.type}`, foot(unit)],
+      lines: [join(unit.serial_number, unit.type), foot(unit)],
       ...right(unit),
     })}
   />
@@ -93,7 +94,7 @@ export const Deposits = ({ go }: ScreenProps) => (
     row={one => ({
       key: one.id,
       title: one.subscriber,
-      lines: [`${one.received_date} · ${one.status}`, one.deduction_reason],
+      lines: [join(one.received_date, one.status), one.deduction_reason],
       right: wholeMoney(one.amount),
       onPress: () => go('subscriber', { id: one.subscriber_id }),
     })}

@@ -1,5 +1,6 @@
 import {
   formatNumber,
+  join,
   may,
   money,
   RecordList,
@@ -33,7 +34,7 @@ export const Nodes = ({ go, me }: ScreenProps) => (
       key: one.id,
       title: one.name,
       lines: [
-        `${one.location} | ${one.upstream_provider}`,
+        [one.location, one.upstream_provider].filter(Boolean).join(' | '),
         `${one.subscriber_count} subs | ${one.upstream_bandwidth} Mbps`,
       ],
       pill: { text: one.type },
@@ -51,7 +52,7 @@ export const SubscribersPerNode = ({ node_id, go }: ScreenProps & { node_id: num
     row={one => ({
       key: one.id,
       title: one.name,
-      lines: [`${one.phone} · ${one.package_name}`, one.location],
+      lines: [join(one.phone, one.package_name), one.location],
       right: one.service_status,
       onPress: () => go('subscriber', { id: one.id }),
     })}
@@ -79,7 +80,7 @@ export const Downtime = () => (
     row={one => ({
       key: one.id,
       title: one.node,
-      lines: [`${one.start} · ${one.cause}`, affected(one)],
+      lines: [join(one.start, one.cause), affected(one)],
       right: `${one.minutes ?? 0} min`,
       rightTone: 'warn',
     })}

@@ -2,6 +2,7 @@ import {
   EntryForm,
   FormCard,
   formatNumber,
+  join,
   RecordList,
   StatGrid,
   useLoad,
@@ -46,7 +47,7 @@ export function RecordExpense() {
       row={one => ({
         key: one.id,
         title: one.description,
-        lines: [`${one.date} · ${one.category}`, one.supplier],
+        lines: [join(one.date, one.category), one.supplier],
         right: wholeMoney(one.amount),
         rightTone: 'warn',
       })}
@@ -69,7 +70,7 @@ export function ExpensesByCategory() {
       row={one => ({
         key: one.category,
         title: one.category,
-        lines: [`${one.count ?? ''} entries`],
+        lines: [`${one.count} entries`],
         right: wholeMoney(one.amount),
         rightTone: 'warn',
       })}
@@ -81,7 +82,6 @@ export function ExpensesByCategory() {
 export const UpstreamCost = () => (
   <RecordList
     title="Upstream cost"
-    line="Last 30 days"
     load={useLoad(wispUpstream)}
     rows={answer => answer.nodes}
     empty="No nodes with upstream configured."
@@ -96,7 +96,7 @@ export const UpstreamCost = () => (
     row={one => ({
       key: one.id,
       title: one.name,
-      lines: [`${one.provider} · ${one.bandwidth} Mbps · ${one.subscribers} subscribers`],
+      lines: [join(one.provider, `${one.bandwidth} Mbps`, `${one.subscribers} subscribers`)],
       right: wholeMoney(one.monthly_cost),
       rightTone: 'warn',
     })}
@@ -124,7 +124,7 @@ export const RecurringExpenses = () => (
     row={one => ({
       key: one.id,
       title: one.description,
-      lines: [`${one.category} · ${one.recurring_period}`, one.supplier],
+      lines: [join(one.category, one.recurring_period), one.supplier],
       right: wholeMoney(one.amount),
       rightTone: 'warn',
     })}

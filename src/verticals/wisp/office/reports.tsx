@@ -1,4 +1,12 @@
-import { formatNumber, RecordList, StatGrid, signTone, useLoad, wholeMoney } from '../../../kit';
+import {
+  formatNumber,
+  join,
+  RecordList,
+  StatGrid,
+  signTone,
+  useLoad,
+  wholeMoney,
+} from '../../../kit';
 import { percent, Report, useReportPeriod } from '../report';
 import {
   wispChurn,
@@ -14,7 +22,6 @@ import {
 export const Pnl = () => (
   <Report
     title="Profit and loss"
-    line="Last 30 days"
     load={useLoad(wispPnl)}
     figures={({ sales, cost_of_sales, gross_profit, expenses, net_profit, margin }) => [
       { label: 'Sales', value: wholeMoney(sales) },
@@ -118,7 +125,7 @@ export const NetworkReport = () => (
       key: one.id,
       title: one.name,
       lines: [
-        `${one.location} · ${one.type} · ${one.subscribers} subscribers`,
+        join(one.location, one.type, `${one.subscribers} subscribers`),
         one.upstream_provider && `upstream ${one.upstream_provider}`,
       ],
       right: `${one.downtime_minutes_30d ?? 0} min`,

@@ -1,9 +1,10 @@
-import { APP_ROLES, addStaff, getStaff, isOwner, roleIn } from '../../../core/staff';
+import { addStaff, getTeam, isOwner, type Person } from '../../../core/staff';
 import {
   EntryForm,
   type FieldSpec,
   FormCard,
   formatNumber,
+  join,
   Loaded,
   money,
   Page,
@@ -67,9 +68,16 @@ const LATE_FEES = [
   { value: 'flat', label: 'Flat Fee' },
 ] as const;
 
-/** A whole number. Where it is left empty, the usual one counts. */
+/** A whole number. Where it is empty or 0, the usual one counts. */
 const whole = (label: string, start: number) =>
-  ({ label, kind: 'whole', start, ifEmpty: start }) as const satisfies FieldSpec;
+  ({
+    label,
+    kind: 'whole',
+    start,
+    emptyIsUnset: true,
+    ifEmpty: start,
+    zero: false,
+  }) as const satisfies FieldSpec;
 
 /** What the server bills, reminds and suspends by. */
 export function BillingRules() {
@@ -86,6 +94,7 @@ export function BillingRules() {
                   label: 'Billing Cycle Day (1-28)',
                   kind: 'whole',
                   start: 1,
+                  emptyIsUnset: true,
                   note: 'Day of month invoices are generated',
                 },
                 wisp_grace_period_days: {
@@ -178,10 +187,18 @@ export function Packages() {
   );
 }
 
-const labelOf = (role: string) => APP_ROLES.find(({ value }) => value === role)?.label ?? role;
+const ROLES = [
+  { value: 'supervisor', label: 'Manager' },
+  { value: 'attendant', label: 'Technician' },
+];
+
+const roleOf = (person: Person) => {
+  if (isOwner(person)) return 'Owner';
+  return ['supervisor', 'manager'].includes(person.role ?? '') ? 'Manager' : 'Technician';
+};
 
 export function Staff({ link }: ScreenProps) {
-  const staff = useLoad(getStaff);
+  const staff = useLoad(getTeam, { kind: 'wisp' });
   return (
     <RecordList
       title="Staff & Roles"
@@ -203,7 +220,7 @@ export function Staff({ link }: ScreenProps) {
                 hint: '0712 345 678',
                 need: 'Name and phone are required',
               },
-              role: { label: 'Role', options: APP_ROLES, start: 'attendant' },
+              role: { label: 'Role', options: ROLES, start: 'attendant' },
             }}
             call={addStaff}
             button="Add"
@@ -219,7 +236,7 @@ export function Staff({ link }: ScreenProps) {
         key: person.id,
         title: person.name,
         lines: [person.phone],
-        pill: { text: isOwner(person) ? 'Owner' : labelOf(roleIn(person, 'wisp')) },
+        pill: { text: roleOf(person) },
         onPress: link('staff-person', { id: person.id }),
       })}
     />
@@ -236,7 +253,7 @@ export const Audit = () => (
     head={answer => <StatGrid stats={[{ label: 'Entries', value: formatNumber(answer.count) }]} />}
     row={({ what, when, kind, who }) => ({
       title: what,
-      lines: [`${when ?? ''} · ${kind ?? ''}`, who && `by ${who}`],
+      lines: [join(when, kind), who && `by ${who}`],
     })}
   />
 );

@@ -21,7 +21,7 @@ export const wispSubscribers = listCall<
   Subscriber
 >('/wisp/subscribers');
 
-export interface Payment {
+interface Payment {
   id: number;
   amount: number;
   method: string;
@@ -31,7 +31,7 @@ export interface Payment {
   reference?: string;
 }
 
-export interface SubscriberRecord extends Subscriber {
+interface SubscriberRecord extends Subscriber {
   node_name?: string;
   connection_type: string;
   total_billed: number;
@@ -63,17 +63,6 @@ interface SubscriberEntry {
 export const wispSubscriberCreate = call<SubscriberEntry, { id: number }>(
   '/wisp/subscriber/create',
 );
-/** Switches somebody on again where no payment does it. */
-export const wispResume = call<{ id: number }>('/wisp/subscriber/resume', {
-  for: 'day',
-  once: true,
-});
-/** Somebody leaves: no more invoices. */
-export const wispTerminate = call<{ id: number }>('/wisp/subscriber/terminate', {
-  for: 'business',
-  once: true,
-});
-
 export interface PackageEntry {
   /** Left out for a new one. */
   id?: number;

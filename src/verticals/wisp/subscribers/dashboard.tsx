@@ -21,7 +21,7 @@ const ksh = (amount = 0) => `KSh ${amount}`;
 export function Dashboard({ go }: ScreenProps) {
   const dashboard = useLoad(wispDashboard, undefined, { refused: 'Failed to load dashboard' });
   return (
-    <Page title="Dashboard" line="Money of the last 30 days">
+    <Page title="Dashboard">
       <Loaded load={dashboard}>
         {({ past_grace_count = 0, outstanding = 0, open_faults = 0, ...all }) => {
           const { collection_rate = 0, upstream_cost, margin = 0 } = all;

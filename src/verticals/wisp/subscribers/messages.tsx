@@ -4,6 +4,7 @@ import {
   EntryForm,
   FormCard,
   formatNumber,
+  join,
   type Load,
   Loaded,
   RecordList,
@@ -114,7 +115,7 @@ export const MessageHistory = ({ go }: ScreenProps) => (
     row={one => ({
       key: one.id,
       title: one.subscriber,
-      lines: [`${one.sent_date} · ${one.channel} · ${one.direction}`, one.body],
+      lines: [join(one.sent_date, one.channel, one.direction), one.body],
       onPress: () => go('subscriber', { id: one.subscriber_id }),
     })}
   />
