@@ -1,5 +1,5 @@
 import { type Person, roleIn } from '../src/core/staff';
-import { addDays, daysBetween, parseDay, spanFrom } from '../src/kit/format';
+import { daysBetween, parseDay, spanFrom } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import type {
   Frequency,
@@ -14,7 +14,6 @@ import {
   byId,
   cents,
   day,
-  dayInMonth,
   type Hire,
   isSame,
   nextId,
@@ -33,15 +32,13 @@ const NAMES =
 const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 const AMOUNTS = [500, 1000, 200, 2500, 300, 1500, 750.5];
 const WAYS: Method[] = ['cash', 'mpesa', 'cash', 'mpesa', 'bank_transfer', 'cash', 'other'];
-const monthsAfter = (start: string, months: number) =>
-  dayInMonth(spanFrom(start, 'month', months), Number(start.slice(8)));
-/** The day on which a gift falls due, after so many others. */
-const DUE_ON: Record<Frequency, (start: string, others: number) => string> = {
-  weekly: (start, others) => addDays(start, others * 7),
-  monthly: monthsAfter,
-  quarterly: (start, others) => monthsAfter(start, others * 3),
-  annually: (start, others) => monthsAfter(start, others * 12),
-  one_time: (start, others) => (others ? 'never' : start),
+/** So many days lie between the gifts of a pledge. */
+const DAYS_BETWEEN: Record<Frequency, number> = {
+  weekly: 7,
+  monthly: 365 / 12,
+  quarterly: 365 / 4,
+  annually: 365,
+  one_time: 1e6,
 };
 
 interface Pledge {
@@ -243,9 +240,8 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
   /** What was due by now, and how much of it the member's gifts to that fund cover. */
   const showPledge = ({ member_id, fund_id, start_date, ...pledge }: Pledge) => {
     const dueBy = (date: string) => {
-      let gifts = 0;
-      while (DUE_ON[pledge.frequency](start_date, gifts) <= date) gifts++;
-      return gifts * pledge.amount;
+      const gifts = daysBetween(start_date, date) / DAYS_BETWEEN[pledge.frequency];
+      return Math.max(0, Math.floor(gifts) + 1) * pledge.amount;
     };
     const own = counted(start_date).filter(isFor({ member_id, fund_id }));
     const given = totalOf(own);
@@ -335,7 +331,10 @@ function giftAnswers({ nameOf }: Members, giving: Giving) {
     on(calls.religiousToday, () => {
       const list = counted(day());
       const totals = { total: totalOf(list), cash: by(list, 'cash'), mpesa: by(list, 'mpesa') };
-      return { totals: { ...totals, count: list.length }, contributions: list.map(show) };
+      return {
+        totals: { ...totals, count: list.length },
+        contributions: list.map(gift => ({ ...show(gift), date: undefined })),
+      };
     }),
     on(calls.religiousGifts, ({ period }) => ({
       contributions: newest()

@@ -51,18 +51,11 @@ export function pay(records: Records) {
       staff: rows.filter(({ days_worked, advances }) => days_worked || advances),
     };
   };
-  const dayLines = (id: number, period: Period) =>
-    shiftsOf(id, period).map(({ date, clock_in, clock_out, hours }) => ({
-      date,
-      clock_in,
-      clock_out,
-      hours,
-    }));
 
   return [
     on(attendanceMyHours, ({ period }, who) => {
       const { hours: total_hours, days_worked, gross: total_pay } = payOf(who, period);
-      return { total_hours, days_worked, total_pay, days: dayLines(who.id, period) };
+      return { total_hours, days_worked, total_pay, days: shiftsOf(who.id, period) };
     }),
     on(attendancePaySummary, payList),
     on(attendancePayroll, payList),
@@ -75,7 +68,7 @@ export function pay(records: Records) {
         ...rest,
         total_hours,
         advances_total,
-        days: dayLines(id, period),
+        days: shiftsOf(id, period),
         advances: takenOff(id, period),
       };
     }),

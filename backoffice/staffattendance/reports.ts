@@ -37,15 +37,7 @@ export function reports(records: Records) {
     on(attendanceHistory, ({ period }) => {
       const records = shiftsIn(period)
         .reverse()
-        .map(({ id, staff_id, date, clock_in, clock_out, hours, late_minutes }) => ({
-          id,
-          staff_name: nameOf(staff_id),
-          date,
-          clock_in,
-          clock_out,
-          hours,
-          late_minutes,
-        }));
+        .map(one => ({ ...one, staff_name: nameOf(one.staff_id) }));
       return { total_records: records.length, records };
     }),
     on(attendanceAbsences, () => ({

@@ -79,7 +79,7 @@ function ClockCard({ person, cameAt }: ClockCardProps) {
       Date.now() - (cameAt[id] ?? 0) < 10 * 60_000 &&
       !(await ask(
         `Clock out ${name} already?`,
-        `In since ${person.clock_in}. Nobody can clock in twice a day.`,
+        `In since ${person.clock_in}. There is no clocking in again today.`,
         'Clock out',
       ))
     )
