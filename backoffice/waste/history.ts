@@ -1,7 +1,7 @@
-import { addDays } from '../../src/kit/format';
+import { addDays, formatDay } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/waste/calls';
 import { byName, day, startOf, table } from '../practice';
-import { monthOf, type Records } from './records';
+import { type Expense, monthOf, type Records } from './records';
 
 /** The leader of the crew is somebody on the staff list. */
 const ZONES = [
@@ -41,22 +41,23 @@ const HOUSEHOLDS = table<Past>()(`
   Soko Stalls | Mama Njeri Hotel | Stall 3            |      6 |      1 |
 `);
 
-/** Households that the truck left out on the last run of their zone. */
-const LEFT_OUT = [3, 9];
-
-const EXPENSES = table<Omit<Records['expenses'][number], 'id' | 'date'> & { ago: number }>()(`
+const EXPENSES = table<Omit<Expense, 'date'> & { ago: number }>()(`
   ago | category    | amount | note
-    0 | fuel        |   1500 | KCB 214X
-    3 | fuel        |   2400 | KCB 214X
-    8 | maintenance |   3200 | Two tyres, used
-   12 | fuel        | 2250.5 | KCB 214X
-   19 | other       |    850 | Gloves and sacks
    26 | fuel        |   2400 | KCB 214X
+   22 | disposal    |   1200 | Dandora dump site
+   19 | other       |    850 | Gloves and sacks
+   15 | disposal    |   1200 | Dandora dump site
+   12 | fuel        | 2250.5 | KCB 214X
+    8 | maintenance |   3200 | Two tyres, used
+    5 | disposal    |   1200 | Dandora dump site
+    3 | fuel        |   2400 | KCB 214X
+    1 | disposal    |   1200 | Dandora dump site
+    0 | fuel        |   1500 | KCB 214X
 `);
 
 /** What the books begin with. */
 export function writeHistory(records: Records) {
-  const { zones, households, expenses, trips, householdOf, feeOf, isRun, collect } = records;
+  const { zones, households, expenses, householdOf, feeOf, collect } = records;
   ZONES.forEach(({ leader, ...zone }, i) => {
     zones.push({ id: i + 1, ...zone, crew_leader: records.nameOf(leader) });
   });
@@ -72,7 +73,7 @@ export function writeHistory(records: Records) {
     // Who joined this month has no bill yet.
     for (let ago = months; months && ago >= 0; ago--) {
       const month = startOf('month', -ago);
-      records.bill(householdOf(id), month, month);
+      records.bill(householdOf(id), month);
       const date = addDays(month, 2 + ((id * 5) % 20));
       if (date >= day() || ago <= unpaid) continue;
       if (id % 3) pay(id, date, month, 'mpesa', `TL${id}K${month.slice(5, 7)}QX7P`);
@@ -84,22 +85,14 @@ export function writeHistory(records: Records) {
   pay(6, day(), startOf('month', -1), 'bank');
   pay(7, day(), startOf('month', -1), 'cash');
 
-  zones.forEach((zone, i) => {
-    const by = ZONES[i]?.leader ?? 1;
-    const runs = [...Array(30).keys()].map(ago => day(30 - ago)).filter(date => isRun(zone, date));
-    const served = households.filter(one => one.zone_id === zone.id);
-    for (const date of runs)
-      for (const { id, joined } of served)
-        if (joined <= date && !(date === runs.at(-1) && LEFT_OUT.includes(id)))
-          collect(id, by, date);
-    // Today's truck is halfway.
-    if (isRun(zone, day())) for (const { id } of served.slice(0, 2)) collect(id, by, day());
-  });
+  for (let ago = 30; ago >= 0; ago--)
+    zones.forEach(({ id, collection_days }, i) => {
+      if (!collection_days?.includes(formatDay(day(ago), { weekday: 'short' }))) return;
+      const served = households.filter(one => one.zone_id === id && one.joined <= day(ago));
+      // Today's truck is halfway.
+      for (const one of ago ? served : served.slice(0, 2))
+        collect(one.id, ZONES[i]?.leader ?? 1, day(ago));
+    });
 
-  EXPENSES.forEach(({ ago, ...expense }, i) => {
-    expenses.push({ id: i + 1, date: day(ago), ...expense });
-  });
-  [1, 5, 8, 12, 15, 19, 22, 26].forEach((ago, i) => {
-    trips.push({ id: i + 1, date: day(ago), site: 'Dandora dump site', fee: 1200 });
-  });
+  for (const { ago, ...expense } of EXPENSES) expenses.push({ date: day(ago), ...expense });
 }

@@ -1,8 +1,6 @@
 import type { Practice } from '../practice';
-import { collectionAnswers } from './collection';
+import { fieldAnswers } from './field';
 import { writeHistory } from './history';
-import { householdAnswers, zoneAnswers } from './households';
-import { moneyAnswers } from './money';
 import { officeAnswers } from './office';
 import { openRecords } from './records';
 
@@ -12,12 +10,6 @@ export const practice: Practice = {
   answers: (staff, profile) => {
     const records = openRecords(staff);
     writeHistory(records);
-    return [
-      ...collectionAnswers(records),
-      ...householdAnswers(records),
-      ...zoneAnswers(records),
-      ...moneyAnswers(records),
-      ...officeAnswers(records, profile),
-    ];
+    return [...fieldAnswers(records), ...officeAnswers(records, profile)];
   },
 };

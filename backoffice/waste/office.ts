@@ -1,9 +1,8 @@
-import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
+import { daysBetween } from '../../src/kit/format';
 import * as calls from '../../src/verticals/waste/calls';
-import { cents, day, nextId, on, type Profile, sum, totalOf } from '../practice';
+import { cents, day, on, type Profile, refuse, sum, totalOf } from '../practice';
 import {
-  checkAmount,
   GRACE_DAYS,
   isThisMonth,
   isToday,
@@ -15,9 +14,24 @@ import {
 
 const DAILY_WAGE = 900;
 
-/** The day at a glance, what the crew earns, and what is left. */
+/** The fees, the crew's pay and what is left. */
 export function officeAnswers(records: Records, profile: Profile) {
-  const { staff, zones, households, pickups, expenses, trips, paid, rateOf, openBills } = records;
+  const { staff, zones, households, bills, payments, pickups, expenses } = records;
+  const { householdOf, whose, byZone, billsOf, balanceOf, monthsOverdue, rateOf } = records;
+
+  const owing = () =>
+    households
+      .map(one => ({
+        id: one.id,
+        name: one.name,
+        zone: whose(one.id).zone,
+        months_overdue: monthsOverdue(one),
+        balance: balanceOf(one),
+      }))
+      .filter(({ balance }) => balance > 0)
+      .sort((a, b) => b.balance - a.balance);
+  const owed = (list = owing()) => totalOf(list, one => one.balance);
+  const rates = () => zones.map(zone => ({ zone: zone.name, rate: rateOf(zone) }));
 
   /** The owner takes what is left, not a wage. */
   const payOf = ({ id, owner }: Person) => {
@@ -28,8 +42,10 @@ export function officeAnswers(records: Records, profile: Profile) {
   };
   const crewPay = () =>
     staff.filter(one => !one.owner).map(one => ({ name: one.name, ...payOf(one) }));
-  const wages = () => sum(crewPay(), one => one.total);
-  const feesOf = (list: typeof trips) => totalOf(list, ({ fee }) => fee);
+  const spentOn = (category?: string) =>
+    newest(expenses)
+      .filter(one => !category || one.category === category)
+      .map(one => ({ ...one, date: written(one.date) }));
 
   return [
     on(calls.wasteDashboard, () => ({
@@ -37,51 +53,77 @@ export function officeAnswers(records: Records, profile: Profile) {
         total_households: households.length,
         zones: zones.length,
         today_collections: pickups.filter(isToday).length,
-        today_money: totalOf(paid().filter(isToday)),
+        today_money: totalOf(payments.filter(isToday)),
       },
-      arrears_total: totalOf(households.flatMap(openBills)),
-      zone_rates: zones.map(zone => ({ zone: zone.name, rate: rateOf(zone) })),
-      alerts: records.missed(day(1)).map(({ since, household, zone, gate_ref }) => {
-        const where = [household, zone, gate_ref].filter(Boolean).join(', ');
-        return `Missed on ${since}: ${where}`;
-      }),
+      arrears_total: owed(),
+      zone_rates: rates(),
+      alerts: owing()
+        .filter(one => one.months_overdue > 2)
+        .map(one => `${one.name}, ${one.zone}: ${one.months_overdue} months overdue`),
     })),
-    on(calls.wasteMyPay, (_, who) => payOf(who)),
-    on(calls.wasteCrewPay, () => ({ month: monthOf(day()), total: wages(), crew: crewPay() })),
 
-    on(calls.wasteDisposal, () => {
-      const month = trips.filter(isThisMonth);
+    on(calls.wastePayment, ({ client_ref: _, ...entry }) => {
+      const one = householdOf(entry.household_id);
+      if (!(entry.amount > 0)) refuse('The amount must be more than 0');
+      records.pay({ ...entry, date: day() });
+      return { household_balance: balanceOf(one) };
+    }),
+    on(calls.wasteMoney, () => {
+      const today = newest(payments.filter(isToday));
       return {
-        this_month: { trips: month.length, fees: feesOf(month) },
-        trips: newest(trips).map(({ id: _, ...trip }) => ({ ...trip, date: written(trip.date) })),
+        total: totalOf(today),
+        payments: today.map(({ household_id, amount, method, reference }) => ({
+          ...whose(household_id),
+          amount,
+          method,
+          reference,
+        })),
       };
     }),
-    on(calls.wasteDisposalAdd, trip => {
-      trips.push({ ...trip, id: nextId(trips), date: day() });
-      return {};
-    }),
-    on(calls.wasteExpenses, (_, who) => ({
-      this_month: totalOf(expenses.filter(isThisMonth)),
-      expenses: newest(expenses)
-        .filter(one => may('business', who) || isToday(one))
-        .map(({ id: _, ...one }) => ({ ...one, date: written(one.date) })),
+    on(calls.wasteArrears, () => ({
+      total: owed(),
+      by_zone: byZone(name => owed(owing().filter(({ zone }) => zone === name))),
+      households: owing(),
     })),
-    on(calls.wasteExpenseAdd, entry => {
-      checkAmount(entry.amount);
-      expenses.push({ ...entry, id: nextId(expenses), date: day() });
-      return {};
-    }),
-    on(calls.wasteProfit, () => {
-      const revenue = totalOf(paid().filter(isThisMonth));
-      const spent = (category: string) =>
-        totalOf(expenses.filter(one => one.category === category && isThisMonth(one)));
-      const expenses_by_category = {
-        fuel: spent('fuel'),
-        disposal: feesOf(trips.filter(isThisMonth)),
-        wages: wages(),
-        maintenance: spent('maintenance'),
-        other: spent('other'),
+    on(calls.wasteAging, () => {
+      const open = households.flatMap(billsOf);
+      const between = (from: number, to = Number.POSITIVE_INFINITY) => {
+        const isIn = (age: number) => age >= from && age <= to;
+        return totalOf(
+          open.filter(({ date }) => isIn(daysBetween(date, day()))),
+          one => one.open,
+        );
       };
+      return {
+        '0-30 days': between(0, 30),
+        '31-60 days': between(31, 60),
+        '61-90 days': between(61, 90),
+        'over 90 days': between(91),
+      };
+    }),
+    on(calls.wasteRates, () => ({ zones: rates() })),
+    on(calls.wasteInvoice, () => {
+      const isBilled = ({ id }: { id: number }) =>
+        bills.filter(isThisMonth).some(one => one.household_id === id);
+      const due = households.filter(one => !isBilled(one));
+      for (const one of due) records.bill(one, day());
+      return { month: monthOf(day()), invoices: due.length };
+    }),
+    on(calls.wasteRemind, () => ({
+      sent: households.filter(one => one.phone && monthsOverdue(one)).length,
+    })),
+
+    on(calls.wasteMyPay, (_, who) => payOf(who)),
+    on(calls.wasteCrewPay, () => ({ month: monthOf(day()), crew: crewPay() })),
+    on(calls.wasteDisposal, () => ({ trips: spentOn('disposal') })),
+    on(calls.wasteExpenses, () => ({ expenses: spentOn() })),
+    on(calls.wasteProfit, () => {
+      const revenue = totalOf(payments.filter(isThisMonth));
+      const expenses_by_category: Record<string, number> = {
+        wages: sum(crewPay(), one => one.total),
+      };
+      for (const { category, amount } of expenses.filter(isThisMonth))
+        expenses_by_category[category] = cents((expenses_by_category[category] ?? 0) + amount);
       const total_expenses = totalOf(Object.values(expenses_by_category), amount => amount);
       return {
         period: monthOf(day()),

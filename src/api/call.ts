@@ -4,7 +4,8 @@ import type { Only, Purpose } from './rights';
 /** The server said no. `message` is its own text and may be empty; `answer` is all it said. */
 export class Refusal extends Error {
   constructor(readonly answer: Record<string, unknown>) {
-    super(typeof answer.error === 'string' ? answer.error : '');
+    // Where there are both, `error` may be a code.
+    super([answer.message, answer.error].find(text => text && typeof text === 'string') as string);
   }
 }
 

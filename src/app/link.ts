@@ -21,21 +21,13 @@ export function clearAddress() {
     window.history.replaceState(window.history.state, '', window.location.pathname);
 }
 
+/** Where `public/index.html` leaves a link with a password. */
 const HANDED_OVER = 'pelivox_link';
 
-/**
- * A browser's history can be searched for an address that was only replaced, not for one that led on. So a
- * password leads on to the bare address. True while that is on its way.
- */
+/** True while the page leads a password on to the bare address. */
 export function leadsOn(): boolean {
-  if (!isWeb || !/[?&]password=/.test(window.location?.search)) return false;
-  try {
-    sessionStorage.setItem(HANDED_OVER, window.location.search);
-  } catch {
-    return false;
-  }
-  window.location.replace(window.location.pathname);
-  return true;
+  const search = isWeb && window.location?.search;
+  return Boolean(search) && sessionStorage.getItem(HANDED_OVER) === search;
 }
 
 function handedOver() {

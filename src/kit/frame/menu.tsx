@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { may } from '../../api/rights';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
@@ -107,7 +108,10 @@ export function Menu(props: MenuProps) {
           );
         })}
       </View>
-      {roleNote ? <Text style={[styles.note, { color: theme.faint }]}>{roleNote}</Text> : null}
+      {/* It is about those who don't see it. */}
+      {roleNote && !may('business', props.me) ? (
+        <Text style={[styles.note, { color: theme.faint }]}>{roleNote}</Text>
+      ) : null}
       <View style={styles.foot}>
         {props.onToggleTheme ? (
           <MenuAction

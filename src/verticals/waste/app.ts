@@ -1,3 +1,4 @@
+import { getStaff } from '../../core/staff';
 import { makeTheme, type ScreenTable, section, type VerticalApp } from '../../kit';
 import {
   wasteAging,
@@ -13,11 +14,9 @@ import {
   wasteRemind,
   wasteSettings,
   wasteStatement,
-  wasteToday,
   wasteZone,
   wasteZones,
 } from './calls';
-import { DisposalForm, ExpenseForm, FuelForm, ZoneForm } from './forms';
 import { Arrears, Household, Households } from './households';
 import { Dashboard, MyPay, Profit, Zones } from './office';
 import { RecordPayment } from './payment';
@@ -29,8 +28,10 @@ export const screens: ScreenTable = {
     dashboard: { title: 'Dashboard', for: 'day', screen: Dashboard },
     run: { title: 'Collection Run', screen: CollectionRun },
     today: { title: "Today's Collections", screen: TodaysCollections },
-    missed: raw('Missed Pickups', 'Households not collected today', wasteToday),
-    disposal: raw('Disposal Trip', 'Record a disposal trip', wasteDisposal, DisposalForm),
+    disposal: {
+      for: 'business',
+      ...raw('Disposal Trip', 'Record a disposal trip', wasteDisposal),
+    },
     history: raw('Collection History', 'Past collections', wasteMyCollections),
   }),
   ...section('Money', 'day', {
@@ -58,7 +59,7 @@ export const screens: ScreenTable = {
         'Generate Invoices',
         'Generate monthly invoices',
         wasteInvoice,
-        'Every household is billed for this month, and for each one before that it has no bill for.',
+        'Every household is billed for this month.',
       ),
     },
     stop: raw('Stop Collection', 'Suspend or remove households for non-payment', wasteArrears),
@@ -90,21 +91,19 @@ export const screens: ScreenTable = {
   ...section('Crew', 'work', {
     'my-pay': { title: 'My Pay', screen: MyPay },
     'my-collections': raw('My Collections', 'Your collection history', wasteMyCollections),
+    crew: { for: 'business', ...raw('Crew', 'Manage crew members', getStaff) },
     'crew-pay': { for: 'business', ...raw('Crew Pay', 'Crew wages this period', wasteCrewPay) },
   }),
   ...section('Reports', 'business', {
     profit: { title: 'Profit & Loss', for: 'owner', screen: Profit },
-    expenses: { for: 'day', ...raw('Expenses', 'Business expenses', wasteExpenses, ExpenseForm) },
-    vehicles: {
-      for: 'day',
-      ...raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses, FuelForm),
-    },
+    expenses: raw('Expenses', 'Business expenses', wasteExpenses),
+    vehicles: raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses),
     rates: raw('Collection Rate', 'Payment collection rate by zone', wasteRates),
     performance: raw('Zone Performance', 'Collection rate by zone', wasteRates),
     audit: raw('Audit Log', 'Recent actions', wasteDashboard),
   }),
   ...section('Settings', 'business', {
-    'zone-setup': raw('Zone Setup', 'Create and manage zones', wasteZones, ZoneForm),
+    'zone-setup': raw('Zone Setup', 'Create and manage zones', wasteZones),
     fees: raw('Collection Fees', 'Zone fees and pricing', wasteZones),
     profile: raw('Business Profile', 'Business name and contact', wasteSettings),
     settings: raw('Business Settings', 'Billing cycle, grace days, wages', wasteSettings),

@@ -7,20 +7,16 @@ export interface Zone {
   id: number;
   name: string;
   /** What a household pays a month, unless it has a fee of its own. */
-  fee_amount: number;
+  fee_amount?: number;
   /** Such as "Mon, Thu". */
-  collection_days: string;
+  collection_days?: string;
   crew_leader?: string;
-  household_count: number;
-  /** How much of the last bills is paid, in percent. */
-  collection_rate: number;
+  household_count?: number;
+  /** In percent. */
+  collection_rate?: number;
 }
 
 export const wasteZones = call<void, { zones: Zone[] }>('/waste/zones');
-/** Adds a zone, or changes the one with this id. */
-export const wasteZoneSave = call<
-  { id?: number } & Pick<Zone, 'name' | 'fee_amount' | 'collection_days' | 'crew_leader'>
->('/waste/zone/save', { for: 'business' });
 export const wasteZone = call<{ zone_id: number }>('/waste/zone/detail', { for: 'business' });
 
 export interface Dashboard {
@@ -44,38 +40,20 @@ export interface Stop {
   gate_ref: string;
   status?: string;
   collected_today: boolean;
-  /** The day of an earlier run that left it out. */
-  missed_since?: string;
 }
 
-export const wasteRoute = call<{ zone_id: number; date: string }, { households: Stop[] }>(
-  '/waste/route',
-);
+export const wasteRoute = call<{ zone_id: number }, { households: Stop[] }>('/waste/route');
 
-export const wasteCollect = call<
-  {
-    household_id: number;
-    zone_id: number;
-    client_ref?: string;
-  },
-  { id?: number }
->('/waste/collect', { reference: 'client_ref' });
-/** For a household that was marked by mistake. */
-export const wasteCollectBack = call<{ id: number }>('/waste/collect/back', { once: true });
+export const wasteCollect = call<{ household_id: number; zone_id: number; client_ref?: string }>(
+  '/waste/collect',
+  { reference: 'client_ref' },
+);
 
 export const wasteToday = call<
   void,
   {
-    /** Not collected since the zone's last run. */
-    missed: { household: string; gate_ref: string; zone: string; since: string }[];
     stats: { total: number; by_zone: Record<string, number> };
-    collections: {
-      id: number;
-      household: string;
-      gate_ref?: string;
-      zone: string;
-      collected_by: string;
-    }[];
+    collections: { id: number; household: string; zone: string; collected_by: string }[];
   }
 >('/waste/collections/today');
 
@@ -85,10 +63,9 @@ export interface Household {
   zone: string;
   zone_id: number;
   gate_ref: string;
-  phone: string;
   status: string;
-  balance: number;
-  fee: number;
+  balance?: number;
+  fee?: number;
 }
 
 export const wasteHouseholds = call<void, { households: Household[] }>('/waste/households');
@@ -105,10 +82,6 @@ export interface HouseholdEntry {
 export const wasteHouseholdAdd = call<HouseholdEntry>('/waste/household/create', {
   for: 'business',
 });
-export const wasteHouseholdSave = call<HouseholdEntry & { household_id: number }>(
-  '/waste/household/save',
-  { for: 'business' },
-);
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
@@ -117,20 +90,18 @@ export type Method = (typeof METHODS)[number]['value'];
 export const wasteHousehold = call<
   { household_id: number },
   {
-    household: Omit<Household, 'id'> & {
-      /** 0 for the zone's own. */
-      fee_amount: number;
+    household: {
+      name: string;
+      status: string;
+      zone: string;
+      gate_ref: string;
+      phone: string;
+      fee: number;
+      balance: number;
       paid_through: string;
       join_date: string;
     };
-    payments: {
-      id: number;
-      amount: number;
-      method: string;
-      reference: string;
-      date: string;
-      taken_back?: boolean;
-    }[];
+    payments: { id: number; amount: number; method: string; reference: string; date: string }[];
     collections: { id: number; collected_by: string; date: string }[];
   }
 >('/waste/household/detail');
@@ -145,14 +116,9 @@ export interface PaymentEntry {
   client_ref?: string;
 }
 
-export const wastePayment = call<PaymentEntry, { household_balance: number }>('/waste/payment', {
+export const wastePayment = call<PaymentEntry, { household_balance?: number }>('/waste/payment', {
   reference: 'client_ref',
   prefix: 'pay',
-});
-/** For a payment that was recorded by mistake. */
-export const wastePaymentBack = call<{ id: number }>('/waste/payment/back', {
-  for: 'business',
-  once: true,
 });
 
 export const wasteArrears = call<
@@ -164,7 +130,6 @@ export const wasteArrears = call<
       id: number;
       name: string;
       zone: string;
-      gate_ref?: string;
       months_overdue: number;
       balance: number;
     }[];
@@ -192,31 +157,7 @@ export const wasteMyCollections = call('/waste/my/collections');
 export const wasteCrewPay = call('/waste/crew/pay', { for: 'business' });
 export const wasteSettings = call('/waste/settings', { for: 'business' });
 
-/** Bills every household once for each month, however often or late it is asked. */
-export const wasteInvoice = call('/waste/invoices/generate', { for: 'business', once: true });
-/** Reminds every household once a day at most. */
-export const wasteRemind = call('/waste/reminders/send', { for: 'day', once: true });
-
-export const wasteDisposal = call<void, { this_month?: object }>('/waste/disposal', {
-  only: { business: ['this_month'] },
-});
-export const wasteDisposalAdd = call<{ site: string; fee: number }>('/waste/disposal/create');
-
-export const CATEGORIES = {
-  fuel: 'Fuel',
-  disposal: 'Disposal Fees',
-  wages: 'Wages',
-  maintenance: 'Maintenance',
-  other: 'Other',
-};
-
-export const wasteExpenses = call<void, { this_month?: number }>('/waste/expense', {
-  for: 'day',
-  only: { business: ['this_month'] },
-});
-export interface ExpenseEntry {
-  category: 'fuel' | 'maintenance' | 'other';
-  amount: number;
-  note: string;
-}
-export const wasteExpenseAdd = call<ExpenseEntry>('/waste/expense/create', { for: 'day' });
+export const wasteInvoice = call('/waste/invoices/generate', { for: 'business' });
+export const wasteRemind = call('/waste/reminders/send', { for: 'day' });
+export const wasteDisposal = call('/waste/disposal', { for: 'business' });
+export const wasteExpenses = call('/waste/expense', { for: 'business' });

@@ -4,7 +4,6 @@ import {
   Choices,
   choicesOf,
   EntryForm,
-  FormCard,
   type FormProps,
   join,
   Lines,
@@ -17,21 +16,16 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  said,
   Tip,
-  takeBack,
   useChosen,
   useLoad,
-  useOpenHere,
-  useSave,
 } from '../../kit';
 import {
+  METHODS,
   wasteArrears,
   wasteHousehold,
   wasteHouseholdAdd,
-  wasteHouseholdSave,
   wasteHouseholds,
-  wastePaymentBack,
   wasteZones,
 } from './calls';
 import { statusTone } from './looks';
@@ -46,10 +40,7 @@ export function Households({ go, me }: ScreenProps) {
       title="Households"
       add={
         may('business', me)
-          ? {
-              label: '+ Add Household',
-              form: close => <HouseholdForm title="New Household" onClose={close} />,
-            }
+          ? { label: '+ Add Household', form: close => <HouseholdForm onClose={close} /> }
           : undefined
       }
       load={households}
@@ -57,7 +48,7 @@ export function Households({ go, me }: ScreenProps) {
       empty="No households found"
       search={{
         hint: 'Search households...',
-        texts: one => [one.name, one.gate_ref, one.phone],
+        texts: one => [one.name, one.gate_ref],
         none: 'No households found',
       }}
       head={answer => (
@@ -89,20 +80,13 @@ export function Households({ go, me }: ScreenProps) {
   );
 }
 
-interface HouseholdFormProps extends FormProps {
-  title: string;
-  /** The one to change. */
-  household?: { id: number; zone_id?: number; fee_amount?: number };
-}
-
-function HouseholdForm({ household, ...form }: HouseholdFormProps) {
+function HouseholdForm({ onClose }: FormProps) {
   const zones = useLoad(wasteZones);
   return (
     <Loaded load={zones}>
       {({ zones = [] }) => (
         <EntryForm
-          {...form}
-          record={household && { ...household, fee_amount: household.fee_amount || '' }}
+          title="New Household"
           fields={{
             name: { label: 'Household name *', kind: 'name', need: 'Enter household name' },
             phone: { label: 'Phone (optional)', kind: 'phone' },
@@ -110,7 +94,7 @@ function HouseholdForm({ household, ...form }: HouseholdFormProps) {
               label: 'Zone *',
               options: zones.map(({ id, name, fee_amount }) => ({
                 value: id,
-                label: `${name} (KSh ${fee_amount})`,
+                label: fee_amount === undefined ? name : `${name} (KSh ${fee_amount})`,
               })),
               need: 'Select a zone',
             },
@@ -121,10 +105,11 @@ function HouseholdForm({ household, ...form }: HouseholdFormProps) {
               ifEmpty: 0,
             },
           }}
-          call={household ? wasteHouseholdSave : wasteHouseholdAdd}
-          entry={typed => ({ household_id: household?.id as number, ...typed })}
+          call={wasteHouseholdAdd}
           button="Save"
-          done={(_, { name }) => [`${name} ${household ? 'updated' : 'added'}`]}
+          tells
+          done={(_, { name }) => [`${name} added`]}
+          onClose={onClose}
         />
       )}
     </Loaded>
@@ -132,14 +117,9 @@ function HouseholdForm({ household, ...form }: HouseholdFormProps) {
 }
 
 /** One household: what it owes, has paid, and when it was served. */
-export function Household({ go, household_id, me }: ScreenProps & { household_id: number }) {
+export function Household({ go, household_id }: ScreenProps & { household_id: number }) {
   const loaded = useLoad(wasteHousehold, { household_id }, { refused: 'Household not found' });
-  const [open, setOpen] = useOpenHere();
-  const back = useSave(wastePaymentBack, {
-    done: () => said('The payment was taken back'),
-  });
   const { household } = loaded.data ?? {};
-  const corrects = may('business', me);
   return (
     <Page
       title={household?.name ?? 'Household'}
@@ -176,31 +156,16 @@ export function Household({ go, household_id, me }: ScreenProps & { household_id
                   onPress={() => go('statement', { household_id })}
                 />
               </ButtonRow>
-              {open ? (
-                <FormCard>
-                  <HouseholdForm
-                    title="Change Household"
-                    household={{ id: household_id, ...household }}
-                    onClose={() => setOpen(undefined)}
-                  />
-                </FormCard>
-              ) : corrects ? (
-                <Button secondary label="Change Household" onPress={() => setOpen('form')} />
-              ) : null}
               <Rows
                 label="Recent Payments"
                 empty="No payments recorded"
-                rows={payments.map(({ id, amount, method, reference, date, taken_back }) => ({
+                rows={payments.map(({ id, amount, method, reference, date }) => ({
                   key: id,
                   title: money(amount),
-                  lines: [join(method, reference)],
-                  right: date,
-                  struck: taken_back,
-                  actions: [
-                    corrects &&
-                      !taken_back &&
-                      takeBack(back, { id }, id, 'payment', `${money(amount)}, ${date}`),
+                  lines: [
+                    join(METHODS.find(({ value }) => value === method)?.label ?? method, reference),
                   ],
+                  right: date,
                 }))}
               />
               <Rows
@@ -229,7 +194,7 @@ export const Arrears = ({ go }: ScreenProps) => (
     load={useLoad(wasteArrears)}
     rows={answer => answer.households}
     empty="No arrears - all households are up to date!"
-    search={{ hint: 'Search households...', texts: one => [one.name, one.zone, one.gate_ref] }}
+    search={{ hint: 'Search households...', texts: one => [one.name, one.zone] }}
     head={({ total = 0, by_zone = {} }) => (
       <Lines
         lines={[
@@ -243,12 +208,10 @@ export const Arrears = ({ go }: ScreenProps) => (
         ]}
       />
     )}
-    row={({ id, name, zone, gate_ref, months_overdue, balance }) => ({
+    row={({ id, name, zone, months_overdue, balance }) => ({
       key: id,
       title: name,
-      lines: [
-        join(zone, gate_ref, months_overdue > 0 && `${plural(months_overdue, 'month')} overdue`),
-      ],
+      lines: [join(zone, months_overdue > 0 && `${plural(months_overdue, 'month')} overdue`)],
       right: money(balance),
       rightTone: 'bad',
       onPress: () => go('household', { household_id: id }),

@@ -13,8 +13,7 @@ import {
   signTone,
   useLoad,
 } from '../../kit';
-import { CATEGORIES, wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
-import { ZoneForm } from './forms';
+import { wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
 import { rateTone } from './looks';
 
 /** How the day goes, and what needs somebody's eye. */
@@ -88,18 +87,16 @@ export function Zones({ go }: ScreenProps) {
         title: zone.name,
         lines: [
           join(
-            `${zone.household_count} households`,
+            zone.household_count !== undefined && `${zone.household_count} households`,
             zone.collection_days,
-            `KSh ${zone.fee_amount}/mo`,
+            zone.fee_amount !== undefined && `KSh ${zone.fee_amount}/mo`,
           ),
           zone.crew_leader && `Crew: ${zone.crew_leader}`,
         ],
-        right: `${zone.collection_rate ?? ''}%`,
+        right: zone.collection_rate === undefined ? undefined : `${zone.collection_rate}%`,
         rightTone: rateTone(zone.collection_rate),
         onPress: () => go('zone', { zone_id: zone.id }),
       })}
-      openLabel="Change"
-      open={(zone, close) => <ZoneForm zone={zone} onClose={close} />}
     />
   );
 }
@@ -124,6 +121,14 @@ export function MyPay() {
   );
 }
 
+const CATEGORIES: Record<string, string> = {
+  fuel: 'Fuel',
+  disposal: 'Disposal Fees',
+  wages: 'Wages',
+  maintenance: 'Maintenance',
+  other: 'Other',
+};
+
 /** What is left of the fees. */
 export function Profit() {
   const profit = useLoad(wasteProfit, undefined, { refused: 'Owner only' });
@@ -136,7 +141,7 @@ export function Profit() {
               { label: 'Revenue (collected)', value: money(revenue), tone: 'good', strong: true },
               ...Object.entries(expenses_by_category).map(([key, amount]) => ({
                 key,
-                label: CATEGORIES[key as keyof typeof CATEGORIES] ?? key,
+                label: CATEGORIES[key] ?? key,
                 value: `-${money(amount)}`,
                 tone: 'bad',
               })),

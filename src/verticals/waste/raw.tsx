@@ -1,18 +1,7 @@
-import { type ComponentType, useState } from 'react';
+import { useState } from 'react';
 import { Platform, StyleSheet, Text } from 'react-native';
 import type { Call } from '../../api/call';
-import {
-  ask,
-  Button,
-  FONT,
-  FormCard,
-  type FormProps,
-  Loaded,
-  Page,
-  useLoad,
-  useSave,
-  useTheme,
-} from '../../kit';
+import { ask, Button, FONT, FormCard, Loaded, Page, useLoad, useSave, useTheme } from '../../kit';
 
 /** All that the server said, as it came. */
 function Whole({ answer }: { answer: unknown }) {
@@ -31,19 +20,12 @@ interface RawProps<P> {
   line: string;
   call: Call<P, object>;
   params: P;
-  /** Adds to what is listed. */
-  Form?: ComponentType<Partial<FormProps>>;
 }
 
-function Raw<P>({ title, line, call, params, Form }: RawProps<P>) {
+function Raw<P>({ title, line, call, params }: RawProps<P>) {
   const load = useLoad(call, params, { refused: 'Failed to load' });
   return (
     <Page title={title} line={line}>
-      {Form ? (
-        <FormCard>
-          <Form />
-        </FormCard>
-      ) : null}
       <Loaded load={load}>{answer => <Whole answer={answer} />}</Loaded>
     </Page>
   );
@@ -53,14 +35,9 @@ function Raw<P>({ title, line, call, params, Form }: RawProps<P>) {
  * A screen that prints what the server answers, as text. It is meant so: these screens promise to show all
  * of it, whatever it holds.
  */
-export const raw = (
-  title: string,
-  line: string,
-  call: Call<void, object>,
-  Form?: RawProps<void>['Form'],
-) => ({
+export const raw = (title: string, line: string, call: Call<void, object>) => ({
   title,
-  screen: () => <Raw {...{ title, line, call, Form }} params={undefined} />,
+  screen: () => <Raw {...{ title, line, call }} params={undefined} />,
 });
 
 /** The same about one record, whose id is handed to it under this name. */
