@@ -15,9 +15,15 @@ const SATURDAY = addDays(today(), 30);
 it('books item by item, and never one of them twice', async () => {
   const { line } = await open('newbooking');
   await type(line, 'Customer name', ' Jane ');
-  await type(line, 'Goes out', SATURDAY);
-  await type(line, 'Comes back', addDays(SATURDAY, 2));
   await type(line, 'Plastic chairs', '50');
+  await type(line, 'Goes out', SATURDAY);
+  await type(line, 'Comes back', addDays(SATURDAY, -1));
+  // Nobody is told a price for no days.
+  expect(shown()).not.toMatch(/Hire total/);
+  await press(line, 'Book it');
+  screen.getByText('Enter the day it goes out, and then the day it comes back');
+  await press(line, 'OK');
+  await type(line, 'Comes back', addDays(SATURDAY, 2));
   await type(line, 'Tent 10 by 20', '9');
   await type(line, 'Generator 10 kVA', '1');
   // Two days: 1,500, 108,000 and 10,000, of which 30 percent are asked as a deposit.
@@ -103,8 +109,11 @@ it('counts a hire in, and settles its deposit by what that found', async () => {
   // 120 chairs, two days late.
   await type(line, 'Search a customer or item', 'baraka');
   await press(line, 'Count in');
-  await press(line, 'One Plastic chairs less');
-  await press(line, 'One Plastic chairs less');
+  await type(line, 'How many came back', '1118');
+  await press(line, 'Complete return');
+  screen.getByText('Only 120 went out');
+  await press(line, 'OK');
+  await type(line, 'How many came back', '118');
   screen.getByText('2 short');
   await press(line, 'Complete return');
   screen.getByText('Returned: Baraka Gardens — 118 of 120 Plastic chairs — 2 short');
