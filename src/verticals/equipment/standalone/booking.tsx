@@ -23,7 +23,7 @@ import { equipmentBook, equipmentItems } from '../hire/calls';
 import { unitsApart } from '../looks';
 
 /** The part of the hire that is asked as a deposit, in percent. */
-const DEPOSIT = 30;
+export const DEPOSIT = 30;
 
 interface Booked {
   customer: string;

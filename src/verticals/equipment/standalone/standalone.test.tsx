@@ -104,6 +104,15 @@ it('takes the deposit and then the rest, each in the way it was paid', async () 
   expect(await equipmentTakings({ target_date: today() })).toMatchObject({ bank: 7000 });
 });
 
+it('takes the deposit that lets a hire leave, also where it is more than 30 percent', async () => {
+  const { line } = await open('takepayment');
+  await press(line, /^Neema Church · /);
+  await press(line, 'Record the payment');
+  screen.getByText('KSh 1,000 · deposit · m-pesa · Neema Church. KSh 500 still owing.');
+  await open('checkout', { line });
+  screen.getByText(/^Plastic chairs x 100 · /);
+});
+
 it('counts a hire in, and settles its deposit by what that found', async () => {
   const { line } = await open('checkinreturncount');
   // 120 chairs, two days late.
