@@ -20,7 +20,7 @@ function bakery(staff: Person[]) {
     ...recipes(records),
     ...ordering(records),
     ...baking(records),
-    ...sales(records),
+    ...sales(records, staff),
     ...results(records),
     ...books(records),
   ];

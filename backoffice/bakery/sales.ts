@@ -1,3 +1,4 @@
+import type { Person } from '../../src/core/staff';
 import { dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import {
   bakeryCredit,
@@ -15,7 +16,7 @@ import { COUNTER, isSince, isToday, type Records } from './records';
 const FLOAT = 2000;
 
 /** The counter, who buys on credit, and the drawer at the end of the day. */
-export function sales(records: Records) {
+export function sales(records: Records, [owner]: Person[]) {
   const { customers, income, nameOf } = records;
   const totalBy = (payment: Payment, list: { amount: number; payment: Payment }[]) =>
     totalOf(list.filter(sale => sale.payment === payment));
@@ -106,12 +107,12 @@ export function sales(records: Records) {
         rows: rows.sort((a, b) => b.days_oldest - a.days_oldest),
       };
     }),
-    on(bakeryDay, (_, who) => ({
+    on(bakeryDay, () => ({
       expected_cash: expected(),
       float_at_open: FLOAT,
       mpesa_total: totalBy('mpesa', income().filter(isToday)),
       not_paid_total: totalBy('not_paid', income().filter(isToday)),
-      shift_who: `${who.name} · opened 5:30am`,
+      shift_who: `${owner?.name} · opened 5:30am`,
       already_closed: isClosed(),
     })),
     on(bakeryDayClose, ({ counted }, who) => {

@@ -170,9 +170,9 @@ describe('money', () => {
     await press(line, 'Save order');
     expect(line.to('/bakery/order/save')).toMatchObject([{ due_date: today() }]);
     await type(line, 'Search a customer or product', 'achieng');
-    await press(line, 'Record deposit');
+    await press(line, 'Record deposit · KSh 627.50');
     screen.getByText('Deposit of KSh 627.50 recorded');
-    expect(screen.queryByText('Record deposit')).toBeNull();
+    expect(screen.queryByText(/Record deposit/)).toBeNull();
     await open('production-list', line);
     expect(shown()).toContain('Scones 1 order · Jane Achieng');
 
@@ -287,6 +287,7 @@ describe('money', () => {
     const line = await open('record-sale');
     await press(line, 'White bread, KSh 65');
     await type(line, 'Quantity', quantity);
+    screen.getByText('Enter how many first');
     await press(line, 'Select a product first');
     expect(line.to('/bakery/sell')).toEqual([]);
   });
@@ -315,6 +316,7 @@ describe('the close of the day', () => {
     const expected = figure('Cash the app expects') + figure('Float at open');
     const count = (amount: number | string) => type(line, 'What you counted', String(amount));
     await count(expected + 50);
+    screen.getByText(`With the float it should be KSh ${expected.toLocaleString('en-KE')}`);
     screen.getByText('Over by KSh 50.');
     await count(0);
     screen.getByText(`Short by KSh ${expected.toLocaleString('en-KE')}.`);

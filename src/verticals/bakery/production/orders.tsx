@@ -59,6 +59,7 @@ export function Orders({ me }: ScreenProps) {
   const form = (close: () => void, order?: Order) => <OrderForm order={order} onClose={close} />;
   const actions = ({ id, status: now, total_price, deposit_paid }: Order) => {
     const status = nextStep(now);
+    const amount = total_price / 2;
     return [
       status && {
         label: STEPS[status],
@@ -67,8 +68,8 @@ export function Orders({ me }: ScreenProps) {
       },
       status &&
         !deposit_paid && {
-          label: 'Record deposit',
-          ...deposit.button({ id, amount: total_price / 2 }, id),
+          label: `Record deposit · ${money(amount)}`,
+          ...deposit.button({ id, amount }, id),
           disabled: move.sending(id),
         },
     ];

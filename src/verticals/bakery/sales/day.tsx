@@ -131,6 +131,7 @@ export function CloseDay() {
                     label="What you counted"
                     kind="whole"
                     hint={String(Math.round(expected))}
+                    note={`With the float it should be ${money(expected)}`}
                     disabled={close.sending()}
                     {...bind('counted')}
                   />

@@ -73,6 +73,7 @@ export function RecordSale() {
           {sale && entry.payment === 'not_paid' && !customer ? (
             <Tip tone="warn" title="Without a name nobody knows who owes it" />
           ) : null}
+          {entry.product && !sale ? <Tip tone="warn" title="Enter how many first" /> : null}
           <Button
             label={sale ? `Record the sale · ${money(sale.amount)}` : 'Select a product first'}
             {...save.button(
