@@ -1,5 +1,5 @@
 import { type Person, roleIn } from '../src/core/staff';
-import { addDays, daysBetween, parseDay, spanFrom } from '../src/kit/format';
+import { daysBetween, parseDay, spanFrom } from '../src/kit/format';
 import { matches } from '../src/kit/matches';
 import type {
   Frequency,
@@ -14,7 +14,6 @@ import {
   byId,
   cents,
   day,
-  dayInMonth,
   type Hire,
   isSame,
   nextId,
@@ -33,15 +32,13 @@ const NAMES =
 const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 const AMOUNTS = [500, 1000, 200, 2500, 300, 1500, 750.5];
 const WAYS: Method[] = ['cash', 'mpesa', 'cash', 'mpesa', 'bank_transfer', 'cash', 'other'];
-const monthsAfter = (start: string, months: number) =>
-  dayInMonth(spanFrom(start, 'month', months), Number(start.slice(8)));
-/** The day on which a gift falls due, after so many others. */
-const DUE_ON: Record<Frequency, (start: string, others: number) => string> = {
-  weekly: (start, others) => addDays(start, others * 7),
-  monthly: monthsAfter,
-  quarterly: (start, others) => monthsAfter(start, others * 3),
-  annually: (start, others) => monthsAfter(start, others * 12),
-  one_time: (start, others) => (others ? 'never' : start),
+/** So many days lie between the gifts of a pledge. */
+const DAYS_BETWEEN: Record<Frequency, number> = {
+  weekly: 7,
+  monthly: 365 / 12,
+  quarterly: 365 / 4,
+  annually: 365,
+  one_time: 1e6,
 };
 
 interface Pledge {
@@ -141,16 +138,12 @@ function openMembers() {
     const { first_name, last_name } = byId(members, id, 'member');
     return `${first_name} ${last_name}`;
   };
-  const giverOf = (id: number) => ({
-    member_name: nameOf(id),
-    member_phone: byId(members, id).phone,
-  });
-  return { members, groups, nameOf, giverOf };
+  return { members, groups, nameOf };
 }
 type Members = ReturnType<typeof openMembers>;
 
 /** Keeps what was given, and the funds and services that it was given for. */
-function openGiving({ members, giverOf }: Members, staff: Person[]) {
+function openGiving({ members, nameOf }: Members, staff: Person[]) {
   const funds: Fund[] = named('Tithe,Offering,Building,Missions,Welfare').map(fund => ({
     ...fund,
     code: fund.name.slice(0, 3).toUpperCase(),
@@ -218,7 +211,7 @@ function openGiving({ members, giverOf }: Members, staff: Person[]) {
   const since = ({ period }: { period: Period }) => counted(startOf(period));
   const show = ({ member_id, fund_id, voided, batch, ...gift }: Counted) => ({
     ...gift,
-    ...(member_id ? giverOf(member_id) : { member_name: 'Offering batch' }),
+    member_name: member_id ? nameOf(member_id) : 'Offering batch',
     fund_name: fundName(fund_id),
     state: voided ? 'voided' : 'confirmed',
   });
@@ -238,7 +231,7 @@ function openGiving({ members, giverOf }: Members, staff: Person[]) {
 type Giving = ReturnType<typeof openGiving>;
 
 /** Keeps what members promised. What came of it follows from their gifts. */
-function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
+function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
   const pledges = PLEDGES.map(({ ago, ...pledge }, i) => ({
     id: i + 1,
     ...pledge,
@@ -247,24 +240,18 @@ function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
   /** What was due by now, and how much of it the member's gifts to that fund cover. */
   const showPledge = ({ member_id, fund_id, start_date, ...pledge }: Pledge) => {
     const dueBy = (date: string) => {
-      let gifts = 0;
-      while (DUE_ON[pledge.frequency](start_date, gifts) <= date) gifts++;
-      return gifts * pledge.amount;
+      const gifts = daysBetween(start_date, date) / DAYS_BETWEEN[pledge.frequency];
+      return Math.max(0, Math.floor(gifts) + 1) * pledge.amount;
     };
-    const isOwn = isFor({ member_id, fund_id });
-    const earlier = pledges.filter(one => one.id < pledge.id && isOwn(one));
-    const [first] = [start_date, ...earlier.map(one => one.start_date)].sort();
-    // An earlier pledge is fulfilled, and what went into it is not given again.
-    const free = totalOf(counted(first).filter(isOwn)) - totalOf(earlier);
-    const own = counted(start_date).filter(isOwn);
-    const given = Math.min(totalOf(own), cents(free));
+    const own = counted(start_date).filter(isFor({ member_id, fund_id }));
+    const given = totalOf(own);
     // What falls due today is not late yet, but counts as soon as it is given.
     const due = cents(Math.max(dueBy(day(1)), Math.min(given, dueBy(day()))));
     const total_collected = Math.min(due, given);
     const last = own[0]?.date;
     return {
       ...{ ...pledge, member_id, due, total_collected },
-      ...giverOf(member_id),
+      member_name: nameOf(member_id),
       fund_name: fundName(fund_id),
       outstanding: cents(due - total_collected),
       last_contribution_date: last,
@@ -287,7 +274,7 @@ function openPledges({ giverOf }: Members, { counted, fundName }: Giving) {
       rate: percent(total_collected, total_pledged, 0),
     };
   };
-  return { pledges, showPledge, promised, behind, pledged, rate };
+  return { pledges, promised, behind, pledged, rate };
 }
 type Pledges = ReturnType<typeof openPledges>;
 
@@ -309,13 +296,13 @@ function memberAnswers(
       }));
       return { members: rows, total: found.length };
     }),
-    on(calls.religiousMember, ({ id }) => {
-      const { joined, ...member } = byId(members, id, 'member');
-      const own = counted().filter(({ member_id }) => member_id === member.id);
+    on(calls.religiousMember, params => {
+      const { id, joined, ...member } = byId(members, params.id, 'member');
+      const own = counted().filter(({ member_id }) => member_id === id);
       return {
         ...{ ...member, name: nameOf(id), join_date: joined, total_given: totalOf(own) },
         contributions: own.map(show),
-        pledges: promised().filter(({ member_id }) => member_id === member.id),
+        pledges: promised().filter(({ member_id }) => member_id === id),
       };
     }),
     on(
@@ -344,7 +331,10 @@ function giftAnswers({ nameOf }: Members, giving: Giving) {
     on(calls.religiousToday, () => {
       const list = counted(day());
       const totals = { total: totalOf(list), cash: by(list, 'cash'), mpesa: by(list, 'mpesa') };
-      return { totals: { ...totals, count: list.length }, contributions: list.map(show) };
+      return {
+        totals: { ...totals, count: list.length },
+        contributions: list.map(gift => ({ ...show(gift), date: undefined })),
+      };
     }),
     on(calls.religiousGifts, ({ period }) => ({
       contributions: newest()
@@ -393,14 +383,12 @@ function giftAnswers({ nameOf }: Members, giving: Giving) {
 }
 
 function pledgeAnswers({ nameOf }: Members, { fundName }: Giving, promises: Pledges) {
-  const { pledges, showPledge, promised, behind, pledged, rate } = promises;
+  const { pledges, promised, behind, pledged, rate } = promises;
   return [
     on(calls.religiousPledge, pledge => {
       positive(pledge.amount);
-      // Only a promise of one gift is ever fulfilled.
-      const isFulfilled = (one: Pledge) =>
-        one.frequency === 'one_time' && showPledge(one).total_collected >= one.amount;
-      if (pledges.some(one => isFor(pledge)(one) && !isFulfilled(one)))
+      // A gift would count for both.
+      if (pledges.some(isFor(pledge)))
         refuse(`${nameOf(pledge.member_id)} has a pledge to ${fundName(pledge.fund_id)} already`);
       pledges.push({ ...pledge, id: nextId(pledges) });
       return {};

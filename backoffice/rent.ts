@@ -13,12 +13,12 @@ import {
   nextId,
   now,
   on,
+  openOf,
   type Practice,
   type Profile,
   percent,
   refuse,
   startOf,
-  sum,
   totalOf,
 } from './practice';
 
@@ -31,7 +31,6 @@ export const practice: Practice = {
 interface Unit {
   id: number;
   number: string;
-  floor?: string;
   unit_type?: string;
   base_rent: number;
 }
@@ -40,7 +39,6 @@ interface Tenant {
   id: number;
   name: string;
   phone: string;
-  id_number?: string;
   unit_id: number;
   agreed_rent: number;
   moved_in: string;
@@ -53,10 +51,6 @@ interface Invoice {
   period: string;
   due: string;
   amount: number;
-  /** What came in for it: for the rent, then for the fee. */
-  paid: number;
-  /** What came on top for being late, as it stood at the last payment. */
-  fee?: number;
 }
 
 interface Payment {
@@ -66,21 +60,19 @@ interface Payment {
   amount: number;
   method: calls.Method;
   by: number;
-  reference?: string;
-  notes?: string;
 }
 
 const UNITS = [
-  { number: 'A1', floor: 'Ground', unit_type: 'shop', base_rent: 22000 },
-  { number: 'A2', floor: 'Ground', unit_type: 'shop', base_rent: 18500 },
-  { number: 'B1', floor: 'First', unit_type: '2br', base_rent: 16000 },
-  { number: 'B2', floor: 'First', unit_type: '2br', base_rent: 16000 },
-  { number: 'B3', floor: 'First', unit_type: '1br', base_rent: 11500 },
-  { number: 'B4', floor: 'First', unit_type: '1br', base_rent: 11500 },
-  { number: 'C1', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
-  { number: 'C2', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
-  { number: 'C3', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
-  { number: 'C4', floor: 'Second', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'A1', unit_type: 'shop', base_rent: 22000 },
+  { number: 'A2', unit_type: 'shop', base_rent: 18500 },
+  { number: 'B1', unit_type: '2br', base_rent: 16000 },
+  { number: 'B2', unit_type: '2br', base_rent: 16000 },
+  { number: 'B3', unit_type: '1br', base_rent: 11500 },
+  { number: 'B4', unit_type: '1br', base_rent: 11500 },
+  { number: 'C1', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C2', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C3', unit_type: 'bedsitter', base_rent: 6500 },
+  { number: 'C4', unit_type: 'bedsitter', base_rent: 6500 },
 ];
 
 /** What part of the rent came in for each of the last months, this one last. */
@@ -136,59 +128,28 @@ function openLedger({ tenants }: House) {
   };
 
   const paidBy = ({ id }: Tenant) => payments.filter(({ tenant_id }) => tenant_id === id);
-  /** The oldest first, also where a month was billed late. */
-  const billsOf = ({ id }: Tenant) =>
-    invoices
-      .filter(({ tenant_id }) => tenant_id === id)
-      .sort((a, b) => a.period.localeCompare(b.period));
-
-  /** What an unpaid invoice costs on top today. */
-  const lateFee = ({ due, amount }: Invoice) => {
-    const { grace_days, late_fee_type: type, late_fee_amount: fee } = rules;
-    const days = daysBetween(due, day()) - grace_days;
-    if (days <= 0) return 0;
-    return type === 'per_day' ? fee * days : type === 'flat' ? fee : cents((amount * fee) / 100);
+  const billsOf = ({ id }: Tenant) => invoices.filter(({ tenant_id }) => tenant_id === id);
+  const balanceOf = (tenant: Tenant) => cents(totalOf(billsOf(tenant)) - totalOf(paidBy(tenant)));
+  /** What is not paid yet. The oldest is paid first, also where a month was billed late. */
+  const unpaid = (tenant: Tenant) => {
+    const bills = billsOf(tenant).sort((a, b) => a.period.localeCompare(b.period));
+    return openOf(bills, totalOf(paidBy(tenant)))
+      .filter(({ open }) => open)
+      .map(({ due, open: amount }) => ({ late: daysBetween(due, day()), amount }));
   };
-  /** What is left of each invoice. */
-  const bills = (tenant: Tenant) =>
-    billsOf(tenant).map(bill => {
-      const rent = cents(Math.max(0, bill.amount - bill.paid));
-      const fee = rent ? lateFee(bill) : (bill.fee ?? 0);
-      return { bill, rent, fee, left: cents(bill.amount + fee - bill.paid) };
-    });
-  /** Money pays the rents first, the oldest before all, and then the fees. */
-  const pay = (tenant: Tenant, payment: Omit<Payment, 'id' | 'tenant_id'>) => {
-    payments.push({ ...payment, id: nextId(payments), tenant_id: tenant.id });
-    let { amount } = payment;
-    const put = (bill: Invoice, due: number) => {
-      const part = Math.min(amount, due);
-      bill.paid = cents(bill.paid + part);
-      amount = cents(amount - part);
-    };
-    for (const { bill, rent } of bills(tenant)) put(bill, rent);
-    for (const { bill, left } of bills(tenant)) put(bill, left);
-  };
-  const aheadOf = (tenant: Tenant) =>
-    cents(totalOf(paidBy(tenant)) - sum(billsOf(tenant), ({ paid }) => paid));
-  const unpaid = (tenant: Tenant) =>
-    bills(tenant)
-      .filter(({ left }) => left)
-      .map(({ bill, left }) => ({ late: daysBetween(bill.due, day()), amount: left }));
-  const balanceOf = (tenant: Tenant) =>
-    cents(sum(bills(tenant), ({ left }) => left) - aheadOf(tenant));
+  const pay = (payment: Omit<Payment, 'id'>) => payments.push({ ...payment, id: nextId(payments) });
 
   const bill = (period: string) => {
     const active = tenants.filter(one => !one.hasLeft && one.moved_in.slice(0, 7) <= period);
     const isBilled = (tenant: Tenant) => billsOf(tenant).some(one => one.period === period);
     const open = active.filter(tenant => !isBilled(tenant));
-    const due_date = `${period}-${String(Math.min(28, rules.due_day)).padStart(2, '0')}`;
+    const due_date = `${period}-${String(rules.due_day).padStart(2, '0')}`;
     const fresh = open.filter(({ agreed_rent }) => agreed_rent > 0);
     for (const tenant of fresh) {
       const { id: tenant_id, agreed_rent: amount, moved_in } = tenant;
-      const paid = Math.min(amount, aheadOf(tenant));
       // Nobody is late for a day before they came.
       const due = due_date < moved_in ? moved_in : due_date;
-      invoices.push({ tenant_id, period, due, amount, paid });
+      invoices.push({ tenant_id, period, due, amount });
     }
     return {
       generated: fresh.length,
@@ -199,7 +160,7 @@ function openLedger({ tenants }: House) {
     };
   };
 
-  return { invoices, payments, rules, paidBy, lateFee, bills, pay, unpaid, balanceOf, bill };
+  return { invoices, payments, rules, paidBy, pay, unpaid, balanceOf, bill };
 }
 type Ledger = ReturnType<typeof openLedger>;
 
@@ -214,7 +175,8 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
       const isToday = ago === 0 && i % 3 === 0;
       const daysAgo = isToday ? 0 : Math.max(0, daysBetween(addDays(first, i), day()));
       if (amount)
-        pay(tenant, {
+        pay({
+          tenant_id: tenant.id,
           at: at(daysAgo, `08:${10 + i * 4}`),
           amount,
           method: i % 3 ? 'mpesa' : 'cash',
@@ -225,7 +187,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
   // They came after the month was billed. With one, nobody wrote down the rent.
   moveIn({ name: 'Daniel Mwangi', phone: '0712 000 520', unit_id: 6, agreed_rent: 11500 });
   moveIn({ name: 'Ann Wairimu', phone: '0712 000 521', unit_id: 10, agreed_rent: 0 });
-  units.push({ id: 11, number: 'C5', floor: 'Second', unit_type: 'bedsitter', base_rent: 6000 });
+  units.push({ id: 11, number: 'C5', unit_type: 'bedsitter', base_rent: 6000 });
 }
 
 /** Who moves in and out. */
@@ -287,7 +249,7 @@ function letting({ units, tenants, tenantIn, moveIn }: House, { balanceOf }: Led
 
 /** How the rent comes in, and who is behind. */
 function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
-  const { invoices, payments, paidBy, bills, unpaid, balanceOf } = ledger;
+  const { invoices, payments, paidBy, unpaid, balanceOf } = ledger;
 
   const debtors = () =>
     tenants
@@ -300,9 +262,8 @@ function reports({ units, tenants, tenantIn }: House, ledger: Ledger) {
           name: tenant.name,
           unit: byId(units, tenant.unit_id).number,
           phone: tenant.phone,
-          months_behind: bills(tenant).filter(({ bill, rent }) => rent && bill.due < day()).length,
+          months_behind: unpaid(tenant).filter(({ late }) => late > 0).length,
           last_paid: last && formatDay(last.at),
-          late_fees: totalOf(bills(tenant), ({ left, rent }) => left - rent),
           total_owed: balanceOf(tenant),
         };
       });
@@ -358,7 +319,7 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
   const ledger = openLedger(house);
   writeHistory(house, ledger);
   const { tenants } = house;
-  const { invoices, payments, rules, lateFee, bills, pay, unpaid, balanceOf, bill } = ledger;
+  const { payments, rules, pay, balanceOf, bill } = ledger;
 
   return [
     ...letting(house, ledger),
@@ -367,9 +328,7 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
       if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
-      // Once the rent is paid, the fee grows no more.
-      for (const { bill, rent } of bills(tenant)) if (rent) bill.fee = lateFee(bill);
-      pay(tenant, { ...entry, at: now(), by: who.id });
+      pay({ ...entry, tenant_id, at: now(), by: who.id });
       return { new_balance: balanceOf(tenant) };
     }),
     on(calls.rentMyCollections, (_, who) => {
@@ -386,16 +345,12 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
       };
     }),
     on(calls.rentReminder, ({ tenant_id }) => {
-      const tenant = byId(tenants, tenant_id, 'tenant');
-      const { name, phone } = tenant;
-      if (!unpaid(tenant).some(({ late }) => late > 0)) refuse(`${name} is not late`);
+      const { name, phone } = byId(tenants, tenant_id, 'tenant');
       if (!phone) refuse(`There is no phone number for ${name}`);
       return { done: true };
     }),
     on(calls.rentInvoices, ({ period }) => {
       if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(period)) refuse('Write the month as 2026-08');
-      const [first = { period }] = invoices;
-      if (period < first.period) refuse(`The invoices begin with ${first.period}`);
       if (period > startOf('month', 1).slice(0, 7))
         refuse('Only the next month can be invoiced ahead');
       return bill(period);

@@ -1,6 +1,6 @@
 import { roleIn } from '../../src/core/staff';
 import * as calls from '../../src/verticals/equipment/hire/calls';
-import { byId, day, nextId, on, refuse, startOf } from '../practice';
+import { byId, day, nextId, on, refuse } from '../practice';
 import { daysLate, isOut, type Records, toDeposit } from './records';
 
 /** The way of a booking: promised, sent out, counted back in. */
@@ -110,9 +110,8 @@ export function hire(records: Records) {
     on(calls.equipmentMyPay, (_, who) => {
       const work = workOf(who.id);
       return {
-        this_month: work.filter(
-          ({ hire }) => hire.out_date >= startOf('month') && hire.out_date <= day(),
-        ).length,
+        this_month: work.filter(({ hire }) => hire.out_date.slice(0, 7) === day().slice(0, 7))
+          .length,
         count: work.length,
         assignments: work
           .map(({ id, role, hire }) => ({ ...bookingAnswer(hire), id, role }))

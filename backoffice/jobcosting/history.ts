@@ -1,121 +1,60 @@
-import type { CATEGORIES, Material, State } from '../../src/verticals/jobcosting/calls';
+import type { CATEGORIES, Material, State, Template } from '../../src/verticals/jobcosting/calls';
 import { table } from '../practice';
 
 /** What the workshop's books begin with. */
 
-/** What a workshop buys, in packs. */
-export const MATERIALS = table<Omit<Material, 'id' | 'unit_price'> & { category: string }>()(`
-  category | name             | pack_size | unit   | pack_price
-  Steel    | Square tube 25mm | 6         | m      | 950
-  Steel    | Square tube 40mm | 6         | m      | 1650
-  Steel    | Angle line 40mm  | 6         | m      | 1400
-  Steel    | Flat bar 25mm    | 6         | m      | 620
-  Steel    | Steel sheet 18g  | 1         | sheet  | 4200
-  Steel    | Round bar 12mm   | 6         | m      | 780
-  Steel    | Welding rods     | 5         | kg     | 1100
-  Steel    | Cutting discs    | 10        | pcs    | 1500
-  Steel    | Grinding discs   | 10        | pcs    | 1300
-  Paint    | Red oxide primer | 4         | litres | 1900
-  Paint    | Gloss paint      | 4         | litres | 2800
-  Paint    | Thinner          | 5         | litres | 1250
-  Paint    | Varnish          | 4         | litres | 2600
-  Timber   | Cypress 2x4      | 100       | ft     | 4500
-  Timber   | Mahogany board   | 10        | ft     | 3800
-  Timber   | MDF board 18mm   | 1         | sheet  | 3400
-  Timber   | Plywood 12mm     | 1         | sheet  | 2600
-  Timber   | Edge banding     | 50        | m      | 900
-  Timber   | Wood glue        | 5         | kg     | 1600
-  Timber   | Sandpaper        | 10        | sheets | 500
-  Timber   | Worktop          | 3         | m      | 9600
-  Fittings | Gate hinges      | 2         | pcs    | 450
-  Fittings | Gate lock        | 1         | pc     | 1450
-  Fittings | Gate wheels      | 2         | pcs    | 1900
-  Fittings | Screws           | 200       | pcs    | 350
-  Fittings | Nails            | 5         | kg     | 900
-  Fittings | Cabinet hinges   | 2         | pcs    | 180
-  Fittings | Drawer runners   | 1         | pair   | 450
-  Fittings | Cabinet handles  | 10        | pcs    | 1200
-  Fittings | Silicone         | 1         | tube   | 450
+type Plan = 'gate' | 'grill' | 'door' | 'table' | 'desk' | 'kitchen';
+
+interface Bought extends Omit<Material, 'id' | 'unit_price'>, Partial<Record<Plan, number>> {
+  category: string;
+}
+
+/** What a workshop buys, in packs, and how much of it goes into what is made again and again. */
+export const MATERIALS = table<Bought>()(`
+  category | name             | pack_size | unit   | pack_price | gate | grill | door | table | desk | kitchen
+  Steel    | Square tube 25mm | 6         | m      | 950        | 30   |       | 12   |       | 7.5  | 6
+  Steel    | Square tube 40mm | 6         | m      | 1650       | 36   |       |      |       |      | 3
+  Steel    | Angle line 40mm  | 6         | m      | 1400       |      |       |      |       |      | 6
+  Steel    | Flat bar 25mm    | 6         | m      | 620        |      | 18    |      |       |      | 3
+  Steel    | Steel sheet 18g  | 1         | sheet  | 4200       | 3    |       | 1.5  |       |      | 0.5
+  Steel    | Round bar 12mm   | 6         | m      | 780        |      | 6     |      |       |      | 3
+  Steel    | Welding rods     | 5         | kg     | 1100       | 2.5  | 0.5   | 1    |       | 0.3  | 0.5
+  Steel    | Cutting discs    | 10        | pcs    | 1500       | 3    |       |      |       |      | 2
+  Steel    | Grinding discs   | 10        | pcs    | 1300       |      |       |      |       |      | 2
+  Paint    | Red oxide primer | 4         | litres | 1900       | 2    | 0.5   |      |       |      | 0.5
+  Paint    | Gloss paint      | 4         | litres | 2800       | 2    |       | 1    |       |      | 1
+  Paint    | Thinner          | 5         | litres | 1250       |      |       |      |       |      | 1.5
+  Paint    | Varnish          | 4         | litres | 2600       |      |       |      | 1     |      | 2
+  Timber   | Cypress 2x4      | 100       | ft     | 4500       |      |       |      | 20    |      | 40
+  Timber   | Mahogany board   | 10        | ft     | 3800       |      |       |      | 24    |      | 12
+  Timber   | MDF board 18mm   | 1         | sheet  | 3400       |      |       |      |       | 0.5  | 9
+  Timber   | Plywood 12mm     | 1         | sheet  | 2600       |      |       |      |       |      | 4
+  Timber   | Edge banding     | 50        | m      | 900        |      |       |      |       |      | 60
+  Timber   | Wood glue        | 5         | kg     | 1600       |      |       |      | 0.5   |      | 2.5
+  Timber   | Sandpaper        | 10        | sheets | 500        |      |       |      | 5     |      | 12
+  Timber   | Worktop          | 3         | m      | 9600       |      |       |      |       |      | 4.5
+  Fittings | Gate hinges      | 2         | pcs    | 450        |      |       | 4    |       |      | 2
+  Fittings | Gate lock        | 1         | pc     | 1450       | 1    |       | 1    |       |      | 1
+  Fittings | Gate wheels      | 2         | pcs    | 1900       | 2    |       |      |       |      | 2
+  Fittings | Screws           | 200       | pcs    | 350        |      |       |      |       | 12   | 350
+  Fittings | Nails            | 5         | kg     | 900        |      |       |      |       |      | 0.5
+  Fittings | Cabinet hinges   | 2         | pcs    | 180        |      |       |      |       |      | 24
+  Fittings | Drawer runners   | 1         | pair   | 450        |      |       |      |       |      | 8
+  Fittings | Cabinet handles  | 10        | pcs    | 1200       |      |       |      |       |      | 18
+  Fittings | Silicone         | 1         | tube   | 450        |      |       |      |       |      | 3
 `);
 
-/** A kitchen takes some of everything, in the order above. */
-const KITCHEN = [
-  6, 3, 6, 3, 0.5, 3, 0.5, 2, 2, 0.5, 1, 1.5, 2, 40, 12, 9, 4, 60, 2.5, 12, 4.5, 2, 1, 2, 350, 0.5,
-  24, 8, 18, 3,
-];
-
-export const TEMPLATES = [
-  {
-    name: 'Sliding gate',
-    category: 'Metalwork',
-    estimated_hours: 24,
-    default_price: 58000,
-    target_margin: 30,
-    needs: {
-      'Square tube 40mm': 36,
-      'Square tube 25mm': 30,
-      'Steel sheet 18g': 3,
-      'Welding rods': 2.5,
-      'Cutting discs': 3,
-      'Red oxide primer': 2,
-      'Gloss paint': 2,
-      'Gate lock': 1,
-      'Gate wheels': 2,
-    },
-  },
-  {
-    name: 'Window grill',
-    category: 'Metalwork',
-    estimated_hours: 3.5,
-    default_price: 5200,
-    target_margin: 20,
-    needs: {
-      'Flat bar 25mm': 18,
-      'Round bar 12mm': 6,
-      'Welding rods': 0.5,
-      'Red oxide primer': 0.5,
-    },
-  },
-  {
-    name: 'Steel door',
-    category: 'Metalwork',
-    estimated_hours: 9,
-    default_price: 21500,
-    target_margin: 30,
-    needs: {
-      'Steel sheet 18g': 1.5,
-      'Square tube 25mm': 12,
-      'Gate hinges': 4,
-      'Gate lock': 1,
-      'Welding rods': 1,
-      'Gloss paint': 1,
-    },
-  },
-  {
-    name: 'Dining table',
-    category: 'Joinery',
-    estimated_hours: 16,
-    default_price: 24000,
-    target_margin: 30,
-    needs: { 'Mahogany board': 24, 'Cypress 2x4': 20, 'Wood glue': 0.5, Varnish: 1, Sandpaper: 5 },
-  },
-  {
-    name: 'School desk',
-    category: 'Joinery',
-    estimated_hours: 2.5,
-    default_price: 4200,
-    target_margin: 15,
-    needs: { 'Square tube 25mm': 7.5, 'MDF board 18mm': 0.5, 'Welding rods': 0.3, Screws: 12 },
-  },
-  {
-    name: 'Kitchen fit-out',
-    category: 'Joinery',
-    estimated_hours: 46.5,
-    default_price: 145000,
-    target_margin: 30,
-    needs: Object.fromEntries(MATERIALS.map(({ name }, i) => [name, KITCHEN[i]])),
-  },
-];
+export const TEMPLATES = table<
+  Omit<Template, 'id' | 'computed_cost' | 'materials'> & { needs: Plan }
+>()(`
+  name            | category  | estimated_hours | default_price | target_margin | needs
+  Sliding gate    | Metalwork | 24              | 58000         | 30            | gate
+  Window grill    | Metalwork | 3.5             | 5200          | 20            | grill
+  Steel door      | Metalwork | 9               | 21500         | 30            | door
+  Dining table    | Joinery   | 16              | 24000         | 30            | table
+  School desk     | Joinery   | 2.5             | 4200          | 15            | desk
+  Kitchen fit-out | Joinery   | 46.5            | 145000        | 30            | kitchen
+`);
 
 export const CUSTOMERS = [
   'Grace Njeri',

@@ -1,7 +1,6 @@
 import { daysBetween } from '../../src/kit/format';
 import {
   jobCloseDay,
-  jobDepositClose,
   jobDeposits,
   jobExpense,
   jobExpenses,
@@ -46,18 +45,10 @@ export function money(records: Records) {
         jobs: held.map(job => ({ ...rowOf(job), deposit_amount: heldFor(job) })),
       };
     }),
-    on(jobDepositClose, ({ job_id, by }) => {
-      const job = byId(jobs, job_id, 'job');
-      if (job.state !== 'cancelled') refuse(`${job.name} is not cancelled`);
-      if (!heldFor(job)) refuse(`Nothing is held for ${job.name}`);
-      if (by === 'kept') job.kept = day();
-      else payments.push({ job_id, date: day(), amount: -heldFor(job), method: by });
-      return { done: true };
-    }),
     on(jobCloseDay, ({ counted_cash: counted }) => {
       const { cash, collected } = takings(day());
       const spent = during(expenses, day());
-      const expected = cents(cash - totalOf(spent.filter(one => one.method === 'cash')));
+      const expected = cents(cash - totalOf(spent));
       return {
         expected,
         counted,

@@ -66,14 +66,12 @@ export function orders(records: Records) {
             amount: balanceOf(job),
             job_id: job.id,
           })),
-          ...(may('business', who) ? jobs : [])
-            .filter(one => isBelow(one) && daysBetween(one.completed ?? day(), day()) <= 30)
-            .map(job => ({
-              type: 'below_quote',
-              message: `${job.name} cost more than its price`,
-              amount: cents(actualCost(job) - job.quoted_price),
-              job_id: job.id,
-            })),
+          ...(may('business', who) ? jobs : []).filter(isBelow).map(job => ({
+            type: 'below_quote',
+            message: `${job.name} cost more than its price`,
+            amount: cents(actualCost(job) - job.quoted_price),
+            job_id: job.id,
+          })),
         ],
       };
     }),
@@ -129,38 +127,30 @@ export function orders(records: Records) {
       if (!MOVES.includes(job.state)) refuse(`${job.name} is ${job.state} already`);
       if (job.state === state) refuse(`${job.name} is there already`);
       job.state = state;
-      if (state === 'cancelled') job.cancelled = day();
       if (state === 'completed') {
         job.completed = day();
         // Where nobody wrote down what it took, it took the materials that were planned.
-        if (!job.labour.length) records.use(job, 1, day());
+        if (!job.labour.length) records.use(job, 1);
       }
       return { done: true };
     }),
     on(jobDetail, ({ id }) => {
       const job = byId(jobs, id, 'job');
       return {
+        ...job,
         ...rowOf(job),
-        description: job.description,
-        estimated_hours: job.estimated_hours,
         actual_hours: totalOf(job.labour, one => one.hours),
-        estimated_cost: job.estimated_cost,
         actual_cost: actualCost(job),
         margin_pct: marginIn(job),
-        deposit_amount: job.deposit_amount,
         balance_due: balanceOf(job),
         materials: job.materials.map(line => ({
-          id: line.id,
+          ...line,
           material: byId(records.materials, line.material_id).name,
-          est_qty: line.est_qty,
-          act_qty: line.act_qty,
           total: lineCost(job, line),
         })),
         labour: job.labour.map(one => ({
-          id: one.id,
+          ...one,
           worker: nameOf(one.by),
-          hours: one.hours,
-          date: one.date,
           total: hourCost(one),
         })),
         assigned_to: job.assigned.map(by => ({ name: nameOf(by) })),
@@ -170,15 +160,12 @@ export function orders(records: Records) {
       jobs: jobs
         .filter(one => MOVES.includes(one.state) && one.assigned.includes(who.id))
         .map(job => ({
-          id: job.id,
-          name: job.name,
-          state: job.state,
+          ...rowOf(job),
           description: job.description,
           hours_logged: totalOf(
             job.labour.filter(one => one.by === who.id),
             one => one.hours,
           ),
-          due_date: job.due_date,
         })),
     })),
     on(myHours, ({ period }, who) => {
@@ -197,11 +184,11 @@ export function orders(records: Records) {
         hours: totalOf(list, one => one.hours),
         earnings: totalOf(list, one => one.earnings),
       });
-      const all = sums(mine);
+      const { hours, earnings } = sums(mine);
       return {
-        total_hours: all.hours,
-        total_earnings: all.earnings,
-        by_job: mine.map(({ date: _, ...one }) => one),
+        total_hours: hours,
+        total_earnings: earnings,
+        by_job: mine,
         by_day: [...new Set(mine.map(one => one.date))]
           .sort()
           .map(date => ({ date, ...sums(mine.filter(one => one.date === date)) })),

@@ -5,12 +5,12 @@ import {
   jobTemplates,
 } from '../../src/verticals/jobcosting/calls';
 import { estimate } from '../../src/verticals/jobcosting/sums';
-import { byId, cents, day, on, percent, refuse } from '../practice';
-import { MOVES, type Records, unitPrice } from './records';
+import { byId, day, on, percent, refuse } from '../practice';
+import { type Records, unitPrice } from './records';
 
 /** What materials cost, and what that makes of the jobs. */
 export function prices(records: Records) {
-  const { materials, changes, templates, jobs } = records;
+  const { materials, changes, templates } = records;
 
   const usersOf = (material_id: number) =>
     templates
@@ -35,31 +35,12 @@ export function prices(records: Records) {
       return { affected_templates: usersOf(material.id) };
     }),
     on(jobPriceImpact, () => ({
-      changes: changes.toReversed().map(({ material_id, date, old_price, new_price }) => {
-        const material = byId(materials, material_id);
-        const [before, price] = [old_price, new_price].map(pack_price =>
-          unitPrice({ ...material, pack_price }),
-        ) as [number, number];
-        return {
-          material: material.name,
-          pct_change: percent(new_price - old_price, old_price),
-          old_price,
-          new_price,
-          date,
-          affected_templates: usersOf(material_id),
-          affected_jobs: jobs
-            .filter(one => MOVES.includes(one.state) && one.created <= date)
-            .flatMap(({ name, materials: lines }) =>
-              lines
-                .filter(line => line.material_id === material_id && line.price < price)
-                // An earlier rise has a line of its own.
-                .map(line => ({
-                  name,
-                  extra: cents(line.est_qty * (price - Math.max(before, line.price))),
-                })),
-            ),
-        };
-      }),
+      changes: changes.toReversed().map(({ material_id, ...change }) => ({
+        ...change,
+        material: byId(materials, material_id).name,
+        pct_change: percent(change.new_price - change.old_price, change.old_price),
+        affected_templates: usersOf(material_id),
+      })),
     })),
     on(jobTemplates, () => ({
       templates: templates.map(({ needs, ...template }) => {

@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Figures, State } from '../../src/verticals/jobcosting/calls';
-import { estimate, LABOUR_RATE, marginOf } from '../../src/verticals/jobcosting/sums';
-import { byId, byName, cents, day, during, nextId, sum, totalOf } from '../practice';
+import { estimate, LABOUR_RATE } from '../../src/verticals/jobcosting/sums';
+import { byId, byName, cents, day, during, nextId, percent, totalOf } from '../practice';
 import { CUSTOMERS, EXPENSES, JOBS, MATERIALS, PAYMENTS, TEMPLATES } from './history';
 
 /** The workshop's books: every figure on its screens is worked out from the jobs, the payments and the expenses. */
@@ -12,7 +12,6 @@ interface Used {
   est_qty: number;
   price: number;
   act_qty: number;
-  act_price: number;
 }
 
 export interface Job {
@@ -29,37 +28,31 @@ export interface Job {
   due_date?: string;
   created: string;
   completed?: string;
-  cancelled?: string;
-  /** The day on which it was decided that its deposit is not given back. */
-  kept?: string;
   materials: Used[];
-  labour: { id: number; by: number; hours: number; date: string; rate: number; overhead: number }[];
+  labour: { id: number; by: number; hours: number; date: string; rate: number }[];
   assigned: number[];
 }
 
 const OPEN: State[] = ['accepted', 'in_progress'];
 export const MOVES: State[] = ['quoted', ...OPEN];
 
-const percent = (price: number, cost: number) => Math.round(marginOf(price, cost) * 10) / 10;
-export const dated = ({ date }: { date: string }) => date;
-
 export const isLate = ({ state, due_date }: Job) =>
   OPEN.includes(state) && due_date !== undefined && due_date < day();
 
 /** What was planned, until something was written down. */
-export const lineCost = (job: Job, { est_qty, price, act_qty, act_price }: Used) =>
-  job.labour.length || job.completed ? cents(act_qty * act_price) : cents(est_qty * price);
-/** An hour carries its share of rent and power, so that the lines add up to what the job cost. */
-export const hourCost = ({ hours, rate, overhead }: Job['labour'][number]) =>
-  cents(hours * (rate + overhead));
+export const lineCost = (job: Job, { est_qty, price, act_qty }: Used) =>
+  cents((job.labour.length || job.completed ? act_qty : est_qty) * price);
+/** Without a share of the rent, which counts among the expenses. */
+export const hourCost = ({ hours, rate }: Job['labour'][number]) => cents(hours * rate);
 export const actualCost = (job: Job) =>
-  cents(sum(job.materials, one => cents(one.act_qty * one.act_price)) + sum(job.labour, hourCost));
-/** Until a job is done, it is expected to cost what was planned, or more. */
-export const marginIn = (job: Job) =>
-  percent(
-    job.quoted_price,
-    job.state === 'completed' ? actualCost(job) : Math.max(job.estimated_cost, actualCost(job)),
+  cents(
+    totalOf(job.materials, one => cents(one.act_qty * one.price)) + totalOf(job.labour, hourCost),
   );
+/** Until a job is done, it is expected to cost what was planned, or more. */
+export const marginIn = (job: Job) => {
+  const cost = Math.max(actualCost(job), job.completed ? 0 : job.estimated_cost);
+  return percent(job.quoted_price - cost, job.quoted_price);
+};
 export const isBelow = (job: Job) => actualCost(job) > job.quoted_price;
 
 export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
@@ -68,32 +61,24 @@ export const unitPrice = (pack: { pack_price: number; pack_size: number }) =>
 /** What the materials cost, and what goes into the jobs that are made again and again. */
 function openPrices() {
   const materials = MATERIALS.map((one, i) => ({ ...one, id: i + 1 }));
-  type Material = (typeof materials)[number];
   const changes = [
     { material_id: 15, date: day(16), old_price: 3500, new_price: 3800 },
     { material_id: 5, date: day(9), old_price: 3700, new_price: 4200 },
     { material_id: 18, date: day(5), old_price: 1000, new_price: 900 },
   ];
-  const priceOn = (material: Material, date: string) => {
-    const next = changes.find(one => one.material_id === material.id && one.date > date);
-    return unitPrice(next ? { ...material, pack_price: next.old_price } : material);
-  };
 
   const templates = TEMPLATES.map(({ needs, ...template }, i) => ({
     id: i + 1,
     ...template,
-    needs: Object.entries(needs).map(([material, qty = 0]) => ({
-      material_id: byName(materials, material).id,
-      qty,
-    })),
+    needs: materials.flatMap(({ id, [needs]: qty }) => (qty ? [{ material_id: id, qty }] : [])),
   }));
 
-  return { materials, changes, priceOn, templates };
+  return { materials, changes, templates };
 }
 type Prices = ReturnType<typeof openPrices>;
 
 /** Who ordered what, what went into it and what was paid. */
-function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
+function openJobs(staff: Person[], { materials, templates }: Prices) {
   const customers = CUSTOMERS.map((name, i) => ({ id: i + 1, name, phone: `0712 000 ${601 + i}` }));
   const jobs: Job[] = [];
   const payments: { job_id: number; date: string; amount: number; method: string }[] = [];
@@ -106,14 +91,12 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     deposit_required: true,
   };
 
-  const rateOf = (id: number) => rates[id] ?? LABOUR_RATE;
-
   const nameOf = (id: number) => staff.find(one => one.id === id)?.name ?? 'Former staff';
   const paidOn = ({ id }: Job) => totalOf(payments.filter(one => one.job_id === id));
   const balanceOf = (job: Job) =>
     [...OPEN, 'completed'].includes(job.state) ? cents(job.quoted_price - paidOn(job)) : 0;
   /** Money for work that is not done belongs to the customer. */
-  const heldFor = (job: Job) => (job.completed || job.kept ? 0 : paidOn(job));
+  const heldFor = (job: Job) => (MOVES.includes(job.state) ? paidOn(job) : 0);
 
   /** A job wherever jobs are listed. */
   const rowOf = (job: Job) => ({
@@ -127,13 +110,7 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     due_date: job.due_date,
   });
   const todays = () =>
-    jobs.filter(
-      ({ state, created, completed, due_date }) =>
-        state === 'in_progress' ||
-        created === day() ||
-        completed === day() ||
-        (state === 'accepted' && due_date === day()),
-    );
+    jobs.filter(one => one.state === 'in_progress' || [one.created, one.completed].includes(day()));
 
   const addJob = (
     entry: Omit<Job, 'id' | 'name' | 'estimated_cost' | 'materials' | 'labour'>,
@@ -141,8 +118,8 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
   ) => {
     const id = nextId(jobs);
     const used = lines.map(({ material_id, qty }, i) => {
-      const price = priceOn(byId(materials, material_id, 'material'), entry.created);
-      return { id: i + 1, material_id, est_qty: qty, price, act_qty: 0, act_price: price };
+      const price = unitPrice(byId(materials, material_id, 'material'));
+      return { id: i + 1, material_id, est_qty: qty, price, act_qty: 0 };
     });
     const title = entry.template_id ? byId(templates, entry.template_id).name : 'Custom job';
     const job: Job = {
@@ -160,30 +137,16 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
     return job;
   };
   /** Writes down a share of the planned materials as used. */
-  const use = (job: Job, share: number, date: string) => {
+  const use = (job: Job, share: number) => {
     for (const line of job.materials) {
       const used = line.est_qty * share;
       line.act_qty = Number.isInteger(line.est_qty) ? Math.round(used) : cents(used);
-      line.act_price = priceOn(byId(materials, line.material_id), date);
     }
-  };
-  /** The same for the planned hours. */
-  const work = (job: Job, share: number, date: string) => {
-    job.assigned.forEach((by, i) => {
-      job.labour.push({
-        id: i + 1,
-        by,
-        hours: cents((job.estimated_hours * share) / job.assigned.length),
-        date,
-        rate: rateOf(by),
-        overhead: settings.overhead_rate,
-      });
-    });
   };
 
   for (const { state, done, hours, ...past } of JOBS) {
     const { id, needs, default_price, estimated_hours } = byName(templates, past.job);
-    const used = hours ? hours / estimated_hours : Number(done !== undefined);
+    const worked = hours ?? (done === undefined ? 0 : estimated_hours);
     const job = addJob(
       {
         state,
@@ -200,10 +163,15 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
       },
       needs,
     );
-    if (used) {
-      use(job, used, day(done ?? 1));
-      work(job, used, day(done ?? 1));
-    }
+    if (!worked) continue;
+    use(job, worked / estimated_hours);
+    job.labour = job.assigned.map((by, i) => ({
+      id: i + 1,
+      by,
+      hours: worked / job.assigned.length,
+      date: day(done ?? 1),
+      rate: rates[by] ?? LABOUR_RATE,
+    }));
   }
   for (const { job, ago, share, method } of PAYMENTS) {
     const amount = cents(byId(jobs, job).quoted_price * share);
@@ -229,51 +197,36 @@ function openJobs(staff: Person[], { materials, templates, priceOn }: Prices) {
 type Jobs = ReturnType<typeof openJobs>;
 
 /** What came in, what was spent and what is left. */
-function openMoney({ jobs, payments, paidOn, balanceOf }: Jobs) {
+function openMoney({ jobs, payments, balanceOf }: Jobs) {
   const expenses = EXPENSES.map(({ ago, note = '', ...expense }, i) => ({
     id: i + 1,
     ...expense,
     note,
     date: day(ago),
-    method: 'cash' as 'cash' | 'mpesa',
+    method: 'cash',
   }));
 
-  /** The jobs that came to this end in that time. */
-  const ended = (how: 'completed' | 'cancelled' | 'kept', from: string, to?: string) =>
-    during(jobs, job => job[how], from, to);
-  const completed = (from: string, to?: string) => ended('completed', from, to);
+  const completed = (from: string, to?: string) => during(jobs, job => job.completed, from, to);
 
-  /** What was earned and spent. Job costs hold a share of the rent, which must not count twice. */
+  /** What was earned and spent. */
   const figures = (from: string, to?: string) => {
     const list = completed(from, to);
     const sales = totalOf(list, one => one.quoted_price);
     const cost_of_sales = totalOf(list, actualCost);
     const gross_profit = cents(sales - cost_of_sales);
     const spent = during(expenses, from, to);
-    const cancelled = ended('cancelled', from, to);
-    const lost = totalOf(cancelled, actualCost);
-    const kept = totalOf(ended('kept', from, to), paidOn);
-    const shared = totalOf(
-      [...list, ...cancelled].flatMap(one => one.labour),
-      one => cents(one.hours * one.overhead),
-    );
-    const breakdown = [
-      ...[...new Set(spent.map(one => one.category))].map(category => ({
-        category: category as string,
-        amount: totalOf(spent.filter(one => one.category === category)),
-      })),
-      ...(lost ? [{ category: 'cancelled_jobs', amount: lost }] : []),
-      ...(kept ? [{ category: 'kept_deposits', amount: -kept }] : []),
-      ...(shared ? [{ category: 'overhead_already_in_job_costs', amount: -shared }] : []),
-    ];
-    const net_profit = cents(gross_profit - totalOf(breakdown));
+    const breakdown = [...new Set(spent.map(one => one.category))].map(category => ({
+      category,
+      amount: totalOf(spent.filter(one => one.category === category)),
+    }));
+    const net_profit = cents(gross_profit - totalOf(spent));
     const sums: Figures = {
       sales,
       cost_of_sales,
       gross_profit,
-      gross_margin: percent(sales, cost_of_sales),
+      gross_margin: percent(gross_profit, sales),
       net_profit,
-      net_margin: percent(sales, sales - net_profit),
+      net_margin: percent(net_profit, sales),
     };
     return { sums, breakdown };
   };

@@ -1,36 +1,20 @@
-import { may } from '../../src/api/rights';
-import type { Person } from '../../src/core/staff';
-import { daysBetween, formatDay, plural } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import {
-  byId,
-  cents,
-  day,
-  dayAt,
-  nextId,
-  now,
-  on,
-  refuse,
-  startOf,
-  sum,
-  totalOf,
-} from '../practice';
+import { byId, cents, day, nextId, now, on, percent, refuse, sum, totalOf } from '../practice';
 import {
   amountOf,
   type Flock,
   isOpen,
-  isSince,
   type Log,
   newest,
   positive,
   type Records,
+  since,
 } from './records';
 
 /** The flocks, and how the farm does today. */
 export function birds(records: Records) {
-  const { flocks, sales, vaccines, feeds, birdTypes, rules } = records;
-  const { typeOf, aliveIn, eggsOf, fedTo, openFlock, ageOf, deadShare } = records;
-  const { eggCost, costOf, marginOf, henDay, feedRatio } = records;
+  const { flocks, sales, birdTypes, rules, typeOf, aliveIn, eggsOf, fedTo, openFlock } = records;
+  const { ageOf, deadShare, eggCost, costOf, henDay, feedRatio } = records;
   const open = () => flocks.filter(isOpen);
   const flockLine = (flock: Flock) => ({
     id: flock.id,
@@ -43,31 +27,25 @@ export function birds(records: Records) {
     house: flock.house,
   });
 
-  const alerts = (who: Person) => [
+  const alerts = () => [
     ...open()
       .filter(flock => deadShare(flock) >= rules.mortality_alert_pct)
       .map(flock => `${flock.name}: ${deadShare(flock)}% of the birds have died`),
-    ...feeds
-      .map(records.feedLine)
-      .filter(({ days_left = Infinity }) => days_left <= rules.low_feed_alert_days)
-      .map(({ name, days_left }) => `${name}: ${plural(days_left, 'day')} left`),
-    ...vaccines
-      .filter(one => !one.done && daysBetween(day(), one.due) <= rules.vaccine_reminder_days)
-      .map(one => `${byId(flocks, one.flock_id).name}: ${one.vaccine} on ${formatDay(one.due)}`),
-    ...(may('business', who) ? records.layers() : [])
+    ...records
+      .layers()
       .filter(flock => eggCost(flock).below_cost)
       .map(({ name }) => `${name} lays below its cost`),
   ];
 
   return [
-    on(calls.poultryDashboard, (_, who) => ({
-      alerts: alerts(who).map(message => ({ message })),
+    on(calls.poultryDashboard, () => ({
+      alerts: alerts().map(message => ({ message })),
       eggs_today: eggsOf(undefined, day()).total,
       trays_today: Math.floor(eggsOf(undefined, day()).good / rules.default_tray_size),
-      feed_today_kg: fedTo(undefined, day()).kg,
+      feed_today_kg: fedTo(undefined, day()),
       mortality_today: sum(records.of('mortality', undefined, day()), one => one.count),
-      sales_today: totalOf(sales.filter(isSince(day())), amountOf),
-      owed_total: records.owed(),
+      sales_today: totalOf(since(day(), sales), amountOf),
+      owed_total: totalOf(sales, records.leftOf),
       flocks: open().map(flockLine),
     })),
     on(calls.poultryFlocks, ({ include_closed }) => ({
@@ -80,7 +58,7 @@ export function birds(records: Records) {
         bird_type: typeOf(flock).name,
         age_weeks: Math.floor(ageOf(flock) / 7),
         eggs_today: eggsOf(flock, day()).total,
-        feed_today_kg: fedTo(flock, day()).kg,
+        feed_today_kg: fedTo(flock, day()),
         mortality_pct: deadShare(flock),
         hen_day_pct: henDay(flock),
         fcr: feedRatio(flock),
@@ -100,9 +78,6 @@ export function birds(records: Records) {
     ),
     on(calls.poultryFlockClose, ({ flock_id, close_date }) => {
       openFlock(flock_id).closed = close_date;
-      // Nobody is left to be vaccinated.
-      const kept = vaccines.filter(one => one.done || one.flock_id !== flock_id);
-      vaccines.splice(0, Infinity, ...kept);
       return {};
     }),
     on(calls.poultryFlockEconomics, ({ flock_id }) => {
@@ -111,10 +86,9 @@ export function birds(records: Records) {
       const breakdown = costOf(flock);
       if (typeOf(flock).category === 'layer')
         return { cost_per_egg, margin_pct, total_eggs, breakdown, hen_day_pct: henDay(flock) };
-      const sold = sum(records.soldFrom(flock), amountOf);
-      const worth = sold + (flock.closed ? 0 : aliveIn(flock) * records.priceOf('live_bird'));
+      const worth = aliveIn(flock) * records.priceOf('live_bird');
       const fcr = feedRatio(flock);
-      return { margin_pct: marginOf(worth, breakdown.total), total_eggs, breakdown, fcr };
+      return { margin_pct: percent(worth - breakdown.total, worth), total_eggs, breakdown, fcr };
     }),
   ];
 }
@@ -125,13 +99,7 @@ export function daily(records: Records) {
 
   const logLine = (entry: Log): calls.LogEntry => {
     const { type, by: recorder } = entry;
-    const common = {
-      id: log.indexOf(entry) + 1,
-      type,
-      recorder,
-      day: dayAt(entry.at),
-      flock: byId(flocks, entry.flock_id).name,
-    };
+    const common = { type, recorder, flock: byId(flocks, entry.flock_id).name };
     if (type === 'eggs')
       return { ...common, good_eggs: entry.total - entry.broken, broken_eggs: entry.broken };
     if (type === 'feed') {
@@ -179,25 +147,16 @@ export function daily(records: Records) {
     }),
     on(
       calls.poultryMedication,
-      ({ flock_id, medication }, who) => {
+      ({ flock_id }, who) => {
         openFlock(flock_id);
-        log.push({ type: 'medication', flock_id, medication, at: now(), by: who.name });
+        log.push({ type: 'medication', flock_id, at: now(), by: who.name });
         return {};
       },
       'medication',
     ),
-    on(calls.poultryLog, ({ period }, who) => {
-      const seesAll = may(period ? 'business' : 'day', who);
-      const seen = log.filter(one => !one.taken_back && (seesAll || one.by === who.name));
-      const first = period ? startOf(period) : day();
-      return { date: formatDay(day()), entries: newest(seen.filter(isSince(first))).map(logLine) };
-    }),
-    on(calls.poultryLogBack, ({ id }, who) => {
-      const entry = log[id - 1] ?? refuse('This entry is not there');
-      if (entry.by !== who.name && !may('business', who)) refuse(`${entry.by} has recorded this`);
-      if (entry.taken_back) refuse('This was taken back already');
-      entry.taken_back = true;
-      return {};
-    }),
+    on(calls.poultryLog, () => ({
+      date: day(),
+      entries: newest(since(day(), log)).map(logLine),
+    })),
   ];
 }

@@ -1,15 +1,25 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween } from '../../src/kit/format';
-import { at, byName, cents, day, sum, table } from '../practice';
+import { daysBetween } from '../../src/kit/format';
+import type { Product } from '../../src/verticals/poultry/calls';
+import { at, byName, cents, day, dayAt, table } from '../practice';
 import { amountOf, type Records } from './records';
 
 /** What the farm's books begin with. */
 
-export const FEEDS = table<{ name: string; price_per_kg: number; left: number }>()(`
-  name             | price_per_kg | left
-  Layers mash      | 52           | 412
-  Growers mash     | 46.5         | 41
-  Broiler finisher | 61           | 230
+export const FEEDS = table<{ name: string; price_per_kg: number }>()(`
+  name             | price_per_kg
+  Layers mash      | 52
+  Growers mash     | 46.5
+  Broiler finisher | 61
+`);
+
+export const PRICES = table<{ product_type: Product; price: number }>()(`
+  product_type | price
+  eggs         | 400
+  live_bird    | 520
+  dressed_bird | 480
+  manure       | 150
+  spent_hen    | 350
 `);
 
 /** The feed of each type, and what a bird eats of it in a day. */
@@ -65,45 +75,18 @@ const DEATHS = table<{ ago: number; flock: string; count: number; cause: string 
   0   | Flock A    | 1     | unknown
 `);
 
-export const CUSTOMERS = table<{ name: string; type: string; phone: string }>()(`
+export const CUSTOMERS = table<{ name: string; type: string; phone?: string }>()(`
   name             | type      | phone
   Mama Njeri Kiosk | Shop      | 0712 000 601
   Hilltop Hotel    | Hotel     | 0712 000 602
   Peter Otieno     | Trader    | 0712 000 603
   Soko Eggs        | Wholesale | 0712 000 604
-`);
-
-const EXPENSES = table<{ ago: number; category: string; amount: number; description: string }>()(`
-  ago | category   | description            | amount
-  0   | transport  | Eggs to the market     | 600
-  2   | feed       | 8 bags layers mash     | 20800
-  4   | vaccine    | Newcastle, 1,000 doses | 2400
-  6   | utilities  | Power and water        | 3150.5
-  11  | medication | Vitamins               | 1250
-  13  | labour     | Wages                  | 14000
-  17  | feed       | 10 bags layers mash    | 26000
-  20  | housing    | Wire mesh              | 4200
-  27  | labour     | Wages                  | 14000
-`);
-
-const VACCINES = table<{ flock: string; vaccine: string; ahead: number }>()(`
-  flock      | vaccine   | ahead
-  Flock C    | Fowl pox  | 1
-  Flock A    | Newcastle | -4
-  Broilers 7 | Gumboro   | 9
-  Flock B    | Newcastle | 24
+  Walk-in          | Walk-in
 `);
 
 /** Six weeks of feeding and laying, and a month of sales. */
 export function writeHistory(records: Records, staff: Person[]) {
-  const { birdTypes, feeds, flocks, log, sales, settled, expenses, vaccines } = records;
-  const { of, setPrice, sell, leftOf } = records;
-
-  setPrice('eggs', 400);
-  setPrice('live_bird', 520);
-  setPrice('dressed_bird', 480);
-  setPrice('manure', 150);
-  setPrice('spent_hen', 350);
+  const { birdTypes, feeds, flocks, log, sales, settled, expenses, sell, leftOf } = records;
 
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Farm hand';
   FLOCKS.forEach(({ name, type, birds, days, house, closed }, i) => {
@@ -150,60 +133,24 @@ export function writeHistory(records: Records, staff: Person[]) {
         log.push({ type: 'weight', ...entry, birds: 10, grams: weighed, at: at(ago, '08:40') });
       }
     });
-  log.push({
-    type: 'medication',
-    medication: 'Vitamins',
-    flock_id: idOf('Flock B'),
-    at: at(0, '08:50'),
-    by: hand,
-  });
-  // What was eaten was bought before.
-  for (const feed of feeds) {
-    const eaten = of('feed').filter(({ feed_id }) => feed_id === feed.id);
-    feed.bought = cents(feed.bought + sum(eaten, one => one.kg));
-  }
+  log.push({ type: 'medication', flock_id: idOf('Flock B'), at: at(0, '08:50'), by: hand });
 
   for (let ago = 29; ago >= 0; ago--) {
     const time = at(ago, '08:30');
     const price = ago > 12 ? 390 : 400;
     const eggs = { product_type: 'eggs', unit_price: price } as const;
     sell({ ...eggs, quantity: 9 + (ago % 3), payment_method: ago % 2 ? 'mpesa' : 'cash' }, time);
-    if (ago % 4 === 1)
-      sell(
-        {
-          ...eggs,
-          quantity: 15 + (ago % 6),
-          payment_method: 'credit',
-          customer_id: 1 + (ago % 3),
-        },
-        time,
-      );
-    if (ago % 9 === 3)
-      sell({ product_type: 'manure', quantity: 6, unit_price: 150, payment_method: 'cash' }, time);
+    const debt = { payment_method: 'credit', customer_id: 1 + (ago % 3) };
+    if (ago % 4 === 1) sell({ ...eggs, quantity: 15 + (ago % 6), ...debt }, time);
   }
-  sell(
-    {
-      product_type: 'live_bird',
-      quantity: 320,
-      unit_price: 510,
-      payment_method: 'mpesa',
-      flock_id: idOf('Broilers 6'),
-      birds: 320,
-    },
-    at(10, '06:30'),
-  );
   // Whoever bought on credit more than nine days ago has paid.
   for (const sale of sales)
-    if (leftOf(sale) && daysBetween(dayOf(new Date(sale.at)), day()) > 9)
+    if (leftOf(sale) && daysBetween(dayAt(sale.at), day()) > 9)
       settled.push({
         sale_id: sale.id,
         amount: amountOf(sale),
         method: 'cash',
-        at: at(daysBetween(dayOf(new Date(sale.at)), day()) - 6, '10:00'),
+        at: at(daysBetween(dayAt(sale.at), day()) - 6, '10:00'),
       });
-  for (const { ago, ...expense } of EXPENSES) expenses.push({ ...expense, at: at(ago, '08:00') });
-  VACCINES.forEach(({ flock, vaccine, ahead }, i) => {
-    const [due, done] = [addDays(day(), ahead), ahead < 0];
-    vaccines.push({ id: i + 1, flock_id: idOf(flock), vaccine, due, done });
-  });
+  expenses.push({ category: 'vaccine', amount: 2400, at: at(4, '08:00') });
 }

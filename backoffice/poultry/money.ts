@@ -1,72 +1,54 @@
-import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, day, isSame, nextId, now, on, refuse, startOf, totalOf } from '../practice';
-import { amountOf, isSince, newest, positive, type Records } from './records';
+import { byId, byName, day, dayAt, now, on, refuse, startOf, totalOf } from '../practice';
+import { amountOf, newest, positive, type Records, since } from './records';
 
 /** What is sold, spent and owed. */
 export function money(records: Records) {
-  const { sales, settled, expenses, customers, openFlock, leftOf, owed, layers, eggCost } = records;
+  const { sales, settled, expenses, customers, leftOf, layers, eggCost } = records;
 
-  const saleLine = ({ at, customer_id, flock_id, birds, ...sale }: (typeof sales)[number]) => ({
+  const saleLine = ({ at, customer_id, ...sale }: (typeof sales)[number]) => ({
     ...sale,
     unit: calls.UNITS[sale.product_type],
     total: amountOf(sale),
-    date: formatDay(at),
+    date: dayAt(at),
     customer: customers.find(({ id }) => id === customer_id)?.name,
   });
   const salesOf = (id: number) => newest(sales.filter(one => one.customer_id === id));
   const owedBy = (id: number) => totalOf(salesOf(id), leftOf);
 
   return [
-    on(calls.poultrySale, ({ customer = '', client_ref: _, unit, ...sold }) => {
-      positive(sold.quantity);
-      positive(sold.unit_price);
-      const entry = unit === 'bird' ? { ...sold, birds: sold.quantity } : sold;
-      if (entry.birds) openFlock(entry.flock_id, entry.birds);
-      if (entry.payment_method !== 'credit') return { total: amountOf(records.sell(entry)) };
-      if (!customer) refuse('Who owes it?');
-      const isThem = ({ name }: { name: string }) => isSame(name, customer);
-      if (!customers.some(isThem))
-        customers.push({ id: nextId(customers), name: customer, type: '', phone: '' });
-      const customer_id = customers.find(isThem)?.id;
+    on(calls.poultrySale, ({ client_ref: _, unit, ...entry }) => {
+      positive(entry.quantity);
+      positive(entry.unit_price);
+      // Nobody says who owes it.
+      const customer_id =
+        entry.payment_method === 'credit' ? byName(customers, 'Walk-in').id : undefined;
       return { total: amountOf(records.sell({ ...entry, customer_id })) };
     }),
     on(calls.poultrySalesToday, () => {
-      const today = newest(sales.filter(isSince(day())));
+      const today = newest(since(day(), sales));
       return { total: totalOf(today, amountOf), sales: today.map(saleLine) };
     }),
-    on(calls.poultrySaleBack, ({ id }) => {
-      if (records.takenBack.some(one => one.id === id)) refuse('This was taken back already');
-      const sale = byId(sales, id, 'sale');
-      if (settled.some(({ sale_id }) => sale_id === id)) refuse('This sale was paid for since');
-      records.takenBack.push(...sales.splice(sales.indexOf(sale), 1));
-      return {};
-    }),
     on(calls.poultryMoney, ({ period }) => {
-      const isIn = isSince(period === 'today' ? day() : startOf(period));
-      const paid = [
+      const paid = since(period === 'today' ? day() : startOf(period), [
         ...sales
           .filter(one => one.payment_method !== 'credit')
           .map(sale => ({ at: sale.at, method: sale.payment_method, amount: amountOf(sale) })),
         ...settled,
-      ].filter(isIn);
-      const by = <T extends { amount: number }>(list: T[], key: (one: T) => string) =>
-        Object.fromEntries(
-          [...new Set(list.map(key))]
-            .sort()
-            .map(name => [name, totalOf(list.filter(one => key(one) === name))]),
-        );
+      ]);
+      const methods = [...new Set(paid.map(({ method }) => method))].sort();
       return {
         collected: totalOf(paid),
-        owed: owed(),
-        by_method: by(paid, one => one.method),
-        spent: by(expenses.filter(isIn), one => one.category),
+        owed: totalOf(sales, leftOf),
+        by_method: Object.fromEntries(
+          methods.map(name => [name, totalOf(paid.filter(({ method }) => method === name))]),
+        ),
       };
     }),
     on(calls.poultryOwed, () => {
       const unpaid = sales.filter(leftOf);
       return {
-        total: owed(),
+        total: totalOf(sales, leftOf),
         count: unpaid.length,
         customers: customers
           .filter(({ id }) => owedBy(id) > 0)
@@ -77,7 +59,7 @@ export function money(records: Records) {
               .filter(leftOf)
               .map(sale => ({
                 id: sale.id,
-                date: formatDay(sale.at),
+                date: dayAt(sale.at),
                 product_type: sale.product_type,
                 remaining: leftOf(sale),
               })),
@@ -94,18 +76,14 @@ export function money(records: Records) {
     }),
     on(
       calls.poultryExpense,
-      ({ client_ref: _, ...entry }) => {
-        positive(entry.amount);
-        expenses.push({ ...entry, at: now() });
+      ({ category, amount }) => {
+        positive(amount);
+        expenses.push({ category, amount, at: now() });
         return {};
       },
       'description',
     ),
-    on(calls.poultryCost, ({ period }) => ({
-      per_flock: layers(period && startOf(period)).map(flock =>
-        eggCost(flock, period && startOf(period)),
-      ),
-    })),
+    on(calls.poultryCost, () => ({ per_flock: layers().map(eggCost) })),
     on(calls.poultryCustomers, () => ({
       customers: customers.map(one => ({ ...one, credit_balance: owedBy(one.id) })),
     })),

@@ -1,13 +1,12 @@
 import type { Person } from '../../src/core/staff';
 import * as calls from '../../src/verticals/poultry/calls';
-import { byId, cents, isSame, nextId, now, on, type Profile, refuse } from '../practice';
+import { cents, isSame, nextId, on, type Profile, refuse } from '../practice';
 import { FLOCKS, TYPES } from './history';
 import { isOpen, positive, type Records } from './records';
 
 /** What the farm works with. */
 export function setup(records: Records, staff: Person[], profile: Profile) {
-  const { flocks, feeds, expenses, prices, vaccines, rules, birdTypes, openFlock, feedLine } =
-    records;
+  const { flocks, feeds, expenses, prices, rules, birdTypes } = records;
   return [
     on(calls.poultrySetup, () => ({
       ...rules,
@@ -15,11 +14,8 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
       bird_types: birdTypes,
       feed_types: feeds,
       selling_prices: prices,
-      vaccines: [...vaccines]
-        .sort((a, b) => Number(a.done) - Number(b.done) || a.due.localeCompare(b.due))
-        .map(({ flock_id, ...one }) => ({ ...one, flock: byId(flocks, flock_id).name })),
       flock_count: flocks.length,
-      vaccine_count: vaccines.length,
+      vaccine_count: expenses.filter(({ category }) => category === 'vaccine').length,
       staff_count: staff.length,
       egg_count: records.of('eggs').length,
     })),
@@ -39,35 +35,16 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
       },
       'name',
     ),
-    on(calls.poultryPriceSave, ({ product_type, price }) => {
-      positive(price);
-      records.setPrice(product_type, price);
-      return {};
-    }),
-    on(calls.poultryVaccineSave, entry => {
-      openFlock(entry.flock_id);
-      vaccines.push({ ...entry, id: nextId(vaccines), done: false });
-      return {};
-    }),
-    on(calls.poultryVaccineDone, ({ id }) => {
-      const vaccine = byId(vaccines, id, 'vaccination');
-      if (vaccine.done) refuse('This was given already');
-      vaccine.done = true;
-      return {};
-    }),
-    on(calls.poultryFeeds, () => ({ feeds: feeds.map(feedLine) })),
+    on(calls.poultryFeeds, () => ({ feeds })),
     on(
       calls.poultryFeedBought,
       ({ name, quantity_kg, amount }) => {
         positive(quantity_kg);
         positive(amount);
         const known = feeds.find(one => isSame(one.name, name));
-        const feed = known ?? { id: nextId(feeds), name, price_per_kg: 0, bought: 0 };
-        if (!known) feeds.push(feed);
-        feed.bought = cents(feed.bought + quantity_kg);
-        feed.price_per_kg = cents(amount / quantity_kg);
-        const description = `${quantity_kg}kg ${feed.name}`;
-        expenses.push({ at: now(), category: 'feed', description, amount });
+        const price_per_kg = cents(amount / quantity_kg);
+        if (known) known.price_per_kg = price_per_kg;
+        else feeds.push({ id: nextId(feeds), name, price_per_kg });
         return {};
       },
       'name',

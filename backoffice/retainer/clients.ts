@@ -4,14 +4,13 @@ import { hoursOf, monthsOf, type Records } from './records';
 
 /** The clients, their terms and how they stand. */
 export function clientAnswers(records: Records) {
-  const { month, clients, workOf, overdue, openMonths } = records;
+  const { month, clients, workOf, overdue } = records;
   return [
     on(calls.retainerClients, () => {
       const late = overdue();
       return {
         clients: clients.map(client => {
           const { id, name, retainer_amount, hours_included } = client;
-          const [from, ...more] = openMonths(client);
           return {
             id,
             name,
@@ -19,7 +18,6 @@ export function clientAnswers(records: Records) {
             hours_included,
             status: late.some(one => one.id === id) ? 'overdue' : 'current',
             hours_this_month: hoursOf(workOf(id)),
-            unbilled: from && monthsOf(from, more.at(-1) ?? from),
           };
         }),
       };
@@ -37,7 +35,6 @@ export function clientAnswers(records: Records) {
           grace_days,
           cycle_start_day: 1,
           since: month(),
-          old: {},
         });
         return { done: true };
       },
@@ -51,7 +48,7 @@ export function clientAnswers(records: Records) {
         profitability: {
           hours_this_month: hoursOf(workOf(id)),
           hours_included,
-          overage_hours: records.overageOf(client),
+          overage_hours: records.overageOf(id),
           effective_rate: byId(records.profits(), id).effective_rate,
         },
         time_entries: records.showWork(workOf(id, '')),
@@ -63,9 +60,6 @@ export function clientAnswers(records: Records) {
       const client = byId(clients, client_id, 'client');
       if (terms.cycle_start_day < 1 || terms.cycle_start_day > 28)
         refuse('The cycle starts on a day from 1 to 28');
-      const { retainer_amount, hours_included, overage_rate } = client;
-      for (const past of openMonths(client))
-        if (past < month()) client.old[past] ??= { retainer_amount, hours_included, overage_rate };
       Object.assign(client, terms);
       return { done: true };
     }),

@@ -1,5 +1,5 @@
 import { addDays, spanFrom } from '../../src/kit/format';
-import { byName, nextId, table } from '../practice';
+import { byName, day, table } from '../practice';
 import { MONTHS, type Records, type Work } from './records';
 
 /** What part of each client's fee came in for each of the last six months, this one last. */
@@ -26,18 +26,19 @@ const WORK = table<Pick<Work, 'category' | 'description' | 'hours'> & { client: 
 `);
 
 /** The work of two months, and half a year of invoices and payments. */
-export function writeHistory({ work, clients, month, today, bill, pay }: Records) {
+export function writeHistory({ clients, month, log, bill, pay }: Records) {
   // Work since the beginning of last month. Nobody works on Sundays.
+  const today = day();
   const first = `${month(1)}-01`;
-  for (let day = first, i = 0; day <= today(); day = addDays(day, 1)) {
-    if (spanFrom(day, 'week', 1) === addDays(day, 1) && day !== today()) continue;
+  for (let date = first, i = 0; date <= today; date = addDays(date, 1)) {
+    if (spanFrom(date, 'week', 1) === addDays(date, 1) && date !== today) continue;
     // Today always has the same four entries; the other days have one each.
-    const entries = day === today() ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
+    const entries = date === today ? WORK.slice(0, 4) : [WORK[i++ % WORK.length]];
     for (const [n, entry] of entries.entries()) {
       if (!entry) continue;
       const { client, ...done } = entry;
       const client_id = byName(clients, client).id;
-      work.push({ id: nextId(work), client_id, ...done, user_id: ((i + n) % 4) + 1, date: day });
+      log({ client_id, ...done, user_id: ((i + n) % 4) + 1, date });
     }
   }
   MONTHS.forEach((ago, n) => {
@@ -47,7 +48,7 @@ export function writeHistory({ work, clients, month, today, bill, pay }: Records
       const amount = retainer_amount * (PAID[name]?.[n] ?? 0);
       const method = i % 2 ? 'bank_transfer' : 'mpesa';
       const reference = i % 2 ? '' : `TA${ago}K7X${i}P2`;
-      const date = ago ? addDays(`${month(ago)}-04`, i) : today();
+      const date = ago ? addDays(`${month(ago)}-04`, i) : today;
       if (amount) pay({ client_id, amount, method, reference }, date);
     });
   });

@@ -1,22 +1,22 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, on, refuse, totalOf } from '../practice';
-import { MONTHS, monthOf, monthsOf, type Records } from './records';
+import { byId, day, on, refuse, totalOf } from '../practice';
+import { MONTHS, monthOf, type Records } from './records';
 
 const ageOf = (late: number): calls.Age =>
   late <= 7 ? 'current' : late <= 30 ? 'd30' : late < 90 ? 'd60' : 'd90';
 
 /** What is billed, paid and still owed. */
 export function moneyAnswers(records: Records) {
-  const { today, month, clients, bills, payments, paymentsOf, overdue, monthly } = records;
+  const { month, clients, bills, payments, paymentsOf, overdue, monthly } = records;
   return [
     on(calls.retainerPayment, entry => {
       byId(clients, entry.client_id, 'client');
       if (!(entry.amount > 0)) refuse('Enter a valid amount');
-      records.pay(entry, today());
+      records.pay(entry, day());
       return { done: true };
     }),
     on(calls.retainerToday, () => {
-      const list = payments.filter(({ date }) => date === today());
+      const list = payments.filter(({ date }) => date === day());
       const by = (method: calls.Method) => totalOf(list.filter(one => one.method === method));
       return {
         total: totalOf(list),
@@ -64,7 +64,6 @@ export function moneyAnswers(records: Records) {
       const { retainer, overage_hours, overage_amount } = fresh;
       return {
         invoice_number: fresh.number,
-        period: monthsOf(fresh.from, fresh.period),
         retainer,
         overage_hours,
         overage_amount,

@@ -1,6 +1,6 @@
 import { spanFrom } from '../../src/kit/format';
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, percent, refuse, sum, totalOf } from '../practice';
+import { byId, cents, day, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { hoursOf, type Records } from './records';
 
 /** What a firm calls an attendant. */
@@ -15,9 +15,7 @@ export function overview(records: Records) {
       collected_this_month: records.monthly().collected,
       arrears_total: records.arrears(),
       active_retainers: sum(clients, ({ retainer_amount }) => retainer_amount),
-      hours_this_week: hoursOf(
-        work.filter(({ date }) => date >= spanFrom(records.today(), 'week')),
-      ),
+      hours_this_week: hoursOf(work.filter(({ date }) => date >= spanFrom(day(), 'week'))),
       unprofitable_count: losing().length,
       alerts: [
         ...overdue().map(({ id, name, days_overdue }) => ({
@@ -25,9 +23,9 @@ export function overview(records: Records) {
           client_id: id,
         })),
         ...clients
-          .filter(client => overageOf(client))
+          .filter(({ id }) => overageOf(id))
           .map(client => ({
-            message: `${client.name} is ${overageOf(client)} hours over the retainer`,
+            message: `${client.name} is ${overageOf(client.id)} hours over the retainer`,
             client_id: client.id,
           })),
       ],
@@ -50,7 +48,7 @@ export function overview(records: Records) {
 
 /** Keeps what the people cost, and the expenses. */
 export function officeAnswers(records: Records) {
-  const { staff, settings, today, month, clients, thisMonth, earned } = records;
+  const { staff, settings, month, clients, thisMonth, earned } = records;
   const costs = new Map(
     staff.map(({ id }) => [
       id,
@@ -63,7 +61,7 @@ export function officeAnswers(records: Records) {
     { category: 'rent', amount: 35000, description: 'Office rent', recurring: true },
     { category: 'subscriptions', amount: 4500, description: 'Law reports', recurring: true },
     { category: 'transport', amount: 1200, description: 'Taxi to court', recurring: false },
-  ].map((one, i) => ({ ...one, id: i + 1, date: today() }));
+  ].map((one, i) => ({ ...one, id: i + 1, date: day() }));
   const colleagues = () =>
     staff.map(({ id, name, role }) => ({
       id,
@@ -72,7 +70,6 @@ export function officeAnswers(records: Records) {
       role: bookRole(role),
       ...costOf(id),
     }));
-  /** The phone dates them, and may be a day ahead of the firm's day. */
   const spentThisMonth = () => expenses.filter(({ date }) => date >= month());
 
   return [

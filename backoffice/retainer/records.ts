@@ -1,7 +1,7 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, dayOf, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
+import { addDays, daysBetween, formatDay, spanFrom } from '../../src/kit/format';
 import type { Client, Method, Settings } from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, openOf, percent, refuse, sum, totalOf } from '../practice';
+import { byId, cents, day, nextId, openOf, percent, refuse, startOf, totalOf } from '../practice';
 
 /** The firm's books: every figure follows from the time, the invoices and the payments. */
 
@@ -13,6 +13,9 @@ export interface Work {
   hours: number;
   description: string;
   category: string;
+  /** The hours that the fee of the month did not cover, and what they cost. */
+  over: number;
+  charge: number;
 }
 
 interface Bill {
@@ -25,11 +28,11 @@ interface Bill {
   from: string;
   due: string;
   retainer: number;
-  /** What the fee covered when this was billed. */
-  hours_included: number;
   overage_hours: number;
   overage_amount: number;
   amount: number;
+  /** The last piece of work that it bills. */
+  work: number;
 }
 
 interface Paid {
@@ -44,8 +47,6 @@ interface Paid {
 
 interface KeptClient extends Omit<Client, 'status'> {
   since: string;
-  /** The terms of past months that have no invoice yet, where they were changed since. */
-  old: Record<string, Pick<Client, 'retainer_amount' | 'hours_included' | 'overage_rate'>>;
 }
 
 const CLIENTS = [
@@ -97,12 +98,7 @@ function openFirm(staff: Person[], name: string) {
     default_overage_rate: 3000,
     day_rollover_hour: 4,
   };
-  /** The firm's day goes on past midnight, until the rollover hour. */
-  const today = () => {
-    const now = new Date();
-    return addDays(dayOf(now), now.getHours() < settings.day_rollover_hour ? -1 : 0);
-  };
-  const month = (ago = 0) => spanFrom(today(), 'month', -ago).slice(0, 7);
+  const month = (ago = 0) => startOf('month', -ago).slice(0, 7);
 
   const clients: KeptClient[] = CLIENTS.map(({ name, contact, fee, hours, overage }, i) => ({
     id: i + 1,
@@ -117,10 +113,9 @@ function openFirm(staff: Person[], name: string) {
     cycle_start_day: 1,
     grace_days: 7,
     since: month(5),
-    old: {},
   }));
   const nameOf = (id: number) => byId(clients, id).name;
-  return { staff, settings, today, month, clients, nameOf };
+  return { staff, settings, month, clients, nameOf };
 }
 type Firm = ReturnType<typeof openFirm>;
 
@@ -130,16 +125,20 @@ function openTime({ staff, month, clients, nameOf }: Firm) {
   const workOf = (client_id: number, period = month()) =>
     work.filter(one => one.client_id === client_id && one.date.startsWith(period));
   const thisMonth = () => work.filter(({ date }) => date.startsWith(month()));
-  /** Hours beyond what the fee of the month covers. */
-  const overageOf = (
-    { id, hours_included }: Pick<Client, 'id' | 'hours_included'>,
-    period?: string,
-  ) => cents(Math.max(0, hoursOf(workOf(id, period)) - hours_included));
+  /** Writes work down at the terms of the day, and tells how many hours the fee still covers. */
+  const log = (entry: Omit<Work, 'id' | 'over' | 'charge'>) => {
+    const { hours_included, overage_rate } = byId(clients, entry.client_id, 'client');
+    const left = hours_included - hoursOf(workOf(entry.client_id, entry.date.slice(0, 7)));
+    const over = cents(Math.max(0, entry.hours - Math.max(0, left)));
+    work.push({ ...entry, id: nextId(work), over, charge: Math.round(over * overage_rate) });
+    return cents(left - entry.hours);
+  };
+  const overageOf = (client_id: number) => totalOf(workOf(client_id), ({ over }) => over);
 
   /** What the month earns, billed or not. */
-  const earned = (client: KeptClient) => {
-    const overage = cents(overageOf(client) * client.overage_rate);
-    return { overage, total: cents(client.retainer_amount + overage) };
+  const earned = ({ id, retainer_amount }: KeptClient) => {
+    const overage = totalOf(workOf(id), ({ charge }) => charge);
+    return { overage, total: retainer_amount + overage };
   };
   const profits = () =>
     clients.map(client => {
@@ -160,17 +159,21 @@ function openTime({ staff, month, clients, nameOf }: Firm) {
   const losing = () => profits().filter(({ profit_loss }) => profit_loss < 0);
 
   const showWork = (list: Work[]) =>
-    [...list].reverse().map(({ client_id, user_id, ...one }) => ({
-      ...one,
-      client: nameOf(client_id),
-      user: byId(staff, user_id).name,
+    [...list].reverse().map(({ id, date, hours, description, category, ...one }) => ({
+      id,
+      date,
+      hours,
+      description,
+      category,
+      client: nameOf(one.client_id),
+      user: byId(staff, one.user_id).name,
     }));
-  return { work, workOf, thisMonth, overageOf, earned, profits, losing, showWork };
+  return { work, workOf, thisMonth, log, overageOf, earned, profits, losing, showWork };
 }
 type Time = ReturnType<typeof openTime>;
 
 /** Keeps the invoices and the payments. */
-function openMoney({ today, month, clients }: Firm) {
+function openMoney({ month, clients }: Firm) {
   const bills: Bill[] = [];
   const payments: Paid[] = [];
   const billsOf = (client_id: number) => bills.filter(one => one.client_id === client_id);
@@ -181,12 +184,12 @@ function openMoney({ today, month, clients }: Firm) {
   const overdue = () =>
     clients
       .map(({ id, name }) => {
-        const late = openBills(id).filter(({ open, due }) => open && due < today());
+        const late = openBills(id).filter(({ open, due }) => open && due < day());
         return {
           id,
           name,
           amount_due: totalOf(late, ({ open }) => open),
-          days_overdue: late[0] ? daysBetween(late[0].due, today()) : 0,
+          days_overdue: late[0] ? daysBetween(late[0].due, day()) : 0,
           last_payment_date: paymentsOf(id).at(-1)?.date,
         };
       })
@@ -204,70 +207,48 @@ function openMoney({ today, month, clients }: Firm) {
 }
 type Money = ReturnType<typeof openMoney>;
 
-/** Bills the months that no invoice has yet, and takes in the money. */
+/** Sends the invoices, and takes in the money. */
 function openBilling(
-  { settings, today, month, clients, nameOf }: Firm,
-  { workOf, overageOf }: Time,
+  { settings, clients, nameOf }: Firm,
+  { workOf }: Time,
   { bills, payments, billsOf, openBills }: Money,
 ) {
-  /** Overage that no invoice has yet. What came after the last one of a month stands on the next. */
-  const unbilled = (client: KeptClient, period: string) => {
-    const { id, hours_included, old } = client;
-    const before = billsOf(id);
-    const months = new Set(workOf(id, '').map(({ date }) => date.slice(0, 7)));
-    let billed = sum(before, ({ overage_hours }) => overage_hours);
-    return [...months]
-      .filter(past => past <= period)
-      .sort()
-      .map(past => {
-        const last = before
-          .filter(one => one.from <= past && past <= one.period && past < period)
-          .at(-1);
-        const covered = (last ?? old[past])?.hours_included ?? hours_included;
-        const over = overageOf({ id, hours_included: covered }, past);
-        const hours = cents(Math.max(0, over - billed));
-        billed = Math.max(0, billed - over);
-        return { hours, amount: cents(hours * (old[past] ?? client).overage_rate) };
-      });
-  };
-  /** The months up to this one whose fee no invoice has yet. */
-  const openMonths = ({ id, since }: KeptClient, period = month()) => {
-    const last = billsOf(id).at(-1);
-    const months: string[] = [];
-    for (let next = last ? monthAfter(last.period) : since; next <= period; next = monthAfter(next))
-      months.push(next);
-    return months;
-  };
-  const bill = (client_id: number, period: string, made = today()) => {
+  /** Bills all since the last invoice: also the fee of a month that had none. */
+  const bill = (client_id: number, period: string, made = day()) => {
     const client = byId(clients, client_id, 'client');
-    const months = openMonths(client, period);
-    const overage = unbilled(client, period);
-    const overage_hours = hoursOf(overage);
-    const last = billsOf(client_id).at(-1)?.number;
-    if (!months.length && !overage_hours)
-      refuse(`${last} bills all of ${monthOf(period)} for ${client.name}`);
+    const last = billsOf(client_id).at(-1);
+    const from = last ? monthAfter(last.period) : client.since;
+    let months = 0;
+    for (let next = from; next <= period; next = monthAfter(next)) months++;
+    const done = last?.work ?? 0;
+    const fresh = workOf(client_id, '').filter(
+      ({ id, date }) => id > done && date.slice(0, 7) <= period,
+    );
+    const overage_hours = totalOf(fresh, ({ over }) => over);
+    if (!months && !overage_hours)
+      refuse(`${last?.number} bills all of ${monthOf(period)} for ${client.name}`);
     const id = nextId(bills);
     const start: string =
       client.billing_cycle === 'quarterly'
         ? spanFrom(`${period}-01`, 'quarter', 1)
         : `${period}-${String(client.cycle_start_day).padStart(2, '0')}`;
-    const retainer = sum(months, past => (client.old[past] ?? client).retainer_amount);
-    const overage_amount = totalOf(overage);
-    const fresh = {
+    const retainer = months * client.retainer_amount;
+    const overage_amount = totalOf(fresh, ({ charge }) => charge);
+    const invoice: Bill = {
       id,
       number: `${settings.invoice_prefix}-${String(id).padStart(4, '0')}`,
       client_id,
       period,
-      from: months[0] ?? period,
+      from: months ? from : period,
       due: addDays(made > start ? made : start, client.grace_days),
       retainer,
-      hours_included: client.hours_included,
       overage_hours,
       overage_amount,
-      amount: cents(retainer + overage_amount),
+      amount: retainer + overage_amount,
+      work: fresh.at(-1)?.id ?? done,
     };
-    bills.push(fresh);
-    return fresh;
+    bills.push(invoice);
+    return invoice;
   };
   const pay = (entry: Pick<Paid, 'client_id' | 'amount' | 'method' | 'reference'>, date: string) =>
     payments.push({
@@ -297,5 +278,5 @@ function openBilling(
         overage_amount,
       }));
 
-  return { openMonths, bill, pay, showPayments, showBills };
+  return { bill, pay, showPayments, showBills };
 }

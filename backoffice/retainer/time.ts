@@ -1,21 +1,18 @@
 import * as calls from '../../src/verticals/retainer/calls';
-import { byId, cents, nextId, on, percent, refuse } from '../practice';
+import { day, on, percent, refuse } from '../practice';
 import { hoursBy, hoursOf, type Records } from './records';
 
 /** The hours that people write down, by client and by person. */
 export function timeAnswers(records: Records) {
-  const { staff, today, clients, work, workOf, thisMonth, showWork } = records;
+  const { staff, clients, work, workOf, thisMonth, showWork } = records;
   return [
     on(
       calls.retainerLog,
       (entry, who) => {
-        const client = byId(clients, entry.client_id, 'client');
         if (!(entry.hours >= 0.25)) refuse('Hours must be at least 0.25');
-        const day = work.filter(({ user_id, date }) => user_id === who.id && date === today());
-        if (hoursOf(day) + entry.hours > 24) refuse('That makes more than 24 hours today');
-        work.push({ ...entry, id: nextId(work), user_id: who.id, date: today() });
-        const left = client.hours_included - hoursOf(workOf(client.id));
-        return { success: true, retainer_remaining: cents(left) };
+        const today = work.filter(({ user_id, date }) => user_id === who.id && date === day());
+        if (hoursOf(today) + entry.hours > 24) refuse('That makes more than 24 hours today');
+        return { retainer_remaining: records.log({ ...entry, user_id: who.id, date: day() }) };
       },
       'description',
     ),

@@ -13,12 +13,11 @@ import {
   type RepayEntry,
 } from '../../src/verticals/staffattendance/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
-import type { Records } from './records';
+import { NO_RATE, type Records } from './records';
 
 /** What everybody has earned, and what they had of it in advance. */
 export function pay(records: Records) {
-  const { workers, everyone, everyWorker, personOf, settings, advances, rateOf, shiftsOf } =
-    records;
+  const { workers, everyone, everyWorker, nameOf, advances, rates, shiftsOf } = records;
 
   /** Staff see their own pay and nobody else's. */
   const maySee = (who: Person, id: number) => may('business', who) || id === who.id;
@@ -26,15 +25,6 @@ export function pay(records: Records) {
   /** An advance comes off the pay of the period that it was given in, unless it was paid back. */
   const takenOff = (id: number, period: Period) =>
     advances.filter(one => one.staff_id === id && !one.isRepaid && one.date >= startOf(period));
-  const payPeriodStart = () => {
-    const { pay_period } = settings.on();
-    if (pay_period === 'daily') return day();
-    return pay_period === 'monthly'
-      ? startOf('month')
-      : startOf('week', pay_period === 'weekly' ? 0 : -1);
-  };
-  const statusOf = ({ isRepaid, date }: (typeof advances)[number]) =>
-    isRepaid ? 'repaid' : date < payPeriodStart() ? 'deducted' : 'active';
 
   const payOf = ({ id, name }: Person, period: Period) => {
     const days = shiftsOf(id, period);
@@ -44,7 +34,7 @@ export function pay(records: Records) {
       id,
       name,
       gross,
-      ...rateOf(id),
+      ...(rates[id] ?? NO_RATE),
       days_worked: days.filter(({ clock_out }) => clock_out).length,
       hours: totalOf(days, ({ hours }) => hours),
       advances: taken,
@@ -61,18 +51,11 @@ export function pay(records: Records) {
       staff: rows.filter(({ days_worked, advances }) => days_worked || advances),
     };
   };
-  const dayLines = (id: number, period: Period) =>
-    shiftsOf(id, period).map(({ date, clock_in, clock_out, hours }) => ({
-      date,
-      clock_in,
-      clock_out,
-      hours,
-    }));
 
   return [
     on(attendanceMyHours, ({ period }, who) => {
       const { hours: total_hours, days_worked, gross: total_pay } = payOf(who, period);
-      return { total_hours, days_worked, total_pay, days: dayLines(who.id, period) };
+      return { total_hours, days_worked, total_pay, days: shiftsOf(who.id, period) };
     }),
     on(attendancePaySummary, payList),
     on(attendancePayroll, payList),
@@ -85,7 +68,7 @@ export function pay(records: Records) {
         ...rest,
         total_hours,
         advances_total,
-        days: dayLines(id, period),
+        days: shiftsOf(id, period),
         advances: takenOff(id, period),
       };
     }),
@@ -95,17 +78,14 @@ export function pay(records: Records) {
         .filter(({ staff_id }) => maySee(who, staff_id))
         .map(one => ({
           ...one,
-          staff_name: personOf(one.staff_id)?.name ?? '',
-          staff_phone: personOf(one.staff_id)?.phone,
-          status: statusOf(one),
+          staff_name: nameOf(one.staff_id),
+          status: one.isRepaid ? 'repaid' : 'active',
         }))
         .reverse(),
     })),
     on(attendanceAdvance as unknown as Call<AdvanceEntry | RepayEntry, object>, entry => {
       if ('action' in entry) {
-        const advance = byId(advances, entry.advance_id, 'advance');
-        if (statusOf(advance) !== 'active') refuse('This advance is settled already');
-        advance.isRepaid = true;
+        byId(advances, entry.advance_id, 'advance').isRepaid = true;
         return {};
       }
       if (!(entry.amount > 0)) refuse('Amount must be greater than 0');

@@ -13,41 +13,38 @@ import {
 import { cents, on, percent, startOf, sum, totalOf } from '../practice';
 import { HOUR, type Records } from './records';
 
+const REASONS = [
+  { reason: 'sick', note: 'Malaria' },
+  { reason: 'personal', note: 'Funeral at home' },
+];
+
 type Days = ReturnType<Records['shiftsOf']>;
 const hoursIn = (days: Days) => totalOf(days, ({ hours }) => hours);
 
 /** A week or a month: who came, how punctually, and what it cost. */
 export function reports(records: Records) {
-  const { workers, everyWorker, nameOf, settings, reasons, planned } = records;
+  const { workers, everyWorker, nameOf, settings, planned } = records;
   const { shiftsIn, shiftsOf, missed } = records;
 
   /** One row for each person who worked, made from their shifts. */
   const report = <T>(people: Person[], period: Period, row: (days: Days) => T) =>
     people.flatMap(({ id, name }) => {
       const days = shiftsOf(id, period);
-      return days.length ? [{ id, name, ...row(days) }] : [];
+      return days.length ? [{ name, ...row(days) }] : [];
     });
 
   return [
     on(attendanceHistory, ({ period }) => {
       const records = shiftsIn(period)
         .reverse()
-        .map(({ id, staff_id, date, clock_in, clock_out, hours, late_minutes }) => ({
-          id,
-          staff_name: nameOf(staff_id),
-          date,
-          clock_in,
-          clock_out,
-          hours,
-          late_minutes,
-        }));
+        .map(one => ({ ...one, staff_name: nameOf(one.staff_id) }));
       return { total_records: records.length, records };
     }),
     on(attendanceAbsences, () => ({
       absences: workers()
         .flatMap(({ id, name }) =>
           missed(id).map(date => {
-            const why = reasons[`${id} ${date}`] ?? { reason: 'no_show', note: '' };
+            const why = REASONS[Number(date.slice(8)) % 4] ?? { reason: 'no_show' };
             return { staff_name: name, date, ...why };
           }),
         )
@@ -80,7 +77,7 @@ export function reports(records: Records) {
         const actual_days = shiftsOf(id, period).length;
         const expected_days = actual_days + missed(id, startOf(period)).length;
         const rate_pct = percent(actual_days, expected_days);
-        return { id, name, actual_days, expected_days, rate_pct };
+        return { name, actual_days, expected_days, rate_pct };
       });
       return {
         overall_rate: percent(
@@ -110,7 +107,7 @@ export function reports(records: Records) {
       return {
         total_overtime_hours: totalOf(rows, one => one.overtime_hours),
         total_overtime_cost: totalOf(rows, one => one.overtime_cost),
-        threshold: settings.on().overtime_after,
+        threshold: settings.overtime_after,
         staff: rows,
       };
     }),

@@ -273,7 +273,7 @@ it.each([
   },
 );
 
-it("a person in a kind's own list leads to the shared form", async () => {
+it("the shared form knows a kind's own roles", async () => {
   const line = connect();
   const vertical = registry.find(({ title }) => title === 'Congregation') as Vertical;
   await draw(
@@ -282,7 +282,7 @@ it("a person in a kind's own list leads to the shared form", async () => {
   );
   await press(line, 'Menu');
   await press(line, 'Set-up');
-  await press(line, 'Staff and roles');
+  await press(line, 'Who signs in');
   await press(line, 'Brian Otieno');
   expect(screen.getByRole('radio', { name: 'Treasurer' })).toBeChecked();
   await press(line, 'Remove Brian');

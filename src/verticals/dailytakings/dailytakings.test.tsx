@@ -236,6 +236,7 @@ it('records nothing more for somebody who was removed', async () => {
   screen.getByText('Brian Otieno was removed from the staff');
   await press(line, 'OK');
   await press(line, 'Switch');
+  await press(line, 'Leave now');
   await typePin(line, STAFF);
   screen.getByText('Invalid PIN');
 });

@@ -11,17 +11,20 @@ interface Named {
   customer?: string;
 }
 
-export interface JobRow extends Named {
+export interface JobRow {
+  id: number;
+  name: string;
   state: State;
   quoted_price: number;
-  deposit_paid?: boolean;
-  due_date?: string;
 }
 
-export interface Job extends Omit<JobRow, 'quoted_price'> {
+interface Job extends Named {
+  state: State;
   template?: string;
   description?: string;
+  due_date?: string;
   quoted_price?: number;
+  deposit_paid?: boolean;
   estimated_cost?: number;
   actual_cost?: number;
   margin_pct?: number;
@@ -61,19 +64,22 @@ interface JobEntry {
   client_ref?: string;
 }
 
-export const jobCreate = call<JobEntry, { name: string; margin_pct: number }>('/jobcosting/job', {
+export const jobCreate = call<JobEntry, { name?: string; margin_pct?: number }>('/jobcosting/job', {
   for: 'day',
   reference: 'client_ref',
   prefix: 'jc',
 });
 export const jobsToday = call<
   void,
-  { jobs: JobRow[]; counts: { total: number; in_progress: number; completed: number } }
+  {
+    jobs: (Named & JobRow & { deposit_paid?: boolean })[];
+    counts: { total: number; in_progress: number; completed: number };
+  }
 >('/jobcosting/today', { for: 'day' });
-export const jobsAll = call<{ state?: State }, { jobs: JobRow[]; total: number }>(
-  '/jobcosting/jobs',
-  { for: 'day' },
-);
+export const jobsAll = call<
+  { state?: State },
+  { jobs: (Named & JobRow & { due_date?: string })[]; total: number }
+>('/jobcosting/jobs', { for: 'day' });
 /** Whoever only works on a job is told no amounts. */
 export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id', {
   only: {
@@ -107,9 +113,9 @@ export const jobsOwed = call<
 export const jobSettle = call<{
   job_id: number;
   amount: number;
-  method: 'cash' | 'mpesa';
+  method: 'cash';
   client_ref?: string;
-}>('/jobcosting/settle', { reference: 'client_ref', prefix: 'settle' });
+}>('/jobcosting/settle', { for: 'day', reference: 'client_ref', prefix: 'settle' });
 export const jobDeposits = call<
   void,
   {
@@ -118,11 +124,6 @@ export const jobDeposits = call<
     jobs: (Named & { state: State; deposit_amount: number; due_date?: string })[];
   }
 >('/jobcosting/deposits', { for: 'day' });
-/** What became of the money that was paid for a cancelled job. */
-export const jobDepositClose = call<{ job_id: number; by: 'cash' | 'mpesa' | 'kept' }>(
-  '/jobcosting/deposit/close',
-  { for: 'business', once: true },
-);
 
 export interface DayClose {
   expected: number;
@@ -145,7 +146,7 @@ interface ExpenseEntry {
   amount: number;
   category: (typeof CATEGORIES)[number];
   note: string;
-  method: 'cash' | 'mpesa';
+  method: string;
   client_ref?: string;
 }
 
@@ -162,7 +163,6 @@ export const jobExpense = call<ExpenseEntry>('/jobcosting/expense', {
 interface Customer {
   name: string;
   phone?: string;
-  email?: string;
 }
 
 export const jobCustomers = call<
@@ -178,7 +178,12 @@ export const jobCustomers = call<
 >('/jobcosting/customers', { for: 'day', only: { business: ['total_spent'] } });
 export const jobCustomer = call<
   { id: number },
-  { customer: Customer; total_spent: number; outstanding: number; jobs: JobRow[] }
+  {
+    customer: Customer & { email?: string };
+    total_spent: number;
+    outstanding: number;
+    jobs: JobRow[];
+  }
 >('/jobcosting/customer/:id', { for: 'day', only: { business: ['total_spent'] } });
 
 export const jobsBelowQuote = call<
@@ -222,8 +227,6 @@ export const jobPriceImpact = call<
       new_price: number;
       date: string;
       affected_templates: { name: string }[];
-      /** Jobs under way that were quoted at the old price, and what each now costs on top. */
-      affected_jobs?: { name: string; extra: number }[];
     }[];
   }
 >('/jobcosting/price-impact', { for: 'business' });
@@ -231,12 +234,14 @@ export const jobPriceImpact = call<
 export const myJobs = call<
   void,
   {
-    jobs: (Named & {
+    jobs: {
+      id: number;
+      name: string;
       state: State;
       description?: string;
       hours_logged: number;
       due_date?: string;
-    })[];
+    }[];
   }
 >('/jobcosting/my-jobs');
 

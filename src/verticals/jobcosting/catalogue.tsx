@@ -1,11 +1,12 @@
 import {
   EntryForm,
-  humanize,
+  formatNumber,
   Loaded,
   money,
   Note,
   Page,
   RecordList,
+  titled,
   useLoad,
   wholeMoney,
 } from '../../kit';
@@ -59,7 +60,6 @@ export function Materials() {
       load={materials}
       rows={answer => answer.materials}
       empty="No materials yet"
-      search={{ hint: 'Search a material', texts: one => [one.name, one.category] }}
       section={categoryOf}
       row={({ id, name, pack_price, pack_size, unit, unit_price }) => ({
         key: id,
@@ -83,8 +83,10 @@ export const Templates = () => (
       key: id,
       title: name,
       lines: [
-        `Cost: ${wholeMoney(computed_cost)} · Price: ${wholeMoney(default_price)} · ${rest.estimated_hours}h`,
-        ...(rest.materials ?? []).map(one => `${one.material_name} x${one.quantity} ${one.unit}`),
+        `Cost: ${wholeMoney(computed_cost)} · Price: ${wholeMoney(default_price)} · ${formatNumber(rest.estimated_hours)}h`,
+        ...(rest.materials ?? []).map(
+          one => `${one.material_name} x${formatNumber(one.quantity)} ${one.unit}`,
+        ),
       ],
       right: `${target_margin}%`,
       rightTone: 'good',
@@ -103,10 +105,18 @@ export const HourlyRates = () => (
       key: id,
       title: name,
       lines: [`KSh ${hourly_rate || LABOUR_RATE}/hr`],
-      pill: { text: humanize(role) },
+      pill: { text: titled(role) },
     })}
   />
 );
+
+/** A stored 0 means that nobody has set it, and so does a typed one. */
+const unlessSet = (usual: number) => ({
+  start: usual,
+  ifEmpty: usual,
+  emptyIsUnset: true,
+  zero: false,
+});
 
 export function Settings() {
   const settings = useLoad(jobSettings);
@@ -117,10 +127,19 @@ export function Settings() {
           <EntryForm
             record={record}
             fields={{
-              target_margin: { label: 'Target Margin (%)', kind: 'quantity', ifEmpty: 30 },
-              overhead_rate: { label: 'Overhead Rate (KSh/hr)', kind: 'amount', ifEmpty: 80 },
-              default_deposit_pct: { label: 'Default Deposit (%)', kind: 'quantity', ifEmpty: 50 },
-              day_rollover: { label: 'Day Rollover Hour (0-23)', kind: 'whole', ifEmpty: 18 },
+              target_margin: { label: 'Target Margin (%)', kind: 'quantity', ...unlessSet(30) },
+              overhead_rate: { label: 'Overhead Rate (KSh/hr)', kind: 'amount', ...unlessSet(80) },
+              default_deposit_pct: {
+                label: 'Default Deposit (%)',
+                kind: 'quantity',
+                ...unlessSet(50),
+              },
+              day_rollover: {
+                label: 'Day Rollover Hour (0-23)',
+                kind: 'whole',
+                start: 18,
+                ifEmpty: 18,
+              },
               deposit_required: { label: 'Deposit Required', kind: 'toggle', start: true },
             }}
             call={jobSettingsSave}

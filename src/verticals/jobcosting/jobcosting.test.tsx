@@ -8,13 +8,11 @@ import {
   jobCloseDay,
   jobCustomer,
   jobCustomers,
-  jobDeposits,
   jobDetail,
-  jobMaterialPrice,
   jobMoney,
-  jobPriceImpact,
   jobProfit,
   jobProfitability,
+  jobSettings,
   jobsAll,
   jobsDashboard,
   jobsOwed,
@@ -93,36 +91,33 @@ it.each([
 it('settles a balance once, also when the answer was lost', async () => {
   const line = await open('jc-owed');
   const before = await owed();
-  const [{ balance_due = 0, id = 0, name = '' } = {}] = (await jobsOwed()).jobs.slice(-1);
-  await type(line, 'Search by job or customer', name);
-  await press(line, 'Settle');
-  await press(line, 'M-Pesa');
+  const [{ balance_due = 0, id = 0, customer = '' } = {}] = (await jobsOwed()).jobs.slice(-1);
   line.deaf = true;
+  await press(line, 'Settle');
+  screen.getByText(`${customer} pays ${money(balance_due)} in cash?`);
   await press(line, 'Settle');
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Settle');
-  expect(line.to('/jobcosting/settle').at(-1)).toMatchObject({ method: 'mpesa' });
+  await press(line, 'Settle');
+  expect(line.to('/jobcosting/settle').at(-1)).toMatchObject({ method: 'cash' });
   expect(await owed()).toBe(cents(before - balance_due));
   expect((await jobDetail({ id })).balance_due).toBe(0);
 });
 
-it('counts only cash in the drawer, also where there is none', async () => {
+it('takes what was spent off the cash that the drawer should hold', async () => {
   const line = await open('jc-close-day');
   await type(line, 'Counted cash (KSh)', '0');
   await press(line, 'Close Day');
   screen.getByText('Day Summary');
   await open('jc-expenses', {}, line);
   const { expected } = await jobCloseDay({ counted_cash: 1 });
-  for (const method of ['Cash', 'M-Pesa']) {
-    await press(line, '+ Record Expense');
-    await type(line, 'Description', 'Gas');
-    await type(line, 'Amount', '1,250.50');
-    await press(line, method);
-    await press(line, 'Save');
-  }
+  await press(line, '+ Record Expense');
+  await type(line, 'Description', 'Gas');
+  await type(line, 'Amount', '1,250.50');
+  await press(line, 'Save');
   const day = await jobCloseDay({ counted_cash: expected });
-  expect(day).toMatchObject({ variance: 1250.5, day_summary: { expenses: 3501 } });
+  expect(day).toMatchObject({ variance: 1250.5, day_summary: { expenses: 2250.5 } });
 });
 
 it('takes a job to its end once, and counts it in the profit', async () => {
@@ -130,10 +125,7 @@ it('takes a job to its end once, and counts it in the profit', async () => {
   const [{ id = 0 } = {}] = (await jobsAll({ state: 'accepted' })).jobs;
   await open('jc-job-detail', { jobId: id }, line);
   const before = (await jobsDashboard()).mtd.revenue;
-  const { deposit_amount = 0, balance_due = 0, quoted_price = 0 } = await jobDetail({ id });
-  screen.getByText(`Deposit: ${money(deposit_amount)}`);
-  await press(line, 'Take deposit');
-  expect((await jobDetail({ id })).balance_due).toBe(balance_due - deposit_amount);
+  const { quoted_price = 0 } = await jobDetail({ id });
   await press(line, 'Completed');
   await press(line, 'Yes');
   expect(screen.queryByText('Update Status')).toBeNull();
@@ -142,52 +134,12 @@ it('takes a job to its end once, and counts it in the profit', async () => {
   await owed();
 });
 
-it('holds what was paid for a cancelled job until it is given back or kept', async () => {
-  const line = await open('jc-deposits');
-  const before = await jobDeposits();
-  const profit = await jobProfit({ period: 'month' });
-  const [gate, kitchen] = (await jobsAll({ state: 'in_progress' })).jobs;
-  for (const job of [gate, kitchen]) {
-    await open('jc-job-detail', { jobId: job?.id }, line);
-    await press(line, 'Cancelled');
-    await press(line, 'Yes');
-  }
-  expect((await jobDeposits()).total_held).toBe(before.total_held);
-  const cost = sum(
-    await Promise.all([11, 10].map(id => jobDetail({ id }))),
-    one => one.actual_cost,
-  );
-  const lost = (await jobProfit({ period: 'month' })).expenses_breakdown;
-  expect(lost).toContainEqual({ category: 'cancelled_jobs', amount: cents(cost) });
-  await owed();
-
-  const { cash } = await jobMoney({ period: 'today' });
-  await open('jc-deposits', {}, line);
-  for (const what of ['Given back in cash', 'Kept']) {
-    await press(line, 'Settle');
-    await press(line, what);
-    await press(line, 'Save');
-  }
-  const { total_held, jobs } = await jobDeposits();
-  expect(jobs.filter(one => one.state === 'cancelled')).toEqual([]);
-  expect(total_held).toBe(before.total_held - 72500 - 29000);
-  expect((await jobMoney({ period: 'today' })).cash).toBe(cash - 29000);
-  const after = await jobProfit({ period: 'month' });
-  expect(after.expenses_breakdown).toContainEqual({ category: 'kept_deposits', amount: -72500 });
-  expect(after.sales).toBe(profit.sales);
-});
-
 it('files a job under the name that was typed, and pays nobody for hours that nobody worked', async () => {
   const line = await open('jc-quote');
   await type(line, 'Customer Name *', 'Lucy');
   await press(line, 'Lucy Chebet');
   await type(line, 'Estimated Hours', '10');
   await type(line, 'Quoted Price', '5000');
-  // It may be another one of this name.
-  await type(line, 'Customer Name *', 'Grace Njeri');
-  await press(line, 'Create Job');
-  screen.getByText('Who is Grace Njeri?');
-  await press(line, 'OK');
   await type(line, 'Customer Name *', 'Daniel Mwangi');
   expect(screen.getByLabelText('Customer Phone').props.value).toBe('');
   await type(line, 'Customer Phone', '0712 000 605');
@@ -200,27 +152,27 @@ it('files a job under the name that was typed, and pays nobody for hours that no
   expect(await myHours({ period: 'month' })).toEqual(before);
 });
 
-it('shows which jobs a dearer material eats into', async () => {
+it('shows which templates a dearer material eats into', async () => {
   const line = await open('jc-materials');
   await press(line, 'Square tube 40mm');
   await type(line, 'New Pack Price (KSh)', '0');
   await press(line, 'Save');
   screen.getByText('Enter a valid price');
   await press(line, 'OK');
-  await type(line, 'New Pack Price (KSh)', '1,950');
-  screen.getByText('Unit price: KSh 325.0');
+  await type(line, 'New Pack Price (KSh)', '1,980');
+  screen.getByText('Unit price: KSh 330.0');
   await press(line, 'Save');
   screen.getByText('Affects 2 template(s): Sliding gate, Kitchen fit-out');
   await open('jc-price-impact', {}, line);
-  // 36 m at KSh 50 more.
-  screen.getByText('JC-111 Sliding gate costs KSh 1,800 more');
-  // A second rise counts from where the first one ended: 1.5 sheets at KSh 500 more, then at 600.
-  await jobMaterialPrice({ id: 5, pack_price: 4700 });
-  await jobMaterialPrice({ id: 5, pack_price: 5300 });
-  const extras = (await jobPriceImpact()).changes.map(
-    one => one.affected_jobs?.find(({ name }) => name === 'JC-113 Steel door')?.extra,
-  );
-  expect(extras.slice(0, 2)).toEqual([900, 750]);
+  screen.getByText('+20%');
+});
+
+it('takes the usual settings where none are set', async () => {
+  const line = await open('jc-settings');
+  await type(line, 'Overhead Rate (KSh/hr)', '0');
+  await type(line, 'Day Rollover Hour (0-23)', '0');
+  await press(line, 'Save Settings');
+  expect(await jobSettings()).toMatchObject({ overhead_rate: 80, day_rollover: 0 });
 });
 
 it('quotes with the price of now, also when it was put right on the way', async () => {

@@ -1,8 +1,8 @@
 import {
   Button,
   ButtonRow,
-  FormCard,
   formatDay,
+  formatNumber,
   join,
   Loaded,
   may,
@@ -21,27 +21,13 @@ import {
   useSave,
   wholeAmount,
 } from '../../kit';
-import {
-  type Job,
-  type JobRow,
-  jobDetail,
-  jobsAll,
-  jobsToday,
-  jobUpdate,
-  STATES,
-  type State,
-} from './calls';
+import { type JobRow, jobDetail, jobsAll, jobsToday, jobUpdate, STATES, type State } from './calls';
 import { marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
-import { Payment } from './money';
 
 /** A job in a list, which opens it. */
-export const jobRow = (
-  { id, name, customer, quoted_price, state }: JobRow,
-  go: ScreenProps['go'],
-) => ({
+export const jobRow = ({ id, name, quoted_price, state }: JobRow, go: ScreenProps['go']) => ({
   key: id,
   title: name,
-  lines: [customer || WALK_IN],
   right: money(quoted_price),
   pill: statePill(state),
   onPress: () => go('jc-job-detail', { jobId: id }),
@@ -65,6 +51,7 @@ export function Today({ go }: ScreenProps) {
       )}
       row={job => ({
         ...jobRow(job, go),
+        lines: [job.customer || WALK_IN],
         under: job.deposit_paid ? 'Deposit paid' : undefined,
         underTone: 'good',
       })}
@@ -88,8 +75,11 @@ export function AllJobs({ go, state: first }: ScreenProps & { state?: State }) {
       load={jobs}
       rows={answer => answer.jobs}
       empty="No jobs found."
-      search={{ hint: 'Search by job or customer', texts: job => [job.name, job.customer] }}
-      row={job => ({ ...jobRow(job, go), under: job.due_date && formatDay(job.due_date) })}
+      row={job => ({
+        ...jobRow(job, go),
+        lines: [job.customer || WALK_IN],
+        under: job.due_date && formatDay(job.due_date),
+      })}
     />
   );
 }
@@ -105,7 +95,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
     <Page title="Job">
       <Loaded load={loaded}>
         {job => {
-          const { balance_due = 0, deposit_amount = 0, margin_pct = 0, deposit_paid } = job;
+          const { balance_due = 0, margin_pct = 0 } = job;
           const { name = '', state = 'quoted', materials = [], labour = [] } = job;
           const workers = (job.assigned_to ?? []).map(one => one.name).join(', ');
           return (
@@ -131,8 +121,8 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   },
                   seesMoney && {
                     label: 'Deposit',
-                    value: money(deposit_amount),
-                    sub: deposit_paid ? 'Paid' : 'Unpaid',
+                    value: money(job.deposit_amount),
+                    sub: job.deposit_paid ? 'Paid' : 'Unpaid',
                   },
                   seesMoney && {
                     label: 'Balance',
@@ -141,29 +131,20 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   },
                   {
                     label: 'Hours',
-                    value: `${job.actual_hours ?? 0} / ${job.estimated_hours ?? 0}`,
+                    value: `${formatNumber(job.actual_hours)} / ${formatNumber(job.estimated_hours)}`,
                   },
                   { label: 'Due', value: job.due_date ? formatDay(job.due_date) : 'Not set' },
                 ]}
               />
-              {seesMoney && !deposit_paid && deposit_amount > 0 && balance_due >= deposit_amount ? (
-                <FormCard>
-                  <Payment
-                    title={`Deposit: ${money(deposit_amount)}`}
-                    id={id}
-                    amount={deposit_amount}
-                    button="Take deposit"
-                    said="Deposit taken"
-                  />
-                </FormCard>
-              ) : null}
               {materials.length ? (
                 <Rows
                   label="Materials"
                   rows={materials.map(line => ({
                     key: line.id,
                     title: line.material,
-                    lines: [`Est ${line.est_qty} · Actual ${line.act_qty}`],
+                    lines: [
+                      `Est ${formatNumber(line.est_qty)} · Actual ${formatNumber(line.act_qty)}`,
+                    ],
                     right: cost(line.total),
                   }))}
                 />
@@ -174,7 +155,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   rows={labour.map(line => ({
                     key: line.id,
                     title: line.worker,
-                    lines: [`${line.hours}h · ${formatDay(line.date)}`],
+                    lines: [`${formatNumber(line.hours)}h · ${formatDay(line.date)}`],
                     right: cost(line.total),
                   }))}
                 />
@@ -185,9 +166,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   <Note>{workers}</Note>
                 </>
               ) : null}
-              {isFinal(state) ? null : (
-                <Moves {...{ id, name, state, deposit_paid }} mayCancel={seesMoney} />
-              )}
+              {isFinal(state) ? null : <Moves {...{ id, name, state }} mayCancel={seesMoney} />}
             </>
           );
         }}
@@ -196,14 +175,13 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
   );
 }
 
-interface MovesProps extends Pick<Job, 'id' | 'name' | 'state' | 'deposit_paid'> {
+interface MovesProps extends Pick<JobRow, 'id' | 'name' | 'state'> {
   mayCancel: boolean;
 }
 
 /** Where a job can go from here. */
-function Moves({ id, name, state, deposit_paid, mayCancel }: MovesProps) {
+function Moves({ id, name, state, mayCancel }: MovesProps) {
   const move = useSave(jobUpdate, { done: (_, sent) => said(STATE_NAMES[sent.state]) });
-  const paid = deposit_paid ? ' What was paid for it stays under "Deposits Held".' : '';
   return (
     <>
       <SectionLabel>Update Status</SectionLabel>
@@ -219,12 +197,7 @@ function Moves({ id, name, state, deposit_paid, mayCancel }: MovesProps) {
               { id, state: next },
               id,
               isFinal(next)
-                ? [
-                    `${name}: ${STATE_NAMES[next]}?`,
-                    `That can't be taken back.${next === 'cancelled' ? paid : ''}`,
-                    'Yes',
-                    'No',
-                  ]
+                ? [`${name}: ${STATE_NAMES[next]}?`, "That can't be taken back.", 'Yes', 'No']
                 : undefined,
             )}
           />

@@ -4,29 +4,28 @@ import {
   ButtonRow,
   EntryForm,
   formatDay,
-  humanize,
   join,
   Lines,
   Loaded,
-  may,
   money,
   owedTone,
   Page,
   RecordList,
   type ScreenProps,
   StatGrid,
+  said,
   signTone,
+  titled,
   useChoice,
   useLoad,
   usePeriod,
-  waysToPay,
+  useSave,
   wordChoices,
 } from '../../kit';
 import {
   CATEGORIES,
   type DayClose,
   jobCloseDay,
-  jobDepositClose,
   jobDeposits,
   jobExpense,
   jobExpenses,
@@ -74,34 +73,15 @@ export function Money({ go }: ScreenProps) {
   );
 }
 
-/** Only cash counts in the drawer. */
-const PAYMENT = { label: 'Payment', options: waysToPay('cash', 'mpesa'), start: 'cash' } as const;
-
-/** A customer pays for a job. */
-export const Payment = (props: {
-  title: string;
-  id: number;
-  amount: number;
-  button: string;
-  said: string;
-  onClose?: () => void;
-}) => (
-  <EntryForm
-    {...props}
-    fields={{ method: PAYMENT }}
-    call={jobSettle}
-    entry={typed => ({ ...typed, job_id: props.id, amount: props.amount })}
-    done={(_, { amount }) => [props.said, `Payment recorded: ${money(amount)}`]}
-  />
-);
-
-/** What customers still owe. Each pays all of it at once. */
+/** What customers still owe. Each pays all of it at once, in cash. */
 export function Owed({ go }: ScreenProps) {
-  const owed = useLoad(jobsOwed);
+  const settle = useSave(jobSettle, {
+    done: (_, { amount }) => said('Settled', `Payment recorded: ${money(amount)}`),
+  });
   return (
     <RecordList
       title="Owed"
-      load={owed}
+      load={useLoad(jobsOwed)}
       rows={answer => answer.jobs}
       empty="No outstanding balances."
       head={({ total, count = 0 }) => (
@@ -116,7 +96,6 @@ export function Owed({ go }: ScreenProps) {
           ]}
         />
       )}
-      search={{ hint: 'Search by job or customer', texts: job => [job.name, job.customer] }}
       row={({ id, name, customer, days_overdue, balance_due }) => ({
         key: id,
         title: name,
@@ -126,35 +105,37 @@ export function Owed({ go }: ScreenProps) {
         under: days_overdue > 0 ? `${days_overdue}d overdue` : undefined,
         underTone: 'bad',
         onPress: () => go('jc-job-detail', { jobId: id }),
+        actions: [
+          {
+            label: 'Settle',
+            ...settle.button({ job_id: id, amount: balance_due, method: 'cash' }, id, [
+              `${customer || WALK_IN} pays ${money(balance_due)} in cash?`,
+              "That can't be taken back.",
+              'Settle',
+            ]),
+          },
+        ],
       })}
-      openLabel="Settle"
-      open={({ id, customer, balance_due }, close) => (
-        <Payment
-          title={`${customer || WALK_IN} pays ${money(balance_due)}`}
-          id={id}
-          amount={balance_due}
-          button="Settle"
-          said="Settled"
-          onClose={close}
-        />
-      )}
     />
   );
 }
 
 /** What was paid for work that is not done. */
-export function Deposits({ go, me }: ScreenProps) {
-  const held = useLoad(jobDeposits);
+export function Deposits({ go }: ScreenProps) {
   return (
     <RecordList
       title="Deposits Held"
-      load={held}
+      load={useLoad(jobDeposits)}
       rows={answer => answer.jobs}
       empty="No deposits held."
       head={({ total_held, count = 0 }) => (
         <StatGrid
           stats={[
-            { label: 'Total Held (Liability)', value: money(total_held), sub: `${count} jobs` },
+            {
+              label: 'Total Held (Liability)',
+              value: money(total_held),
+              sub: `${count} active jobs`,
+            },
           ]}
         />
       )}
@@ -166,30 +147,6 @@ export function Deposits({ go, me }: ScreenProps) {
         pill: statePill(state),
         onPress: () => go('jc-job-detail', { jobId: id }),
       })}
-      openLabel="Settle"
-      open={({ id, customer, state, deposit_amount }, close) =>
-        state === 'cancelled' && may('business', me) ? (
-          <EntryForm
-            title={`${customer || WALK_IN} paid ${money(deposit_amount)}`}
-            id={id}
-            fields={{
-              by: {
-                label: 'What became of it?',
-                options: [
-                  { value: 'cash', label: 'Given back in cash' },
-                  { value: 'mpesa', label: 'Given back by M-Pesa' },
-                  { value: 'kept', label: 'Kept' },
-                ],
-                need: 'What became of it?',
-              },
-            }}
-            call={jobDepositClose}
-            entry={typed => ({ ...typed, job_id: id })}
-            button="Save"
-            onClose={close}
-          />
-        ) : null
-      }
     />
   );
 }
@@ -252,22 +209,18 @@ export function CloseDay({ goInstead }: ScreenProps) {
 
 export function Expenses() {
   const [period, chips] = usePeriod('week', 'month', 'year');
-  const expenses = useLoad(jobExpenses, { period });
   return (
     <RecordList
       title="Expenses"
       above={chips}
-      load={expenses}
+      load={useLoad(jobExpenses, { period })}
       rows={answer => answer.expenses}
       empty="No expenses in this time"
       head={({ total }) => <StatGrid stats={[{ label: 'Total', value: money(total) }]} />}
       row={({ id, name, amount, category, date, method, note }) => ({
         key: id,
         title: name,
-        lines: [
-          join(humanize(category), date && formatDay(date), method === 'mpesa' ? 'M-Pesa' : 'Cash'),
-          note,
-        ],
+        lines: [join(titled(category), date && formatDay(date), titled(method)), note],
         right: money(amount),
         rightTone: 'bad',
       })}
@@ -278,17 +231,22 @@ export function Expenses() {
             title="Record Expense"
             fields={{
               name: { label: 'Description', need: 'Name and amount required' },
-              amount: { label: 'Amount', kind: 'amount', need: 'Name and amount required' },
+              amount: {
+                label: 'Amount',
+                kind: 'amount',
+                note: 'Paid in cash',
+                need: 'Name and amount required',
+              },
               category: {
                 label: 'Category',
                 options: wordChoices(CATEGORIES),
                 start: 'other',
                 stays: true,
               },
-              method: PAYMENT,
               note: { label: 'Note (optional)' },
             }}
             call={jobExpense}
+            entry={typed => ({ ...typed, method: 'cash' })}
             button="Save"
             done={(_, { name, amount }) => ['Expense recorded', join(name, money(amount))]}
             onClose={close}

@@ -1,5 +1,4 @@
 import {
-  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -10,7 +9,6 @@ import {
   join,
   Loaded,
   LoadFailure,
-  notice,
   Page,
   readAmount,
   readDay,
@@ -100,7 +98,7 @@ export function Quote({ goInstead }: ScreenProps) {
     done: ({ name, margin_pct }) => {
       clear();
       goInstead('jc-dashboard');
-      said('Job Created', `${name}\nMargin: ${margin_pct}%`);
+      said('Job Created', join(name, margin_pct !== undefined && `Margin: ${margin_pct}%`));
     },
   });
   const choose = (id: number) => {
@@ -115,19 +113,16 @@ export function Quote({ goInstead }: ScreenProps) {
       quantities: {},
     });
   };
-  const submit = () => {
-    if (!job) return;
-    if (!job.customer_name) return notice('Error', 'Customer name is required');
-    if (job.quoted_price <= 0) return notice('Error', 'Quoted price must be positive');
-    const who = { name: job.customer_name, phone: job.customer_phone };
-    if (!asksWho(who, customers.data?.customers)) save.send(job);
-  };
+  const missing =
+    job &&
+    ((!job.customer_name && 'Customer name is required') ||
+      (!job.quoted_price && 'Quoted price must be positive'));
 
   return (
     <Page
       title="Quote a Job"
       footer={
-        <Button label="Create Job" busyLabel="Creating..." {...save.button(job)} onPress={submit} />
+        <Button label="Create Job" busyLabel="Creating..." {...save.button(missing || job)} />
       }
     >
       <Loaded load={templates}>

@@ -1,6 +1,5 @@
 import {
   formatDay,
-  humanize,
   join,
   Lines,
   Loaded,
@@ -11,6 +10,7 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
+  titled,
   useLoad,
   usePeriod,
 } from '../../kit';
@@ -96,7 +96,7 @@ export function Profit() {
                 <Lines
                   label="Expenses"
                   lines={spent.map(({ category, amount }) => ({
-                    label: humanize(category),
+                    label: titled(category),
                     value: money(amount),
                   }))}
                 />
@@ -118,7 +118,7 @@ export function Profit() {
   );
 }
 
-/** Which templates and running jobs a new price of a material eats into. */
+/** Which templates a new price of a material eats into. */
 export const PriceImpact = () => (
   <RecordList
     title="Price Impact"
@@ -126,17 +126,19 @@ export const PriceImpact = () => (
     load={useLoad(jobPriceImpact)}
     rows={answer => answer.changes}
     empty="No price changes recorded yet."
-    row={({ material, pct_change = 0, old_price, new_price, date, ...affected }) => ({
+    row={({
+      material,
+      pct_change = 0,
+      old_price,
+      new_price,
+      date,
+      affected_templates: all = [],
+    }) => ({
       title: material,
       lines: [
         `${money(old_price)} --> ${money(new_price)}`,
         date && formatDay(date),
-        affected.affected_templates?.length
-          ? `Affected Templates: ${affected.affected_templates.map(({ name }) => name).join(', ')}`
-          : undefined,
-        ...(affected.affected_jobs ?? []).map(
-          ({ name, extra }) => `${name} costs ${money(extra)} more`,
-        ),
+        all.length && `Affected Templates: ${all.map(({ name }) => name).join(', ')}`,
       ],
       right: `${pct_change > 0 ? '+' : ''}${pct_change}%`,
       rightTone: pct_change > 0 ? 'bad' : 'good',

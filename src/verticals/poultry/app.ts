@@ -6,6 +6,7 @@ import {
   RecordMortality,
   RecordWeight,
   TodayLog,
+  WorkLog,
 } from './daily';
 import {
   BatchProfitability,
@@ -28,23 +29,13 @@ import {
   TodaySales,
 } from './money';
 import {
-  ExpenseReport,
-  FeedReport,
-  FlockProfit,
-  MortalityReport,
-  ProductionTrends,
-  WorkLog,
-} from './reports';
-import {
   BirdTypes,
   FeedInventory,
-  FeedPrices,
   FeedPrograms,
   FlockKeepers,
   SellingPrices,
   Settings,
   SetupProgress,
-  Vaccines,
 } from './setup';
 
 export const screens: ScreenTable = {
@@ -54,7 +45,7 @@ export const screens: ScreenTable = {
     RecordFeed: { title: 'Record Feed', screen: RecordFeed },
     RecordMortality: { title: 'Record Mortality', screen: RecordMortality },
     RecordWeight: { title: 'Record Weight', screen: RecordWeight },
-    TodayLog: { title: "Today's Log", screen: TodayLog },
+    TodayLog: { title: "Today's Log", for: 'day', screen: TodayLog },
   }),
   ...section('Flocks', 'business', {
     FlockList: { title: 'Flocks', for: 'work', screen: Flocks },
@@ -78,11 +69,9 @@ export const screens: ScreenTable = {
   ...section('Economics', 'business', {
     CostPerEgg: { title: 'Cost per Egg', screen: CostPerEgg },
     BelowCost: { title: 'Below-Cost Alerts', screen: BelowCost },
-    FeedPrices: { title: 'Feed Prices', screen: FeedPrices },
     FeedInventory: { title: 'Feed Inventory', for: 'work', screen: FeedInventory },
   }),
   ...section('Health', 'work', {
-    Vaccines: { title: 'Vaccination Schedule', screen: Vaccines },
     Medication: { title: 'Record Medication', screen: RecordMedication },
   }),
   ...section('Customers', 'day', {
@@ -99,13 +88,8 @@ export const screens: ScreenTable = {
     FlockKeepers: { title: 'Flock Keepers', for: 'business', screen: FlockKeepers },
   }),
   ...section('Reports', 'business', {
-    FlockPL: { title: 'Flock P&L', screen: FlockProfit },
     FlockEconomics: { title: 'Flock Economics', screen: FlockEconomics },
     BatchProfitability: { title: 'Batch Profitability', screen: BatchProfitability },
-    ProductionTrends: { title: 'Production Trends', screen: ProductionTrends },
-    ExpenseReport: { title: 'Expense Report', screen: ExpenseReport },
-    MortalityReport: { title: 'Mortality Report', screen: MortalityReport },
-    FeedReport: { title: 'Feed Consumption', screen: FeedReport },
   }),
   ...section('Settings', 'business', {
     Setup: { title: 'Business Settings', screen: Settings },

@@ -10,22 +10,24 @@ interface Farm {
   mortality_today: number;
   sales_today: number;
   owed_total: number;
-  flocks: Flock[];
+  flocks: (Batch & { id: number; initial_count: number })[];
 }
 
-export interface Flock {
-  id: number;
+interface Batch {
   name: string;
   /** "layer" or "broiler" */
   category: string;
-  state: string;
-  initial_count: number;
   current_count: number;
-  age_days: number;
-  house: string;
+  house?: string;
 }
 
-interface FlockDetail extends Omit<Flock, 'id' | 'initial_count'> {
+export interface Flock extends Batch {
+  id: number;
+  state: string;
+  age_days: number;
+}
+
+interface FlockDetail extends Omit<Flock, 'id'> {
   bird_type: string;
   age_weeks: number;
   eggs_today: number;
@@ -64,7 +66,7 @@ export const poultryFlockClose = call<FlockEnd>('/poultry/flock/close', {
 });
 
 interface Economics {
-  /** Left out while there is nothing to work it out from: no egg has a cost before the first one. */
+  /** No egg has a cost before the first one. */
   cost_per_egg?: number;
   margin_pct?: number;
   hen_day_pct?: number;
@@ -76,7 +78,7 @@ interface Economics {
 /** Nothing when there are no figures for the flock. */
 export const poultryFlockEconomics = call<{ flock_id: number }, Economics | undefined>(
   '/poultry/flock/economics',
-  { for: 'business', read: answer => answer as Economics | undefined },
+  { for: 'business', read: answer => (answer ?? undefined) as Economics | undefined },
 );
 
 /** What each flock costs and brings. */
@@ -127,16 +129,10 @@ export const poultryMedication = call<
   Entry & { medication: string; dosage: string; reason: string }
 >('/poultry/medication', MARK);
 
-export type Period = 'week' | 'month' | 'quarter';
-
 export interface LogEntry {
-  id?: number;
   type: string;
   flock: string;
-  /** "2027-01-31" */
-  day?: string;
   recorder?: string;
-  collector?: string;
   good_eggs?: number;
   broken_eggs?: number;
   quantity_kg?: number;
@@ -148,12 +144,9 @@ export interface LogEntry {
   average_weight_g?: number;
 }
 
-/** Today's records, or those of a period. */
-export const poultryLog = call<{ period?: Period }, { date: string; entries: LogEntry[] }>(
-  '/poultry/today',
-);
-/** For what was entered wrong. */
-export const poultryLogBack = call<{ id: number }>('/poultry/log/back', { once: true });
+export const poultryLog = call<void, { date: string; entries: LogEntry[] }>('/poultry/today', {
+  names: { recorder: ['collector'] },
+});
 
 /** What is sold, and by what it is measured. */
 export const UNITS = {
@@ -171,11 +164,6 @@ interface SaleEntry {
   unit: string;
   unit_price: number;
   payment_method: string;
-  /** Which flock sold birds leave, and how many they are where they are sold by the kilo. */
-  flock_id?: number;
-  birds?: number;
-  /** Who owes it, when it was not paid. */
-  customer?: string;
   client_ref?: string;
 }
 
@@ -196,20 +184,13 @@ export const poultrySalesToday = call<void, { total: number; sales: Sale[] }>(
   '/poultry/sales/today',
   { for: 'day' },
 );
-export const poultrySaleBack = call<{ id: number }>('/poultry/sale/back', {
-  for: 'business',
-  once: true,
-});
-
 interface Money {
   collected: number;
   owed: number;
   by_method: Record<string, number>;
-  /** What was spent, by category. */
-  spent: Record<string, number>;
 }
 
-export const poultryMoney = call<{ period: Period | 'today' }, Money>('/poultry/money', {
+export const poultryMoney = call<{ period: 'today' | 'week' | 'month' }, Money>('/poultry/money', {
   for: 'business',
 });
 
@@ -243,8 +224,6 @@ export const poultryExpense = call<{
   category: string;
   description: string;
   amount: number;
-  /** Which flock got a vaccine; 0 or left out where all did. */
-  flock_id?: number;
   client_ref?: string;
 }>('/poultry/expense', MARK);
 
@@ -259,13 +238,9 @@ export interface FlockCost {
   margin_pct?: number;
   selling_price: number;
   below_cost: boolean;
-  /** What the good eggs are worth at that price, and what the flock ate and was given. */
-  income: number;
-  cost: number;
 }
 
-/** What an egg costs: of late, or in a period. */
-export const poultryCost = call<{ period?: Period }, { per_flock: FlockCost[] }>('/poultry/cost', {
+export const poultryCost = call<void, { per_flock: FlockCost[] }>('/poultry/cost', {
   for: 'business',
 });
 
@@ -273,12 +248,12 @@ export interface Customer {
   id: number;
   name: string;
   type: string;
-  phone: string;
+  phone?: string;
   credit_balance: number;
 }
 
 export const poultryCustomers = call<void, { customers: Customer[] }>('/poultry/customers', {
-  only: { day: ['credit_balance'] },
+  for: 'day',
 });
 export const poultryCustomer = call<
   { customer_id: number },
@@ -299,14 +274,6 @@ export interface Price {
   unit: string;
 }
 
-export interface Vaccine {
-  id: number;
-  flock: string;
-  vaccine: string;
-  due: string;
-  done: boolean;
-}
-
 export interface Rules {
   day_rollover_hour: number;
   default_tray_size: number;
@@ -320,75 +287,53 @@ export interface Setup extends Rules {
   bird_types: BirdType[];
   feed_types: unknown[];
   selling_prices: Price[];
-  vaccines: Vaccine[];
   flock_count: number;
   vaccine_count: number;
   staff_count: number;
   egg_count: number;
 }
 
-export const poultrySetup = call<void, Setup>('/poultry/setup');
+export const poultrySetup = call<void, Setup>('/poultry/setup', { for: 'business' });
 export const poultrySetupSave = call<Rules>('/poultry/setup/save', { for: 'business' });
-export const poultryBirdTypeSave = call<Omit<BirdType, 'id'>>('/poultry/bird-type/save', {
-  for: 'business',
-});
-export const poultryPriceSave = call<{ product_type: Product; price: number }>(
-  '/poultry/price/save',
-  { for: 'business' },
+export const poultryBirdTypeSave = call<Pick<BirdType, 'name' | 'category'>>(
+  '/poultry/bird-type/save',
+  {
+    for: 'business',
+  },
 );
-export const poultryVaccineSave = call<{ flock_id: number; vaccine: string; due: string }>(
-  '/poultry/vaccine/save',
+export const poultryFeeds = call<void, { feeds: { id: number; name: string }[] }>(
+  '/poultry/feed/inventory',
 );
-export const poultryVaccineDone = call<{ id: number }>('/poultry/vaccine/done', { once: true });
-
-export interface Feed {
-  id: number;
-  name: string;
-  price_per_kg: number;
-  stock_kg: number;
-  /** How long that lasts at the rate of the last week; left out when none was given. */
-  days_left?: number;
-}
-
-export const poultryFeeds = call<void, { feeds: Feed[] }>('/poultry/feed/inventory', {
-  only: { business: ['price_per_kg'] },
-});
 /** Feed that was bought. A new name is a new feed. */
-export const poultryFeedBought = call<{
-  name: string;
-  quantity_kg: number;
-  amount: number;
-  client_ref?: string;
-}>('/poultry/feed/bought', MARK);
-
-interface Ration {
-  feed_type?: string;
-  grams_per_bird?: number;
-  /** As some servers call them. */
-  name?: string;
-  quantity?: number;
-}
+export const poultryFeedBought = call<{ name: string; quantity_kg: number; amount: number }>(
+  '/poultry/feed/bought',
+);
 
 interface Program {
   id: number;
   name: string;
   category: string;
-  feed_program?: Ration[];
-  feeds?: Ration[];
+  feed_program?: { feed_type: string; grams_per_bird: number }[];
 }
 
-export const poultryPrograms = call<void, { programs?: Program[]; bird_types?: Program[] }>(
-  '/poultry/feed/programs',
-  { for: 'business' },
-);
+export const poultryPrograms = call<void, { programs: Program[] }>('/poultry/feed/programs', {
+  for: 'business',
+  names: {
+    programs: ['bird_types'],
+    feed_program: ['feeds'],
+    feed_type: ['name'],
+    grams_per_bird: ['quantity'],
+  },
+});
 
 /** The birds that a new flock can be of: those with a feed program, or else all. */
 export const poultryBirdTypes = makeCall<void, Pick<BirdType, 'id' | 'name'>[]>(
   poultryPrograms.path,
   async (_, signal) => {
-    const none: Awaited<ReturnType<typeof poultryPrograms>> = {};
-    const { bird_types, programs } = await poultryPrograms(undefined, signal).catch(() => none);
-    const fed = bird_types ?? programs ?? [];
+    const fed = await poultryPrograms(undefined, signal).then(
+      ({ programs = [] }) => programs,
+      () => [],
+    );
     return fed.length ? fed : ((await poultrySetup(undefined, signal)).bird_types ?? []);
   },
 );

@@ -4,20 +4,12 @@ import {
   choicesOf,
   EntryForm,
   FormCard,
-  humanize,
-  join,
   Loaded,
-  may,
   Note,
   Page,
   RecordList,
-  type RowItem,
   type ScreenProps,
-  said,
-  Tip,
-  takeBack,
   useLoad,
-  useSave,
 } from '../../kit';
 import {
   CAUSES,
@@ -28,7 +20,6 @@ import {
   poultryFeeds,
   poultryFlocks,
   poultryLog,
-  poultryLogBack,
   poultryMedication,
   poultryMortality,
   poultryWeight,
@@ -119,10 +110,9 @@ export const RecordEggs = () => (
 
 export function RecordFeed() {
   const feeds = useLoad(poultryFeeds);
-  const { entries = [] } = useLoad(poultryLog, { period: 'week' }).data ?? {};
   return (
     <FlockPage title="Record Feed Given">
-      {(flock, flockOf) => (
+      {flock => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
@@ -143,25 +133,8 @@ export function RecordFeed() {
                 },
               }}
               call={poultryFeed}
-              question={({ feed_type_id, quantity_kg }) => {
-                const { name, stock_kg } = feeds.find(({ id }) => id === feed_type_id) ?? {};
-                // Where nobody enters what was bought, there is nothing to compare with.
-                return stock_kg && quantity_kg > stock_kg
-                  ? [`${quantity_kg} kg?`, `Only ${stock_kg} kg of ${name} is in store.`, 'Save']
-                  : undefined;
-              }}
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
-            >
-              {({ flock_id, feed_type_id }) => {
-                const name = flockOf(flock_id)?.name;
-                const last = entries.find(one => one.type === 'feed' && one.flock === name);
-                const isOther =
-                  last && feeds.some(one => one.id === feed_type_id && one.name !== last.feed_type);
-                return isOther ? (
-                  <Tip tone="warn" title={`${name} had ${last.feed_type} last time`} />
-                ) : null;
-              }}
-            </EntryForm>
+            />
           )}
         </Loaded>
       )}
@@ -255,38 +228,30 @@ const DETAILS: Record<string, (entry: LogEntry) => string> = {
   weight: ({ sample_count, average_weight_g }) => `${sample_count} birds, avg ${average_weight_g}g`,
 };
 
-export const recorderOf = ({ recorder, collector }: LogEntry) => recorder || collector;
-
-export const logRow = (entry: LogEntry): RowItem => {
-  const by = recorderOf(entry);
-  return {
-    over: entry.flock,
-    title: DETAILS[entry.type]?.(entry) ?? humanize(entry.type),
-    lines: [by && `by ${by}`],
-    pill: { text: entry.type },
-  };
-};
-
-export function TodayLog({ me }: ScreenProps) {
-  const log = useLoad(poultryLog, {});
-  const back = useSave(poultryLogBack, { done: () => said('Taken back') });
-  return (
-    <RecordList
-      title="Today's Log"
-      line={({ date = '' }) => date}
-      load={log}
-      rows={answer => answer.entries}
-      empty="No entries yet today"
-      row={entry => {
-        const { id, flock } = entry;
-        const row = logRow(entry);
-        const isTheirs = may('business', me) || recorderOf(entry) === me?.name;
-        const what = join(flock, row.title);
-        return {
-          ...row,
-          actions: [isTheirs && id && takeBack(back, { id }, id, 'entry', what)],
-        };
-      }}
-    />
-  );
+interface LogProps {
+  title: string;
+  empty: string;
+  /** Whose entries; all without it. */
+  by?: string;
 }
+
+const Log = ({ title, empty, by }: LogProps) => (
+  <RecordList
+    title={title}
+    line={({ date = '' }) => date}
+    load={useLoad(poultryLog)}
+    rows={({ entries }) => entries?.filter(({ recorder }) => !by || recorder === by)}
+    empty={empty}
+    row={entry => ({
+      title: entry.flock,
+      lines: [DETAILS[entry.type]?.(entry), entry.recorder && `by ${entry.recorder}`],
+      pill: { text: entry.type },
+    })}
+  />
+);
+
+export const TodayLog = () => <Log title="Today's Log" empty="No entries yet today" />;
+
+export const WorkLog = ({ me }: ScreenProps) => (
+  <Log title="My Work Log" empty="Nothing stands under your name today" by={me?.name} />
+);

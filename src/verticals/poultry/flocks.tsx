@@ -28,10 +28,10 @@ import {
   poultryFlocks,
 } from './calls';
 import { FlockPage } from './daily';
-import { isBroiler, kilos, percent, toTheCent } from './looks';
+import { isBroiler, kilos, line, percent, toTheCent } from './looks';
 
 /** How the farm does today. */
-export function Dashboard({ go, me }: ScreenProps) {
+export function Dashboard({ go, link, me }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={useLoad(poultryDashboard)}>
@@ -44,7 +44,7 @@ export function Dashboard({ go, me }: ScreenProps) {
                   label: 'Eggs Today',
                   value: farm.eggs_today ?? '—',
                   sub: `${farm.trays_today ?? '—'} trays`,
-                  onPress: () => go('TodayLog'),
+                  onPress: link('TodayLog'),
                 },
                 { label: 'Feed (kg)', value: kilos(farm.feed_today_kg) },
                 { label: 'Dead Today', value: farm.mortality_today ?? '—' },
@@ -72,7 +72,7 @@ export function Dashboard({ go, me }: ScreenProps) {
               rows={flocks.map(({ id, name, category, current_count, initial_count, house }) => ({
                 key: id,
                 title: name,
-                lines: [`${current_count}/${initial_count} birds | ${house}`],
+                lines: [line(`${current_count}/${initial_count} birds`, house)],
                 pill: { text: category },
                 onPress: () => go('FlockDetail', { flockId: id }),
               }))}
@@ -101,7 +101,7 @@ export function Flocks({ go }: ScreenProps) {
       row={({ id, name, state, category, current_count, age_days, house }) => ({
         key: id,
         title: name,
-        lines: [`${current_count} birds | Day ${age_days} | ${house}`],
+        lines: [line(`${current_count} birds`, `Day ${age_days}`, house)],
         pill: { text: state === 'closed' ? 'Closed' : category },
         onPress: () => go('FlockDetail', { flockId: id }),
       })}
@@ -113,7 +113,7 @@ export function FlockDetail({ flockId: flock_id }: { flockId: number }) {
   const load = useLoad(poultryFlock, { flock_id });
   const { name = 'Flock', category, house, state } = load.data ?? {};
   return (
-    <Page title={name} line={house && `${house} | ${state}`}>
+    <Page title={name} line={line(house, state)}>
       <Loaded load={load}>
         {flock => (
           <>
@@ -201,7 +201,7 @@ export const CloseFlock = ({ back }: ScreenProps) => (
           const { name, current_count } = flockOf(flock_id) ?? {};
           return [
             `Close ${name}?`,
-            `It has ${current_count} birds. Record first what was sold of them: a closed flock can't be opened again.`,
+            `It has ${current_count} birds. A closed flock can't be opened again.`,
             'Close it',
           ];
         }}
@@ -234,13 +234,18 @@ export function FlockEconomics({ go, ...props }: EconomicsProps) {
         title: flock.name,
         pill: flock.state === 'closed' ? { text: 'Closed' } : undefined,
         lines: [
-          `Cost/Egg: ${toTheCent(cost_per_egg)} | ${hen_day_pct ? `Hen-Day: ${hen_day_pct}` : `FCR: ${fcr || '-'}`}`,
+          line(
+            cost_per_egg && `Cost/Egg: ${toTheCent(cost_per_egg)}`,
+            hen_day_pct ? `Hen-Day: ${hen_day_pct}` : fcr && `FCR: ${fcr}`,
+          ),
           breakdown && `Feed: ${money(breakdown.feed)} | Vaccine: ${money(breakdown.vaccine)}`,
           breakdown && `Total Cost: ${money(breakdown.total)} | Eggs: ${total_eggs}`,
         ],
-        right: percent(margin_pct),
-        rightTone: margin_pct === undefined ? undefined : signTone(margin_pct),
-        under: 'Margin',
+        ...(margin_pct !== undefined && {
+          right: `${margin_pct}%`,
+          rightTone: signTone(margin_pct),
+          under: 'Margin',
+        }),
         onPress: () => go('FlockDetail', { flockId: flock.id }),
       })}
     />

@@ -1,19 +1,15 @@
 import { type Flock, type Product, UNITS } from './calls';
 
-/** Figures that are not there stay blank. */
-const NONE = '—';
-type Figure = number | undefined | null;
-const isThere = (value: Figure) => value !== undefined && value !== null;
-
-export const percent = (value: Figure) => (isThere(value) ? `${value}%` : NONE);
-export const kilos = (value: Figure) =>
-  isThere(value) ? (Math.round(Number(value) * 10) / 10).toFixed(1) : NONE;
+export const percent = (value?: number) => (value === undefined ? '—' : `${value}%`);
+export const kilos = (value?: number) =>
+  value === undefined ? '—' : (Math.round(value * 10) / 10).toFixed(1);
 
 /** Small prices show their cents, large ones do without. Neither is grouped. */
-export const toTheCent = (value: Figure) =>
-  isThere(value) ? `KSh ${(Math.round(Number(value) * 100) / 100).toFixed(2)}` : NONE;
-export const whole = (value: Figure) =>
-  isThere(value) ? `KSh ${Math.round(Number(value))}` : NONE;
+export const toTheCent = (value: number) => `KSh ${(Math.round(value * 100) / 100).toFixed(2)}`;
+export const whole = (value = 0) => `KSh ${Math.round(value)}`;
+
+/** The parts that are there: "480 birds | House 3". */
+export const line = (...parts: unknown[]) => parts.filter(Boolean).join(' | ');
 
 /** "live_bird" as "live bird". */
 export const words = (key = '') => key.replace('_', ' ');

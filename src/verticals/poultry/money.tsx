@@ -1,17 +1,13 @@
 import {
   Choices,
   cents,
-  choicesOf,
   EntryForm,
   FormCard,
   join,
   Lines,
   Loaded,
-  LoadFailure,
-  may,
   money,
   Note,
-  Overpaid,
   Page,
   RecordList,
   type RowItem,
@@ -21,7 +17,6 @@ import {
   said,
   signTone,
   Tip,
-  takeBack,
   useChoice,
   useDraft,
   useLoad,
@@ -35,21 +30,15 @@ import {
   poultryCustomer,
   poultryCustomers,
   poultryExpense,
-  poultryFlocks,
   poultryMoney,
   poultryOwed,
   poultrySale,
-  poultrySaleBack,
   poultrySalesToday,
   poultrySettle,
-  poultrySetup,
   type Sale,
   UNITS,
 } from './calls';
-import { PRODUCTS, percent, toTheCent, whole, words } from './looks';
-
-/** Birds that are sold leave their flock. */
-const isOfBirds = (product: Product) => !['eggs', 'manure'].includes(product);
+import { line, PRODUCTS, toTheCent, whole, words } from './looks';
 
 export function RecordSale() {
   const { entry, bind } = useDraft(
@@ -57,15 +46,9 @@ export function RecordSale() {
     { stays: ['product_type'] },
   );
   const { product_type } = entry;
-  const flocks = useLoad(poultryFlocks, {});
-  const customers = useLoad(poultryCustomers);
-  const { selling_prices = [] } = useLoad(poultrySetup).data ?? {};
-  const price = selling_prices.find(one => one.product_type === product_type)?.price;
   const unit = UNITS[product_type];
   return (
     <Page title="Record a Sale">
-      <LoadFailure load={customers} title="Customers are not suggested" />
-      <LoadFailure load={flocks} title="Could not load the flocks" />
       <FormCard>
         <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
         <EntryForm
@@ -82,34 +65,13 @@ export function RecordSale() {
               label: `Price per ${unit}`,
               kind: 'amount',
               hint: 'e.g. 400',
-              start: price || '',
               need: 'Enter the price',
-            },
-            flock_id: {
-              label: 'From Flock',
-              options: choicesOf(flocks.data?.flocks),
-              need: 'Which flock are they from?',
-              when: isOfBirds(product_type),
-            },
-            birds: {
-              label: 'Birds',
-              kind: 'whole',
-              need: 'How many birds were they?',
-              // What is sold by the kilo is counted, too.
-              when: product_type === 'dressed_bird',
             },
             payment_method: {
               label: 'Payment',
               options: ['cash', 'mpesa', 'credit'],
               start: 'cash',
               stays: true,
-            },
-            customer: {
-              label: 'Customer',
-              kind: 'name',
-              when: { payment_method: 'credit' },
-              need: 'Who owes it?',
-              suggest: customers.data?.customers,
             },
           }}
           call={poultrySale}
@@ -129,23 +91,13 @@ export function RecordSale() {
   );
 }
 
-const ALL = 0;
-
 export function RecordExpense() {
-  const flocks = useLoad(poultryFlocks, {});
   return (
     <Page title="Record Expense">
-      <LoadFailure load={flocks} title="Could not load the flocks" />
       <FormCard>
         <EntryForm
           fields={{
             category: { label: 'Category', options: CATEGORIES, start: 'feed', stays: true },
-            flock_id: {
-              label: 'Which birds got it?',
-              options: [{ value: ALL, label: 'All birds' }, ...choicesOf(flocks.data?.flocks)],
-              start: ALL,
-              when: { category: 'vaccine' },
-            },
             description: {
               label: 'Description',
               hint: 'e.g. 2 bags layers mash',
@@ -168,31 +120,23 @@ export function RecordExpense() {
   );
 }
 
-export function TodaySales({ me }: ScreenProps) {
-  const today = useLoad(poultrySalesToday);
-  const back = useSave(poultrySaleBack, { done: () => said('Taken back') });
-  return (
-    <RecordList
-      title="Today's Sales"
-      load={today}
-      rows={answer => answer.sales}
-      empty="No sales today"
-      head={({ total }) => (
-        <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
-      )}
-      row={({ id, product_type, quantity, unit, unit_price, total, payment_method, customer }) => ({
-        key: id,
-        title: words(product_type),
-        lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
-        pill: { text: payment_method },
-        actions: [
-          may('business', me) &&
-            takeBack(back, { id }, id, 'sale', join(words(product_type), money(total), customer)),
-        ],
-      })}
-    />
-  );
-}
+export const TodaySales = () => (
+  <RecordList
+    title="Today's Sales"
+    load={useLoad(poultrySalesToday)}
+    rows={answer => answer.sales}
+    empty="No sales today"
+    head={({ total }) => (
+      <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
+    )}
+    row={({ id, product_type, quantity, unit, unit_price, total, payment_method, customer }) => ({
+      key: id,
+      title: words(product_type),
+      lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
+      pill: { text: payment_method },
+    })}
+  />
+);
 
 export function Money() {
   const [period, chips] = useChoice('week', { today: 'today', week: 'week', month: 'month' });
@@ -223,11 +167,13 @@ export function Money() {
 
 /** What is still to be paid, sale by sale. */
 export function Owed() {
-  const owed = useLoad(poultryOwed);
+  const settle = useSave(poultrySettle, {
+    done: ({ remaining }) => said('Settled', `Remaining: KSh ${remaining}`),
+  });
   return (
     <RecordList
       title="Owed"
-      load={owed}
+      load={useLoad(poultryOwed)}
       rows={answer =>
         answer.customers?.flatMap(({ name, total, sales }) =>
           sales.map(sale => ({ ...sale, name, total })),
@@ -243,34 +189,21 @@ export function Owed() {
           ]}
         />
       )}
-      row={({ id, date, product_type, remaining }) => ({
+      row={({ id, date, product_type, remaining, name }) => ({
         key: id,
         title: `${date} - ${product_type}`,
         right: money(remaining),
+        actions: [
+          {
+            label: 'Settle',
+            ...settle.button({ sale_id: id, amount: remaining, method: 'cash' }, id, [
+              'Settle it?',
+              `${name} pays ${money(remaining)} in cash.`,
+              'Settle',
+            ]),
+          },
+        ],
       })}
-      openLabel="Settle"
-      open={({ id: sale_id, remaining, name }, close) => (
-        <EntryForm
-          title={`${name} pays`}
-          id={sale_id}
-          fields={{
-            amount: {
-              label: 'Amount (KSh)',
-              kind: 'amount',
-              start: remaining,
-              need: 'Enter the amount',
-            },
-            method: { label: 'Payment', options: ['cash', 'mpesa'], start: 'cash' },
-          }}
-          call={poultrySettle}
-          entry={typed => ({ ...typed, sale_id })}
-          button="Settle"
-          done={({ remaining }) => ['Settled', `Remaining: KSh ${remaining}`]}
-          onClose={close}
-        >
-          {({ amount }) => <Overpaid amount={amount} owed={remaining} />}
-        </EntryForm>
-      )}
     />
   );
 }
@@ -280,13 +213,15 @@ const costRow = (flock: FlockCost): RowItem => ({
   title: flock.flock,
   lines: [
     `${flock.current_count} birds | ${flock.total_eggs} eggs`,
-    `Cost/Tray: ${whole(flock.cost_per_tray)} | Sell Price: KSh ${flock.selling_price}`,
+    line(
+      flock.cost_per_tray && `Cost/Tray: ${whole(flock.cost_per_tray)}`,
+      `Sell Price: KSh ${flock.selling_price}`,
+    ),
   ],
-  right: toTheCent(flock.cost_per_egg),
-  under: 'Cost/Egg',
+  ...(flock.cost_per_egg && { right: toTheCent(flock.cost_per_egg), under: 'Cost/Egg' }),
   pill: [
     flock.margin_pct !== undefined && {
-      text: `Margin: ${percent(flock.margin_pct)}`,
+      text: `Margin: ${flock.margin_pct}%`,
       ink: signTone(flock.margin_pct),
     },
     flock.below_cost && { text: 'BELOW COST', ink: 'bad' },
@@ -297,7 +232,7 @@ const costRow = (flock: FlockCost): RowItem => ({
 export const CostPerEgg = () => (
   <RecordList
     title="Cost per Egg"
-    load={useLoad(poultryCost, {})}
+    load={useLoad(poultryCost)}
     rows={answer => answer.per_flock}
     empty="No data"
     row={costRow}
@@ -307,7 +242,7 @@ export const CostPerEgg = () => (
 export const BelowCost = () => (
   <RecordList
     title="Below-Cost Alerts"
-    load={useLoad(poultryCost, {})}
+    load={useLoad(poultryCost)}
     rows={answer => answer.per_flock?.filter(flock => flock.below_cost)}
     empty="No flock lays below its cost"
     row={costRow}
@@ -319,8 +254,7 @@ export const Customers = ({ go }: ScreenProps) => (
     title="Customers"
     load={useLoad(poultryCustomers)}
     rows={answer => answer.customers}
-    empty={['No customers yet', 'Whoever buys on credit is listed here.']}
-    search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
+    empty="No customers yet"
     row={({ id, name, type, phone, credit_balance }) => ({
       key: id,
       title: name,

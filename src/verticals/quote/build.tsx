@@ -130,7 +130,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
         {({ templates: known = [] }) =>
           known.length ? (
             <Choices
-              label="Start from a template"
+              label="Templates"
               options={choicesOf(known)}
               value={entry.template}
               onChange={fill}

@@ -6,6 +6,7 @@ import {
   Loaded,
   money,
   Note,
+  Overpaid,
   owedTone,
   Page,
   Pill,
@@ -161,8 +162,26 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
 
 /** Takes money for one invoice. */
 export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
+  const load = useLoad(quoteInvoice, { invoice_id: invoiceId });
+  const { invoice } = load.data ?? {};
   return (
     <Page title="Record Payment">
+      <Loaded load={load}>
+        {() =>
+          invoice ? (
+            <Rows
+              rows={[
+                {
+                  title: invoice.customer_name,
+                  lines: [invoice.number],
+                  right: money(invoice.balance),
+                  under: 'Balance',
+                },
+              ]}
+            />
+          ) : null
+        }
+      </Loaded>
       <EntryForm
         id={invoiceId}
         fields={{
@@ -189,7 +208,9 @@ export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: nu
             invoice_balance === undefined ? undefined : `Balance: ${money(invoice_balance)}`,
           ];
         }}
-      />
+      >
+        {({ amount }) => (invoice ? <Overpaid amount={amount} owed={invoice.balance} /> : null)}
+      </EntryForm>
     </Page>
   );
 }

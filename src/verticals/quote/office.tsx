@@ -19,7 +19,6 @@ import {
   quoteConversion,
   quoteDashboard,
   quoteProfit,
-  type Settings as SettingsRecord,
 } from './calls';
 
 /** How the quotes, the invoices and the month stand. */
@@ -151,19 +150,9 @@ export const Conversion = () => (
   </Page>
 );
 
-/** What the settings are where 0 or nothing was set. */
-function withUsual<S extends SettingsRecord>(settings: S) {
-  const { target_margin, quote_expiry_days, invoice_due_days, quote_prefix, invoice_prefix } =
-    settings;
-  return {
-    ...settings,
-    target_margin: target_margin || 25,
-    quote_expiry_days: quote_expiry_days || 14,
-    invoice_due_days: invoice_due_days || 7,
-    quote_prefix: quote_prefix || 'Q',
-    invoice_prefix: invoice_prefix || 'INV',
-  };
-}
+/** A number that 0 or nothing stands for. */
+const usually = (start: number) =>
+  ({ start, emptyIsUnset: true, ifEmpty: start, zero: false }) as const;
 
 /** How quotes and invoices are made. */
 export function Settings({ go, me }: ScreenProps) {
@@ -179,13 +168,13 @@ export function Settings({ go, me }: ScreenProps) {
             <>
               <Lines lines={[{ label: 'Business Name', value: record.business_name ?? '' }]} />
               <EntryForm
-                record={withUsual(record)}
+                record={record}
                 fields={{
-                  target_margin: { label: 'Target Margin %', kind: 'quantity' },
-                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole' },
-                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole' },
-                  quote_prefix: { label: 'Quote Prefix' },
-                  invoice_prefix: { label: 'Invoice Prefix' },
+                  target_margin: { label: 'Target Margin %', kind: 'quantity', ...usually(25) },
+                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole', ...usually(14) },
+                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole', ...usually(7) },
+                  quote_prefix: { label: 'Quote Prefix', start: 'Q', emptyIsUnset: true },
+                  invoice_prefix: { label: 'Invoice Prefix', start: 'INV', emptyIsUnset: true },
                   quote_footer: { label: 'Quote Footer', kind: 'note' },
                   invoice_footer: { label: 'Invoice Footer', kind: 'note' },
                   staff_enabled: { label: 'Enable Staff Role', kind: 'toggle' },
@@ -193,7 +182,9 @@ export function Settings({ go, me }: ScreenProps) {
                 }}
                 call={quoteConfigSave}
                 entry={({ staff_enabled, accountant_enabled, ...typed }) => ({
-                  ...withUsual(typed),
+                  ...typed,
+                  quote_prefix: typed.quote_prefix || 'Q',
+                  invoice_prefix: typed.invoice_prefix || 'INV',
                   ...role('staff_enabled', staff_enabled),
                   ...role('accountant_enabled', accountant_enabled),
                 })}

@@ -57,7 +57,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
   <EntryForm
     {...form}
     title={item ? 'Edit Item' : 'Add Item'}
-    record={item && { ...item, unit: item.unit || 'pc' }}
+    record={item}
     fields={{
       name: { label: 'Name', hint: 'e.g. PVC Pipe 3m', need: 'Name is required' },
       item_type: {
@@ -65,13 +65,14 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
         options: wordChoices(['service', 'material', 'other']),
         start: 'service',
       },
-      unit: { label: 'Unit', start: 'pc', hint: 'pc, m, hr, trip, kg' },
+      unit: { label: 'Unit', start: 'pc', emptyIsUnset: true, hint: 'pc, m, hr, trip, kg' },
       cost_price: { label: 'Cost Price (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
       sell_price: { label: 'Sell Price (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
     }}
     call={quoteItemSave}
     entry={({ unit, ...typed }) => ({ item_id: item?.id, ...typed, unit: unit || 'pc' })}
     button="Save"
+    done={(_, { name }) => ['Saved', name]}
   >
     {({ cost_price, sell_price }) => {
       const margin = percent(marginOf(sell_price, cost_price));
@@ -147,13 +148,14 @@ function TemplateForm({ template, ...form }: FormProps & { template?: Template }
     <EntryForm
       {...form}
       title={template ? 'Edit Template' : 'New Template'}
-      record={template && { ...template, target_margin: template.target_margin || THIN }}
+      record={template}
       fields={{
         name: { label: 'Template name', need: 'Name required' },
         target_margin: {
           label: 'Target margin %',
           kind: 'quantity',
           start: THIN,
+          emptyIsUnset: true,
           ifEmpty: THIN,
           zero: false,
         },
@@ -166,6 +168,7 @@ function TemplateForm({ template, ...form }: FormProps & { template?: Template }
           : 'Type each quantity as a number such as 2.5';
       }}
       button="Save"
+      done={(_, { name }) => ['Saved', name]}
     >
       <LineFields lines={entry.lines} onChange={lines => edit({ lines })} />
     </EntryForm>

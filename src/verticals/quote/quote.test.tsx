@@ -121,6 +121,8 @@ it('carries one total from the builder to the last payment', async () => {
   await press(line, 'Record Payment');
   screen.getByText('Enter a valid amount');
   await press(line, 'OK');
+  await type(line, 'Amount (KSh)', '100,000.17');
+  expect(shown()).toMatch(/Ruth Njeri.*KSh 89,483.50 more than is owed/s);
   await type(line, 'Amount (KSh)', '10,000.17');
   line.deaf = true;
   await press(line, 'Record Payment');
@@ -305,7 +307,7 @@ it('keeps an item with its margin, and the settings with what empty fields stand
   await type(line, 'Cost Price (KSh)', '1,005');
   expect(screen.getByText('Margin: -1%')).toHaveStyle({ color: brandTheme.bad });
   await press(line, 'Save');
-  screen.getByText('Gate valve');
+  expect(screen.getAllByText('Gate valve')).toHaveLength(2);
   expect(line.to('/quote/item/save')).toEqual([
     { name: 'Gate valve', item_type: 'service', unit: 'pc', cost_price: 1005, sell_price: 1000 },
   ]);

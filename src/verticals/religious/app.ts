@@ -87,7 +87,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: 'staff-roles',
+  staff: { title: 'Who signs in', menu: 'Set-up' },
   start: ({ role = '' } = {}) => STARTS[role] ?? 'dashboard',
   cta: { label: 'Record contribution', target: 'record-contribution' },
   theme: mode => makeTheme(mode, tw.violet600),

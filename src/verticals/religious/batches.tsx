@@ -46,7 +46,7 @@ export function OfferingBatch() {
   const save = useSave(religiousBatch, {
     done: ({ cash_total }) => {
       clear();
-      said(`Batch recorded: ${money(cash_total)}`);
+      said(cash_total ? `Batch recorded: ${money(cash_total)}` : 'Batch recorded');
     },
   });
   const batch = isReadable &&

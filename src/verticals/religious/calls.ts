@@ -41,32 +41,29 @@ interface MemberRow {
   total_given: number;
 }
 
-/** The phone tells two of one name apart. */
-interface Giver {
-  member_name: string;
-  member_phone?: string;
-}
-
-export interface Gift extends Giver {
+/** What every list says of a gift. */
+export interface Gift {
   id: number;
-  fund_name: string;
   amount: number;
   method: Method;
-  date: string;
-  /** "confirmed" or "voided". */
-  state: string;
 }
 
-export interface Pledge extends Giver {
-  id: number;
+/** Among others of the same member. */
+interface OwnGift extends Gift {
   fund_name: string;
-  frequency: Frequency;
-  /** What is promised each time. */
-  amount: number;
-  total_collected: number;
+  date: string;
+}
+
+interface MembersGift extends Gift {
+  member_name: string;
+  fund_name: string;
+}
+
+interface Pledge {
+  id: number;
+  member_name: string;
+  fund_name: string;
   outstanding: number;
-  last_contribution_date?: string;
-  days_behind?: number;
 }
 
 export interface Fund {
@@ -102,12 +99,12 @@ export const religiousMembers = call<
 >('/religious/members', { for: 'day', only: { business: ['total_given'] } });
 export const religiousMember = call<
   { id: number },
-  Required<MemberEntry> & {
+  Omit<MemberEntry, 'id'> & {
     name: string;
     join_date?: string;
     total_given: number;
-    contributions: Gift[];
-    pledges: Pledge[];
+    contributions: OwnGift[];
+    pledges: unknown[];
   }
 >('/religious/member/profile', { for: 'business' });
 export const religiousMemberSave = call<MemberEntry>('/religious/member', { for: 'day' });
@@ -128,13 +125,19 @@ export const religiousToday = call<
   void,
   {
     totals: { total: number; cash: number; mpesa: number; count: number };
-    contributions: Gift[];
+    contributions: MembersGift[];
   }
 >('/religious/contributions/today', { for: 'day' });
-export const religiousGifts = call<{ period: Period }, { contributions: Gift[] }>(
-  '/religious/contributions',
-  { for: 'business' },
-);
+export const religiousGifts = call<
+  { period: Period },
+  {
+    contributions: (MembersGift & {
+      date: string;
+      /** "confirmed" or "voided". */
+      state: string;
+    })[];
+  }
+>('/religious/contributions', { for: 'business' });
 
 export const religiousBatch = call<
   {
@@ -184,14 +187,22 @@ export const religiousPledge = call<{
 export const religiousPledges = call<
   void,
   {
-    pledges: Pledge[];
+    pledges: (Pledge & {
+      frequency: Frequency;
+      /** What is promised each time. */
+      amount: number;
+      total_collected: number;
+    })[];
     summary: { total_pledged: number; total_collected: number; outstanding: number };
   }
 >('/religious/pledges', { for: 'business' });
-export const religiousBehind = call<void, { pledges: Pledge[]; total_outstanding: number }>(
-  '/religious/pledges/outstanding',
-  { for: 'business' },
-);
+export const religiousBehind = call<
+  void,
+  {
+    pledges: (Pledge & { last_contribution_date?: string; days_behind?: number })[];
+    total_outstanding: number;
+  }
+>('/religious/pledges/outstanding', { for: 'business' });
 
 export const religiousDashboard = call<
   { period: Period },
@@ -223,7 +234,7 @@ export const religiousByService = call<
 >('/religious/services/collections', { for: 'business' });
 export const religiousStatement = call<
   { id: number; from_date: string; to_date: string },
-  { member: { name: string }; total: number; by_fund: FundTotal[]; contributions: Gift[] }
+  { member: { name: string }; total: number; by_fund: FundTotal[]; contributions: OwnGift[] }
 >('/religious/member/statement', { for: 'business' });
 export const religiousIncome = call<
   { period: Period },
@@ -237,7 +248,10 @@ export const religiousIncome = call<
 >('/religious/income', { for: 'business' });
 export const religiousFundReport = call<
   { id: number; period: Period },
-  { fund: { name: string; total: number }; contributions: Gift[] }
+  {
+    fund: { name: string; total: number };
+    contributions: (Gift & { member_name: string; date: string })[];
+  }
 >('/religious/fund/report', { for: 'business' });
 export const religiousBoard = call<
   { period: Period },
@@ -284,5 +298,11 @@ export const religiousStaffAdd = call<{
 }>('/religious/staff/save', { for: 'owner' });
 export const religiousCorrections = call<
   void,
-  { corrections: (Omit<Gift, 'method' | 'state'> & { reason: string; voided_by: string })[] }
+  {
+    corrections: (Omit<MembersGift, 'method'> & {
+      date: string;
+      reason: string;
+      voided_by: string;
+    })[];
+  }
 >('/religious/corrections', { for: 'business' });

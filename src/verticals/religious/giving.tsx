@@ -70,7 +70,7 @@ export function RecordContribution() {
   const save = useSave(religiousGift, {
     done: ({ member_name }, { amount }) => {
       clear();
-      said(`${money(amount)} recorded for ${member_name}`);
+      said(`${money(amount)} recorded${member_name ? ` for ${member_name}` : ''}`);
     },
   });
   const { service_id, reference, ...gift } = typed;
@@ -118,7 +118,7 @@ export const Today = () => (
       />
     )}
     rows={({ contributions }) => contributions}
-    row={gift => giftRow(gift)}
+    row={gift => giftRow(gift.member_name, gift, gift.fund_name)}
     empty="No contributions today"
   />
 );
@@ -131,7 +131,7 @@ export function History() {
       above={periods}
       load={useLoad(religiousGifts, { period })}
       rows={({ contributions }) => contributions}
-      row={gift => giftRow(gift)}
+      row={gift => giftRow(gift.member_name, gift, gift.fund_name)}
       empty="No contributions in this period"
     />
   );
@@ -176,7 +176,10 @@ function Match({ receipt: { id, amount }, ...form }: FormProps & { receipt: Rece
       call={religiousMatch}
       entry={typed => ({ ...typed, contribution_id: id })}
       button="Match"
-      done={({ member_name }) => ['Matched', `${money(amount)} matched to ${member_name}`]}
+      done={({ member_name }) => [
+        'Matched',
+        member_name && `${money(amount)} matched to ${member_name}`,
+      ]}
     />,
   );
 }

@@ -11,14 +11,17 @@ export const methodName = (method: string) =>
 /** How much of what was promised has come in. */
 export const rateTone = (rate = 0) => (rate >= 80 ? 'good' : rate >= 50 ? 'warn' : 'bad');
 
-/** One gift, under the name of its giver or, on the giver's own page, of its fund. */
-export const giftRow = (gift: Gift, own?: boolean): RowItem => {
-  const { id, member_name, fund_name, date, method, amount, state } = gift;
+/** One gift, under the name of its giver or, among others of the same one, of its fund. */
+export const giftRow = (
+  title: string,
+  { id, date, method, amount, state }: Gift & { date?: string; state?: string },
+  fund?: string,
+): RowItem => {
   const isVoided = state === 'voided';
   return {
     key: id,
-    title: own ? fund_name : member_name,
-    lines: [join(!own && fund_name, formatDay(date), methodName(method))],
+    title,
+    lines: [join(fund, date && formatDay(date), methodName(method))],
     right: money(amount),
     rightTone: isVoided ? 'bad' : 'good',
     struck: isVoided,

@@ -68,7 +68,9 @@ export function MemberForm({ memberId, back }: ScreenProps & { memberId?: number
   return (
     <Page title={memberId ? 'Edit member' : 'Add member'}>
       {memberId ? (
-        <Loaded load={member}>{stored => <MemberFields member={stored} onClose={back} />}</Loaded>
+        <Loaded load={member}>
+          {stored => <MemberFields member={{ ...stored, id: memberId }} onClose={back} />}
+        </Loaded>
       ) : (
         <MemberFields onClose={back} />
       )}
@@ -155,7 +157,7 @@ export function MemberProfile({ memberId, go }: MemberProps) {
             </ButtonRow>
             <Rows
               label="Recent contributions"
-              rows={contributions.map(gift => giftRow(gift, true))}
+              rows={contributions.map(gift => giftRow(gift.fund_name, gift))}
               empty="No contributions yet"
             />
           </>

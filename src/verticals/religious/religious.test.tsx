@@ -16,7 +16,7 @@ import {
   religiousIncome,
   religiousMatch,
   religiousMember,
-  religiousMemberSave,
+  religiousMembers,
   religiousMyBatches,
   religiousPledge,
   religiousPledges,
@@ -192,27 +192,6 @@ it('asks for a monthly pledge twelve times a year', async () => {
   expect((await religiousPledges()).summary.total_pledged).toBe(before + 12_000);
 });
 
-it('takes another pledge from who has fulfilled one, and counts no gift for both', async () => {
-  await open('active-pledges');
-  const building = { member_id: 17, fund_id: 3, frequency: 'one_time' as const };
-  const start_date = addDays(today(), -1);
-  const give = (amount: number) =>
-    religiousGift({ member_id: 17, fund_id: 3, amount, method: 'cash' });
-  const collected = async () =>
-    (await religiousPledges()).pledges
-      .filter(one => one.member_name === 'Faith Moraa' && one.fund_name === 'Building')
-      .map(one => one.total_collected);
-  await religiousPledge({ ...building, amount: 5000, start_date });
-  await give(4999);
-  const another = { ...building, amount: 2000, start_date };
-  await expect(religiousPledge(another)).rejects.toThrow('has a pledge to Building already');
-  await give(501);
-  await religiousPledge(another);
-  expect(await collected()).toEqual([5000, 500]);
-  await give(3000);
-  expect(await collected()).toEqual([5000, 2000]);
-});
-
 it('sends back the rules with the profile, and the profile with the rules', async () => {
   const line = await open('org-profile');
   await type(line, 'Organisation name', 'Neema Chapel');
@@ -231,22 +210,13 @@ it('sends back the rules with the profile, and the profile with the rules', asyn
   });
 });
 
-it('tells apart who promised and who gave, where two have one name', async () => {
-  const line = await open('active-pledges');
-  await religiousMemberSave({
-    first_name: 'Grace',
-    last_name: 'Wanjiku',
-    phone: '0733 000 111',
-    email: '',
-    status: 'active',
-    notes: '',
-    group_ids: [],
-  });
-  const twin = { member_id: 19, fund_id: 3, amount: 1000 };
-  await religiousPledge({ ...twin, frequency: 'monthly', start_date: today() });
-  for (const member_id of [1, 19]) await religiousGift({ ...twin, member_id, method: 'cash' });
-  for (const key of ['active-pledges', 'today']) {
-    await open(key, line);
-    expect(shown()).toContain('0733 000 111');
-  }
+it('changes the member who was opened, and adds no second one', async () => {
+  const line = await open('member-register');
+  const { total } = await religiousMembers({});
+  await press(line, 'Peter Kamau');
+  await press(line, 'Edit');
+  await type(line, 'Phone', '0733 000 111');
+  await press(line, 'Save');
+  expect(line.to('/religious/member')).toMatchObject([{ id: 2, phone: '0733 000 111' }]);
+  expect((await religiousMembers({})).total).toBe(total);
 });

@@ -214,7 +214,7 @@ export function GivingStatement({ memberId }: { memberId?: number }) {
             <Lines label="By fund" lines={fundLines(by_fund)} />
             <Rows
               label="Contributions"
-              rows={contributions.map(gift => giftRow(gift, true))}
+              rows={contributions.map(gift => giftRow(gift.fund_name, gift))}
               empty="No contributions this year"
             />
           </>
@@ -277,7 +277,7 @@ export function FundReport({ fundId }: { fundId?: number }) {
         <StatGrid stats={[{ label: fund?.name ?? '', value: money(fund?.total), tone: 'good' }]} />
       )}
       rows={({ contributions }) => contributions}
-      row={gift => giftRow(gift)}
+      row={gift => giftRow(gift.member_name, gift)}
       empty="No contributions"
     />
   );

@@ -173,6 +173,7 @@ export function Rules() {
                   label: 'Days before due',
                   kind: 'whole',
                   start: 3,
+                  emptyIsUnset: true,
                   ifEmpty: 3,
                   zero: false,
                   when: { pledge_reminder_enabled: true },
@@ -255,7 +256,7 @@ export function SetupProgress({ go }: ScreenProps) {
   );
 }
 
-export function StaffRoles({ link }: ScreenProps) {
+export function StaffRoles() {
   const staff = useLoad(religiousStaff);
   return (
     <RecordList
@@ -289,7 +290,6 @@ export function StaffRoles({ link }: ScreenProps) {
         lines: [person.phone],
         lead: initialsOf(person),
         pill: person.role ? { text: humanize(person.role) } : undefined,
-        onPress: link('staff-person', { id: person.id }),
       })}
       empty="No staff members"
     />

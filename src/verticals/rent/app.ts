@@ -26,7 +26,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: 'rent-rules',
+  staff: { menu: 'Settings' },
   start: 'rent-dashboard',
   cta: { label: 'Record Payment', target: 'rent-record' },
   tabs: [

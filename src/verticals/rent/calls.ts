@@ -9,11 +9,11 @@ export interface Unit {
   status: string;
   unit_type?: string;
   base_rent: number;
-  tenant_id?: number | null;
+  tenant_id?: number;
   tenant_name?: string;
   tenant_phone?: string;
   /** What the tenant owes; below 0 what was paid ahead. */
-  balance?: number | null;
+  balance?: number;
 }
 
 interface Month {
@@ -48,9 +48,7 @@ interface TenantEntry {
 }
 
 export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { for: 'business' });
-export const rentTenantSave = call<TenantEntry>('/rent/tenant/save', {
-  for: 'business',
-});
+export const rentTenantSave = call<TenantEntry>('/rent/tenant/save', { for: 'business' });
 export const rentVacate = call<{ tenant_id: number }>('/rent/tenant/vacate', {
   for: 'business',
   once: true,
@@ -72,7 +70,7 @@ export const rentPayment = call<PaymentEntry, { new_balance?: number }>('/rent/p
   reference: 'client_ref',
 });
 
-export interface Collection {
+interface Collection {
   id: number;
   tenant_name: string;
   time: string;
@@ -86,15 +84,13 @@ export const rentMyCollections = call<
   { collections: Collection[]; total: number }
 >('/rent/my-collections');
 
-export interface Debtor {
+interface Debtor {
   tenant_id: number;
   name: string;
   unit: string;
   phone: string;
   months_behind: number;
   last_paid?: string;
-  /** How much of it came on top because the rent was late. */
-  late_fees: number;
   total_owed: number;
 }
 
@@ -102,9 +98,7 @@ export const rentArrears = call<
   { sort: 'amount' },
   { arrears: Debtor[]; totals: Month & { total_owed: number } }
 >('/rent/arrears', { for: 'day', only: { business: ['totals'] } });
-export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send', {
-  for: 'day',
-});
+export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send', { for: 'day' });
 
 export interface Invoices {
   count: number;
@@ -147,13 +141,13 @@ export interface Rules {
 interface StaffEntry {
   name: string;
   phone?: string;
-  role: string;
+  role: 'attendant' | 'supervisor';
   pin?: string;
 }
 
 export const rentRules = call<
   void,
-  Rules & { staff: { id: number; name: string; role: string }[] }
+  Rules & { staff?: { id: number; name: string; role: string }[] }
 >('/rent/rules', { for: 'business', only: { owner: ['staff'] } });
 export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business' });
 export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { for: 'owner' });

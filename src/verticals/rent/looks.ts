@@ -1,12 +1,11 @@
 import { money } from '../../kit';
 
 /** Who has paid already does not pay again unnoticed. */
-export const aheadOf = (balance?: number | null) =>
-  balance && balance < 0 ? `${money(-balance)} paid ahead` : undefined;
+export const aheadOf = (balance = 0) => (balance < 0 ? `${money(-balance)} paid ahead` : undefined);
 
 /** How a tenant stands, at the right of their row. */
-export const balanceRow = (balance?: number | null, write: (owed: number) => string = money) =>
-  balance && balance > 0
+export const balanceRow = (balance = 0, write: (owed: number) => string = money) =>
+  balance > 0
     ? { right: `Owes ${write(balance)}`, rightTone: 'bad' }
     : { right: 'Current', rightTone: 'good', under: aheadOf(balance) };
 

@@ -6,9 +6,9 @@ import {
   FormCard,
   Lines,
   Loaded,
+  may,
   Note,
   Page,
-  plural,
   Rows,
   type ScreenProps,
   SectionLabel,
@@ -50,7 +50,7 @@ export function GenerateInvoices() {
           busyLabel="Generating..."
           done={(answer, { period }) => {
             setRun({ ...answer, period });
-            return [`${plural(answer.generated, 'invoice')} generated for ${period}`];
+            return ['The invoice run is done', period];
           }}
         >
           <Note>
@@ -85,25 +85,20 @@ export function GenerateInvoices() {
 }
 
 const RULES = {
-  due_day: { label: 'Due day of month (1-28)', kind: 'whole', ifEmpty: 1 },
-  grace_days: { label: 'Grace days', kind: 'whole', ifEmpty: 5 },
+  due_day: { label: 'Due day of month (1-28)', kind: 'whole', start: 1, ifEmpty: 1 },
+  grace_days: { label: 'Grace days', kind: 'whole', start: 5, ifEmpty: 5 },
   late_fee_type: {
     label: 'Fee type',
     options: ['flat', 'percentage', 'per_day'] as string[],
     start: 'flat',
   },
-  late_fee_amount: { label: 'Fee amount', kind: 'amount', ifEmpty: 500 },
+  late_fee_amount: { label: 'Fee amount', kind: 'amount', start: 500, ifEmpty: 500 },
   paybill: { label: 'M-Pesa Paybill', hint: 'e.g. 123456' },
   receipt_header: { label: 'Receipt header', hint: 'Business name for receipts' },
 } as const;
 
 function RulesForm({ rules }: { rules: Partial<Rules> }) {
-  const { fields, typed, isReadable, clear } = useFields(RULES, {
-    due_day: 1,
-    grace_days: 5,
-    late_fee_amount: 500,
-    ...rules,
-  });
+  const { fields, typed, isReadable, clear } = useFields(RULES, rules);
   const [dueDay, graceDays, feeType, feeAmount, ...business] = fields;
   const save = useSave(rentRulesSave, {
     done: () => {
@@ -135,16 +130,16 @@ function RulesForm({ rules }: { rules: Partial<Rules> }) {
 }
 
 /** When rent is due, what comes on top when it is late, and who collects it. */
-export function RulesAndRates({ link }: ScreenProps) {
+export function RulesAndRates({ me }: ScreenProps) {
   const loaded = useLoad(rentRules);
   const [open, setOpen] = useOpenHere();
   return (
     <Page title="Rules & Rates">
       <Loaded load={loaded}>
-        {({ staff, ...rules }) => (
+        {({ staff = [], ...rules }) => (
           <>
             <RulesForm rules={rules} />
-            {staff ? (
+            {may('owner', me) ? (
               <>
                 <Rows
                   label="Staff"
@@ -152,7 +147,6 @@ export function RulesAndRates({ link }: ScreenProps) {
                     key: id,
                     title: name,
                     right: titled(role),
-                    onPress: link('staff-person', { id }),
                   }))}
                 />
                 <Button secondary label="+ Add Staff" onPress={() => setOpen('staff')} />
@@ -171,7 +165,7 @@ export function RulesAndRates({ link }: ScreenProps) {
                 label: 'Role',
                 options: [
                   { value: 'attendant', label: 'Caretaker' },
-                  { value: 'manager', label: 'Manager' },
+                  { value: 'supervisor', label: 'Manager' },
                 ],
                 start: 'attendant',
               },

@@ -10,20 +10,18 @@ import {
   StatGrid,
   useLoad,
 } from '../../kit';
-import { METHODS, rentMyCollections, rentPayment, rentUnits } from './calls';
+import { METHODS, rentMyCollections, rentPayment, rentUnits, type Unit } from './calls';
 import { aheadOf, balanceRow, placeOf } from './looks';
 
-interface Payer {
-  tenant_id: number;
-  name?: string;
-  /** What the amount begins with: their debt, else a month's rent. */
-  due: number;
+interface Payer extends Pick<ScreenProps, 'me'> {
+  unit: Unit;
+  onClose: () => void;
 }
 
-/** The payment form of each tenant in a list. */
-export const paymentForm =
-  (me: ScreenProps['me']) =>
-  ({ tenant_id, name, due }: Payer, onClose: () => void) => (
+function PaymentForm({ me, unit, onClose }: Payer) {
+  const { tenant_id = 0, tenant_name: name, balance = 0, base_rent } = unit;
+  const due = balance > 0 ? balance : base_rent;
+  return (
     <EntryForm
       id={tenant_id}
       fields={{
@@ -65,16 +63,15 @@ export const paymentForm =
       onClose={onClose}
     />
   );
+}
 
 /** Takes rent from whoever lives in a unit. */
 export function RecordPayment({ me }: ScreenProps) {
-  const units = useLoad(rentUnits);
-  const form = paymentForm(me);
   return (
     <RecordList
       title="Record Payment"
       line="Select Tenant"
-      load={units}
+      load={useLoad(rentUnits)}
       rows={answer => answer.units?.filter(unit => unit.tenant_id)}
       empty="No tenants to record payment for."
       search={{
@@ -87,12 +84,7 @@ export function RecordPayment({ me }: ScreenProps) {
         lines: [placeOf(number, tenant_phone)],
         ...balanceRow(balance, formatAmount),
       })}
-      open={({ tenant_id, tenant_name: name, balance, base_rent }, close) =>
-        form(
-          { tenant_id: Number(tenant_id), name, due: balance && balance > 0 ? balance : base_rent },
-          close,
-        )
-      }
+      open={(unit, close) => <PaymentForm me={me} unit={unit} onClose={close} />}
     />
   );
 }

@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { addDays, formatAmount, money, spanFrom, sum, today } from '../../kit';
-import { daysBetween } from '../../kit/format';
+import { formatAmount, money, spanFrom, sum, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -10,8 +9,6 @@ import {
   rentArrears,
   rentDashboard,
   rentPayment,
-  rentRules,
-  rentRulesSave,
   rentStaffSave,
   rentTenantSave,
   rentUnits,
@@ -88,12 +85,12 @@ it('bills a month once', async () => {
   const line = await open('rent-invoices');
   const before = await owed();
   await press(line, 'Generate Invoices');
-  screen.getByText(`1 invoice generated for ${today().slice(0, 7)}`);
+  expect(shown()).toContain(`Result · ${today().slice(0, 7)} Generated 1`);
   screen.getByText('No rent agreed');
   const after = await owed();
   expect(after).toEqual({ ...before, 'Daniel Mwangi': 11500 });
   await press(line, 'Generate Invoices');
-  screen.getByText(`0 invoices generated for ${today().slice(0, 7)}`);
+  expect(shown()).toContain('Generated 0 Skipped (already invoiced) 9');
   expect(await owed()).toEqual(after);
   await type(line, 'Period', spanFrom(today(), 'month', 2).slice(0, 7));
   await press(line, 'Generate Invoices');
@@ -129,37 +126,6 @@ it('leaves a debt with whoever made it, also when somebody else has the number',
   expect(await owed()).toEqual(before);
 });
 
-it.each([
-  ['flat', 500, (days: number[]) => 500 * days.length],
-  ['percentage', 10, (days: number[]) => 1600 * days.length],
-  ['per_day', 1000, (days: number[]) => 1000 * sum(days, one => one)],
-])('charges a %s fee for late rent, which stops with the payment', async (kind, amount, feeFor) => {
-  const line = await open('rent-rules');
-  await press(line, kind);
-  await type(line, 'Fee amount', String(amount));
-  await type(line, 'Grace days', '3');
-  await press(line, 'Save Rules');
-  // He owes the rent of this month and the two before, each due on the 5th.
-  const late = [0, 1, 2]
-    .map(ago => daysBetween(addDays(spanFrom(today(), 'month', -ago), 4), today()))
-    .filter(days => days > 0);
-  const fees = feeFor(late.map(days => days - 3).filter(days => days > 0));
-  const { tenant_id = 0, ...peter } =
-    (await rentArrears({ sort: 'amount' })).arrears.find(one => one.name === 'Peter Otieno') ?? {};
-  expect(peter).toMatchObject({
-    late_fees: fees,
-    total_owed: 48000 + fees,
-    months_behind: late.length,
-  });
-  await owed();
-
-  const note = { method: 'cash', reference: '', notes: '' } as const;
-  const { new_balance } = await rentPayment({ tenant_id, amount: 48000, ...note });
-  expect(new_balance).toBe(fees);
-  await rentRulesSave({ ...(await rentRules()), late_fee_amount: 9000 });
-  expect((await owed())['Peter Otieno']).toBe(fees);
-});
-
 it('takes money for what was billed then, and bills a month that was forgotten', async () => {
   const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
   jest.useFakeTimers({ now: new Date(2027, 0, 20, 12), doNotFake: [...doNotFake] });
@@ -181,8 +147,7 @@ it('takes money for what was billed then, and bills a month that was forgotten',
       const { arrears } = await rentArrears({ sort: 'amount' });
       expect(arrears.find(({ tenant_id }) => tenant_id === 2)).toMatchObject({
         months_behind: months,
-        late_fees: months * 500,
-        total_owed: months * 19000,
+        total_owed: months * 18500,
       });
     }
     await owed();
@@ -193,7 +158,7 @@ it('takes money for what was billed then, and bills a month that was forgotten',
 
 it('lets nobody but the owner add staff', async () => {
   await open('rent-record', undefined, 3);
-  const entry = { name: 'Amina Hassan', role: 'manager', pin: '7777' };
+  const entry = { name: 'Amina Hassan', role: 'supervisor', pin: '7777' } as const;
   await expect(rentStaffSave(entry)).rejects.toThrow('not yours');
 });
 
@@ -236,9 +201,10 @@ it('keeps a stored 0, and rules that nobody has saved yet', async () => {
   await type(line, 'Fee amount', '');
   await press(line, '+ Add Staff');
   await type(line, 'Name', 'Faith Achieng');
+  await press(line, 'Manager');
   await press(line, 'Save');
   await press(line, 'Save Rules');
   expect(line.to('/rent/rules/save')).toMatchObject([{ grace_days: 0, late_fee_amount: 500 }]);
-  expect(line.to('/rent/staff/save')).toMatchObject([{ role: 'attendant' }]);
+  expect(line.to('/rent/staff/save')).toMatchObject([{ role: 'supervisor' }]);
   expect(screen.getByLabelText('Grace days').props.value).toBe('0');
 });

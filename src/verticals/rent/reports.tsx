@@ -27,14 +27,13 @@ import {
   rentReminder,
 } from './calls';
 import { placeOf, rateTone } from './looks';
-import { paymentForm } from './payments';
 
 const behind = (months?: number) => (months ? `${plural(months, 'month')} behind` : undefined);
 
 const moneyStats = (billed?: number, collected?: number, outstanding?: number) => [
-  { label: 'Billed', value: money(billed), sub: 'This month' },
-  { label: 'Collected', value: money(collected), sub: 'This month', tone: 'good' },
-  { label: 'Outstanding', value: money(outstanding), sub: 'In all', tone: 'bad' },
+  { label: 'Billed', value: money(billed) },
+  { label: 'Collected', value: money(collected), tone: 'good' },
+  { label: 'Outstanding', value: money(outstanding), tone: 'bad' },
 ];
 
 export function Dashboard({ go }: ScreenProps) {
@@ -85,15 +84,14 @@ export function Dashboard({ go }: ScreenProps) {
   );
 }
 
-/** Who owes rent, the most first. They are reminded, or pay, right here. */
-export function Arrears({ me }: ScreenProps) {
+/** Who owes rent, the most first. They are reminded right here. */
+export function Arrears() {
   const arrears = useLoad(rentArrears, { sort: 'amount' });
   const [reminded, setReminded] = useState<readonly number[]>([]);
   const remind = useSave(rentReminder, {
     refused: 'Could not send the reminder',
     done: (_, { tenant_id }) => setReminded(old => [...old, tenant_id]),
   });
-  const form = paymentForm(me);
   return (
     <RecordList
       title="Arrears"
@@ -121,38 +119,25 @@ export function Arrears({ me }: ScreenProps) {
           </>
         ) : null
       }
-      row={({ tenant_id, name, unit, phone, months_behind, last_paid, ...debt }) => {
-        const { total_owed, late_fees } = debt;
+      row={({ tenant_id, name, unit, phone, months_behind, last_paid, total_owed }) => {
         const isReminded = reminded.includes(tenant_id);
         return {
           key: tenant_id,
           title: name,
-          lines: [
-            placeOf(unit, phone),
-            last_paid && `Last paid: ${last_paid}`,
-            late_fees > 0 ? `Late fees: ${money(late_fees)}` : undefined,
-          ],
+          lines: [placeOf(unit, phone), last_paid && `Last paid: ${last_paid}`],
           right: money(total_owed),
           rightTone: 'bad',
           under: behind(months_behind),
           underTone: 'bad',
-          // Who is not late yet is not reminded.
-          actions:
-            months_behind || late_fees
-              ? [
-                  {
-                    label: isReminded ? 'Sent' : 'Remind',
-                    busyLabel: '...',
-                    ...remind.button(!isReminded && { tenant_id }, tenant_id),
-                  },
-                ]
-              : [],
+          actions: [
+            {
+              label: isReminded ? 'Sent' : 'Remind',
+              busyLabel: '...',
+              ...remind.button(!isReminded && { tenant_id }, tenant_id),
+            },
+          ],
         };
       }}
-      openLabel="Record Payment"
-      open={({ tenant_id, name, total_owed }, close) =>
-        form({ tenant_id, name, due: total_owed }, close)
-      }
     />
   );
 }
@@ -204,6 +189,7 @@ export const CollectionRate = () => (
     <Loaded load={useLoad(rentRate, { period: 'month' })}>
       {({ periods = [] }) => {
         const now = periods.at(-1);
+        const rate = now?.rate ?? 0;
         return (
           <>
             {now?.period ? (
@@ -211,9 +197,9 @@ export const CollectionRate = () => (
                 stats={[
                   {
                     label: `Current Period (${now.period})`,
-                    value: `${now.rate}%`,
+                    value: `${rate}%`,
                     sub: `${money(now.collected)} of ${money(now.billed)}`,
-                    tone: now.rate >= 80 ? 'good' : 'bad',
+                    tone: rate >= 80 ? 'good' : 'bad',
                   },
                 ]}
               />
@@ -221,7 +207,7 @@ export const CollectionRate = () => (
             <Bars
               label="Trend"
               empty="No billing data yet."
-              bars={periods.map(({ period, rate, collected, billed }) => ({
+              bars={periods.map(({ period, rate = 0, collected, billed }) => ({
                 label: period,
                 value: `${rate}%`,
                 share: rate,

@@ -56,7 +56,7 @@ export function Units() {
             unit.tenant_phone,
           ],
           pill: { text: titled(status), ink: status === 'occupied' ? 'good' : 'warn' },
-          ...(tenant_name && unit.balance !== undefined && balanceRow(unit.balance)),
+          ...(tenant_name && balanceRow(unit.balance)),
           actions:
             tenant_name && tenant_id
               ? [

@@ -79,7 +79,7 @@ export const screens: ScreenTable = {
     'rt-staff-utilization': { title: 'Staff Utilization', screen: Utilization },
   }),
   ...section('Settings', 'business', {
-    'rt-staff-roles': { title: 'Rates & Hours', for: 'owner', screen: StaffRoles },
+    'rt-staff-roles': { title: 'Staff & Roles', for: 'owner', screen: StaffRoles },
     'rt-business-profile': { title: 'Business Profile', screen: BusinessProfile },
     'rt-retainer-rules': { title: 'Retainer Rules', screen: RetainerRules },
   }),
@@ -87,7 +87,7 @@ export const screens: ScreenTable = {
 
 export const app: VerticalApp = {
   screens,
-  staff: { title: 'Staff & Roles', menu: 'Settings' },
+  staff: { menu: 'Settings' },
   start: 'rt-dashboard',
   cta: { label: 'Log Time', target: 'rt-log-time' },
   tabs: [

@@ -29,8 +29,6 @@ export interface Client extends Contact, Terms {
 
 type ClientRow = Pick<Client, 'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'> & {
   hours_this_month: number;
-  /** The months whose fee is on no invoice: "Jan 2027 to Feb 2027". */
-  unbilled?: string;
 };
 
 export const CATEGORIES = [
@@ -47,7 +45,6 @@ export const CATEGORIES = [
 export interface TimeEntry {
   id: number;
   client: string;
-  user: string;
   date: string;
   hours: number;
   description: string;
@@ -59,12 +56,10 @@ export type Method = keyof typeof METHODS;
 
 export interface Payment {
   id: number;
-  client: string;
   amount: number;
   method: Method;
   reference?: string;
   period: string;
-  date: string;
 }
 
 export interface Invoice {
@@ -98,7 +93,7 @@ export const retainerDashboard = call<
 >('/retainer/dashboard', { for: 'business' });
 
 export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients', {
-  only: { business: ['retainer_amount', 'unbilled'] },
+  only: { business: ['retainer_amount'] },
 });
 export const retainerClientCreate = call<
   Contact & Pick<Terms, 'retainer_amount' | 'hours_included' | 'overage_rate'>
@@ -113,8 +108,8 @@ export const retainerClient = call<
       overage_hours: number;
       effective_rate: number;
     };
-    time_entries: TimeEntry[];
-    payments: Payment[];
+    time_entries: (TimeEntry & { user: string })[];
+    payments: (Payment & { date: string })[];
     invoices: Invoice[];
   }
 >('/retainer/client/detail', {
@@ -162,7 +157,7 @@ export interface Hours {
 
 export const retainerLog = call<
   { client_id: number; hours: number; description: string; category: string },
-  { success: boolean; retainer_remaining?: number }
+  { retainer_remaining?: number }
 >('/retainer/time/log');
 export const retainerMyTime = call<
   void,
@@ -170,7 +165,11 @@ export const retainerMyTime = call<
 >('/retainer/time/mine');
 export const retainerAllTime = call<
   void,
-  { by_staff: Hours[]; by_client: Hours[]; entries: TimeEntry[] }
+  {
+    by_staff: Hours[];
+    by_client: Hours[];
+    entries: (TimeEntry & { user: string })[];
+  }
 >('/retainer/time/all', { for: 'business' });
 export const retainerTimeByClient = call<
   void,
@@ -185,7 +184,7 @@ export const retainerPayment = call<{
 }>('/retainer/payment/record', { for: 'day' });
 export const retainerToday = call<
   void,
-  { total: number; by_method: Partial<Record<Method, number>>; payments: Payment[] }
+  { total: number; by_method: Record<Method, number>; payments: (Payment & { client: string })[] }
 >('/retainer/payments/today', { for: 'day' });
 export const retainerRevenue = call<
   void,
@@ -227,8 +226,6 @@ export const retainerRate = call<
 
 export interface Billed {
   invoice_number: string;
-  /** The month, or several where one was left out before: "Jan 2027 to Feb 2027". */
-  period: string;
   retainer: number;
   overage_hours: number;
   overage_amount: number;
@@ -238,10 +235,9 @@ export interface Billed {
 export const retainerInvoices = call<void, { invoices: Invoice[] }>('/retainer/invoices', {
   for: 'business',
 });
-/** Bills all that no invoice holds yet, up to this month, so a second time does no harm. */
 export const retainerBill = call<{ client_id: number; period_month: string }, Billed>(
   '/retainer/invoice/generate',
-  { for: 'business', once: true },
+  { for: 'business' },
 );
 
 export const retainerPnl = call<
@@ -323,7 +319,8 @@ export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/
 });
 
 interface Colleague {
-  id: number;
+  /** Missing, 0 or false for somebody whose rates nobody has set yet. */
+  id?: number | false;
   user_id: number;
   name: string;
   role: string;
@@ -336,5 +333,8 @@ export const retainerStaff = call<void, { staff: Colleague[] }>('/retainer/staff
   for: 'owner',
 });
 export const retainerStaffSave = call<
-  Omit<Colleague, 'name' | 'available_hours'> & { available_hours_month: number }
+  Omit<Colleague, 'id' | 'name' | 'available_hours'> & {
+    id?: number;
+    available_hours_month: number;
+  }
 >('/retainer/staff/save', { for: 'owner' });

@@ -25,7 +25,7 @@ import {
   retainerStatement,
   retainerTerms,
 } from './calls';
-import { goodIf, invoiceRow, paymentRow, tenth, timeRow } from './looks';
+import { goodIf, invoiceRow, paymentRow, tenth, timeRow, wholeOr } from './looks';
 
 interface ClientProps extends ScreenProps {
   clientId: number;
@@ -36,7 +36,7 @@ const FEES = {
   hours_included: { label: 'Hours Included', kind: 'whole', hint: '20', ifEmpty: 0 },
 } as const;
 
-/** Who has a retainer, how far it is used up, and what no invoice has yet. */
+/** Who has a retainer, and how far it is used up. */
 export const Clients = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Clients"
@@ -45,7 +45,7 @@ export const Clients = ({ go, link }: ScreenProps) => (
     empty="No clients found"
     search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
     action={link('rt-new-client') && <Button small label="+ Add" onPress={link('rt-new-client')} />}
-    row={({ id, name, status = '', retainer_amount, unbilled, ...month }) => {
+    row={({ id, name, status = '', retainer_amount, ...month }) => {
       const { hours_included = 0, hours_this_month = 0 } = month;
       const isOver = hours_this_month > hours_included;
       const fee = retainer_amount === undefined ? '' : `${money(retainer_amount)}/mo | `;
@@ -56,7 +56,6 @@ export const Clients = ({ go, link }: ScreenProps) => (
         lines: [
           `${fee}${hours_included} hrs included`,
           `${tenth(hours_this_month)} hrs this month`,
-          unbilled && `No invoice yet: ${unbilled}`,
         ],
         right: isOver ? 'OVER' : 'OK',
         rightTone: goodIf(!isOver),
@@ -81,12 +80,7 @@ export const NewClient = ({ back }: ScreenProps) => (
           phone: { label: 'Phone', kind: 'phone', hint: '07...' },
           email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
           ...FEES,
-          overage_rate: {
-            label: 'Overage Rate (KSh/hr)',
-            kind: 'whole',
-            start: 3000,
-            ifEmpty: 3000,
-          },
+          overage_rate: { label: 'Overage Rate (KSh/hr)', ...wholeOr(3000) },
         }}
         call={retainerClientCreate}
         button="Create Client"
@@ -203,13 +197,8 @@ export const EditTerms = ({ clientId, back }: ClientProps) => {
                   ...FEES,
                   overage_rate: { label: 'Overage Rate (KSh/hr)', kind: 'whole', ifEmpty: 0 },
                   billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
-                  cycle_start_day: {
-                    label: 'Cycle Start Day (1-28)',
-                    kind: 'whole',
-                    start: 1,
-                    ifEmpty: 1,
-                  },
-                  grace_days: { label: 'Grace Days', kind: 'whole', start: 7, ifEmpty: 7 },
+                  cycle_start_day: { label: 'Cycle Start Day (1-28)', ...wholeOr(1) },
+                  grace_days: { label: 'Grace Days', ...wholeOr(7) },
                 }}
                 call={retainerTerms}
                 entry={typed => ({ ...typed, client_id: clientId })}

@@ -65,8 +65,7 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
           client_id: field,
           amount: {
             label: 'Amount (KSh) *',
-            // Hours come in quarters, so an invoice may have cents.
-            kind: 'amount',
+            kind: 'whole',
             hint: '50000',
             need: 'Enter a valid amount',
             big: true,
@@ -234,7 +233,7 @@ export const Invoices = ({ go }: ScreenProps) => (
   />
 );
 
-/** Bills a client all since the last invoice: the fee of each month, and the hours beyond it. */
+/** Bills a client this month: the fee, and the hours beyond it. */
 export function GenerateInvoice({ clientId }: MaybeClient) {
   const [from, setFrom] = useState(clientId);
   const { field, state, clients } = useClientField(from);
@@ -247,7 +246,6 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
           <Lines
             lines={[
               { label: 'Number', value: bill.invoice_number },
-              { label: 'Period', value: bill.period },
               { label: 'Retainer', value: money(bill.retainer) },
               {
                 label: 'Overage',
@@ -283,12 +281,9 @@ export function GenerateInvoice({ clientId }: MaybeClient) {
               {({ client_id }) => {
                 const client = clients.data?.clients?.find(({ id }) => id === client_id);
                 return client ? (
-                  <>
-                    <Note>
-                      {`${money(client.retainer_amount)} | ${tenth(client.hours_this_month)}h / ${client.hours_included}h`}
-                    </Note>
-                    {client.unbilled ? <Note>{`No invoice yet: ${client.unbilled}`}</Note> : null}
-                  </>
+                  <Note>
+                    {`${money(client.retainer_amount)} | ${tenth(client.hours_this_month)}h / ${client.hours_included ?? 0}h`}
+                  </Note>
                 ) : null;
               }}
             </EntryForm>

@@ -37,7 +37,7 @@ import {
   retainerUtilization,
 } from './calls';
 import { CYCLES } from './clients';
-import { goodIf, tenth } from './looks';
+import { goodIf, tenth, wholeOr } from './looks';
 
 export function Dashboard({ go }: ScreenProps) {
   return (
@@ -308,19 +308,16 @@ export function RetainerRules() {
               record={settings}
               fields={{
                 billing_cycle: { label: 'Default Billing Cycle', options: CYCLES },
-                grace_days: { label: 'Grace Days', kind: 'whole', start: 7, ifEmpty: 7 },
+                grace_days: { label: 'Grace Days', ...wholeOr(7) },
                 default_overage_rate: {
                   label: 'Default Overage Rate (KSh/hr)',
-                  kind: 'whole',
-                  start: 3000,
-                  ifEmpty: 3000,
+                  ...wholeOr(3000),
                 },
                 day_rollover_hour: {
                   label: 'Day Rollover Hour (0-23)',
                   kind: 'whole',
                   start: 0,
                   ifEmpty: 0,
-                  note: 'Work before this hour counts for the day before.',
                 },
               }}
               call={retainerSettingsSave}
@@ -340,12 +337,12 @@ export function StaffRoles() {
   const staff = useLoad(retainerStaff);
   return (
     <RecordList
-      title="Rates & Hours"
+      title="Staff & Roles"
       load={staff}
       rows={answer => answer.staff}
       empty="No staff configured yet"
-      row={({ id, name, role, hourly_rate, monthly_cost, available_hours }) => ({
-        key: id,
+      row={({ user_id, name, role, hourly_rate, monthly_cost, available_hours }) => ({
+        key: user_id,
         title: name,
         right: humanize(role),
         lines: [
@@ -356,21 +353,19 @@ export function StaffRoles() {
       open={(person, onClose) => (
         <EntryForm
           title={`Edit: ${person.name}`}
-          record={{ ...person, available_hours_month: person.available_hours }}
-          id={person.id}
+          record={{
+            ...person,
+            id: person.user_id,
+            available_hours_month: person.available_hours,
+          }}
           fields={{
             role: { label: 'Role', options: ROLES, start: 'associate' },
             hourly_rate: { label: 'Hourly Rate (KSh)', kind: 'whole', ifEmpty: 0 },
             monthly_cost: { label: 'Monthly Cost (KSh)', kind: 'whole', ifEmpty: 0 },
-            available_hours_month: {
-              label: 'Available Hours/Month',
-              kind: 'whole',
-              start: 160,
-              ifEmpty: 160,
-            },
+            available_hours_month: { label: 'Available Hours/Month', ...wholeOr(160) },
           }}
           call={retainerStaffSave}
-          entry={typed => ({ ...typed, id: person.id, user_id: person.user_id })}
+          entry={typed => ({ ...typed, id: person.id || undefined, user_id: person.user_id })}
           button="Save"
           onClose={onClose}
         />

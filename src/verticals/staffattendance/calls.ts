@@ -19,14 +19,16 @@ export interface Attendance extends Times {
   late_minutes: number;
 }
 
+type Listed = Omit<Attendance, 'status'>[];
+
 interface Present {
   count_in: number;
   count_expected: number;
   count_not_yet: number;
   count_out: number;
-  present: Attendance[];
-  not_yet: Attendance[];
-  clocked_out: Attendance[];
+  present: Listed;
+  not_yet: Listed;
+  clocked_out: Listed;
 }
 
 interface Dashboard {
@@ -77,7 +79,6 @@ export const attendanceAbsences = call<{ action: 'list' }, { absences: Absence[]
 );
 
 interface Late {
-  id: number;
   name: string;
   late_count: number;
   avg_late_minutes: number;
@@ -85,7 +86,6 @@ interface Late {
 }
 
 interface Punctuality {
-  id: number;
   name: string;
   on_time_pct: number;
   total_late_days: number;
@@ -93,7 +93,6 @@ interface Punctuality {
 }
 
 interface Rate {
-  id: number;
   name: string;
   actual_days: number;
   expected_days: number;
@@ -101,7 +100,6 @@ interface Rate {
 }
 
 interface Overtime {
-  id: number;
   name: string;
   regular_hours: number;
   overtime_hours: number;
@@ -130,7 +128,7 @@ export const attendanceRate = call<ByPeriod, { overall_rate: number; staff: Rate
 );
 export const attendanceLabourCost = call<
   ByPeriod,
-  { total_cost: number; by_person: { id: number; name: string; hours: number; cost: number }[] }
+  { total_cost: number; by_person: { name: string; hours: number; cost: number }[] }
 >('/attendance/labour-cost', { for: 'business' });
 export const attendanceOvertime = call<
   ByPeriod,
@@ -193,7 +191,6 @@ export const attendanceStatement = call<ByPeriod & { staff_id?: number }, Statem
 interface Advance {
   id: number;
   staff_name: string;
-  staff_phone?: string;
   date: string;
   note?: string;
   amount: number;

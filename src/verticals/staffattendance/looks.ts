@@ -1,13 +1,18 @@
+import { readTime } from '../../kit';
+
 /** Hours as a time of day: 7.5 is "7:30". */
-export function hm(hours = 0) {
+export function hm(hours?: number) {
+  if (hours === undefined) return undefined;
   const minutes = Math.round(hours * 60);
   return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
 }
 
-/** A time of day that a form has read, as hours. */
-export function toHours(time: string) {
+/** A typed time of day as hours, or NaN. A day may end after midnight, which is "24:00". */
+export function toHours(text: string) {
+  const [, late, rest = ''] = /^(2[4-9]|3\d|4[0-7])(\D.*)?$/.exec(text) ?? [];
+  const time = readTime(late ? `${Number(late) - 24}${rest}` : text);
   const [hour = 0, minute = 0] = time.split(':').map(Number);
-  return hour + minute / 60;
+  return hour + minute / 60 + (late ? 24 : 0);
 }
 
 /** "08:02 - 17:05", with dashes for what is missing. */

@@ -13,7 +13,6 @@ import {
   type FieldSpec,
   type FormProps,
   formatAmount,
-  type Line,
   Lines,
   type Load,
   Loaded,
@@ -142,7 +141,9 @@ export function WorkingHours() {
   return (
     <RecordList
       title="Working Hours"
-      line={({ day_start, day_end }) => `Standard: ${hm(day_start)} - ${hm(day_end)}`}
+      line={({ day_start, day_end }) =>
+        day_end === undefined ? '' : `Standard: ${hm(day_start)} - ${hm(day_end)}`
+      }
       load={schedule}
       rows={answer => answer.staff}
       empty="Add staff first to set working hours."
@@ -167,7 +168,7 @@ function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota 
     const when = { [`${day} off`]: false };
     fields[`${day} off`] = { label: `${name} off`, kind: 'toggle' };
     fields[`${day} start`] = { label: `${name} from`, kind: 'time', need: `${name} from?`, when };
-    fields[`${day} end`] = { label: `${name} to`, kind: 'time', need: `${name} to?`, when };
+    fields[`${day} end`] = { label: `${name} to`, need: `${name} to?`, when };
     Object.assign(record, {
       [`${day} off`]: is_off,
       [`${day} start`]: hm(start),
@@ -183,15 +184,14 @@ function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota 
         // A day off keeps its times.
         const time = (name: string, old: number) =>
           typed[name] === undefined ? old : toHours(String(typed[name]));
-        return {
-          staff_id: id,
-          days: days.map(one => ({
-            ...one,
-            start: time(`${one.day} start`, one.start),
-            end: time(`${one.day} end`, one.end),
-            is_off: Boolean(typed[`${one.day} off`]),
-          })),
-        };
+        const week = days.map(one => ({
+          ...one,
+          start: time(`${one.day} start`, one.start),
+          end: time(`${one.day} end`, one.end),
+          is_off: Boolean(typed[`${one.day} off`]),
+        }));
+        const odd = week.find(({ end }) => Number.isNaN(end));
+        return odd ? `${DAYS[odd.day]} to?` : { staff_id: id, days: week };
       }}
       button="Save"
       done={() => ['Saved', 'Schedule saved']}
@@ -256,7 +256,8 @@ export function PayRates({ me }: ScreenProps) {
 interface RecordPageProps<A> {
   title: string;
   load: Load<A>;
-  lines: (record: Partial<A>) => Line[];
+  /** What it says, by label. */
+  lines: (record: Partial<A>) => Record<string, string | number | undefined>;
   /** Left out for who may only look. */
   form?: (record: Partial<A>, form: FormProps) => ReactNode;
 }
@@ -272,7 +273,12 @@ function RecordPage<A>({ title, load, lines, form }: RecordPageProps<A>) {
             form(record, { onClose: () => setOpen(undefined) })
           ) : (
             <>
-              <Lines lines={lines(record)} />
+              <Lines
+                lines={Object.entries(lines(record)).map(([label, value = '']) => ({
+                  label,
+                  value: value === '' ? '--' : value,
+                }))}
+              />
               {form ? <Button secondary label="Edit" onPress={() => setOpen('form')} /> : null}
             </>
           )
@@ -286,13 +292,13 @@ export const Profile = () => (
   <RecordPage
     title="Business Profile"
     load={useLoad(attendanceProfile)}
-    lines={one => [
-      { label: 'Business Name', value: one.business_name || '--' },
-      { label: 'Owner', value: one.owner_name || '--' },
-      { label: 'Phone', value: one.owner_phone || '--' },
-      { label: 'City', value: one.city || '--' },
-      { label: 'Currency', value: one.currency || 'KES' },
-    ]}
+    lines={one => ({
+      'Business Name': one.business_name,
+      Owner: one.owner_name,
+      Phone: one.owner_phone,
+      City: one.city,
+      Currency: one.currency || 'KES',
+    })}
     form={(record, form) => (
       <EntryForm
         {...form}
@@ -328,15 +334,15 @@ export const BusinessSettings = ({ me }: ScreenProps) => (
   <RecordPage
     title="Business Settings"
     load={useLoad(attendanceSettings)}
-    lines={one => [
-      { label: 'Day starts', value: hm(one.day_start) },
-      { label: 'Day ends', value: hm(one.day_end) },
-      { label: 'Late after (min)', value: one.late_threshold ?? 0 },
-      { label: 'Overtime after (hours)', value: one.overtime_after ?? 0 },
-      { label: 'Pay period', value: PERIODS[one.pay_period ?? ''] ?? one.pay_period ?? '--' },
-      { label: 'Auto clock-out', value: one.auto_clock_out ? 'On' : 'Off' },
-      { label: 'Day rollover', value: hm(one.day_rollover) },
-    ]}
+    lines={one => ({
+      'Day starts': hm(one.day_start),
+      'Day ends': hm(one.day_end),
+      'Late after (min)': one.late_threshold,
+      'Overtime after (hours)': one.overtime_after,
+      'Pay period': PERIODS[one.pay_period ?? ''] ?? one.pay_period,
+      'Auto clock-out': one.auto_clock_out ? 'On' : 'Off',
+      'Day rollover': hm(one.day_rollover),
+    })}
     form={
       may('owner', me)
         ? (record, form) => (
@@ -350,7 +356,7 @@ export const BusinessSettings = ({ me }: ScreenProps) => (
               }}
               fields={{
                 day_start: { label: 'Day starts', kind: 'time', hint: '7:30', need: 'Day starts?' },
-                day_end: { label: 'Day ends', kind: 'time', hint: '18:00', need: 'Day ends?' },
+                day_end: { label: 'Day ends', hint: '18:00', need: 'Day ends?' },
                 late_threshold: { label: 'Late after (min)', kind: 'whole', ifEmpty: 0 },
                 overtime_after: { label: 'Overtime after (hours)', kind: 'quantity', ifEmpty: 0 },
                 pay_period: {
@@ -373,6 +379,7 @@ export const BusinessSettings = ({ me }: ScreenProps) => (
                   day_end: toHours(typed.day_end),
                   day_rollover: toHours(typed.day_rollover),
                 };
+                if (Number.isNaN(times.day_end)) return 'Day ends?';
                 return times.day_start >= times.day_end
                   ? 'Day start must be before day end'
                   : { ...record, ...typed, ...times };

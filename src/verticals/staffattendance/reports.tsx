@@ -83,8 +83,7 @@ export const LateArrivals = () => (
     call={attendanceLate}
     rows={answer => answer.staff}
     empty="Everyone was on time this period."
-    row={({ id, name, late_count, avg_late_minutes, total_lost_hours }) => ({
-      key: id,
+    row={({ name, late_count, avg_late_minutes, total_lost_hours }) => ({
       title: name,
       lines: [`avg ${avg_late_minutes}min`],
       right: `${late_count} days late`,
@@ -100,8 +99,7 @@ export const Punctuality = () => (
     call={attendancePunctuality}
     rows={answer => answer.staff}
     empty="No attendance data for this period."
-    row={({ id, name, on_time_pct, total_late_days, total_days }) => ({
-      key: id,
+    row={({ name, on_time_pct, total_late_days, total_days }) => ({
       title: name,
       lines: [`${total_late_days} late of ${total_days}`],
       share: on_time_pct,
@@ -122,8 +120,7 @@ export const AttendanceRate = () => (
     head={({ overall_rate = 0 }) => (
       <StatGrid stats={[{ label: 'Overall', value: `${overall_rate}%` }]} />
     )}
-    row={({ id, name, actual_days, expected_days, rate_pct }) => ({
-      key: id,
+    row={({ name, actual_days, expected_days, rate_pct }) => ({
       title: name,
       lines: [`${actual_days} / ${expected_days} days`],
       right: `${rate_pct}%`,
@@ -139,8 +136,7 @@ export const LabourCost = () => (
     rows={answer => answer.by_person}
     empty="No pay data for this period."
     head={({ total_cost }) => <StatGrid stats={[{ label: 'Total', value: money(total_cost) }]} />}
-    row={({ id, name, hours, cost }) => ({
-      key: id,
+    row={({ name, hours, cost }) => ({
       title: name,
       lines: [`${hours}h`],
       right: money(cost),
@@ -166,8 +162,7 @@ export const Overtime = () => (
         ]}
       />
     )}
-    row={({ id, name, regular_hours, overtime_hours, overtime_cost }) => ({
-      key: id,
+    row={({ name, regular_hours, overtime_hours, overtime_cost }) => ({
       title: name,
       lines: [`${regular_hours}h reg`],
       right: `${overtime_hours}h OT`,

@@ -99,10 +99,11 @@ describe('on a certain day', () => {
     screen.getByText('Clock in Kevin Mutua');
   });
 
-  it('counts a night for its evening, whenever it began and wherever the day rolls over', async () => {
+  it('counts a night for its evening, whenever it began', async () => {
     const line = connect();
     signIn(line, 'staffattendance');
-    await attendanceSettingsSave({ ...(await attendanceSettings()), day_rollover: 18 });
+    // What was written down before ends here.
+    await attendanceToday();
     clock(14, 0, 10);
     await attendanceClock({ staff_id: KEVIN, action: 'in' });
     clock(14, 6);
@@ -146,7 +147,9 @@ describe('on a certain day', () => {
     signIn(connect(), 'staffattendance');
     const period = 'month';
     const { staff } = await attendancePayroll({ period });
-    const overtime = (await attendanceOvertime({ period })).staff.find(({ id }) => id === BRIAN);
+    const overtime = (await attendanceOvertime({ period })).staff.find(
+      ({ name }) => name === 'Brian Otieno',
+    );
     expect(staff.find(({ id }) => id === BRIAN)).toMatchObject({
       days_worked: 27,
       gross: cents(31_200 + (overtime?.overtime_cost ?? 0)),
@@ -170,31 +173,16 @@ describe('on a certain day', () => {
     await attendanceScheduleSave({ staff_id: AMINA, days: days.map(one => ({ ...one, end: 22 })) });
     const rate = { rate_type: 'daily', overtime_multiplier: 1.5 } as const;
     await attendancePayRateSave({ staff_id: AMINA, rate_amount: 1000, ...rate });
-    expect((await payOf(AMINA)).gross).toBe(before.gross + 200);
+    expect(await payOf(AMINA)).toEqual(before);
     const settings = await attendanceSettings();
     await expect(attendanceSettingsSave({ ...settings, overtime_after: 0 })).rejects.toThrow(
       'Enter after how many hours overtime begins',
     );
-    // She forgot to clock out on Tuesday.
-    await attendanceSettingsSave({ ...settings, auto_clock_out: false });
-    expect((await payOf(AMINA)).gross).toBe(before.gross + 200);
-  });
-
-  it('lets who forgot clock out on the next morning, for the hours of the rota', async () => {
-    const line = connect();
-    signIn(line, 'staffattendance');
-    await attendanceSettingsSave({ ...(await attendanceSettings()), auto_clock_out: false });
-    clock(13, 7, 50);
+    clock(16, 8);
     await attendanceClock({ staff_id: AMINA, action: 'in' });
-    clock(14, 7, 50);
-    await open('ClockInOut', line);
-    await press(line, 'Amina Hassan');
-    await press(line, 'Clock out Amina Hassan');
-    await press(line, 'Clock in Amina Hassan');
-    expect(await shiftsOf('Amina Hassan', '2027-01-13')).toMatchObject([
-      { date: '2027-01-14', hours: 0 },
-      { date: '2027-01-13', clock_out: '17:00', hours: 9.17 },
-    ]);
+    clock(16, 17);
+    await attendanceClock({ staff_id: AMINA, action: 'out' });
+    expect((await payOf(AMINA)).gross).toBe(before.gross + 1000);
   });
 
   it('still pays who has left', async () => {
@@ -208,35 +196,16 @@ describe('on a certain day', () => {
     await open('History', line);
     expect(shown()).toContain('Amina Hassan');
   });
-
-  it('counts the hours of who takes over a night, also after a day where the next one has begun', async () => {
-    signIn(connect(), 'staffattendance');
-    await attendanceSettingsSave({ ...(await attendanceSettings()), day_rollover: 18 });
-    const shift = { staff_id: AMINA } as const;
-    for (const [came, left] of [
-      [8, 17],
-      [21, 30],
-    ] as const) {
-      clock(13, came);
-      await attendanceClock({ ...shift, action: 'in' });
-      clock(13, left);
-      await attendanceClock({ ...shift, action: 'out' });
-    }
-    expect(await shiftsOf('Amina Hassan', '2027-01-13')).toMatchObject([
-      { date: '2027-01-13', clock_in: '21:00', hours: 9, late_minutes: 0 },
-      { date: '2027-01-13', clock_in: '08:00', hours: 9, late_minutes: 0 },
-    ]);
-  });
 });
 
 /** What somebody is paid this week, after all screens agreed on it. */
 async function payOf(id: number) {
   const { staff, total_net } = await attendancePaySummary(week);
-  const { gross = 0, advances = 0, net = 0 } = staff.find(one => one.id === id) ?? {};
+  const { name, gross = 0, advances = 0, net = 0 } = staff.find(one => one.id === id) ?? {};
   expect((await attendancePayroll(week)).total_net).toBe(total_net);
   expect(await attendanceStatement({ ...week, staff_id: id })).toMatchObject({ gross, net });
   const { by_person } = await attendanceLabourCost(week);
-  expect(by_person.find(one => one.id === id)?.cost ?? 0).toBe(gross);
+  expect(by_person.find(one => one.name === name)?.cost ?? 0).toBe(gross);
   expect(net).toBeCloseTo(gross - advances);
   return { gross, advances };
 }
@@ -276,6 +245,11 @@ it('sends times as hours, and keeps those of a day off', async () => {
   const line = await open('WorkingHours');
   await press(line, 'Amina Hassan');
   await type(line, 'Monday from', '7:30');
+  await type(line, 'Wednesday to', '24:75');
+  await press(line, 'Save');
+  screen.getByText('Wednesday to?');
+  await press(line, 'OK');
+  await type(line, 'Wednesday to', '25:30');
   await press(line, 'Tuesday off');
   await press(line, 'Save');
   const [sent] = line.to('/attendance/schedule/save');
@@ -283,7 +257,8 @@ it('sends times as hours, and keeps those of a day off', async () => {
   expect(sent?.days).toMatchObject([
     { day: 'mon', start: 7.5, end: 17, is_off: false },
     { day: 'tue', start: 8, end: 17, is_off: true },
-    ...['wed', 'thu', 'fri', 'sat'].map(day => ({ day, start: 8, end: 17, is_off: false })),
+    { day: 'wed', start: 8, end: 25.5 },
+    ...['thu', 'fri', 'sat'].map(day => ({ day, start: 8, end: 17, is_off: false })),
     { day: 'sun', is_off: true },
   ]);
   await open('BusinessSettings', line);
@@ -292,8 +267,8 @@ it('sends times as hours, and keeps those of a day off', async () => {
   await press(line, 'Save');
   screen.getByText('Day start must be before day end');
   await press(line, 'OK');
-  await type(line, 'Day ends', '18:15');
+  await type(line, 'Day ends', '24:00');
   await press(line, 'Save');
-  expect(line.to('/attendance/settings/save')).toMatchObject([{ day_start: 8, day_end: 18.25 }]);
-  screen.getByText('18:15');
+  expect(line.to('/attendance/settings/save')).toMatchObject([{ day_start: 8, day_end: 24 }]);
+  screen.getByText('24:00');
 });

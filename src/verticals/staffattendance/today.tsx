@@ -6,7 +6,6 @@ import {
   formatDay,
   Lines,
   Loaded,
-  may,
   money,
   Note,
   Page,
@@ -36,11 +35,11 @@ const STATUS = {
 };
 
 /** How somebody's day stands. */
-const dayRow = (one: Attendance): RowItem => ({
+const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'] }): RowItem => ({
   key: one.id,
   title: one.name,
   lines: [[one.clock_in, one.clock_out].filter(Boolean).join(' - ')],
-  pill: STATUS[one.status],
+  pill: one.status && STATUS[one.status],
   right: one.hours > 0 ? `${one.hours}h` : undefined,
   under: one.late_minutes > 0 ? `${one.late_minutes}m late` : undefined,
   underTone: 'warn',
@@ -80,7 +79,7 @@ function ClockCard({ person, cameAt }: ClockCardProps) {
       Date.now() - (cameAt[id] ?? 0) < 10 * 60_000 &&
       !(await ask(
         `Clock out ${name} already?`,
-        `In since ${person.clock_in}. Nobody can clock in twice a day.`,
+        `In since ${person.clock_in}. There is no clocking in again today.`,
         'Clock out',
       ))
     )
@@ -158,7 +157,7 @@ export const WhoIsIn = () => (
                 <Rows
                   key={label}
                   label={label}
-                  rows={(people ?? []).map(one => ({ ...dayRow(one), pill: undefined }))}
+                  rows={(people ?? []).map(one => dayRow({ ...one, status: undefined }))}
                 />
               ))}
           </>
@@ -171,7 +170,7 @@ export const WhoIsIn = () => (
 );
 
 /** How the day stands, and what needs a look. */
-export const Dashboard = ({ go, me }: ScreenProps) => (
+export const Dashboard = ({ link }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(attendanceDashboard)}>
       {({ alerts = [], staff = [], ...day }) => (
@@ -182,24 +181,24 @@ export const Dashboard = ({ go, me }: ScreenProps) => (
                 label: 'Present',
                 value: day.today_present ?? 0,
                 tone: 'good',
-                onPress: () => go('WhoIsIn'),
+                onPress: link('WhoIsIn'),
               },
               {
                 label: 'Absent',
                 value: day.today_absent ?? 0,
                 tone: 'bad',
-                onPress: () => go('WhoIsIn'),
+                onPress: link('WhoIsIn'),
               },
               {
                 label: 'Late',
                 value: day.today_late ?? 0,
                 tone: 'warn',
-                onPress: () => go('Late'),
+                onPress: link('Late'),
               },
-              may('owner', me) && {
+              day.labour_cost_today !== undefined && {
                 label: 'Cost',
                 value: money(day.labour_cost_today),
-                onPress: () => go('LabourCost'),
+                onPress: link('LabourCost'),
               },
             ]}
           />
@@ -210,7 +209,7 @@ export const Dashboard = ({ go, me }: ScreenProps) => (
           <Rows
             label="Today"
             empty="Add staff and set working hours to get started."
-            rows={staff.map(one => ({ ...dayRow(one), onPress: () => go('ClockInOut') }))}
+            rows={staff.map(one => ({ ...dayRow(one), onPress: link('ClockInOut') }))}
           />
         </>
       )}

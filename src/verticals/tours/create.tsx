@@ -35,7 +35,8 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
       currency: 'KSh',
       notes: '',
     },
-    { about: 'client' },
+    // A slip with the client costs nobody the trip.
+    { about: false },
   );
   const save = useSave(toursTripCreate, {
     refused: 'Failed to create trip',

@@ -81,10 +81,10 @@ const typesFor = (trip?: Trip, me?: Me) =>
   TYPES.filter(({ value }) => (value === 'refund' ? may('day', me) : trip?.status !== 'cancelled'));
 
 /** Who pays once the trip has left pays the rest of it, and no deposit. */
-const typeOf = ({ status }: Trip) =>
+const typeOf = ({ status }: Partial<Trip> = {}) =>
   status === 'cancelled'
     ? 'refund'
-    : ['inquiry', 'confirmed'].includes(status)
+    : !status || ['inquiry', 'confirmed'].includes(status)
       ? 'deposit'
       : 'balance';
 
@@ -111,7 +111,7 @@ export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
               payment_type: {
                 label: 'Payment Type',
                 options: types,
-                start: trip && typeOf(trip),
+                start: typeOf(trip),
                 need: 'Payment type required',
               },
               mpesa_code: {
@@ -128,7 +128,10 @@ export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
             busyLabel="Recording..."
             done={({ trip_balance }) => {
               goInstead('TripDetail', { tripId: id });
-              return ['Payment Recorded', `Balance: ${money(trip_balance)}`];
+              return [
+                'Payment Recorded',
+                trip_balance === undefined ? undefined : `Balance: ${money(trip_balance)}`,
+              ];
             }}
           >
             {({ amount, payment_type }) =>

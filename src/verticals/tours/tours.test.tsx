@@ -176,14 +176,48 @@ describe('a trip', () => {
       screen.getByText(`Peter Njoroge | ${formatDay(addDays(today(), days))} | Balance: 0`);
   });
 
-  it('takes no rest of the price for a deposit while the trip has not loaded', async () => {
+  it('is paid for while the list of trips does not load', async () => {
     const line = await open('Dashboard');
     Object.assign(line, { trouble: 'offline', troubled: toursTrips.path });
     await open('RecordPayment', { tripId: 1 }, line);
     await type(line, 'Amount *', '500');
     await press(line, 'Record Payment');
-    screen.getByText('Payment type required');
-    expect(line.to('/tours/payment')).toEqual([]);
+    expect(line.to('/tours/payment')).toMatchObject([{ trip_id: 1, payment_type: 'deposit' }]);
+  });
+
+  it('keeps all but the client when the client is put right', async () => {
+    const line = await open('CreateTrip');
+    await press(line, 'Mara Safari');
+    await press(line, 'Peter Njoroge');
+    await type(line, 'Departure Date *', addDays(today(), 80));
+    await type(line, 'Passengers', '6');
+    await press(line, 'Change');
+    await press(line, 'Lucy Achieng');
+    await press(line, 'Create Trip');
+    expect(line.to('/tours/trip')).toMatchObject([
+      { client_id: 2, service_id: 1, pax: 6, departure: addDays(today(), 80), quoted: 165000 },
+    ]);
+  });
+
+  it('names what is still owed before it is closed', async () => {
+    const line = await open('Dashboard');
+    const id = await idOf('Amboseli with the Webers');
+    await open('TripDetail', { tripId: id }, line);
+    await press(line, 'Close Trip');
+    expect(shown()).toContain('KSh 38,700 is still owed');
+  });
+
+  it('gets a vehicle from an attendant only where it has none', async () => {
+    await open('Dashboard');
+    for (const [name, count] of [
+      ['Hillview at Mount Kenya', 1],
+      ['Mara Honeymoon', 0],
+    ] as const) {
+      const params = { tripId: await idOf(name) };
+      await openScreen('tours', screens, 'TripDetail', { person: 3, params });
+      screen.getByText(name);
+      expect(screen.queryAllByText('Assign Vehicle')).toHaveLength(count);
+    }
   });
 
   it('counts each expense once, in its own margin and in the profit', async () => {
@@ -240,5 +274,6 @@ describe('a trip', () => {
     await press(line, 'Assign Vehicle and Driver');
     expect(shown()).toMatch(/Tour Van/);
     expect(shown()).not.toMatch(/Land Cruiser/);
+    screen.getByLabelText('Amina Hassan, On "Mara Safari"');
   });
 });

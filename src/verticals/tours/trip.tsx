@@ -72,7 +72,7 @@ export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
           trip ? (
             <>
               <Steps trip={trip} me={me} />
-              <Journey trip={trip} me={me} />
+              <Journey trip={trip} me={me} trips={list.data?.trips ?? []} />
               <StatGrid
                 stats={[
                   { label: 'Quoted', value: quote(trip) },
@@ -100,6 +100,8 @@ interface PartProps {
   me: OneTrip['me'];
 }
 
+const isLive = ({ status }: Trip) => !['returned', 'closed', 'cancelled'].includes(status);
+
 /** The buttons for what can happen next. */
 function Steps({ trip, me }: PartProps) {
   const { id, name } = trip;
@@ -107,7 +109,8 @@ function Steps({ trip, me }: PartProps) {
   /** What can't be taken back is asked first: the wrong trip would hold its vehicle for days. */
   const question = (status: Status, label: string): Parameters<typeof ask> | undefined => {
     if (status === 'confirmed') return undefined;
-    const text = bar(name, datesOf(trip), vehicleOf(trip), driverOf(trip));
+    const owed = status === 'closed' && trip.balance > 0 && `${money(trip.balance)} is still owed`;
+    const text = bar(name, datesOf(trip), vehicleOf(trip), driverOf(trip), owed);
     return status === 'cancelled'
       ? ['Cancel this trip?', text, label, 'Keep it']
       : [`${label}?`, text];
@@ -130,11 +133,11 @@ function Steps({ trip, me }: PartProps) {
 }
 
 /** Who travels and when, and what they go with. */
-function Journey({ trip, me }: PartProps) {
+function Journey({ trip, me, trips }: PartProps & { trips: Trip[] }) {
   const [assigning, assign] = useState(false);
-  const isLive = !['returned', 'closed', 'cancelled'].includes(trip.status);
-  // Who may not see the guides puts only a vehicle on it.
-  const title = may(toursDriverUse.for, me) ? 'Assign Vehicle and Driver' : 'Assign Vehicle';
+  // Who may not see the guides puts a vehicle on a trip that has none, and only that.
+  const isTheirs = may(toursDriverUse.for, me);
+  const title = isTheirs ? 'Assign Vehicle and Driver' : 'Assign Vehicle';
   return (
     <>
       <Lines
@@ -148,21 +151,30 @@ function Journey({ trip, me }: PartProps) {
       />
       {assigning ? (
         <Sheet title={title} onClose={() => assign(false)}>
-          <AssignForm trip={trip} onClose={() => assign(false)} />
+          <AssignForm trip={trip} trips={trips} onClose={() => assign(false)} />
         </Sheet>
       ) : null}
-      {isLive ? <Button secondary label={title} onPress={() => assign(true)} /> : null}
+      {isLive(trip) && (isTheirs || !trip.vehicle) ? (
+        <Button secondary label={title} onPress={() => assign(true)} />
+      ) : null}
     </>
   );
 }
 
-/** Offers the vehicles that are free on the days of the trip, and all guides. */
-function AssignForm({ trip, onClose }: Pick<PartProps, 'trip'> & FormProps) {
+/** Offers the vehicles that are free on the days of the trip, and all guides with where else they are then. */
+function AssignForm({ trip, trips, onClose }: { trip: Trip; trips: Trip[] } & FormProps) {
   const { id, pax, departure } = trip;
   const [date_from, date_to] = [readDay(departure), readDay(trip.return || departure)];
   const isDated = isValid(date_from) && isValid(date_to);
   const fleet = useLoad(toursAvailability, isDated ? { date_from, date_to } : {});
   const guides = useLoad(toursDriverUse);
+  const elsewhere = trips.filter(
+    one =>
+      one.id !== id &&
+      isLive(one) &&
+      one.departure <= (trip.return || departure) &&
+      (one.return || one.departure) >= departure,
+  );
   return (
     <Loaded load={fleet}>
       {({ vehicles = [] }) => (
@@ -180,7 +192,10 @@ function AssignForm({ trip, onClose }: Pick<PartProps, 'trip'> & FormProps) {
             },
             driver_id: {
               label: 'Driver-guide',
-              options: choicesOf(guides.data?.drivers),
+              options: choicesOf(guides.data?.drivers, ({ name }) => {
+                const other = elsewhere.find(({ driver }) => driver === name);
+                return other && `On "${other.name}"`;
+              }),
               when: Boolean(guides.data),
             },
           }}

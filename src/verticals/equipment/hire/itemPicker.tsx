@@ -2,7 +2,6 @@ import { choicesOf, type Load, Loaded, Picker } from '../../../kit';
 import type { Item } from './calls';
 
 interface ItemPickerProps {
-  label?: string;
   items: Load<Item[]>;
   /** Said under each name: how many are free, or the price. */
   sub: (item: Item) => string;
@@ -11,11 +10,11 @@ interface ItemPickerProps {
 }
 
 /** Chooses one of the yard's items. */
-export const ItemPicker = ({ label = 'Item', items, sub, ...choice }: ItemPickerProps) => (
+export const ItemPicker = ({ items, sub, ...choice }: ItemPickerProps) => (
   <Loaded load={items}>
     {list => (
       <Picker
-        label={label}
+        label="Item"
         hint="Search an item"
         empty="No items yet"
         options={choicesOf(list, sub)}

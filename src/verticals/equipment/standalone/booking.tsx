@@ -8,6 +8,7 @@ import {
   Loaded,
   money,
   Note,
+  notice,
   Page,
   readDay,
   readWhole,
@@ -22,7 +23,7 @@ import { equipmentBook, equipmentItems } from '../hire/calls';
 import { unitsApart } from '../looks';
 
 /** The part of the hire that is asked as a deposit, in percent. */
-const DEPOSIT = 30;
+export const DEPOSIT = 30;
 
 interface Booked {
   customer: string;
@@ -61,12 +62,13 @@ export function NewBooking() {
     const price = cents(item.daily_rate * quantity * days);
     return [{ item, quantity, price, deposit: Math.round((price * DEPOSIT) / 100) }];
   });
-  const isReady =
-    name && hasDays && chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
+  const isCounted = chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
   const before = entry.booked.filter(({ customer }) => customer === name);
 
   const submit = async () => {
-    if (!isReady) return;
+    if (!name) return notice('Enter the customer name');
+    if (!hasDays) return notice('Enter the day it goes out, and then the day it comes back');
+    if (!isCounted) return notice('Enter how many of each');
     const made = [...before];
     const units = { ...entry.units };
     for (const { item, quantity, price, deposit } of chosen) {
@@ -97,7 +99,7 @@ export function NewBooking() {
   return (
     <Page
       title="New booking"
-      footer={<Button label="Book it" disabled={!isReady} busy={save.sending()} onPress={submit} />}
+      footer={<Button label="Book it" busy={save.sending()} onPress={submit} />}
     >
       <Field label="Customer name" kind="name" {...bind('name')} />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
@@ -123,7 +125,7 @@ export function NewBooking() {
       </Loaded>
       <Field label="Notes" kind="note" {...bind('notes')} />
       {before.length ? <Note>{`Booked already: ${before.map(unitsApart).join(', ')}`}</Note> : null}
-      {chosen.length ? (
+      {hasDays && chosen.length ? (
         <Lines
           lines={[
             {

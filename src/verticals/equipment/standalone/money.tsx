@@ -34,6 +34,7 @@ import {
   outcomeOf,
   type UnsettledBooking,
 } from '../money/calls';
+import { DEPOSIT } from './booking';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
@@ -163,9 +164,6 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
   );
 }
 
-/** The part of the hire that is asked as a deposit, in percent. */
-const DEPOSIT = 30;
-
 /** Takes money against a booking: its deposit, or what is left to pay. */
 export function TakePayment() {
   const bookings = useLoad(equipmentUnpaid, undefined, { refused: 'Could not load bookings' });
@@ -180,11 +178,12 @@ export function TakePayment() {
   );
   const { kind, method } = entry;
   const booking = bookings.data?.find(({ id }) => id === entry.booking);
-  const { total_amount = 0, deposit_amount = 0 } = booking ?? {};
+  const { total_amount = 0, deposit_amount = 0, deposit_required } = booking ?? {};
   const owing = cents(total_amount - deposit_amount);
   const due =
     kind === 'Deposit'
-      ? Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
+      ? // With less than was asked, it would not leave the yard.
+        deposit_required || Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
       : owing;
   const amount = readAmount(entry.amount, due);
   const save = useSave(equipmentDeposit, {

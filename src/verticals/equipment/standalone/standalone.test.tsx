@@ -15,9 +15,15 @@ const SATURDAY = addDays(today(), 30);
 it('books item by item, and never one of them twice', async () => {
   const { line } = await open('newbooking');
   await type(line, 'Customer name', ' Jane ');
-  await type(line, 'Goes out', SATURDAY);
-  await type(line, 'Comes back', addDays(SATURDAY, 2));
   await type(line, 'Plastic chairs', '50');
+  await type(line, 'Goes out', SATURDAY);
+  await type(line, 'Comes back', addDays(SATURDAY, -1));
+  // Nobody is told a price for no days.
+  expect(shown()).not.toMatch(/Hire total/);
+  await press(line, 'Book it');
+  screen.getByText('Enter the day it goes out, and then the day it comes back');
+  await press(line, 'OK');
+  await type(line, 'Comes back', addDays(SATURDAY, 2));
   await type(line, 'Tent 10 by 20', '9');
   await type(line, 'Generator 10 kVA', '1');
   // Two days: 1,500, 108,000 and 10,000, of which 30 percent are asked as a deposit.
@@ -98,13 +104,25 @@ it('takes the deposit and then the rest, each in the way it was paid', async () 
   expect(await equipmentTakings({ target_date: today() })).toMatchObject({ bank: 7000 });
 });
 
+it('takes the deposit that lets a hire leave, also where it is more than 30 percent', async () => {
+  const { line } = await open('takepayment');
+  await press(line, /^Neema Church · /);
+  await press(line, 'Record the payment');
+  screen.getByText('KSh 1,000 · deposit · m-pesa · Neema Church. KSh 500 still owing.');
+  await open('checkout', { line });
+  screen.getByText(/^Plastic chairs x 100 · /);
+});
+
 it('counts a hire in, and settles its deposit by what that found', async () => {
   const { line } = await open('checkinreturncount');
   // 120 chairs, two days late.
   await type(line, 'Search a customer or item', 'baraka');
   await press(line, 'Count in');
-  await press(line, 'One Plastic chairs less');
-  await press(line, 'One Plastic chairs less');
+  await type(line, 'How many came back', '1118');
+  await press(line, 'Complete return');
+  screen.getByText('Only 120 went out');
+  await press(line, 'OK');
+  await type(line, 'How many came back', '118');
   screen.getByText('2 short');
   await press(line, 'Complete return');
   screen.getByText('Returned: Baraka Gardens — 118 of 120 Plastic chairs — 2 short');

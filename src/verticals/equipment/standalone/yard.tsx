@@ -1,24 +1,16 @@
 import {
-  Counter,
   daysBetween,
   dial,
   EntryForm,
-  Field,
-  FormButtons,
   type FormProps,
   formatDay,
   join,
   money,
   plural,
   RecordList,
-  said,
-  Tally,
   Tip,
-  Toggle,
   today,
-  useDraft,
   useLoad,
-  useSave,
 } from '../../../kit';
 import {
   type Booking,
@@ -102,45 +94,45 @@ export function CountIn() {
   );
 }
 
-function CountForm({ booking, onClose }: BookingFormProps) {
-  const { id, item, quantity } = booking;
-  const { entry, bind, edit } = useDraft({ count: quantity, notes: '', cleaning: false }, id);
-  const damage_notes = entry.notes.trim();
-  const save = useSave(equipmentReturn, {
-    refused: 'Return failed',
-    done: back => {
+const CountForm = ({ booking, ...form }: BookingFormProps) => (
+  <EntryForm
+    {...form}
+    id={booking.id}
+    fields={{
+      quantity_returned: {
+        label: 'How many came back',
+        kind: 'count',
+        start: booking.quantity,
+        need: 'Count what came back',
+        zero: true,
+        note: `of ${booking.quantity}`,
+        big: true,
+      },
+      damage_notes: { label: 'Damage notes', kind: 'note', hint: 'Describe any damage' },
+      cleaning_needed: { label: 'Cleaning needed', kind: 'toggle' },
+    }}
+    call={equipmentReturn}
+    entry={typed =>
+      typed.quantity_returned > booking.quantity
+        ? `Only ${booking.quantity} went out`
+        : { booking_id: booking.id, ...typed }
+    }
+    button="Complete return"
+    refused="Return failed"
+    done={(back, { damage_notes }) => {
       const short = back.shortfall_qty ? ` — ${back.shortfall_qty} short` : '';
-      said(
+      return [
         `Returned: ${back.customer_name} — ${back.quantity_returned} of ${back.quantity} ${back.item}${short}${damage_notes ? ' — damage noted' : ''}`,
-      );
-      onClose();
-    },
-  });
-  const entered = {
-    booking_id: id,
-    quantity_returned: entry.count,
-    damage_notes,
-    cleaning_needed: entry.cleaning,
-  };
-  return (
-    <>
-      <Tally label="How many came back">
-        <Counter
-          label={item}
-          sub={`of ${quantity}`}
-          value={entry.count}
-          onChange={count => edit({ count: Math.min(count, quantity) })}
-        />
-      </Tally>
-      {entry.count < quantity ? (
-        <Tip tone="warn" title={`${quantity - entry.count} short`} />
-      ) : null}
-      <Field label="Damage notes" kind="note" hint="Describe any damage" {...bind('notes')} />
-      <Toggle label="Cleaning needed" {...bind('cleaning')} />
-      <FormButtons label="Complete return" onCancel={onClose} {...save.button(entered, id)} />
-    </>
-  );
-}
+      ];
+    }}
+  >
+    {({ quantity_returned: count = booking.quantity }) =>
+      count < booking.quantity ? (
+        <Tip tone="warn" title={`${booking.quantity - count} short`} />
+      ) : null
+    }
+  </EntryForm>
+);
 
 /** Hires past their day, and the number to call. */
 export function Overdue() {
