@@ -277,10 +277,9 @@ export const isSomebodyEntering = () => visits.some(one => !one.isLeft && isEnte
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
 const wordsIn = (field: string, entered: unknown): string[] => {
   if (typeof entered === 'string') {
-    const isNumber = /^[\d.,\s]+$/.test(entered);
-    return entered
-      ? [isNumber ? `${humanize(field).toLowerCase()} ${entered}`.trim() : entered]
-      : [];
+    if (!/^[\d.,\s]+$/.test(entered)) return entered ? [entered] : [];
+    // Typed for the record with this id, it tells nobody anything.
+    return Number(field) ? [] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
   }
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
