@@ -101,8 +101,10 @@ export function overview({ parcels, ofToday, delivered, debtors, look }: Records
         counts: Object.fromEntries(states.map(([state, list]) => [state, list.length])),
       };
     }),
-    on(calls.courierParcel, ({ parcel_id }) => {
+    on(calls.courierParcel, ({ parcel_id }, who) => {
       const parcel = byId(parcels, parcel_id, 'parcel');
+      if (!may('day', who) && ![parcel.received_by, parcel.rider?.id].includes(who.id))
+        refuse('This parcel is not with you');
       return { parcel: look(parcel), history: historyOf(parcel) };
     }),
     on(calls.courierOverdue, () => ({ parcels: late().map(look) })),

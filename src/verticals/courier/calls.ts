@@ -147,7 +147,7 @@ export const courierDispatch = call<
 export const courierParcel = call<
   { parcel_id: number },
   { parcel: ParcelDetail; history: { event: string; time?: string }[] }
->('/courier/parcel/detail', { for: 'day' });
+>('/courier/parcel/detail');
 export const courierOverdue = call<void, { parcels: Placed[] }>('/courier/overdue', { for: 'day' });
 export const courierFailed = call<void, { parcels: (Parcel & { fail_reason?: FailReason })[] }>(
   '/courier/failed',

@@ -13,6 +13,7 @@ import {
   courierFail,
   courierMoney,
   courierMyCod,
+  courierMyDeliveries,
   courierOwed,
   courierParcel,
   courierProfit,
@@ -279,11 +280,18 @@ it('lists what somebody took in', async () => {
   expect(parcels.map(one => one.receiver_name)).toEqual(['Ruth Achieng']);
 });
 
-it.each(['', '-board', '-cod-recon', '-money', '-parcel-detail'])(
-  'keeps courier%s from a rider',
-  async key => {
-    const { line } = await open(key, { ...AMINA, params: { parcelId: 1 } });
-    screen.getByText('This screen is not yours');
-    expect(line.sent).toEqual([]);
-  },
-);
+it('shows a rider whom to call about his own parcel, and nobody else', async () => {
+  const { line } = await open('-my-deliveries', AMINA);
+  const { parcels } = await courierMyDeliveries();
+  const [{ tracking_number = '' } = {}] = parcels;
+  await press(line, tracking_number);
+  screen.getByText('Call');
+  await open('-parcel-detail', { line, person: 4, params: { parcelId: parcels[0]?.id } });
+  screen.getByText('This parcel is not with you');
+});
+
+it.each(['', '-board', '-cod-recon', '-money'])('keeps courier%s from a rider', async key => {
+  const { line } = await open(key, AMINA);
+  screen.getByText('This screen is not yours');
+  expect(line.sent).toEqual([]);
+});

@@ -7,6 +7,7 @@ import {
   Note,
   Page,
   RecordList,
+  type ScreenProps,
   Sheet,
   StatGrid,
   Tip,
@@ -25,7 +26,7 @@ import {
 import { COD, codLine, parcelRow, parcelSearch } from './looks';
 
 /** What the signed-in rider has to deliver today. */
-export function CourierMyDeliveriesScreen() {
+export function CourierMyDeliveriesScreen({ go }: ScreenProps) {
   const mine = useLoad(courierMyDeliveries);
   const [ending, setEnding] = useState<{ parcel: Parcel; how: 'delivered' | 'failed' }>();
   const { parcel, how } = ending ?? {};
@@ -54,6 +55,7 @@ export function CourierMyDeliveriesScreen() {
         empty="No deliveries assigned to you today."
         row={parcel => ({
           ...parcelRow(parcel, parcel.destination),
+          onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
           actions: ['dispatched', 'in_transit'].includes(parcel.state)
             ? [
                 {

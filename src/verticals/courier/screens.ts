@@ -25,6 +25,7 @@ export const screens: ScreenTable = {
     'courier-failed': { title: 'Failed deliveries', screen: CourierFailedScreen },
     'courier-parcel-detail': {
       title: 'Parcel',
+      for: 'work',
       parent: 'courier-board',
       ids: ['parcelId'],
       screen: CourierParcelDetailScreen,

@@ -252,6 +252,7 @@ it('knows what is late by the calendar, and whom to call', async () => {
   await open('equipment', { line });
   expect(shown()).toMatch(/Out 5 Due back 2 Overdue 1/);
   await press(line, 'Mark returned');
+  await press(line, 'All back');
   expect(shown()).toMatch(/Out 4 Due back/);
 });
 

@@ -135,9 +135,11 @@ describe('a recorded session', () => {
     const before = await salonDay();
     await press(line, 'Kevin Mutua');
     await press(line, 'Haircut, 500');
+    await type(line, 'Customer name (optional)', 'Zuhura');
     line.deaf = true;
     await press(line, 'Record · KSh 500');
     line.deaf = false;
+    screen.getByText('Zuhura · Haircut · KSh 500 · Kevin Mutua');
     screen.getByText(MAY_BE_THERE);
     await act(async () => void (await flushQueue()));
     await open('salon-overview', { line });

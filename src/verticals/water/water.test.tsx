@@ -51,7 +51,7 @@ describe('a sale', () => {
     await press(line, '20L delivered, 180');
     await type(line, 'Quantity', String(remaining + 7));
     await press(line, 'Record sale');
-    screen.getByText(`20L delivered x ${remaining + 7} · KSh 360 · Cash`);
+    screen.getByText(`Peter Ochieng · 20L delivered x ${remaining + 7} · KSh 360 · Cash`);
     expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
@@ -148,6 +148,9 @@ describe('a round', () => {
     await type(line, 'Empties returned', String(total_empties - 2));
     screen.getByText('Shortfall: -50');
     await press(line, 'Confirm reconciliation');
+    screen.getByText('2 stops still to do');
+    expect(line.to('/water/round/reconcile')).toEqual([]);
+    await press(line, 'Reconcile');
     expect(line.to('/water/round/reconcile')).toEqual([
       {
         round_id: round?.round_id,
@@ -182,6 +185,7 @@ describe('a round', () => {
     await type(line, 'Cash remitted (KSh)', '540');
     await type(line, 'Empties returned', '6');
     await press(line, 'Confirm reconciliation');
+    await press(line, 'Reconcile');
     await again(line, 'water-my-round', { person: AMINA });
     await press(line, 'Joseph Kiprop, Promised: 3pm');
     await press(line, 'Not delivered');
@@ -207,6 +211,16 @@ describe('a round', () => {
     expect(line.to('/water/order/adhoc')).toEqual([
       { ...order, customer_name: 'Jane Wanjiru', customer_phone: '' },
     ]);
+  });
+
+  it('that is reconciled takes no order unasked', async () => {
+    const { line } = await open('water-adhoc');
+    await press(line, 'Ann Wairimu, 0700 300 401');
+    await press(line, '20L delivered');
+    await press(line, 'Kevin Mutua, Reconciled');
+    await press(line, 'Add to round');
+    screen.getByText("Kevin Mutua's round is reconciled");
+    expect(line.to('/water/order/adhoc')).toEqual([]);
   });
 
   it('goes out only once the last one is reconciled', async () => {

@@ -63,7 +63,11 @@ export function EquipmentDashboardScreen({ go }: ScreenProps) {
           {
             label: 'Mark returned',
             busyLabel: 'Returning...',
-            ...back.button({ booking_id: booking.id }, booking.id),
+            ...back.button({ booking_id: booking.id }, booking.id, [
+              'All of it back?',
+              `${booking.item}, ${booking.quantity ?? 1}. It can't be undone.`,
+              'All back',
+            ]),
           },
         ],
       })}

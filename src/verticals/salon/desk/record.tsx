@@ -69,7 +69,8 @@ export function SalonRecordScreen() {
   const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
   const { total, session } = sessionOf(entry, service, stylist);
   const save = useOutbox(salonRecord, {
-    title: () => join(service?.name, stylist?.name),
+    title: sent =>
+      join(sent.customer_name, service?.name, isValid(total) && money(total), stylist?.name),
     refused: 'Could not save — tap to retry',
     done: (answer, sent) => {
       clear();

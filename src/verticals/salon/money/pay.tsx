@@ -61,7 +61,7 @@ function Rates({ services }: { services: Service[] }) {
           kind="quantity"
           hint="0"
           after="%"
-          note={money(price)}
+          note={price ? money(price) : undefined}
           value={entry[id] ?? ''}
           onChange={rate => edit({ [id]: rate })}
         />

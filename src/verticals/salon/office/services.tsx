@@ -25,7 +25,7 @@ export function SalonServicesScreen() {
             !service.active && 'Inactive',
           ),
         ],
-        right: service.price === undefined ? 'KSh' : money(service.price),
+        right: service.price ? money(service.price) : undefined,
         rightTone: service.active ? undefined : 'faint',
       })}
       open={form}

@@ -89,8 +89,9 @@ export function WaterSellScreen({ back }: ScreenProps) {
   const onAccount = payment === 'account';
 
   const save = useSave(waterSell, {
-    done: ({ amount }, { quantity, payment_method }) => {
-      said('Sale recorded', saleText(product, quantity, amount, payment_method));
+    done: ({ amount }, { customer_id, quantity, payment_method }) => {
+      const buyer = customers.data?.find(({ id }) => id === customer_id);
+      said('Sale recorded', join(buyer?.name, saleText(product, quantity, amount, payment_method)));
       clear();
       back();
     },

@@ -10,7 +10,7 @@ import {
   money,
   Note,
   Page,
-  Tip,
+  plural,
   tw,
   useChosen,
   useLoad,
@@ -69,9 +69,6 @@ export function WaterReconcileScreen() {
               { label: 'Cash expected', value: money(round.total_cash), strong: true },
             ]}
           />
-          {round.pending_count ? (
-            <Tip tone="warn" title={`${round.pending_count} still to do`} />
-          ) : null}
           <EntryForm
             fields={{
               cash_remitted: {
@@ -92,6 +89,15 @@ export function WaterReconcileScreen() {
             id={round.round_id}
             call={waterReconcile}
             entry={counted => ({ round_id: round.round_id, ...counted, stock_returned: [] })}
+            question={() =>
+              round.pending_count
+                ? [
+                    `${plural(round.pending_count, 'stop')} still to do`,
+                    `Cash that ${round.rider_name} takes there later is not in this count. Reconcile all the same?`,
+                    'Reconcile',
+                  ]
+                : undefined
+            }
             button="Confirm reconciliation"
             busyLabel="Reconciling..."
             done={({ rider, cash_shortfall, empties_shortfall }) => [

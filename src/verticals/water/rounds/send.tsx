@@ -173,6 +173,16 @@ export function WaterAdHocScreen() {
             }}
             call={waterAdHoc}
             entry={({ customer, ...order }) => order}
+            question={({ round_id }) => {
+              const round = rounds.data?.find(one => one.round_id === round_id);
+              return round?.status === 'reconciled'
+                ? [
+                    `${round.rider_name}'s round is reconciled`,
+                    'Add the order to it all the same?',
+                    'Add to round',
+                  ]
+                : undefined;
+            }}
             button="Add to round"
             busyLabel="Adding..."
             done={({ customer, quantity, product, rider, promised_time }) => [
