@@ -26,6 +26,8 @@ const figure = (name: string) => {
 it('tells an attendant what to bake and what it sells for, not what it costs', async () => {
   const { line } = await openScreen('bakery', app.screens, 'record-batch', { person: 3 });
   const texts = [shown()];
+  await type(line, 'How many came out', '600');
+  screen.getByText('600 · 10.0 batches');
   await type(line, 'How many came out', '60');
   await press(line, 'Record the batch');
   texts.push(shown());

@@ -47,6 +47,9 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
   const makes = recipe?.batch_yield || 1;
   const units = readWhole(entry.units, 0);
   const isReady = isValid(units) && units > 0;
+  /** Shows a digit too many. */
+  const out =
+    isReady && join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`);
   /** For those who may know it. */
   const batchCost = recipe?.total_cost;
   const nameOf = ({ recipe_id }: BatchEntry) => list.find(({ id }) => id === recipe_id)?.name;
@@ -84,6 +87,7 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                 label="How many came out"
                 kind="whole"
                 hint={String(makes)}
+                note={batchCost === undefined && out ? out : undefined}
                 {...bind('units')}
               />
               {batchCost === undefined ? null : (
@@ -92,8 +96,8 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
                     {
                       label: 'What it costs',
                       value: wholeMoney(batchCost * (isReady ? units / makes : 1)),
-                      sub: isReady
-                        ? `for ${join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`)}`
+                      sub: out
+                        ? `for ${out}`
                         : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
                     },
                   ]}
