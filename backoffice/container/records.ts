@@ -101,12 +101,12 @@ export function openRecords(staff: Person[]) {
       held.push(own);
     }
     const { out, deposit } = own;
-    let amount = cents(type.deposit_value * quantity);
+    let amount = credit ? 0 : cents(type.deposit_value * quantity);
     if (action === 'issued') {
       const { at_depot } = placesOf(type);
       if (quantity > at_depot) refuse(`Only ${at_depot} x ${type.name} left at the depot`);
       out.push(...Array<string>(quantity).fill(date));
-      if (!credit) own.deposit = cents(deposit + amount);
+      own.deposit = cents(deposit + amount);
     } else {
       if (quantity > out.length)
         refuse(`${name} holds ${out.length} x ${type.name}, not ${quantity}`);
@@ -114,7 +114,7 @@ export function openRecords(staff: Person[]) {
       out.splice(0, quantity);
       own.deposit = cents(deposit - amount);
     }
-    log.unshift({ ...entry, id: nextId(log), amount: credit ? 0 : amount });
+    log.unshift({ ...entry, id: nextId(log), amount });
     return { amount };
   };
 

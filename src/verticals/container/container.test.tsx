@@ -174,6 +174,7 @@ it('keeps the deposit of what is lost, and loses what a new one costs above it',
 it('settles what is held and no more, and the container then brings nothing', async () => {
   const { line } = await open('ct-settle');
   await press(line, /^Hassan Ali/);
+  screen.getByText('Phone 0700 400 207');
   await type(line, 'Amount to settle', '2,500');
   await press(line, 'Settle');
   screen.getByText('Only KSh 250 is held for Hassan Ali');
