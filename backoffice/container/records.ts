@@ -110,7 +110,8 @@ export function openRecords(staff: Person[]) {
     } else {
       if (quantity > out.length)
         refuse(`${name} holds ${out.length} x ${type.name}, not ${quantity}`);
-      amount = quantity < out.length ? cents((deposit / out.length) * quantity) : deposit;
+      // With the last one, all that is left.
+      amount = quantity < out.length ? Math.min(amount, deposit) : deposit;
       out.splice(0, quantity);
       own.deposit = cents(deposit - amount);
     }

@@ -1,4 +1,4 @@
-import { EntryForm, money, Note, RecordList, useLoad } from '../../kit';
+import { EntryForm, money, RecordList, useLoad } from '../../kit';
 import { containerCustomer, containerOwed, containerSettle, type Holder } from './calls';
 import { holderRow } from './looks';
 
@@ -29,6 +29,7 @@ function SettleForm({ id, name, deposit_balance, onClose }: Holder & { onClose: 
           kind: 'amount',
           start: deposit_balance,
           need: 'Enter a valid amount',
+          note: phone && `To ${name}, ${phone}`,
         },
       }}
       call={containerSettle}
@@ -41,8 +42,6 @@ function SettleForm({ id, name, deposit_balance, onClose }: Holder & { onClose: 
         'Settled',
         `${money(amount)} settled for ${name}.${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
       ]}
-    >
-      {phone && <Note>{`Phone ${phone}`}</Note>}
-    </EntryForm>
+    />
   );
 }
