@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { addDays, cents, sum, today } from '../../kit';
+import { addDays, cents, money, sum, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { bnbBook } from './bookings/calls';
@@ -196,15 +196,15 @@ it('finds a guest who is still to come by the search for rooms', async () => {
 it("keeps one guest's payment from the next, up to the counted cash of the day", async () => {
   const { line } = await open('bnb-checkin');
   const before = await bnbTakings();
-  await type(line, 'Payment (KSh), Hassan Juma', '165,000');
+  await type(line, 'Cash payment (KSh), Hassan Juma', '165,000');
   screen.getByText('KSh 148,500 more than is owed');
   await press(line, 'Check In');
   screen.getByText('Only KSh 16,500 is due');
   await press(line, 'OK');
-  await type(line, 'Payment (KSh), Hassan Juma', '1,500.50');
+  await type(line, 'Cash payment (KSh), Hassan Juma', '1,500.50');
   await press(line, 'Check In');
   screen.getByText('Hassan Juma · KSh 1,500.50 taken · KSh 14,999.50 stays open');
-  expect(screen.queryAllByLabelText(/^Payment/).map(({ props }) => props.value)).toEqual(['']);
+  expect(screen.queryAllByLabelText(/^Cash payment/).map(({ props }) => props.value)).toEqual(['']);
 
   // Grace is next, but somebody sleeps in her room, and then it has to be cleaned.
   await press(line, 'Check In');
@@ -238,7 +238,9 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await press(line, 'OK');
   await type(line, 'Counted Cash (KSh)', String(takings.cash - 350));
   await press(line, 'Close Day');
-  expect(shown()).toMatch(/Day Closed.*Variance KSh -350/);
+  expect(shown()).toContain(
+    `Expected cash ${money(takings.cash)} Counted cash ${money(takings.cash - 350)} Variance KSh -350`,
+  );
   await open('bnb-close', { line });
   await type(line, 'Counted Cash (KSh)', '0');
   await press(line, 'Close Day');

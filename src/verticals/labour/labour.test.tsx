@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { sum, today } from '../../kit';
+import { leaveYesterday } from '../../kit/frame/day';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { labourHistory } from './attendance/calls';
@@ -63,6 +64,10 @@ it('keeps the marks of two workers of one name apart', async () => {
   for (const own of ['Present', 'Absent']) {
     await open('labour-mark-attendance', { line });
     await press(line, 'Kijani Apartments');
+    // From the second list on, nobody can tell for sure whose mark is whose.
+    expect(screen.queryAllByText('Two of them are called Simon Ekai')).toHaveLength(
+      own === 'Absent' ? 1 : 0,
+    );
     // The newer one is the last.
     await press(line, `Simon Ekai, ${own}`);
     await press(line, 'Submit Attendance');
@@ -99,22 +104,35 @@ it('keeps to a list that still waits on the phone', async () => {
   expect(await marksOf(today())).toContain('Simon Ekai absent');
 });
 
-it('sends a list that was begun before midnight for its day', async () => {
-  const date = today();
-  const { line } = await open('labour-mark-attendance', { person: 3 });
-  await press(line, 'Kijani Apartments');
-  await press(line, 'Simon Ekai, Present');
-  const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
-  jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
-  try {
+describe('a site that is open at midnight', () => {
+  const openOvernight = async (...pressed: string[]) => {
+    const { line } = await open('labour-mark-attendance', { person: 3 });
+    for (const label of ['Kijani Apartments', ...pressed]) await press(line, label);
+    const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
+    jest.useFakeTimers({ now: Date.now() + 86_400_000, doNotFake: [...doNotFake] });
+    await act(async () => leaveYesterday());
+    return line;
+  };
+  afterEach(() => jest.useRealTimers());
+
+  it('keeps a list that was begun, and sends it for its day', async () => {
+    const date = today();
+    const line = await openOvernight('Simon Ekai, Present');
     await press(line, 'Grace Nduta, Present');
     await press(line, 'Submit Attendance');
     screen.getByText('Attendance saved');
     expect(await marksOf(date)).toContain('Grace Nduta absent');
     expect(await marksOf(today())).toEqual([]);
-  } finally {
-    jest.useRealTimers();
-  }
+  });
+
+  it('begins the new day where nobody was marked yet', async () => {
+    const date = today();
+    const line = await openOvernight();
+    await press(line, 'Kijani Apartments');
+    await press(line, 'Submit Attendance');
+    expect(await marksOf(date)).toEqual([]);
+    expect(await marksOf(today())).toHaveLength(4);
+  });
 });
 
 it('bills a month once', async () => {

@@ -39,6 +39,8 @@ interface MoveProps<B extends Guest, P> {
   due: (booking: B) => number | undefined;
   /** The deposit that goes back to them. */
   held?: (booking: B) => number | undefined;
+  /** Where it says more than the hint. */
+  label?: string;
   hint: string;
   button: string;
   call: Call<P, object>;
@@ -65,7 +67,7 @@ const Moves = <B extends Guest, P>(props: MoveProps<B, P>) => (
 
 /** One guest at the desk. The amount typed here is theirs alone. */
 function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
-  const { booking, row, hint, button, call, entry, refused } = props;
+  const { booking, row, hint, label = hint, button, call, entry, refused } = props;
   const { id, guest_name } = booking;
   const due = toNumber(props.due(booking));
   const held = toNumber(props.held?.(booking));
@@ -86,7 +88,7 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
       <Row last item={{ title: guest_name, ...row(booking) }} />
       <View style={styles.form}>
         <Field
-          label={hint}
+          label={label}
           whose={guest_name}
           kind="amount"
           hint={hint}
@@ -116,6 +118,7 @@ export const BnbCheckinScreen = () => (
       pill: { text: status, ink: tw.indigo600 },
     })}
     due={({ amount_due }) => amount_due}
+    label="Cash payment (KSh)"
     hint="Payment (KSh)"
     button="Check In"
     call={bnbCheckin}

@@ -5,6 +5,7 @@ import {
   isValid,
   Lines,
   Loaded,
+  money,
   Page,
   RecordList,
   Rows,
@@ -95,11 +96,11 @@ export function BnbCloseDayScreen() {
       <Page title="Day Closed">
         <Lines
           lines={[
-            { label: 'Expected cash', value: wholeMoney(closed.expected) },
-            { label: 'Counted cash', value: wholeMoney(closed.counted) },
+            { label: 'Expected cash', value: money(closed.expected) },
+            { label: 'Counted cash', value: money(closed.counted) },
             {
               label: 'Variance',
-              value: wholeMoney(closed.variance),
+              value: money(closed.variance),
               tone: signTone(closed.variance),
               strong: true,
             },
@@ -123,7 +124,6 @@ export function BnbCloseDayScreen() {
         label="Counted Cash (KSh)"
         kind="amount"
         hint="Enter counted cash"
-        note={isValid(cash) ? wholeMoney(cash) : undefined}
         {...bind('cash')}
       />
       <Field label="Notes" kind="note" hint="Optional notes" {...bind('notes')} />

@@ -16,6 +16,7 @@ import {
   type ScreenProps,
   SectionLabel,
   said,
+  Tip,
   today,
   useDraft,
   useLoad,
@@ -34,7 +35,12 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const history = useLoad(labourHistory, dayOf(date), { keep: true });
   const none: Marks = {};
   const start = { site_id: 0, waiting: none, taps: none, changed: 0 };
-  const { entry, edit, clear } = useDraft(start, { of: date, about: 'site_id' });
+  const { entry, edit, clear } = useDraft(start, {
+    of: date,
+    about: 'site_id',
+    // Only a tap begins the list: one that was just looked at makes way for that of the next day.
+    stays: ['waiting', 'changed'],
+  });
   const { site_id, waiting, taps, changed } = entry;
   const site = board.data?.find(one => one.site_id === site_id);
   const { deployments = [] } = site ?? {};
@@ -45,6 +51,13 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const sent = sentMarks(
     workers,
     history.data?.records?.filter(one => one.site_name === site?.site_name),
+  );
+  // What was sent is told by names alone, and in any order.
+  const unsure = workers.find(one =>
+    workers.some(
+      other =>
+        other.worker_name === one.worker_name && sent[other.worker_id] !== sent[one.worker_id],
+    ),
   );
   const statusOf = (id: number) => taps[id] ?? waiting[id] ?? sent[id] ?? 'present';
   const cycle = (id: number) =>
@@ -72,6 +85,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   return (
     <Page
       title="Mark Attendance"
+      line={date}
       footer={site ? <Button label="Submit Attendance" {...save.button(list)} /> : null}
     >
       <Loaded load={board}>
@@ -82,6 +96,13 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
               <SectionLabel>{site.site_name}</SectionLabel>
               <Note>Tap status to cycle: Present → Absent → Late → Half Day</Note>
               <Loaded load={history} />
+              {unsure ? (
+                <Tip
+                  tone="warn"
+                  title={`Two of them are called ${unsure.worker_name}`}
+                  body="Check whose mark is whose before you submit."
+                />
+              ) : null}
               <Workers {...{ deployments, statusOf, cycle }} />
             </>
           ) : (
