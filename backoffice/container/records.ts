@@ -101,20 +101,21 @@ export function openRecords(staff: Person[]) {
       held.push(own);
     }
     const { out, deposit } = own;
-    let amount = cents(type.deposit_value * quantity);
+    let amount = credit ? 0 : cents(type.deposit_value * quantity);
     if (action === 'issued') {
       const { at_depot } = placesOf(type);
       if (quantity > at_depot) refuse(`Only ${at_depot} x ${type.name} left at the depot`);
       out.push(...Array<string>(quantity).fill(date));
-      if (!credit) own.deposit = cents(deposit + amount);
+      own.deposit = cents(deposit + amount);
     } else {
       if (quantity > out.length)
         refuse(`${name} holds ${out.length} x ${type.name}, not ${quantity}`);
-      amount = quantity < out.length ? cents((deposit / out.length) * quantity) : deposit;
+      // With the last one, all that is left.
+      amount = quantity < out.length ? Math.min(amount, deposit) : deposit;
       out.splice(0, quantity);
       own.deposit = cents(deposit - amount);
     }
-    log.unshift({ ...entry, id: nextId(log), amount: credit ? 0 : amount });
+    log.unshift({ ...entry, id: nextId(log), amount });
     return { amount };
   };
 

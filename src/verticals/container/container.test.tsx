@@ -174,6 +174,7 @@ it('keeps the deposit of what is lost, and loses what a new one costs above it',
 it('settles what is held and no more, and the container then brings nothing', async () => {
   const { line } = await open('ct-settle');
   await press(line, /^Hassan Ali/);
+  screen.getByText('To Hassan Ali, 0700 400 207');
   await type(line, 'Amount to settle', '2,500');
   await press(line, 'Settle');
   screen.getByText('Only KSh 250 is held for Hassan Ali');
@@ -186,6 +187,21 @@ it('settles what is held and no more, and the container then brings nothing', as
   await press(line, 'Hassan Ali (1 held)');
   await press(line, '20L Jerrycan - KSh 250');
   screen.getByText('Only KSh 0 is held for Hassan Ali');
+  await expectAgreement();
+});
+
+it('pays back what the counter was told, also after a part was settled', async () => {
+  const { line } = await open('ct-settle');
+  await press(line, /^Grace Achieng/);
+  await type(line, 'Amount to settle', '350.50');
+  await press(line, 'Settle');
+  await open('ct-return', { line });
+  await press(line, 'Grace Achieng (3 held)');
+  await press(line, '20L Jerrycan - KSh 250');
+  screen.getByText('Refund: KSh 250');
+  await press(line, 'Return');
+  screen.getByText('1 x 20L Jerrycan from Grace Achieng -- KSh 250 refunded');
+  expect(await customer(3)).toMatchObject({ containers_held: 2, deposit_balance: 149.5 });
   await expectAgreement();
 });
 
