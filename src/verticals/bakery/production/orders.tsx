@@ -105,7 +105,10 @@ export function Orders({ me }: ScreenProps) {
         pill: PILLS[order.status] ?? { text: humanize(order.status), ink: 'ink' },
         actions: actions(order),
       })}
-      open={may('day', me) ? (order, close) => form(close, order) : undefined}
+      // What was delivered is counted in the takings of its day.
+      open={(order, close) =>
+        may(nextStep(order.status) ? 'day' : 'business', me) ? form(close, order) : null
+      }
     />
   );
 }
