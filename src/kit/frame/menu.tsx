@@ -109,7 +109,7 @@ export function Menu(props: MenuProps) {
         })}
       </View>
       {/* It is about those who don't see it. */}
-      {roleNote && !may('business', props.me) ? (
+      {roleNote && !may('day', props.me) ? (
         <Text style={[styles.note, { color: theme.faint }]}>{roleNote}</Text>
       ) : null}
       <View style={styles.foot}>

@@ -235,7 +235,7 @@ export const courierCodRecon = call<
     total_handed: number;
     variance: number;
   }
->('/courier/cod-recon', { for: 'business' });
+>('/courier/cod-recon', { for: 'day' });
 
 export const courierMoney = call<
   void,

@@ -35,7 +35,6 @@ export const screens: ScreenTable = {
     'courier-handover': { title: 'Rider handover', screen: CourierHandoverScreen },
     'courier-cod-recon': {
       title: 'COD reconciliation',
-      for: 'business',
       screen: CourierCodReconScreen,
     },
     'courier-owed': { title: 'COD owed', for: 'business', screen: CourierOwedScreen },

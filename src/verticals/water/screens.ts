@@ -77,7 +77,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'business', {
     'water-money': { title: 'Money today', for: 'day', screen: WaterMoneyScreen },
-    'water-variance': { title: 'Cash variance', screen: WaterVarianceScreen },
+    'water-variance': { title: 'Cash variance', for: 'day', screen: WaterVarianceScreen },
     'water-expenses': { title: 'Expenses', screen: WaterExpensesScreen },
     'water-profit': { title: 'Profit & loss', screen: WaterProfitScreen },
   }),

@@ -138,7 +138,7 @@ export const waterVariance = call<
     total_remitted: number;
     total_shortfall: number;
   }
->('/water/variance/today', { for: 'business' });
+>('/water/variance/today', { for: 'day' });
 
 export const waterOrders = listCall<void, StandingOrder>('/water/standing-orders', 'orders', {
   for: 'day',
