@@ -9,6 +9,7 @@ import {
   Field,
   FormCard,
   isValid,
+  join,
   Link,
   Loaded,
   money,
@@ -249,7 +250,7 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
       />
       {props.money && type && qty ? (
         <Tip
-          title={`${props.money}: ${money(deposit)}`}
+          title={join(`${props.money}: ${money(deposit)}`, kind === 'credit' && 'on credit')}
           {...(isShort && {
             tone: 'warn',
             body: `Only ${money(fresh.deposit_balance)} is held for ${fresh.name}`,

@@ -45,7 +45,7 @@ export const screens: ScreenTable = {
     'equipment-my-pay': { title: 'My days & pay', screen: EquipmentMyPayScreen },
   }),
   ...section('Money', 'business', {
-    'equipment-deposits': { title: 'Take deposit', screen: EquipmentDepositScreen },
+    'equipment-deposits': { title: 'Take deposit', for: 'day', screen: EquipmentDepositScreen },
     'equipment-payments': {
       title: 'Outstanding payments',
       for: 'day',
@@ -53,7 +53,7 @@ export const screens: ScreenTable = {
     },
     'equipment-damage': { title: 'Damage charges', screen: EquipmentDamageScreen },
     'equipment-settle': { title: 'Settle deposits', screen: EquipmentSettleScreen },
-    'equipment-takings': { title: 'Daily takings', screen: EquipmentTakingsScreen },
+    'equipment-takings': { title: 'Daily takings', for: 'day', screen: EquipmentTakingsScreen },
     'equipment-expenses': { title: 'Expenses', screen: EquipmentExpenseScreen },
     'equipment-accounting': { title: 'Accounting', screen: EquipmentAccountingScreen },
     'equipment-profit': { title: 'Profit & loss', screen: EquipmentProfitScreen },

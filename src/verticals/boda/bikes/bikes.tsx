@@ -7,8 +7,10 @@ import {
   join,
   type Line,
   Lines,
+  may,
   RecordList,
   readDay,
+  type ScreenProps,
   StatGrid,
   today,
   useLoad,
@@ -45,11 +47,13 @@ const papers = ({ id, plate, ...bike }: Bike): Line[] =>
   });
 
 /** Every bike of the fleet: who has it, what it loses, which papers run out. */
-export function BodaBikesScreen() {
+export function BodaBikesScreen({ me }: ScreenProps) {
   const load = useLoad(bodaBikes);
   const { bikes = [] } = load.data ?? {};
   const count = (status: BikeStatus) => bikes.filter(bike => bike.status === status).length;
-  const form = (bike: Partial<Bike>, close: () => void) => <BikeForm bike={bike} onClose={close} />;
+  const form = (bike: Partial<Bike>, close: () => void) => (
+    <BikeForm bike={bike} mayPrice={may('business', me)} onClose={close} />
+  );
   return (
     <RecordList
       title="Bikes"
@@ -92,7 +96,11 @@ export function BodaBikesScreen() {
   );
 }
 
-function BikeForm({ bike, ...form }: FormProps & { bike: Partial<Bike> }) {
+function BikeForm({
+  bike,
+  mayPrice,
+  ...form
+}: FormProps & { bike: Partial<Bike>; mayPrice: boolean }) {
   // The list does not bring the year and the price: an edit that leaves them empty must not send 0.
   const ifEmpty = bike.id ? undefined : 0;
   return (
@@ -114,7 +122,12 @@ function BikeForm({ bike, ...form }: FormProps & { bike: Partial<Bike> }) {
         insurance_expiry: { label: 'Insurance ends', kind: 'day' },
         inspection_expiry: { label: 'Inspection ends', kind: 'day' },
         licence_expiry: { label: 'Licence ends', kind: 'day' },
-        purchase_price: { label: 'Purchase price (KSh)', kind: 'amount', ifEmpty },
+        purchase_price: {
+          label: 'Purchase price (KSh)',
+          kind: 'amount',
+          ifEmpty,
+          when: mayPrice,
+        },
       }}
       call={bodaSaveBike}
       entry={typed => ({

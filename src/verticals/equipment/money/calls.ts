@@ -123,10 +123,10 @@ interface ExpenseEntry {
 }
 
 export const equipmentUnpaid = listCall<void, UnpaidBooking>('/equipment/unpaid', 'bookings', {
-  for: 'business',
+  for: 'day',
 });
 export const equipmentDeposit = call<DepositEntry, { owing?: number }>('/equipment/deposit', {
-  for: 'business',
+  for: 'day',
 });
 export const equipmentOutstanding = listCall<void, OwedBooking>(
   '/equipment/payments/outstanding',
@@ -165,7 +165,7 @@ export function outcomeOf(
 }
 
 export const equipmentTakings = call<{ target_date: string }, Takings>('/equipment/takings', {
-  for: 'business',
+  for: 'day',
 });
 export const equipmentProfit = call<{ period: Period }, ProfitAnswer>('/equipment/profit', {
   for: 'business',

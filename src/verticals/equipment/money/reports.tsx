@@ -2,9 +2,11 @@ import {
   type Line,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   signTone,
   today,
@@ -18,13 +20,13 @@ import { equipmentProfit, equipmentTakings, type ProfitAnswer } from './calls';
 const METHODS: Record<string, string> = { mpesa: 'M-Pesa', bank: 'Bank' };
 
 /** What came in on one day. */
-export function EquipmentTakingsScreen() {
+export function EquipmentTakingsScreen({ me }: ScreenProps) {
   const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(equipmentTakings, { target_date: day });
   return (
     <RecordList
       title="Daily Takings"
-      above={steps}
+      above={may('business', me) ? steps : null}
       load={takings}
       head={({ cash, mpesa, bank, total, count = 0 }) => (
         <>
