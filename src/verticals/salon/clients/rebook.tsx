@@ -29,16 +29,18 @@ interface RebookProps extends ScreenProps {
 /** Books a client's next visit while she is still here. */
 export function SalonRebookScreen(props: RebookProps) {
   const { sessionId, client, service, stylist, back } = props;
-  const { entry, bind } = useDraft({ date: '', time: '' }, sessionId);
+  const { entry, bind, clear } = useDraft({ date: '', time: '' }, sessionId);
   const [booked, setBooked] = useState<string>();
   const day = readDay(entry.date);
   const hours = readHours(entry.time);
   const save = useSave(salonRebook, {
     refused: 'Could not book',
-    done: (_, { appt_date, time_start }) =>
+    done: (_, { appt_date, time_start }) => {
+      clear();
       setBooked(
         `${formatDay(appt_date)} at ${formatHours(time_start)}${stylist ? ` with ${stylist}` : ''}`,
-      ),
+      );
+    },
   });
   const visit =
     day === 'empty' || hours === 'empty'
