@@ -8,6 +8,7 @@ import {
   type MarkEntry,
   transportChild,
   transportChildSave,
+  transportCollectionRate,
   transportDashboard,
   transportGenerate,
   transportMark,
@@ -78,17 +79,21 @@ describe('who boards', () => {
     }));
     await transportMark({ route_id: 3, children });
     const before = saves();
-    await press(line, 'Amani Cherono AM');
+    await press(line, 'Amani Cherono PM');
     await press(line, 'Save Attendance');
     screen.getByText(/marked meanwhile: 2\/3 boarded, 1 absent/);
     await press(line, 'OK');
     await press(line, 'Save Attendance');
-    screen.getByText(/already: 2\/3 boarded, 1 absent.* 1\/3 boarded now/);
+    screen.getByText(/already: 2\/3 boarded, 1 absent.* 2\/3 boarded, 1\/3 dropped off now/);
     await press(line, 'Cancel');
     expect(saves()).toBe(before);
     await press(line, 'Save Attendance');
     await press(line, 'Replace');
-    screen.getByText('Saved: 1/3 boarded');
+    expect(sentLast(line)).toEqual([
+      [12, true, true],
+      [13, false, false],
+      [14, true, false],
+    ]);
   });
 
   it('tells two children of one name apart', async () => {
@@ -217,6 +222,8 @@ describe('fees', () => {
       expect(stats?.outstanding).toBe(owed);
       expect((await transportPayments()).total).toBe(stats?.collected);
       expect((await transportProfit()).revenue).toBe(stats?.collected);
+      const { billed = 0, collected = 0 } = await transportCollectionRate();
+      expect(billed - collected).toBe(owed);
       return { owed, collected: stats?.collected ?? 0 };
     };
     const before = await figures();
@@ -275,7 +282,7 @@ describe('fees', () => {
     await open('instalments', line);
     expect(before).toBeTruthy();
     expect(shown()).toContain(before);
-    expect((await transportDashboard()).stats?.collection_rate).toBe(84);
+    expect((await transportDashboard()).stats?.collection_rate).toBe(87.2);
   });
 
   it('are owed from the day they are due, and by each child alone', async () => {
