@@ -36,10 +36,7 @@ export function road(records: Records) {
       children: children
         .filter(({ id, status }) => status === 'active' || balanceOf(id) !== 0)
         .map(child => ({
-          id: child.id,
-          name: child.name,
-          parent_name: child.parent_name,
-          grade: child.grade,
+          ...child,
           route: routeName(child.route_id),
           balance: balanceOf(child.id),
         })),
@@ -114,9 +111,9 @@ export function road(records: Records) {
     }),
     on(calls.transportMyRoute, (_, who) => {
       const route = myRoute(who);
-      const riders = onRoute(route.id).map(({ id, name, stop_id }) => {
-        const { am_boarded = false, pm_alighted = false } = markOf(id) ?? {};
-        return { id, name, stop_id, am_boarded, pm_alighted };
+      const riders = onRoute(route.id).map(child => {
+        const { am_boarded = false, pm_alighted = false } = markOf(child.id) ?? {};
+        return { ...child, am_boarded, pm_alighted };
       });
       return {
         route,
@@ -140,8 +137,8 @@ export function road(records: Records) {
         onRoute(id)
           .filter(child => markOf(child.id)?.am_boarded === false)
           .map(child => ({
+            ...child,
             child_id: child.id,
-            name: child.name,
             route,
             stop: stopName(child.stop_id),
             days_absent_this_term: during(
@@ -149,7 +146,6 @@ export function road(records: Records) {
               one => one.day,
               records.currentTerm()?.start_date ?? '',
             ).length,
-            parent_phone: child.parent_phone,
           })),
       ),
     })),
@@ -176,10 +172,8 @@ export function road(records: Records) {
       vehicles: vehicles.map(vehicle => {
         const soonest = Math.min(...records.papersOf(vehicle).map(one => one.days_remaining));
         return {
-          id: vehicle.id,
-          plate: vehicle.plate,
+          ...vehicle,
           type: vehicle.vehicle_type,
-          capacity: vehicle.capacity,
           route: routes.find(({ vehicle_id }) => vehicle_id === vehicle.id)?.name ?? '',
           compliance_status: soonest < 0 ? 'expired' : soonest <= 30 ? 'warning' : 'valid',
         };
@@ -218,12 +212,7 @@ export function road(records: Records) {
       return {
         route: routeRecord(route),
         stops: route.stops,
-        children: onRoute(route.id).map(({ id, name, grade, stop_id }) => ({
-          id,
-          name,
-          grade,
-          stop: stopName(stop_id),
-        })),
+        children: onRoute(route.id).map(child => ({ ...child, stop: stopName(child.stop_id) })),
       };
     }),
     on(calls.transportVehicle, ({ id }) => {
