@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { type Choice, Choices, Field, Picker, RecordList } from '../kit';
-import { FormPlace, type Visit } from '../kit/drafts';
+import { FormPlace } from '../kit/drafts/place';
+import type { Visit } from '../kit/drafts/visits';
 import type { TestLine } from './line';
 import { press, settle } from './screen';
 
