@@ -27,6 +27,13 @@ jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
 }));
 
+// What a page asks, for those tests that fill in any page.
+const KIT = { fields: ['Field'], choices: ['Choices', 'Picker'], recordList: ['RecordList'] };
+for (const [file, names] of Object.entries(KIT))
+  jest.doMock(`../kit/${file}`, () =>
+    require('./pieces').marked(jest.requireActual(`../kit/${file}`), ...names),
+  );
+
 // When a text is missing, the words on the page tell more than its hundreds of boxes.
 const PRINTER = '@testing-library/react-native/build/helpers/format-element';
 jest.doMock(PRINTER, () => ({

@@ -73,7 +73,7 @@ export function walk(
         await fetchNeeds({ [key]: entry });
         expect(line.sent.filter(({ path }) => asked.includes(path))).toEqual([]);
       }
-      const closed = await closedByBack(line, screens, key);
+      const closed = await closedByBack(line, entry?.title);
       if (closed) {
         expect({ closedByBack: closed }).toEqual({ closedByBack: [] });
         await open();
