@@ -34,13 +34,6 @@ for (const [file, names] of Object.entries(KIT))
     require('./pieces').marked(jest.requireActual(`../kit/${file}`), ...names),
   );
 
-// When a text is missing, the words on the page tell more than its hundreds of boxes.
-const PRINTER = '@testing-library/react-native/build/helpers/format-element';
-jest.doMock(PRINTER, () => ({
-  ...jest.requireActual(PRINTER),
-  formatJson: () => require('./screen').shown(),
-}));
-
 /** Android's calendar and clock. */
 for (const picker of ['DatePicker', 'TimePicker', 'MaterialDatePicker', 'MaterialTimePicker'])
   jest.doMock(`@react-native-community/datetimepicker/src/specs/NativeModule${picker}`, () => ({}));
@@ -60,7 +53,7 @@ performance.now = Date.now;
 
 // React notes a stack trace for each element, which takes a fifth of the time and which no test reads.
 Object.defineProperty(
-  require('react').__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE,
+  require('react').__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE ?? {},
   'recentlyCreatedOwnerStacks',
   { get: () => Infinity, set: () => {} },
 );
