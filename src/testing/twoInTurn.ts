@@ -26,6 +26,12 @@ const asked = () =>
       : name === 'Picker' || recordsIn(props).length > 1,
   );
 
+/** Types what can't be read into whatever stands there. */
+export async function slip(line: TestLine) {
+  for (const { name, props } of asked()) if (name === 'Field') act(() => props.onChange('2k'));
+  await settle(line);
+}
+
 /**
  * Serves two in turn: fills the form that stands there for one record, and chooses another. Gives the
  * fields that still hold what was typed for the first, unless the screen keeps it on purpose. A form that

@@ -6,7 +6,7 @@ import { closedByBack } from './closedByBack';
 import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
-import { leftFromFirst } from './twoInTurn';
+import { leftFromFirst, slip } from './twoInTurn';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
@@ -79,6 +79,8 @@ export function walk(
         await open();
       }
       expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
+      await slip(line);
+      expect(shown()).not.toMatch(CRASHED);
     });
 
     it('says when it could not load, and recovers', async () => {
