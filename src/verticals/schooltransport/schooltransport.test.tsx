@@ -87,11 +87,15 @@ describe('who boards', () => {
     screen.getByText(/already: 2\/3 boarded, 1 absent.* 2\/3 boarded, 1\/3 dropped off now/);
     await press(line, 'Cancel');
     expect(saves()).toBe(before);
+    await press(line, 'Malaika Wafula AM');
     await press(line, 'Save Attendance');
+    Object.assign(line, { trouble: 'offline', troubled: '/transport/absent' });
     await press(line, 'Replace');
+    // Who is absent could not be read again.
+    screen.getByText('Ngong Road — 3/3 boarded');
     expect(sentLast(line)).toEqual([
       [12, true, true],
-      [13, false, false],
+      [13, true, false],
       [14, true, false],
     ]);
   });

@@ -123,8 +123,14 @@ function MarkRoute({ routeId }: { routeId: number }) {
   const [marks, setMarks] = useState<Record<number, Partial<Marks>>>({});
   const [isMine, setMine] = useState(false);
   const save = useSave(markOver, {
-    done: answer => {
+    done: (answer, sent) => {
       setMine(true);
+      // What was saved stands, also where it can't be read again.
+      setMarks(now =>
+        Object.fromEntries(
+          sent.children.map(({ child_id, ...saved }) => [child_id, { ...saved, ...now[child_id] }]),
+        ),
+      );
       sayBoarded(answer);
     },
   });
