@@ -109,7 +109,7 @@ export const wispReceipts = call<
       amount: number;
     }[];
   }
->('/wisp/receipts', { for: 'business' });
+>('/wisp/receipts', { for: 'day' });
 export const wispCredits = call<
   void,
   {
