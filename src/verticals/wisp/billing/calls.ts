@@ -52,6 +52,7 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
   reference: 'uuid',
   prefix: 'pay',
 });
+
 interface Debtor {
   id: number;
   name: string;
