@@ -95,9 +95,6 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   const audit = withIds<Entry & { user_name: string; create_date: string }>(
     AUDIT.map(({ ago, time, by, ...entry }) => ({
-      order_number: '',
-      old_value: '',
-      new_value: '',
       ...entry,
       user_name: nameOf(by),
       create_date: at(ago, time),
