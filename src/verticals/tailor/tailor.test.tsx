@@ -90,6 +90,8 @@ describe('measurements', () => {
     screen.getByDisplayValue('64');
     await type(line, 'Customer name', 'Amani');
     expect(screen.queryByDisplayValue('64')).toBeNull();
+    await type(line, 'Chest (cm)', '58,5');
+    screen.getByText('Enter measurements first');
     await type(line, 'Chest (cm)', '585');
     screen.getByText('Chest 585 cm? That is too much');
     await type(line, 'Chest (cm)', '58.5');
