@@ -228,7 +228,7 @@ function openCourses(tables: Tables) {
     return openOf(parts, paidBy(student));
   };
 
-  /** Since when a student is behind with the fees: below 0 until the next instalment falls due. */
+  /** For how many days a fee has been due: below 0 before its day, and when all is paid. */
   const daysLate = (student: Student) => {
     const next = instalmentsOf(student).find(({ open }) => open > 0);
     return next ? daysBetween(next.date, day()) : -1;

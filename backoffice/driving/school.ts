@@ -33,7 +33,7 @@ export function school(records: Records) {
         },
         students: { active: active.length, near_end, arrears: late },
         alerts: [
-          ...(late ? [{ type: 'arrears', message: `${late} students are behind with fees` }] : []),
+          ...(late ? [{ type: 'arrears', message: `${late} students have fees due` }] : []),
           ...(near_end
             ? [{ type: 'near_end', message: `${near_end} students are near the end` }]
             : []),
