@@ -1,4 +1,4 @@
-import { formatDay, money as shillings } from '../../src/kit/format';
+import { money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, digits, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { newest, type Records } from './records';
@@ -133,7 +133,7 @@ export function money(records: Records) {
       total: totalOf(payments),
       payments: newest(payments).map(one => ({
         ...one,
-        date: formatDay(one.day),
+        date: one.day,
         recorded_by: one.by,
         child: byId(children, one.child_id, 'child').name,
       })),
@@ -217,7 +217,7 @@ export function money(records: Records) {
 
     on(calls.transportExpenses, () => ({
       total: totalOf(expenses),
-      expenses: newest(expenses).map(one => ({ ...one, date: formatDay(one.day) })),
+      expenses: newest(expenses).map(one => ({ ...one, date: one.day })),
     })),
     on(
       calls.transportExpenseSave,

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, formatDay, money, parseDay } from '../../src/kit/format';
+import { addDays, daysBetween, money, parseDay } from '../../src/kit/format';
 import type {
   ChildEntry,
   ExpenseEntry,
@@ -343,7 +343,7 @@ function openFees({ children, terms, fees, payments }: Tables) {
   const paymentsOf = (child_id: number) =>
     newest(payments.filter(one => one.child_id === child_id)).map(one => ({
       ...one,
-      date: formatDay(one.day),
+      date: one.day,
     }));
   const paidBy = (child_id: number) =>
     sum(payments, one => (one.child_id === child_id ? one.amount : 0));

@@ -1,6 +1,5 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, during, nextId, on, percent, refuse } from '../practice';
 import { newest, type Records } from './records';
@@ -25,7 +24,7 @@ export function road(records: Records) {
       .sort((a, b) => b.localeCompare(a))
       .map(date => {
         const marked = list.filter(mark => mark.day === date);
-        return { date: formatDay(date), boarded: boardedOf(marked), total: marked.length };
+        return { date, boarded: boardedOf(marked), total: marked.length };
       });
   const myRoute = (who: Person) =>
     routes.find(({ driver_id }) => driver_id === who.id) ?? refuse('You drive no route yet');
@@ -91,7 +90,7 @@ export function road(records: Records) {
     }),
 
     on(calls.transportToday, () => ({
-      date: formatDay(day()),
+      date: day(),
       routes: routes.map(route => {
         const { boarded: boarded_am, ...trip } = tripOf(route.id);
         const { name, driver, am_start } = routeRecord(route);
@@ -132,7 +131,7 @@ export function road(records: Records) {
       days: days(marks).map(({ total, ...one }) => ({ ...one, absent: total - one.boarded })),
     })),
     on(calls.transportAbsent, () => ({
-      date: formatDay(day()),
+      date: day(),
       absent: routes.flatMap(({ id, name: route }) =>
         onRoute(id)
           .filter(child => markOf(child.id)?.am_boarded === false)
@@ -204,7 +203,7 @@ export function road(records: Records) {
         child: { ...child, route: routeName(child.route_id), stop: stopName(child.stop_id) },
         fees: records.feesOf(child.id),
         payments: records.paymentsOf(child.id),
-        attendance: own.map(({ day, ...marks }) => ({ ...marks, date: formatDay(day) })),
+        attendance: own.map(({ day, ...marks }) => ({ ...marks, date: day })),
       };
     }),
     on(calls.transportRoute, ({ id }) => {

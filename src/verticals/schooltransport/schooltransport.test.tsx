@@ -256,6 +256,16 @@ describe('fees', () => {
     await press(line, 'OK');
   });
 
+  it('are counted by a supervisor on the day they came in', async () => {
+    const line = await open('dashboard');
+    for (const amount of [1500, 2500])
+      await transportPayment({ child_id: 4, amount, method: 'cash', reference: '' });
+    await openScreen('schooltransport', screens, 'paymentHistory', { line, person: 2 });
+    screen.getByText('Today: KSh 4,000');
+    // Paid yesterday.
+    expect(shown()).not.toContain('KSh 3,000');
+  });
+
   it('show a slip of ten times too much, and give it back', async () => {
     const line = await open('recordPayment', undefined, { childId: 4 });
     await type(line, 'Amount (KSh)', '9,000');
