@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
+import { store } from '../../../core/offline/store';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { isLost, within } from '../../../kit/failure';
 import { makeListeners } from '../../../kit/listeners';
@@ -28,11 +29,22 @@ export interface Prompt {
   state: State;
 }
 
-let prompts: readonly Prompt[] = [];
+const PLACE = 'pelivox_gym_asked';
+/** A phone that closed the app, or a page that was loaded again, has them still. */
+let prompts: readonly Prompt[] = JSON.parse(store[PLACE] ?? '[]');
 const { listen, tellAll } = makeListeners();
 
 function setPrompts(next: typeof prompts) {
   prompts = next;
+  // Nobody waits for them when the app opens again: then Payment has a "Check again".
+  const left = next
+    .filter(({ state }) => state !== 'unpaid')
+    .map(one => (one.state === 'waiting' ? { ...one, state: 'unanswered' } : one));
+  try {
+    store[PLACE] = JSON.stringify(left);
+  } catch {
+    // A full phone: they live as long as the app.
+  }
   tellAll();
 }
 
