@@ -36,8 +36,13 @@ const { listen, tellAll } = makeListeners();
 
 function setPrompts(next: typeof prompts) {
   prompts = next;
-  // Nobody waits for them when the app opens again: then Payment has a "Check again".
-  const left = next
+  keep(next);
+  tellAll();
+}
+
+/** Nobody waits for them when the app opens again: then Payment has a "Check again". */
+function keep(all: typeof prompts) {
+  const left = all
     .filter(({ state }) => state !== 'unpaid')
     .map(one => (one.state === 'waiting' ? { ...one, state: 'unanswered' } : one));
   try {
@@ -45,7 +50,6 @@ function setPrompts(next: typeof prompts) {
   } catch {
     // A full phone: they live as long as the app.
   }
-  tellAll();
 }
 
 const mark = (id: string, state: State) =>
@@ -128,6 +132,8 @@ const sayPaid = (receipt: Receipt) =>
 /** Records what has come by M-Pesa. What that does not work for is left to the desk. */
 async function record({ id, name, payment }: Prompt) {
   const { epoch } = session;
+  // Where the app closes now, it has most likely arrived, and would count twice.
+  keep(prompts.filter(one => one.id !== id));
   try {
     const paid = { ...payment, mpesa_checkout_id: id };
     await within(30, signal => takePayment(paid, signal));
