@@ -31,7 +31,7 @@ export interface Prompt {
 
 const PLACE = 'pelivox_gym_asked';
 /** A phone that closed the app, or a page that was loaded again, has them still. */
-let prompts: readonly Prompt[] = JSON.parse(store[PLACE] ?? '[]');
+let prompts: readonly Prompt[] = JSON.parse(store[PLACE] || '[]');
 const { listen, tellAll } = makeListeners();
 
 function setPrompts(next: typeof prompts) {
