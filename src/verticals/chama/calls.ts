@@ -54,7 +54,10 @@ export interface Contribution {
 export const chamaContributions = call<
   void,
   { contributions: Contribution[]; unpaid: { name: string; phone?: string }[]; target: number }
->('/chama/contributions', { only: { day: ['unpaid', 'target'] }, names: { name: ['member'] } });
+>('/chama/contributions', {
+  only: { day: ['unpaid'], business: ['target'] },
+  names: { name: ['member'] },
+});
 export const chamaContributionRecord = call<{
   member_id: number;
   amount: number;

@@ -151,6 +151,17 @@ it('keeps the member chosen, and says who has paid without calling a part the wh
   expect(screen.getAllByText('Paid')).toHaveLength(contributions.length - 2 + 1);
 });
 
+it('shows a supervisor the money of today, not of the month', async () => {
+  const { line } = await open('this-cycle');
+  expect(shown()).toContain('Total collected KSh 10,000');
+  // Paid in two parts, by one member.
+  for (const amount of [1500, 500])
+    await chamaContributionRecord({ member_id: 7, amount, payment_method: 'cash' });
+  await open('this-cycle', { line, person: 2 });
+  expect(shown()).toContain('Paid 6 Collected today KSh 6,000 ');
+  expect(shown()).not.toMatch(/Total collected|Target/);
+});
+
 it('opens the attendance of a meeting from its alert', async () => {
   const { line } = await open('alerts');
   await press(line, /Missed the last meeting/);
