@@ -207,7 +207,7 @@ interface Welfare {
   past_claims: Claim[];
 }
 export const chamaWelfare = call<void, Welfare>('/chama/welfare', {
-  only: { business: ['total_disbursed'] },
+  only: { day: ['fund_balance'], business: ['total_disbursed'] },
 });
 export const chamaWelfareApprove = call<{ claim_id: number }>('/chama/welfare/approve', {
   once: true,

@@ -162,6 +162,18 @@ it('shows a supervisor the money of today, not of the month', async () => {
   expect(shown()).not.toMatch(/Total collected|Target/);
 });
 
+it('lets an attendant claim without seeing what the fund holds', async () => {
+  const { line } = await open('welfare-claims', { person: 3 });
+  expect(shown()).not.toContain('Fund');
+  await open('submit-claim', { line, person: 3 });
+  await press(line, 'Medical');
+  await type(line, 'Amount (KSh)', '50,000');
+  await type(line, 'Reason', 'Clinic');
+  expect(shown()).not.toMatch(/fund/i);
+  await press(line, 'Submit claim for KSh 50,000');
+  screen.getByText('The welfare fund cannot pay this claim');
+});
+
 it('opens the attendance of a meeting from its alert', async () => {
   const { line } = await open('alerts');
   await press(line, /Missed the last meeting/);
