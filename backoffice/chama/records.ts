@@ -257,14 +257,11 @@ function openLoans({ lines, nameOf, fund, write, spend }: ReturnType<typeof open
     owedOn,
     dueDate,
     lateBy,
-    statusOf: (loan: Loan) =>
-      !loan.disbursed_date
-        ? 'pending'
-        : !owedOn(loan)
-          ? 'repaid'
-          : lateBy(loan)
-            ? 'overdue'
-            : 'active',
+    statusOf: (loan: Loan) => {
+      if (!loan.disbursed_date) return 'pending';
+      if (!owedOn(loan)) return 'repaid';
+      return lateBy(loan) ? 'overdue' : 'active';
+    },
     apply: (
       member_id: number,
       amount: number,
