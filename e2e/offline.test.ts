@@ -19,7 +19,7 @@ async function fill(page: Page, plate: string) {
 const recordButton = (page: Page) =>
   page.getByRole('button', { name: 'Record it', disabled: false });
 const waits = (page: Page, plate: string) =>
-  page.getByText(`${plate} waits on this phone`).waitFor();
+  page.getByText(new RegExp(`${plate} · .* waits on this phone`)).waitFor();
 
 /** Records a wash that the server does not answer. */
 async function record(page: Page, plate: string) {

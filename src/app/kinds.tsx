@@ -5,7 +5,7 @@ import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { Button, Plain, useBackStep } from '../kit';
-import { newVisit } from '../kit/drafts';
+import { newVisit } from '../kit/drafts/visits';
 import type { Stay } from '../kit/frame/navigation';
 import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
 import { appCode, KindFrame } from './kindFrame';

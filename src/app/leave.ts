@@ -2,7 +2,7 @@ import { NoAnswer } from '../api/client';
 import { checkSession } from '../api/signIn';
 import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
-import { isSomebodyEntering } from '../kit/drafts';
+import { isSomebodyEntering } from '../kit/drafts/visits';
 import { within } from '../kit/failure';
 import { isSaving, savesDone } from '../kit/useSave';
 

@@ -41,7 +41,7 @@ it('who signs in at the centre records beside the road, on a screen that was not
   await press(line, 'Mary Muthoni');
   await type(line, 'Litres', '12.5');
   await press(line, 'Record collection · KSh 650');
-  screen.getByText(/Mary Muthoni · 12.5L .* waits on this phone/);
+  screen.getByText(/Mary Muthoni · 12.5L waits on this phone/);
   expect(getQueue()).toHaveLength(1);
 
   await press(line, 'Log out');

@@ -1,11 +1,12 @@
-import { cleanupAsync, screen } from '@testing-library/react-native';
+import { cleanupAsync } from '@testing-library/react-native';
 import type { Call } from '../api/call';
 import { may } from '../api/rights';
 import { type Person, rolesFor } from '../core/staff';
-import { Bars, Lines, type ScreenTable, StatGrid } from '../kit';
+import type { ScreenTable } from '../kit';
 import { menuOf } from '../kit/frame/menu';
 import { maySee, type ScreenEntry } from '../kit/frame/screens';
 import { connect, signIn, type TestLine } from '../testing/line';
+import { piecesOf } from '../testing/pieces';
 import { draw, openScreen, shown } from '../testing/screen';
 import { firstIds } from '../testing/walk';
 import { KindFrame } from './kindFrame';
@@ -32,6 +33,15 @@ jest.mock('../kit/useSave', () => {
   return { ...kit, useSave };
 });
 
+jest.mock('../kit/blocks', () =>
+  require('../testing/pieces').marked(
+    jest.requireActual('../kit/blocks'),
+    'StatGrid',
+    'Lines',
+    'Bars',
+  ),
+);
+
 /**
  * Signs in with each role of each kind of business, and holds what there is to see against what the Staff
  * screens say of that role.
@@ -57,12 +67,10 @@ const LONG = /week|month|year|quarter|mrr/i;
 
 /** The figures on the screen that add money up. */
 const sums = () =>
-  [StatGrid, Lines, Bars]
-    .flatMap(piece => screen.UNSAFE_queryAllByType<object>(piece as never))
-    .flatMap(({ props }) => {
-      const { label, stats, lines, bars } = props as Record<string, object[]>;
-      return (stats ?? lines ?? bars ?? []).map(figure => JSON.stringify([label, figure]));
-    })
+  piecesOf<Record<string, object[]>>('StatGrid', 'Lines', 'Bars')
+    .flatMap(({ props: { label, stats, lines, bars } }) =>
+      (stats ?? lines ?? bars ?? []).map(figure => JSON.stringify([label, figure])),
+    )
     .filter(text => MONEY.test(text));
 
 /** The screens of a kind as a business opens it. */

@@ -53,7 +53,7 @@ it('takes a day from the calendar of the phone as the day of the place', async (
   require('@react-native-community/datetimepicker/jest').mockAndroidDialogDateChange(picked);
   await press(line, 'Calendar');
   if (Platform.OS === 'ios')
-    fireEvent(screen.UNSAFE_getByProps({ displayIOS: 'inline' }), 'change', {
+    fireEvent(screen.getByTestId('calendar'), 'change', {
       nativeEvent: { timestamp: picked.getTime() },
     });
   expect(held.day).toBe('2027-03-05');
@@ -65,7 +65,7 @@ it('leaves a search at a tap on what it found, so that the next one takes its pl
   const line = connect();
   const people = [...'abcdefghijklm'].map((label, value) => ({ value, label }));
   await draw(line, <Ticks label="Who came" options={people} value={[]} onChange={() => {}} />);
-  const { blur } = screen.UNSAFE_getByType(TextInput).instance;
+  const blur = jest.spyOn(TextInput.prototype, 'blur');
   fireEvent(screen.getByLabelText('Search'), 'focus', { currentTarget: {} });
   expect(blur).not.toHaveBeenCalled();
   await press(line, 'a');

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { useForget } from './drafts';
+import { useForget } from './drafts/left';
 import { Icon, type IconName } from './icons';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';

@@ -35,6 +35,7 @@ export function Calendar({ day, onPick }: CalendarProps) {
       {open ? (
         <Sheet title="Pick a day" onClose={() => setOpen(false)}>
           <DateTimePicker
+            testID="calendar"
             display="inline"
             themeVariant={theme.mode === 'dark' ? 'dark' : 'light'}
             accentColor={theme.p600}

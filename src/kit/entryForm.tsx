@@ -183,6 +183,8 @@ export function useFields<const F extends FieldSpecs>(
   });
   const odd = asked.find(({ name }) => typed[name] === UNREADABLE);
   const lacking = asked.find(({ name, need }) => need && (typed[name] ?? '') === '');
+  // Nobody can reckon with it.
+  for (const { name } of asked) if (typed[name] === UNREADABLE) typed[name] = undefined;
   return {
     fields: asked.map(field => (
       <Asked

@@ -1,5 +1,5 @@
 import { forgetSought } from './choices';
-import { forgetDrafts } from './drafts';
+import { forgetDrafts } from './drafts/visits';
 import { forgetLoads } from './useLoad';
 import { forgetWrites } from './writes';
 

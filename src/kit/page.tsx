@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { isWeb } from '../api/settings';
 import { Button } from './button';
-import { atFresh } from './drafts';
+import { atFresh } from './drafts/visits';
 import { useFieldInView } from './keyboard';
 import { FONT, RADIUS, useTheme } from './theme';
 import { StartOver } from './unsent';

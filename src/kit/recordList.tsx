@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
-import { FormPlace, useOpenHere } from './drafts';
+import { FormPlace, useOpenHere } from './drafts/place';
 import { Field } from './fields';
 import { useSearchText } from './frame/search';
 import { Growing, useGrowing } from './growing';

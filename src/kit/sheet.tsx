@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackStep } from './backStep';
 import { Dialogs } from './dialogs';
-import { FormPlace } from './drafts';
+import { FormPlace } from './drafts/place';
 import { Icon } from './icons';
 import { useFieldInView } from './keyboard';
 import { Overlay } from './overlay';

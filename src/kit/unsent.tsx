@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Link } from './button';
-import { useStartOver, useUnsent } from './drafts';
+import { useStartOver, useUnsent } from './drafts/left';
 import { FONT, useTheme } from './theme';
 import { Words } from './words';
 

@@ -1,4 +1,5 @@
-import { atFresh, type Changes, type Draft, useHeld } from './drafts';
+import { useHeld } from './drafts/place';
+import { atFresh, type Changes, type Draft } from './drafts/visits';
 
 /** Whose entry it is. */
 interface Whose<T> {

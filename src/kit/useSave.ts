@@ -3,7 +3,8 @@ import { type Call, Refusal } from '../api/call';
 import { SessionExpired, session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
-import { formsOf, useSender } from './drafts';
+import { useSender } from './drafts/place';
+import { formsOf } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { readOpen } from './useLoad';
@@ -60,6 +61,40 @@ interface SaveOptions<P, A> {
   failed?: (failure: Failure, params: P) => unknown;
 }
 
+/** Shows how things stand, for a press that may have come from an older screen. */
+async function lookAgain({ settled }: Followed, reload: () => Promise<boolean>) {
+  const isFresh = await reload();
+  settled();
+  notice(
+    'Check first',
+    `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
+  );
+}
+
+/** Asks, where the one before may have arrived. */
+function isMeant({ hasArrived, isOther }: Followed) {
+  if (isOther)
+    return ask(
+      'Is this another one?',
+      `${MAY_BE_THERE} Send this if it is not the same.`,
+      'Send it',
+      'Not yet',
+    );
+  const text = hasArrived
+    ? 'The same was sent today, while you looked at another screen.'
+    : `${MAY_BE_THERE} Look for it in the records first.`;
+  return ask('Send it again?', text, 'Send it', 'Not yet');
+}
+
+/** What went wrong, in words. */
+function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
+  const words = failureText(error, refused);
+  if (!isLost(error)) return words;
+  return countsOnce
+    ? `${words} It may have arrived. Sending the same again is safe: it counts once.`
+    : `${words} It may have arrived all the same: look before you send it again.`;
+}
+
 /**
  * Sends what a person entered: one press, one write, also when the form was closed and opened again.
  * `sending(row)` tells whether that record's write is on its way, `sending()` whether any of this form is.
@@ -81,47 +116,36 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     };
   }, []);
 
-  /** Shows how things stand, for a press that may have come from an older screen. */
-  const lookAgain = async ({ settled }: Followed) => {
-    const isFresh = await reload();
-    settled();
-    notice(
-      'Check first',
-      `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
-    );
-  };
-
-  const isMeant = ({ hasArrived, isOther }: Followed) => {
-    if (isOther)
-      return ask(
-        'Is this another one?',
-        `${MAY_BE_THERE} Send this if it is not the same.`,
-        'Send it',
-        'Not yet',
-      );
-    const text = hasArrived
-      ? 'The same was sent today, while you looked at another screen.'
-      : `${MAY_BE_THERE} Look for it in the records first.`;
-    return ask('Send it again?', text, 'Send it', 'Not yet');
-  };
-
   /** Says what went wrong. True when the entry is safe elsewhere. */
   const fail = (error: unknown, params: P, business?: string, signedOut?: boolean) => {
     const expired = error instanceof SessionExpired;
-    const lost = isLost(error);
+    const lost = isLost(error) || expired;
     // Whoever is here now did not send it. It may still be put into a safe place.
-    if (signedOut && !lost && !expired) return false;
+    if (signedOut && !lost) return false;
     const left = signedOut || !onScreen.current;
-    const mayBeThere = call.reference
-      ? ' It may have arrived. Sending the same again is safe: it counts once.'
-      : ' It may have arrived all the same: look before you send it again.';
-    const message = failureText(error, refused) + (lost ? mayBeThere : '');
+    const message = wordsFor(error, refused, Boolean(call.reference));
     const refusal = error instanceof Refusal ? error.answer : undefined;
-    const told = failed?.({ message, refusal, lost: lost || expired, left, business }, params);
+    const told = failed?.({ message, refusal, lost, left, business }, params);
     const isSaid = failed && told !== false && !left;
     if (told !== true && !signedOut && !expired && !isSaid)
       notice('Error', typeof told === 'string' ? told : message);
     return told === true;
+  };
+
+  /** Says that it arrived, and shows what follows from it. */
+  const tell = async (answer: A, params: P, write: Followed) => {
+    if (write.isTypedAgain)
+      notice(
+        'It counts once',
+        'The same was sent before, and no answer came. If this is another one, send it once more.',
+      );
+    // The screen that stands there by now may have loaded before this was written.
+    const readAgain = onScreen.current ? reload : readOpen;
+    if (onScreen.current) done?.(answer, params);
+    else if (!call.once) write.untold();
+    // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
+    // for nothing.
+    if (!(await readAgain()) && onScreen.current) write.unread();
   };
 
   const attempt = async (params: P, { row }: Write, write: Followed): Promise<A | undefined> => {
@@ -154,20 +178,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (isSignedOut()) return;
     write.settled();
     forms.arrived();
-    if (write.isTypedAgain)
-      notice(
-        'It counts once',
-        'The same was sent before, and no answer came. If this is another one, send it once more.',
-      );
-    // The screen that stands there by now may have loaded before this was written.
-    const readAgain = onScreen.current ? reload : readOpen;
-    if (onScreen.current) done?.(answer, sent);
-    else if (!once) write.untold();
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
     if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
-    // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
-    // for nothing.
-    if (!(await readAgain()) && onScreen.current) write.unread();
+    await tell(answer, sent, write);
     return answer;
   };
 
@@ -189,7 +202,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       return answer;
     }
     const followed = follow(write);
-    if (followed.needs === 'look') return void (await hold(write, lookAgain(followed)));
+    if (followed.needs === 'look') return void (await hold(write, lookAgain(followed, reload)));
     if (followed.needs && !(await isMeant(followed))) return;
     return hold(write, attempt(params, write, followed));
   };

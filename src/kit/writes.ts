@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { holdsSecret } from './drafts';
+import { holdsSecret } from './drafts/secrets';
 import { today } from './format';
 import { makeListeners } from './listeners';
 import { pressLasts } from './press';

@@ -1,30 +1,46 @@
-import { act, screen } from '@testing-library/react-native';
-import { Button, Field, Link, RecordList, type ScreenTable } from '../kit';
+import { screen, within } from '@testing-library/react-native';
 import type { TestLine } from './line';
-import { press, settle } from './screen';
+import { piecesOf } from './pieces';
+import { press } from './screen';
 
-const labelsOf = (...types: unknown[]): string[] =>
-  screen.UNSAFE_root.findAll(
-    ({ type, props }: typeof screen.UNSAFE_root) => types.includes(type) && props.kind !== 'search',
-  ).map(({ props }: typeof screen.UNSAFE_root) => props.label);
+const fields = () =>
+  piecesOf<{ label: string; kind?: string }>('Field').flatMap(({ props }) =>
+    props.kind === 'search' ? [] : [props.label],
+  );
+
+const nameOf = ({ props }: { props: Record<string, unknown> }) => String(props.accessibilityLabel);
+
+const heading = () => screen.queryAllByRole('heading')[0]?.props.children;
+
+/** Opens another screen than this one from the menu. False where there is none. */
+async function goElsewhere(line: TestLine, title: string) {
+  await press(line, 'Menu');
+  const menu = within(screen.getAllByLabelText('Menu').at(-1) as never);
+  const other = menu
+    .queryAllByRole('link')
+    .map(nameOf)
+    .find(name => name !== title);
+  if (other) await press(line, other);
+  return Boolean(other);
+}
 
 /**
  * Opens a form by its button, looks at another screen and comes back. Gives the fields that are gone, or
  * nothing where no button opens a form. A list takes care of its own.
  */
-export async function closedByBack(line: TestLine, screens: ScreenTable, key: string) {
-  const own = screen.UNSAFE_queryAllByType(RecordList)[0]?.props.add?.label;
-  const before = labelsOf(Field);
-  for (const name of labelsOf(Button, Link)) {
-    if (name === own || !/^(\+|Add|New|Edit|Change)/.test(name)) continue;
+export async function closedByBack(line: TestLine, title = '') {
+  const [list] = piecesOf<{ add?: { label: string } }>('RecordList');
+  const before = fields();
+  const here = heading();
+  for (const name of screen.queryAllByRole('button').map(nameOf)) {
+    if (name === list?.props.add?.label || !/^(\+|Add|New|Edit|Change)/.test(name)) continue;
     await press(line, name);
-    const opened = labelsOf(Field).filter(label => !before.includes(label));
-    const [here] = screen.UNSAFE_queryAllByType(screens[key]?.screen as never);
-    if (here && !opened.length) continue;
-    act(() => here?.props.go(Object.keys(screens).find(one => one !== key && !screens[one]?.ids)));
-    await settle(line);
+    const opened = fields().filter(label => !before.includes(label));
+    if (!opened.length) continue;
+    // The button led to another screen, or there is none to look at.
+    if (heading() !== here || !(await goElsewhere(line, title))) return;
     await press(line, '← Back');
-    if (here) return opened.filter(label => !labelsOf(Field).includes(label));
+    return opened.filter(label => !fields().includes(label));
   }
   return undefined;
 }

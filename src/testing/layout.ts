@@ -19,6 +19,9 @@ const SCREEN: Edges = { left: 0, top: 0, right: 360, bottom: 640 };
 /** Many people set larger letters. What fits with them fits without. */
 const LETTERS = 1.3;
 
+/** What takes none. */
+const NO_ROOM = ['RCTRefreshControl', 'Mark'];
+
 const CONSTANTS: Record<string, string> = {
   alignContent: 'ALIGN',
   alignItems: 'ALIGN',
@@ -103,7 +106,7 @@ function lay({ type, props, children }: Drawn, content?: unknown): Laid {
   const text = /^Text/.test(type) ? textOf({ type, props, children }) : undefined;
   const piece = text === undefined ? 0 : write(node, text, style, props.numberOfLines as number);
   const parts = (text === undefined && !type.startsWith('RNSVG') ? (children ?? []) : [])
-    .filter(part => typeof part !== 'string' && part.type !== 'RCTRefreshControl')
+    .filter(part => typeof part !== 'string' && !NO_ROOM.includes(part.type))
     .map(part => lay(part as Drawn, scrolls && [{ flexDirection }, props.contentContainerStyle]));
   parts.forEach((part, i) => {
     node.insertChild(part.node, i);

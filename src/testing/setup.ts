@@ -27,12 +27,12 @@ jest.mock('expo-crypto', () => ({
   getRandomBytes: (count: number) => require('node:crypto').randomBytes(count),
 }));
 
-// When a text is missing, the words on the page tell more than its hundreds of boxes.
-const PRINTER = '@testing-library/react-native/build/helpers/format-element';
-jest.doMock(PRINTER, () => ({
-  ...jest.requireActual(PRINTER),
-  formatJson: () => require('./screen').shown(),
-}));
+// What a page asks, for those tests that fill in any page.
+const KIT = { fields: ['Field'], choices: ['Choices', 'Picker'], recordList: ['RecordList'] };
+for (const [file, names] of Object.entries(KIT))
+  jest.doMock(`../kit/${file}`, () =>
+    require('./pieces').marked(jest.requireActual(`../kit/${file}`), ...names),
+  );
 
 /** Android's calendar and clock. */
 for (const picker of ['DatePicker', 'TimePicker', 'MaterialDatePicker', 'MaterialTimePicker'])
@@ -53,7 +53,7 @@ performance.now = Date.now;
 
 // React notes a stack trace for each element, which takes a fifth of the time and which no test reads.
 Object.defineProperty(
-  require('react').__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE,
+  require('react').__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE ?? {},
   'recentlyCreatedOwnerStacks',
   { get: () => Infinity, set: () => {} },
 );

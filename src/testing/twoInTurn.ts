@@ -1,24 +1,36 @@
-import { act, screen } from '@testing-library/react-native';
-import { type Choice, Choices, Field, Picker, RecordList } from '../kit';
-import { FormPlace, type Visit } from '../kit/drafts';
+import { act } from '@testing-library/react-native';
+import type { Choice } from '../kit';
+import { visits } from '../kit/drafts/visits';
 import type { TestLine } from './line';
+import { piecesOf } from './pieces';
 import { press, settle } from './screen';
 
-type Node = typeof screen.UNSAFE_root;
+interface Asked {
+  label: string;
+  kind?: string;
+  disabled?: boolean;
+  value: unknown;
+  options: Choice<unknown>[];
+  add?: { label: string };
+  onChange: (value?: unknown, name?: string) => void;
+}
 
-const recordsIn = ({ options }: Node['props']) =>
-  (options as Choice<unknown>[]).filter(
-    ({ value, off }) => typeof value === 'number' && value && !off,
-  );
+const recordsIn = ({ options }: Asked) =>
+  options.filter(({ value, off }) => typeof value === 'number' && value && !off);
 
 /** What the page asks, from the top: fields to type into, and choices of a record. */
 const asked = () =>
-  screen.UNSAFE_root.findAll(
-    ({ type, props }: Node) =>
-      (type === Field && props.kind !== 'search' && !props.disabled) ||
-      type === Picker ||
-      (type === Choices && recordsIn(props).length > 1),
+  piecesOf<Asked>('Field', 'Picker', 'Choices').filter(({ name, props }) =>
+    name === 'Field'
+      ? props.kind !== 'search' && !props.disabled
+      : name === 'Picker' || recordsIn(props).length > 1,
   );
+
+/** Types what can't be read into whatever stands there. */
+export async function slip(line: TestLine) {
+  for (const { name, props } of asked()) if (name === 'Field') act(() => props.onChange('2k'));
+  await settle(line);
+}
 
 /**
  * Serves two in turn: fills the form that stands there for one record, and chooses another. Gives the
@@ -26,37 +38,37 @@ const asked = () =>
  * begins with a typed name is about that one, whatever is chosen further down.
  */
 export async function leftFromFirst(line: TestLine) {
-  const [list] = screen.UNSAFE_queryAllByType(RecordList);
+  const [list] = piecesOf<Asked>('RecordList');
   if (list?.props.add) await press(line, list.props.add.label);
-  const visit: Visit | undefined = screen.UNSAFE_queryAllByType(FormPlace)[0]?.props.visit;
+  const visit = visits.findLast(({ isLeft }) => !isLeft);
   const [first] = asked();
-  if (!visit || !first || first.type === Field) return [];
+  if (!visit || !first || first.name === 'Field') return [];
 
-  const answer = async (how: (asked: Node, nth: number) => void) => {
+  const answer = async (how: (name: string, props: Asked, nth: number) => void) => {
     // Each answer may change what is asked next.
     for (let nth = 0; ; nth++) {
       const one = asked()[nth];
       if (!one) break;
-      act(() => how(one, nth));
+      act(() => how(one.name, one.props, nth));
     }
     await settle(line);
   };
   const choose = async (which: number) => {
-    await answer(({ type, props }) => type === Picker && props.value && props.onChange(undefined));
-    await answer(({ type, props }) => {
-      const record = type === Field ? undefined : recordsIn(props)[which];
+    await answer((name, { value, onChange }) => name === 'Picker' && value && onChange(undefined));
+    await answer((name, props) => {
+      const record = name === 'Field' ? undefined : recordsIn(props)[which];
       if (record) props.onChange(record.value, record.label);
     });
   };
   await choose(0);
   // A report is asked for, and nothing is sent.
   if (!visit.canSend) return [];
-  const typed = new Set<string>();
-  await answer(({ type, props }, nth) => {
-    if (type !== Field) return;
+  const typed = new Set<unknown>();
+  await answer((name, { onChange }, nth) => {
+    if (name !== 'Field') return;
     const text = String(7001 + nth);
     typed.add(text);
-    props.onChange(text);
+    onChange(text);
   });
   await choose(1);
   const kept = JSON.stringify(
@@ -65,7 +77,7 @@ export async function leftFromFirst(line: TestLine) {
       isSaid && !subject && own,
     ]),
   );
-  return asked().flatMap(({ type, props: { label, value } }: Node): string[] =>
-    type === Field && typed.has(value) && !kept.includes(value) ? [label] : [],
+  return asked().flatMap(({ name, props: { label, value } }) =>
+    name === 'Field' && typed.has(value) && !kept.includes(String(value)) ? [label] : [],
   );
 }

@@ -6,7 +6,7 @@ import { closedByBack } from './closedByBack';
 import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
-import { leftFromFirst } from './twoInTurn';
+import { leftFromFirst, slip } from './twoInTurn';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
@@ -73,12 +73,14 @@ export function walk(
         await fetchNeeds({ [key]: entry });
         expect(line.sent.filter(({ path }) => asked.includes(path))).toEqual([]);
       }
-      const closed = await closedByBack(line, screens, key);
+      const closed = await closedByBack(line, entry?.title);
       if (closed) {
         expect({ closedByBack: closed }).toEqual({ closedByBack: [] });
         await open();
       }
       expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
+      await slip(line);
+      expect(shown()).not.toMatch(CRASHED);
     });
 
     it('says when it could not load, and recovers', async () => {

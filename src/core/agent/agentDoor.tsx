@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { logout } from '../../api/device';
 import { useBackStep } from '../../kit';
-import { FormPlace } from '../../kit/drafts';
+import { FormPlace } from '../../kit/drafts/place';
 import { Unsent } from '../../kit/unsent';
 import { AgentBookScreen } from './book';
 import { AgentSetupScreen } from './setup';

@@ -3,7 +3,7 @@ import { session } from '../../api/client';
 import { recognise } from '../../api/device';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signIn';
-import { offerTyped, typedSoFar } from '../../kit/drafts';
+import { offerTyped, typedSoFar } from '../../kit/drafts/left';
 import { kept } from '../../kit/useLoad';
 import { doubtAgain, doubtsSoFar, savesDone } from '../../kit/writes';
 import { store } from './store';

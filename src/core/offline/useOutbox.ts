@@ -30,7 +30,10 @@ const NO_ROOM = 'This device has no room left to keep it: it is only in this for
 interface OutboxOptions<P, A> {
   /** What people know an entry by, on the list of those that the server turned down. */
   title: (entry: P) => string;
-  /** The form is free: the server has the entry and answers, or there is no answer yet and it is kept here. */
+  /**
+   * The form is free: the server has the entry and answers, or there is no answer yet and it is kept here. That is
+   * said already, unless the screen has words of its own.
+   */
   done: (answer: A | undefined, entry: P) => unknown;
   /** The screen's words for a refusal without words. */
   refused?: string;
@@ -87,6 +90,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       if (refusal) refuse(kept, message);
       else if (isOpen.current) {
         saidToWait.add(kept.client_uuid);
+        said(`${kept.title} waits on this phone until it can be sent`);
         done(undefined, params);
         const why = whyLook(kept);
         if (why && !isUnderway(kept.client_uuid)) said(kept.title, why, 'warn');

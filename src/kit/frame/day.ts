@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isEntering, type Visit } from '../drafts';
+import { isEntering, type Visit } from '../drafts/visits';
 import { today } from '../format';
 import { makeListeners } from '../listeners';
 import { isIdle } from '../press';

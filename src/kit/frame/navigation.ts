@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useReducer } from 'react';
 import { useBackStep } from '../backStep';
-import { newVisit, type Visit } from '../drafts';
+import { newVisit, type Visit } from '../drafts/visits';
 import type { Params, ScreenTable } from './screens';
 
 interface Place {

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../button';
 import { Dialogs, News } from '../dialogs';
-import { FormPlace } from '../drafts';
+import { FormPlace } from '../drafts/place';
 import { Pressable } from '../press';
 import { useTheme } from '../theme';
 import { Unsent } from '../unsent';

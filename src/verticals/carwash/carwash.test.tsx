@@ -86,7 +86,7 @@ it('frees the counter after three seconds of silence, and counts the late answer
   await press(line, 'Record it');
   screen.getByText('Saving...');
   await wait(line, 3000);
-  screen.getByText('KDL 1L waits on this phone until it can be sent.');
+  screen.getByText(/^KDL 1L · .* waits on this phone/);
   expect(screen.getByLabelText('Number plate').props.value).toBe('');
   expect(getQueue()).toHaveLength(1);
   line.held = undefined;

@@ -10,7 +10,6 @@ import {
   Note,
   Page,
   type ScreenProps,
-  said,
   useDraft,
   useLoad,
 } from '../../kit';
@@ -39,10 +38,9 @@ export function RecordScreen({ go, me }: ScreenProps) {
   const service = services.find(({ id }) => id === wash.service);
   const save = useOutbox(recordWash, {
     title: ({ plate }) => join(plate, service?.name),
-    done: (answer, { plate }) => {
+    done: answer => {
       clear();
       if (answer) go('today');
-      else said(`${plate} waits on this phone until it can be sent.`);
     },
   });
 

@@ -6,7 +6,7 @@ import type { Me } from '../../api/signIn';
 import { KindFrame } from '../../app/kindFrame';
 import { ownApp } from '../../app/registry';
 import { Button } from '../../kit';
-import { offerTyped, typedSoFar } from '../../kit/drafts';
+import { offerTyped, typedSoFar } from '../../kit/drafts/left';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';

@@ -235,7 +235,7 @@ describe('a sale', () => {
     await press(line, SUGAR);
     line.deaf = true;
     await press(line, 'Cash');
-    screen.getByText('KSh 160 — 1 item waits on this phone until it can be sent.');
+    screen.getByText('KSh 160 — 1 item waits on this phone until it can be sent');
     expect(screen.queryByText('Undo')).toBeNull();
     line.deaf = false;
     await press(line, BREAD);

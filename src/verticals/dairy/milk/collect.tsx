@@ -53,15 +53,15 @@ export function DairyCollectScreen() {
     title: milk => `${farmerIn(farmers, milk.farmer_id)?.name} · ${litres(milk.litres)}`,
     done: (answer, milk) => {
       clear();
-      if (answer) farmers.reload();
-      const worth = answer?.amount === undefined ? value : money(answer.amount);
+      if (!answer) return;
+      farmers.reload();
       said(
         join(
           farmerIn(farmers, milk.farmer_id)?.name,
           litres(milk.litres),
           SHIFTS[milk.shift],
           bandName(milk.quality_band),
-          answer ? worth : 'waits on this phone until it can be sent',
+          answer.amount === undefined ? value : money(answer.amount),
         ),
       );
     },

@@ -76,13 +76,13 @@ export function DairyRejectScreen() {
     title: milk => `${nameOf(milk.farmer_id)} · ${litres(milk.litres_rejected)} rejected`,
     done: (answer, milk) => {
       clear();
+      if (!answer) return;
       said(
         join(
           nameOf(milk.farmer_id),
           `${litres(milk.litres_rejected)} rejected`,
           REASONS.find(({ value }) => value === milk.reason)?.label,
           milk.litres_accepted > 0 && `${litres(milk.litres_accepted)} accepted`,
-          !answer && 'waits on this phone until it can be sent',
         ),
       );
     },

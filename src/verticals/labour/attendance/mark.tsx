@@ -67,10 +67,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
     done: answer => {
       clear();
-      said(
-        answer ? 'Attendance saved' : 'The attendance waits on this phone until it can be sent',
-        site?.site_name,
-      );
+      if (answer) said('Attendance saved', site?.site_name);
       goInstead('labour-attendance-today');
     },
   });

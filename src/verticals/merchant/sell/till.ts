@@ -28,7 +28,7 @@ export function useTill(counted: (answer: Takings) => unknown) {
   /** A slow answer for the sale before says nothing any more, or "Undo" would take back that one. */
   const newest = useRef<string>(undefined);
   // What is put right in the till at the moment stays listed until it is saved.
-  const { queueLength, rejected } = useSyncStatus();
+  const { rejected } = useSyncStatus();
   const refused = rejected.filter(
     entry => entry.path === merchantSale.path && entry.client_uuid !== sale.client_ref,
   );
@@ -46,12 +46,7 @@ export function useTill(counted: (answer: Takings) => unknown) {
     done: (answer, sent) => {
       if (answer) counted(answer);
       if (sent.client_ref !== newest.current) return;
-      const name = nameOf(sent);
-      setLast({
-        id: answer?.id,
-        waits: !answer,
-        said: answer ? `✓ ${name}` : `${name} waits on this phone until it can be sent.`,
-      });
+      setLast(answer && { id: answer.id, said: `✓ ${nameOf(sent)}` });
     },
   });
 
@@ -131,15 +126,14 @@ export function useTill(counted: (answer: Takings) => unknown) {
     refused,
     mend,
     saving: save.sending(),
-    // Nothing says that a sale waits once it is sent or turned down.
-    saved: last?.waits && !queueLength ? undefined : last?.said,
+    saved: last?.said,
     ...undoing,
   };
 }
 
 /** The sale before this one: for a while it can be undone. */
 function useLastSale(counted: (answer: Takings) => unknown) {
-  const [last, setLast] = useState<{ id?: number; waits?: boolean; said: string }>();
+  const [last, setLast] = useState<{ id?: number; said: string }>();
   useEffect(() => {
     if (!last) return;
     const timer = setTimeout(() => setLast(undefined), UNDO_MS);

@@ -74,7 +74,7 @@ export function SalonRecordScreen() {
     refused: 'Could not save — tap to retry',
     done: (answer, sent) => {
       clear();
-      if (!answer) return said(`${service?.name} waits on this phone until it can be sent`);
+      if (!answer) return;
       said(
         join(
           answer.service,

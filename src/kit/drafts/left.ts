@@ -1,0 +1,123 @@
+import { useContext, useSyncExternalStore } from 'react';
+import { humanize } from '../format';
+import { Here, useVisit } from './place';
+import { isSecret } from './secrets';
+import {
+  type Draft,
+  enteredIn,
+  forgetSecrets,
+  hold,
+  isEntering,
+  listen,
+  newVisit,
+  offer,
+  unseen,
+  type Visit,
+  visits,
+} from './visits';
+
+/** What is typed and not sent, for a phone that closes the app. */
+export const typedSoFar = () =>
+  JSON.stringify(
+    visits.filter(isEntering).map(({ name, open, drafts }) => ({
+      name,
+      open,
+      drafts: [...drafts].filter(([, { isSent }]) => !isSent),
+    })),
+    (field, value) => (isSecret(field) ? undefined : value),
+  );
+
+/** Offers it once more, each on its screen. */
+export function offerTyped(text: string) {
+  const left: (Pick<Visit, 'name' | 'open'> & { drafts: [string, Draft][] })[] = JSON.parse(text);
+  const visits = left.map(({ drafts, ...visit }) => ({
+    ...newVisit(),
+    ...visit,
+    drafts: new Map(drafts),
+    canSend: true,
+    isLeft: true,
+  }));
+  offer(...visits);
+}
+
+/** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
+const wordsIn = (field: string, entered: unknown): string[] => {
+  if (typeof entered === 'string') {
+    if (!/^[\d.,\s]+$/.test(entered)) return entered ? [entered] : [];
+    // Typed for the record with this id, it tells nobody anything.
+    return Number(field) ? [] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
+  }
+  if (!entered || typeof entered !== 'object') return [];
+  const all = Object.values(entered);
+  const isTicked = all.length && all.every(one => typeof one === 'number');
+  if (isTicked) return [`${all.length} chosen`];
+  return Object.entries(entered).flatMap(([name, value]) =>
+    wordsIn(Array.isArray(entered) ? field : name, value),
+  );
+};
+
+/** Says whose it was. A choice such as "mpesa" or "sale-17-d8" tells nobody anything, and is soon made again. */
+const wordsOf = (visit: Visit) =>
+  enteredIn(visit)
+    .flatMap(([field, value]) => wordsIn(field, value))
+    .filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word))
+    .join(', ');
+
+/** What stands in the forms changes places with what another visit left. */
+function swap(visit: Visit, other: Visit) {
+  const { drafts } = visit;
+  for (const draft of other.drafts.values()) unseen.add(draft);
+  forgetSecrets(visit);
+  [visit.open, other.open] = [other.open, visit.open];
+  [visit.begins, other.begins] = [other.begins, visit.begins];
+  offer(other);
+  hold(visit, other.drafts);
+  hold(other, drafts);
+}
+
+/** What was left on this screen before, in a few words, and what can be done with it. */
+export function useUnsent() {
+  const visit = useVisit();
+  const left = () => visits.filter(one => one.isLeft && one.name === visit?.name && wordsOf(one));
+  const words = useSyncExternalStore(listen, () => {
+    const other = left().at(-1);
+    if (!other) return;
+    const isUnsure = [...other.drafts.values()].some(draft => draft.isUnsure);
+    return `${isUnsure ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
+  });
+  const goOn = () => {
+    const other = left().at(-1);
+    if (visit && other) swap(visit, other);
+  };
+  const drop = () => {
+    for (const other of left()) hold(other, new Map());
+  };
+  return { words, goOn, drop };
+}
+
+/** "Cancel": what stands in the forms right here is gone, and is not offered again. */
+export function useForget() {
+  const here = useContext(Here);
+  return () => {
+    if (!here) return;
+    const { visit, path } = here;
+    hold(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(`${path},`))));
+  };
+}
+
+/**
+ * Empties the forms that stand right here, once something is typed; it can be had back. It is there from
+ * the beginning, so that nothing moves at the first letter.
+ */
+export function useStartOver() {
+  const here = useContext(Here);
+  const state = useSyncExternalStore(listen, () => {
+    if (!here?.visit.canSend) return;
+    const path = `${here.path},`;
+    if (enteredIn(here.visit, path).length) return 'typed';
+    return [...here.visit.forms].some(key => key.startsWith(path)) ? 'empty' : undefined;
+  });
+  const startOver = () =>
+    here && swap(here.visit, { ...newVisit(), name: here.visit.name, canSend: true, isLeft: true });
+  return { state, startOver };
+}

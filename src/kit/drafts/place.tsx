@@ -1,0 +1,115 @@
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import {
+  type Draft,
+  EMPTY,
+  enter,
+  forgetSecrets,
+  hold,
+  listen,
+  newVisit,
+  tellAll,
+  unseen,
+  type Visit,
+} from './visits';
+
+export const Here = createContext<
+  { visit: Visit; path: string; called?: string; inList?: boolean } | undefined
+>(undefined);
+
+interface FormPlaceProps {
+  name: string | number;
+  /** What the record of this row is called. */
+  called?: string;
+  /** It opens in a list, where it may make way for the form of another row. */
+  inList?: boolean;
+  /** The visit that it shows, where somebody may come back to it. */
+  visit?: Visit;
+  children: ReactNode;
+}
+
+/** Tells the forms in it where they stand: on a screen with its record, and there in a row. */
+export function FormPlace({ name, called, inList, visit: given, children }: FormPlaceProps) {
+  const outer = useContext(Here);
+  const [own] = useState(newVisit);
+  const visit = given ?? outer?.visit ?? own;
+  useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
+  return (
+    <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '', called, inList }}>
+      {children}
+    </Here>
+  );
+}
+
+export const useVisit = () => useContext(Here)?.visit;
+
+/** The same for what sends the forms there, and where it stands. */
+export function useSender() {
+  const { visit, path } = useContext(Here) ?? {};
+  useLayoutEffect(() => {
+    if (visit) visit.canSend = true;
+  }, [visit]);
+  return [visit, path] as const;
+}
+
+/** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
+export function useOpenHere() {
+  const [own] = useState(newVisit);
+  const visit = useVisit() ?? own;
+  const open = useSyncExternalStore(listen, () => visit.open);
+  const setOpen = (next: Visit['open'] | ((now: Visit['open']) => Visit['open'])) => {
+    visit.open = typeof next === 'function' ? next(visit.open) : next;
+    tellAll();
+  };
+  return [open, setOpen] as const;
+}
+
+/** What the form with these fields holds, and how to change it while the form stands. */
+export function useHeld(fields: object, of: string | number, stays: readonly unknown[]) {
+  const here = useContext(Here);
+  const [own] = useState(newVisit);
+  const visit = here?.visit ?? own;
+  // The next answer of the server may bring more fields: it is the same form.
+  const [names] = useState(() => Object.keys(fields));
+  const key = [here?.path, names, of].join();
+  const inList = Boolean(here?.inList);
+  useLayoutEffect(() => {
+    visit.forms.add(key);
+    tellAll();
+    return () => {
+      visit.forms.delete(key);
+      const draft = visit.drafts.get(key);
+      if (!draft || !unseen.has(draft)) close(visit, key, inList);
+    };
+  }, [visit, key, inList]);
+  const alike = [names, stays].join();
+  const fresh = () => visit.begins.get(alike) ?? EMPTY;
+  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
+  useLayoutEffect(() => void unseen.delete(draft), [draft]);
+  const change = (next: (old: Draft) => Draft) => {
+    // A late word about an earlier record leaves the present one alone.
+    if (!visit.forms.has(key)) return;
+    const draft = next(visit.drafts.get(key) ?? { ...fresh(), called: here?.called });
+    const shared = Object.entries(draft.shared).filter(([field]) => stays.includes(field));
+    visit.begins.set(alike, { ...EMPTY, shared: Object.fromEntries(shared) });
+    hold(visit, new Map(visit.drafts).set(key, draft));
+  };
+  return [draft, change] as const;
+}
+
+/**
+ * A form that is closed forgets what was typed. One in a list keeps all but the secrets until it was sent, and so does
+ * every form on a screen that is left.
+ */
+function close(visit: Visit, key: string, inList: boolean) {
+  const stays = inList && !visit.drafts.get(key)?.isSent;
+  if (visit.isLeft || stays) return forgetSecrets(visit);
+  const drafts = new Map(visit.drafts);
+  if (drafts.delete(key)) hold(visit, drafts);
+}

@@ -1,0 +1,119 @@
+import { makeListeners } from '../listeners';
+import { isSecret } from './secrets';
+
+/**
+ * What people have typed and not sent. It belongs to one visit, as in a browser: "Back" goes on with the
+ * visit before, the menu begins a new one. What was left then is offered there, and never put in by itself.
+ */
+
+export type Changes = Record<string, unknown>;
+
+/** What one form holds. */
+export interface Draft {
+  /** Whom it is about, and what stays whoever that is. */
+  shared: Changes;
+  /** What was typed about each of them. */
+  own: Record<string, Changes>;
+  /** The one it is about now, as `own` has it. */
+  subject: string;
+  /** Somebody known who was tapped under a name that is typed. */
+  known?: string | number;
+  /** The form says whom it is about, or that it is about nobody: for the tests, which serve two in turn. */
+  isSaid?: boolean;
+  /** What that one is called. */
+  called?: string;
+  /** The server has it, as it stands here. */
+  isSent?: boolean;
+  /** It was sent so, and no answer came. */
+  isUnsure?: boolean;
+}
+
+/** One visit to a screen, also while the person looks at another one. */
+export interface Visit {
+  /** The screen with its record. */
+  name?: string;
+  drafts: ReadonlyMap<string, Draft>;
+  /** What the next form with the same fields begins with, for whomever: what stays. */
+  begins: Map<string, Draft>;
+  /** The forms that stand there. */
+  forms: Set<string>;
+  /** What is open in the list there: the form of a row, or that for a new record. */
+  open?: string | number;
+  /** There is something to send, and not only to look up or work out. */
+  canSend?: boolean;
+  isLeft?: boolean;
+}
+
+export const newVisit = (): Visit => ({ drafts: new Map(), begins: new Map(), forms: new Set() });
+
+/** The newest last. */
+export let visits: Visit[] = [];
+
+export const { listen, tellAll } = makeListeners();
+
+export function hold(visit: Visit, drafts: Visit['drafts']) {
+  visit.drafts = drafts;
+  tellAll();
+}
+
+export const EMPTY: Draft = { shared: {}, own: {}, subject: '' };
+
+/** What happens when a form is empty for the next entry. */
+export const atFresh = makeListeners();
+
+export function enter(visit: Visit, name: string) {
+  Object.assign(visit, { name, isLeft: false });
+  visits = [...visits.filter(one => one !== visit), visit];
+  return () => {
+    visit.isLeft = true;
+    dropSent(visit);
+    if (!visit.drafts.size) visits = visits.filter(one => one !== visit);
+  };
+}
+
+export const dropSent = (visit: Visit) =>
+  hold(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
+
+/** Offers first what was left there. */
+export function offer(...left: Visit[]) {
+  visits = [...visits.filter(one => !left.includes(one)), ...left];
+}
+
+/** Nothing that one person has typed is there for the next. */
+export function forgetDrafts() {
+  for (const visit of visits) {
+    visit.begins.clear();
+    hold(visit, new Map());
+  }
+  visits = visits.filter(({ isLeft }) => !isLeft);
+}
+
+export function forgetSecrets({ drafts }: Visit) {
+  for (const { shared, own } of drafts.values())
+    for (const changes of [shared, ...Object.values(own)])
+      for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
+}
+
+/**
+ * Found again, and not drawn yet. The form that stands there may make way for that of another product, which
+ * goes on with it.
+ */
+export const unseen = new WeakSet<Draft>();
+
+export const isFilled = (value: unknown) =>
+  Array.isArray(value) ? value.length > 0 : Boolean(value);
+
+/** What somebody entered there and did not send, about the one that each form is about now. */
+export const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
+  const open = [...drafts].filter(
+    ([key, { isSent }]) => canSend && !isSent && key.startsWith(path),
+  );
+  const entered = open.flatMap(([, { own, subject }]) =>
+    Object.entries(own[subject] ?? {}).filter(([, value]) => isFilled(value)),
+  );
+  return entered.length ? [...open.map(([, { called }]) => ['', called] as const), ...entered] : [];
+};
+
+/** Whether somebody is in the middle of an entry there. */
+export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
+export const isSomebodyEntering = () => visits.some(one => !one.isLeft && isEntering(one));
