@@ -15,7 +15,7 @@ interface Learner {
 }
 
 /** Students at every stage: new, half-way, near the end, quiet, lapsed, finished with a debt. */
-const NOW: Learner[] = [
+const LEARNERS: Learner[] = [
   { name: 'Ann Wairimu', enrolled: 40, taken: 12, last: 2, paid: { 40: 8000 } },
   { name: 'Joseph Kiprop', enrolled: 21, taken: 7, last: 1, paid: { 21: 4000, 9: 4000, 0: 2500 } },
   { name: 'Fatuma Ali', enrolled: 55, taken: 18, last: 3, paid: { 55: 8000, 27: 8000 } },
@@ -46,23 +46,6 @@ const NOW: Learner[] = [
   { name: 'Dennis Kilonzo', enrolled: 70, taken: 9, last: 17, paid: { 70: 8000, 49: 8000 } },
 ];
 
-const FIRST = ['Brenda', 'Collins', 'Diana', 'Elijah', 'Faith', 'George', 'Irene'];
-const LAST = ['Akinyi', 'Barasa', 'Cheruiyot', 'Gathoni', 'Juma'];
-
-/** Everybody who finished before: a new student every eight days. */
-const BEFORE = Array.from({ length: 16 }, (_, i): Learner => {
-  const enrolled = 70 + i * 8;
-  const [first, second, third] = [enrolled, enrolled - 21, enrolled - 42];
-  return {
-    name: `${FIRST[i % FIRST.length]} ${LAST[i % LAST.length]}`,
-    enrolled,
-    last: enrolled - 45,
-    ...(i % 4 === 1
-      ? { package_id: 3, taken: 15, paid: { [first]: 7000, [second]: 7000, [third]: 7000 } }
-      : { taken: 20, paid: { [first]: 8000, [second]: 8000 } }),
-  };
-});
-
 /** Some months at the school, written once when it opens. */
 export function writeHistory(records: Records) {
   const { vehicles, students, lessons, payments, fuel, repairs, expenses } = records;
@@ -88,8 +71,7 @@ export function writeHistory(records: Records) {
     });
   };
 
-  const learners = [...NOW, ...BEFORE];
-  for (const [i, learner] of learners.entries()) {
+  for (const [i, learner] of LEARNERS.entries()) {
     const { name, package_id = 1, enrolled, taken, last } = learner;
     const { lesson_count } = byId(packages, package_id);
     const far = taken > lesson_count / 2;
@@ -119,12 +101,12 @@ export function writeHistory(records: Records) {
   if (first) first.status = 'attended';
   if (second) second.status = 'absent';
 
-  const fees = learners.flatMap(({ paid }, i) =>
+  const fees = LEARNERS.flatMap(({ paid }, i) =>
     Object.entries(paid).map(([ago, amount]) => ({ student_id: i + 1, ago: Number(ago), amount })),
   );
   fees.sort((a, b) => b.ago - a.ago);
   for (const [i, { student_id, ago, amount }] of fees.entries()) {
-    const method = (['cash', 'mpesa', 'cash', 'mpesa', 'bank'] as const)[i % 5] ?? 'cash';
+    const method = (['mpesa', 'cash', 'mpesa', 'bank', 'cash'] as const)[i % 5] ?? 'cash';
     payments.push({
       id: i + 1,
       student_id,
@@ -140,7 +122,7 @@ export function writeHistory(records: Records) {
     if (cash && lastOfDay && ago > 0) closeShift(day(ago), cash + slip, nameOf(2));
   }
 
-  for (let ago = 180; ago > 0; ago -= 20)
+  for (let ago = 60; ago > 0; ago -= 20)
     for (const vehicle of vehicles) {
       const litres = vehicle.class_id === 3 ? 9 : 24 + (ago % 7);
       fuel.push({
@@ -153,11 +135,11 @@ export function writeHistory(records: Records) {
         recorded_by: nameOf(vehicle.instructor_id),
       });
     }
-  for (let month = 0; month < 6; month++) {
+  for (let month = 0; month < 2; month++) {
     const date = day(month * 30 + 4);
     expenses.push({ category: 'Rent', date, amount: 12000 });
     expenses.push({ category: 'Airtime and internet', date, amount: 1500 });
-    repairs.push({ vehicle_id: (month % 4) + 1, date, cost: 2800 + month * 450 });
+    repairs.push({ vehicle_id: month + 1, date, cost: 2800 + month * 450 });
   }
   messages.push(
     {

@@ -29,26 +29,16 @@ export const money = (records: Records) => [...fees(records), ...profits(records
 
 /** What students pay and owe, and the drawer. */
 function fees({ students, payments, shifts, ...records }: Records) {
-  const { recordOf, instalmentsOf, dueFrom, closeShift } = records;
-  const debtors = () =>
-    students
-      .map(student => ({
-        ...recordOf(student),
-        balance_owed: dueFrom(student),
-        days_enrolled: daysBetween(student.enrolled_date, day()),
-      }))
-      .filter(({ balance_owed }) => balance_owed > 0)
-      .sort((a, b) => b.balance_owed - a.balance_owed);
+  const { recordOf, instalmentsOf, closeShift } = records;
 
   return [
     on(
       calls.drivingPay,
-      ({ student_id, amount, method, ref }, who) => {
-        const student = byId(students, student_id, 'student');
-        if (!(amount > 0)) refuse('A payment is more than 0');
+      ({ ref: reference, ...entry }, who) => {
+        const student = byId(students, entry.student_id, 'student');
+        if (!(entry.amount > 0)) refuse('A payment is more than 0');
         const id = nextId(payments);
-        const entry = { id, student_id, amount, method, reference: ref };
-        payments.push({ ...entry, date: day(), recorded_by: who.name });
+        payments.push({ id, ...entry, reference, date: day(), recorded_by: who.name });
         return { receipt_ref: `RCT-${2000 + id}`, balance_owed: recordOf(student).balance_owed };
       },
       'method',
@@ -71,16 +61,18 @@ function fees({ students, payments, shifts, ...records }: Records) {
       };
     }),
     on(calls.drivingArrears, () => {
-      const list = debtors();
-      const late = students.flatMap(instalmentsOf).filter(({ date }) => date <= day());
+      const late = students
+        .map(recordOf)
+        .filter(({ days_late }) => days_late >= 0)
+        .map(one => ({ ...one, days_enrolled: daysBetween(one.enrolled_date, day()) }))
+        .sort((a, b) => b.balance_owed - a.balance_owed);
       const owed = (from: number, to: number) =>
-        sum(late, ({ date, open }) => {
-          const days = daysBetween(date, day());
-          return days > from && days <= to ? open : 0;
-        });
+        totalOf(late, ({ days_late, balance_owed }) =>
+          days_late > from && days_late <= to ? balance_owed : 0,
+        );
       return {
         total: owed(-1, Number.POSITIVE_INFINITY),
-        students: list,
+        students: late,
         by_age: Object.fromEntries(
           AGES.map(([age, to], i) => [age, owed(AGES[i - 1]?.[1] ?? -1, to)]),
         ),

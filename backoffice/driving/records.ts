@@ -204,6 +204,7 @@ function openCourses(tables: Tables) {
       total_due: price,
       total_paid: paidBy(student),
       balance_owed: cents(price - paidBy(student)),
+      days_late: daysLate(student),
       last_lesson_date,
     };
   };
@@ -227,9 +228,11 @@ function openCourses(tables: Tables) {
     return openOf(parts, paidBy(student));
   };
 
-  /** What is behind of a student's fees: a later instalment is not. */
-  const dueFrom = (student: Student, by = day()) =>
-    totalOf(instalmentsOf(student), ({ date, open }) => (date <= by ? open : 0));
+  /** For how many days a fee has been due: below 0 before its day, and when all is paid. */
+  const daysLate = (student: Student) => {
+    const next = instalmentsOf(student).find(({ open }) => open > 0);
+    return next ? daysBetween(next.date, day()) : -1;
+  };
 
   const lessonRow = ({ date, time, hours, ...lesson }: Lesson): LessonRow => ({
     id: lesson.id,
@@ -254,7 +257,6 @@ function openCourses(tables: Tables) {
     recordOf,
     isNearEnd,
     instalmentsOf,
-    dueFrom,
     lessonRow,
     vehicleRow,
   };

@@ -6,7 +6,7 @@ import type { Records } from './records';
 export function school(records: Records) {
   const { business, settings, classes, packages, instructors, vehicles, fuel } = records;
   const { students, lessons, payments, staff, nameOf, recordOf, isNearEnd } = records;
-  const { lessonRow, vehicleRow, dueFrom } = records;
+  const { lessonRow, vehicleRow } = records;
 
   const serviceAlerts = () =>
     vehicles
@@ -16,7 +16,7 @@ export function school(records: Records) {
   return [
     on(calls.drivingDashboard, () => {
       const all = students.map(recordOf);
-      const owing = students.filter(student => dueFrom(student) > 0).length;
+      const late = all.filter(({ days_late }) => days_late >= 0).length;
       const active = all.filter(({ status }) => status === 'active');
       const near_end = active.filter(isNearEnd).length;
       const today = lessons.filter(({ date }) => date === day());
@@ -31,9 +31,9 @@ export function school(records: Records) {
           revenue: totalOf(month),
           payments_count: month.length,
         },
-        students: { active: active.length, near_end, arrears: owing },
+        students: { active: active.length, near_end, arrears: late },
         alerts: [
-          ...(owing ? [{ type: 'arrears', message: `${owing} students owe fees` }] : []),
+          ...(late ? [{ type: 'arrears', message: `${late} students have fees due` }] : []),
           ...(near_end
             ? [{ type: 'near_end', message: `${near_end} students are near the end` }]
             : []),
@@ -84,13 +84,12 @@ export function school(records: Records) {
         }))
         .reverse(),
     ),
-    on(calls.drivingAddFuel, ({ vehicle_id, litres, cost, mileage }, who) => {
-      const vehicle = byId(vehicles, vehicle_id, 'vehicle');
-      if (!(litres > 0)) refuse('Enter the litres');
+    on(calls.drivingAddFuel, (entry, who) => {
+      const vehicle = byId(vehicles, entry.vehicle_id, 'vehicle');
+      if (!(entry.litres > 0)) refuse('Enter the litres');
       // The newest reading stands, so that a right one corrects a slip.
-      vehicle.current_km = mileage || vehicle.current_km;
-      const entry = { vehicle_id, litres, cost, mileage, date: day(), recorded_by: who.name };
-      fuel.push({ id: nextId(fuel), ...entry });
+      vehicle.current_km = entry.mileage || vehicle.current_km;
+      fuel.push({ id: nextId(fuel), ...entry, date: day(), recorded_by: who.name });
       return {};
     }),
 

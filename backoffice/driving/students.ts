@@ -6,7 +6,7 @@ import { inOrder, type Records } from './records';
 /** Who learns here, and what is written to them. */
 export function students(records: Records) {
   const { students, packages, lessons, payments, messages, settings } = records;
-  const { recordOf, isNearEnd, lessonRow, dueFrom } = records;
+  const { recordOf, isNearEnd, lessonRow } = records;
 
   /** The newest first. */
   const all = () =>
@@ -59,11 +59,7 @@ export function students(records: Records) {
 
     on(calls.drivingNearEnd, nearEnd),
 
-    on(calls.drivingOverdue, () =>
-      all()
-        .map(one => ({ ...one, balance_owed: dueFrom(byId(students, one.id), day(1)) }))
-        .filter(({ balance_owed }) => balance_owed > 0),
-    ),
+    on(calls.drivingOverdue, () => all().filter(({ days_late }) => days_late > 0)),
 
     on(calls.drivingLapsed, () => all().filter(({ status }) => status === 'lapsed')),
 

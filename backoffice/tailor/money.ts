@@ -5,10 +5,8 @@ import {
   tailorExpenses,
   tailorProfit,
 } from '../../src/verticals/tailor/money/calls';
-import { cents, day, during, nextId, on, refuse, startOf, totalOf } from '../practice';
+import { cents, day, during, nextId, on, percent, refuse, startOf, totalOf } from '../practice';
 import type { Records } from './records';
-
-const percent = (part: number, whole: number) => (whole > 0 ? (part / whole) * 100 : 0);
 
 /** The drawer, the costs, and what is left of it all. */
 export function money(records: Records) {

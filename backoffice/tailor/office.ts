@@ -51,14 +51,13 @@ export function office(records: Records, profile: Profile) {
     on(tailorMessageHistory, () => [...messages].reverse()),
     on(
       tailorMessageSend,
-      ({ order_id, channel, message_body }, who) => {
+      ({ order_id, ...entry }, who) => {
         const job = jobOf(order_id);
         messages.push({
+          ...entry,
           id: nextId(messages),
           order_number: numberOf(job),
           customer_name: job.customer_name,
-          channel,
-          message_body,
           sent_at: now(),
           sent_by: who.name,
         });

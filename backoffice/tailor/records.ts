@@ -4,6 +4,7 @@ import type { Order, Settings } from '../../src/verticals/tailor/orders';
 import { at, byId, cents, day, nextId, now, type Profile, refuse, totalOf } from '../practice';
 import {
   AUDIT,
+  type Entry,
   EXPENSES,
   JOB_TYPES,
   MACHINES,
@@ -16,31 +17,13 @@ import {
 
 /** The workshop's books: every figure on its screens follows from these tables. */
 
-export interface Job {
-  id: number;
-  customer_name: string;
-  customer_phone: string;
-  description: string;
-  status: string;
-  collection_date: string;
-  quoted_price: number;
-  deposit_amount: number;
-  balance_paid: number;
-  labour_cost: number;
+type Derived = 'order_number' | 'payment_status' | 'total_cost' | 'margin';
+
+export interface Job extends Required<Omit<Order, Derived>> {
   overhead_cost: number;
   /** Cloth of the shop at the price of that day. */
   materials: (ClothLine & { cost: number })[];
-  assigned_worker_name: string;
-  recorded_at: string;
   collected_on?: string;
-}
-
-export interface Entry {
-  entry_type: string;
-  order_number?: string;
-  description: string;
-  old_value?: string;
-  new_value?: string;
 }
 
 const withIds = <T extends object>(list: T[]) => list.map((one, i) => ({ id: i + 1, ...one }));
@@ -67,35 +50,33 @@ export function openRecords(staff: Person[], profile: Profile) {
     return { ...line, description: name, cost: cents(cost * line.quantity) };
   };
 
-  const jobs: Job[] = ORDERS.map(({ id, customer_name, cloth, hours, ...order }) => ({
-    id,
-    customer_name,
-    customer_phone: PHONES[customer_name] ?? '',
-    description: order.description,
-    status: order.status,
-    collection_date: order.promised === undefined ? 'False' : day(order.promised),
-    quoted_price: order.price,
-    deposit_amount: order.deposit ?? 0,
-    balance_paid: order.later ?? 0,
-    labour_cost: hours * settings.labour_rate,
-    overhead_cost: hours * settings.overhead_rate,
-    materials: [
-      ...(cloth?.split(' ') ?? []).map(line => {
-        const [material_id, quantity = 0] = line.split(':').map(Number);
-        return priced({ material_id, quantity });
-      }),
-      ...OWN_CLOTH.filter(({ order_id }) => order_id === id).map(({ order_id, ...line }) =>
-        priced({ ...line, is_customer_supplied: true }),
-      ),
-    ],
-    assigned_worker_name: nameOf(order.worker_id),
-    recorded_at: at(order.taken, `${8 + ((id - 1) % 9)}:15`),
-    collected_on: order.collected === undefined ? undefined : day(order.collected),
-  }));
+  const jobs: Job[] = ORDERS.map(
+    ({ taken, promised, collected, hours, cloth, worker_id, ...order }) => ({
+      deposit_amount: 0,
+      balance_paid: 0,
+      ...order,
+      customer_phone: PHONES[order.customer_name] ?? '',
+      collection_date: promised === undefined ? 'False' : day(promised),
+      labour_cost: hours * settings.labour_rate,
+      overhead_cost: hours * settings.overhead_rate,
+      materials: [
+        ...(cloth?.split(' ') ?? []).map(line => {
+          const [material_id, quantity = 0] = line.split(':').map(Number);
+          return priced({ material_id, quantity });
+        }),
+        ...OWN_CLOTH.filter(({ order_id }) => order_id === order.id).map(({ order_id, ...line }) =>
+          priced({ ...line, is_customer_supplied: true }),
+        ),
+      ],
+      assigned_worker_name: nameOf(worker_id),
+      recorded_at: at(taken, `${8 + ((order.id - 1) % 9)}:15`),
+      collected_on: collected === undefined ? undefined : day(collected),
+    }),
+  );
   /** The cash that came in. */
-  const drawer = ORDERS.flatMap(({ taken, deposit = 0, later = 0, collected = taken }) => [
-    { date: day(taken), amount: deposit },
-    { date: day(collected), amount: later },
+  const drawer = ORDERS.flatMap(({ taken, collected = taken, ...order }) => [
+    { date: day(taken), amount: order.deposit_amount },
+    { date: day(collected), amount: order.balance_paid },
   ]);
 
   const clothCost = (job: Job) => totalOf(job.materials, ({ cost }) => cost);
@@ -114,9 +95,6 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   const audit = withIds<Entry & { user_name: string; create_date: string }>(
     AUDIT.map(({ ago, time, by, ...entry }) => ({
-      order_number: '',
-      old_value: '',
-      new_value: '',
       ...entry,
       user_name: nameOf(by),
       create_date: at(ago, time),

@@ -26,14 +26,13 @@ export function workshop(records: Records) {
   const daysLate = (order: Order) => daysBetween(promisedDay(order) ?? day(), day());
   /** What is promised first comes first, and what has left the shop last. */
   const urgency = (order: Order) => `${isOpen(order) ? 1 : 2} ${order.collection_date}`;
+  const byUrgency = () => orders().sort((a, b) => urgency(a).localeCompare(urgency(b)));
 
   return [
     on(tailorOrders, ({ status }) =>
-      orders()
-        .filter(order => !status || order.status === status)
-        .sort((a, b) => urgency(a).localeCompare(urgency(b))),
+      byUrgency().filter(order => !status || order.status === status),
     ),
-    on(tailorBoard, orders),
+    on(tailorBoard, byUrgency),
     on(tailorReady, () => orders().filter(({ status }) => status === 'ready')),
     on(tailorMove, ({ order_id, status }, who) => {
       const job = jobOf(order_id);

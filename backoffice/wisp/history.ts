@@ -1,14 +1,21 @@
 import type { Person } from '../../src/core/staff';
 import { addDays } from '../../src/kit/format';
-import type { Node } from '../../src/verticals/wisp/network/calls';
-import type { ExpenseEntry } from '../../src/verticals/wisp/office/calls';
+import type { Unit } from '../../src/verticals/wisp/network/calls';
 import type { Package } from '../../src/verticals/wisp/subscribers/calls';
 import { byName, day, nextId, table } from '../practice';
-import type { Books, Subscriber } from './records';
+import {
+  type Expense,
+  type Fault,
+  filed,
+  type Message,
+  type Past,
+  type Records,
+  type Subscriber,
+} from './records';
 
 /** What the provider's books begin with. */
 
-export const PACKAGES = table<
+const PACKAGES = table<
   Omit<Package, 'active' | 'data_cap' | 'description'> & Partial<Package> & { sold?: 'no' }
 >()(`
   id | name        | speed_down | speed_up | monthly_price | data_cap | sold | description
@@ -21,14 +28,14 @@ export const PACKAGES = table<
 `);
 
 /** Each with who sells the link to it. */
-export const NODES = table<Omit<Required<Node>, 'subscriber_count'>>()(`
+const NODES = table<Records['nodes'][number]>()(`
   id | name             | type    | location     | upstream_provider | upstream_bandwidth | upstream_cost
    1 | Kikuyu mast      | tower   | Kikuyu town  | Savanna Carrier   |                200 |          9000
    2 | Regen rooftop    | rooftop | Regen centre | Savanna Carrier   |                100 |          5500
    3 | Gitaru fibre hub | fibre   | Gitaru       | Rift Backbone     |                100 |          4500
 `);
 
-interface Past {
+interface Served {
   name: string;
   plan: string;
   node: string;
@@ -42,7 +49,7 @@ interface Past {
   last?: number;
 }
 
-const SUBSCRIBERS = table<Past>()(`
+const SUBSCRIBERS = table<Served>()(`
   name                 | plan        | node             | type | location          | months | unpaid | last
   Grace Njeri          | Home 10     | Kikuyu mast      |      | Ondiri Estate, B4 |      4 |        |
   Peter Mwangi         | Family 20   | Kikuyu mast      |      | Thogoto, gate 12  |      4 |        |
@@ -62,13 +69,7 @@ const SUBSCRIBERS = table<Past>()(`
   Lucy Chebet          | Home 10     | Kikuyu mast      |      | Ondiri Estate, A2 |        |        |
 `);
 
-interface Spent extends Omit<ExpenseEntry, 'supplier'> {
-  ago: number;
-  supplier?: string;
-  recurring_period?: string;
-}
-
-export const EXPENSES = table<Spent>()(`
+const EXPENSES = table<Past<Expense>>()(`
   ago | category    | amount | recurring_period | supplier            | description
     0 | electricity |   1850 |                  | Kikuyu Petrol       | Diesel for the mast generator
     2 | transport   |    400 |                  |                     | Boda to Gitaru
@@ -80,18 +81,7 @@ export const EXPENSES = table<Spent>()(`
    19 | maintenance |   1500 |                  | Kamau Riggers       | Mast climbed and tightened
 `);
 
-interface Fault {
-  subscriber_id: number;
-  /** Who mends it. */
-  staff_id: number;
-  /** Days since it was reported, and until it was fixed. */
-  ago: number;
-  took?: number;
-  status: string;
-  description: string;
-}
-
-export const FAULTS = table<Fault>()(`
+const FAULTS = table<Past<Fault>>()(`
   subscriber_id | staff_id | ago | took | status    | description
               2 |        1 |   0 |      | open      | No connection since the rain last night
               5 |        3 |   1 |      | assigned  | Slow every evening after eight
@@ -101,18 +91,10 @@ export const FAULTS = table<Fault>()(`
               7 |        3 |  20 |      | resolved  | Password forgotten
 `);
 
-interface Unit {
-  type: string;
-  model: string;
-  condition: string;
-  purchase_cost: number;
-  /** None for what is in stock. */
-  subscriber_id?: number;
-}
 const RADIO = { type: 'radio', model: 'SkyLink 5', condition: 'good', purchase_cost: 4500 };
 const ONU = { type: 'onu', model: 'FibreBox 1', condition: 'good', purchase_cost: 3200 };
 const ROUTER = { type: 'router', model: 'HomeSpot 2', condition: 'faulty', purchase_cost: 2200 };
-export const UNITS: Unit[] = [
+const UNITS: Omit<Unit, 'id' | 'serial_number'>[] = [
   ...[1, 2, 4, 5, 8, 9, 12, 14].map(subscriber_id => ({ ...RADIO, subscriber_id })),
   ...[3, 7, 10, 11].map(subscriber_id => ({ ...ONU, subscriber_id })),
   { ...ROUTER, subscriber_id: 6 },
@@ -141,15 +123,7 @@ export const DEPOSITS = table<Deposit>()(`
              15 |  14 |   3000 | refunded |
 `);
 
-interface Message {
-  subscriber_id: number;
-  ago: number;
-  channel: string;
-  lost?: 'yes';
-  body: string;
-}
-
-export const MESSAGES = table<Message>()(`
+const MESSAGES = table<Past<Message>>()(`
   subscriber_id | ago | channel  | lost | body
               4 |   1 | sms      |      | Your internet bill of KSh 1,500 is late. Paybill 522 900.
              10 |   2 | whatsapp |      | The fibre at the new road is cut. We are on it.
@@ -158,9 +132,26 @@ export const MESSAGES = table<Message>()(`
 `);
 
 /** Signs everybody up, and bills them month by month. */
-export function writeHistory(books: Books, staff: Person[]) {
-  const { config, periodStart, packages, subscribers, installations } = books;
-  const { invoices, payments, suspensions, bill, suspend, log } = books;
+export function writeHistory(records: Records, staff: Person[]) {
+  const { config, periodStart, packages, subscribers, installations } = records;
+  const { invoices, payments, suspensions, bill, suspend, log } = records;
+
+  for (const { sold, ...one } of PACKAGES)
+    packages.push({ data_cap: 0, description: '', ...one, active: sold !== 'no' });
+  records.nodes.push(...NODES);
+  records.faults.push(...filed(FAULTS));
+  records.expenses.push(...filed(EXPENSES));
+  records.messages.push(...filed(MESSAGES));
+  records.templates.push({
+    id: 1,
+    name: 'Bill is due',
+    channel: 'sms',
+    body: 'Your internet bill is due. Paybill 522 900.',
+  });
+  UNITS.forEach((unit, i) => {
+    const serial_number = `${unit.type.slice(0, 2).toUpperCase()}${40210 + i * 37}`;
+    records.units.push({ ...unit, id: i + 1, serial_number });
+  });
 
   SUBSCRIBERS.forEach((one, i) => {
     const { name, plan, node, type, location, months = 0, unpaid = 0, last = 0 } = one;

@@ -1,5 +1,6 @@
 import type { Practice } from '../practice';
 import { arrearsAnswers, billingAnswers } from './billing';
+import { writeHistory } from './history';
 import { jobAnswers, networkAnswers } from './network';
 import { expenseAnswers, reportAnswers, setupAnswers } from './office';
 import { openRecords } from './records';
@@ -10,16 +11,17 @@ export const practice: Practice = {
   location: 'Kikuyu',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile);
+    writeHistory(records, staff);
     return [
-      ...subscriberAnswers(records),
-      ...messageAnswers(records),
-      ...billingAnswers(records),
-      ...arrearsAnswers(records),
-      ...networkAnswers(records),
-      ...jobAnswers(records),
-      ...expenseAnswers(records),
-      ...reportAnswers(records),
-      ...setupAnswers(records),
-    ];
+      subscriberAnswers,
+      messageAnswers,
+      billingAnswers,
+      arrearsAnswers,
+      networkAnswers,
+      jobAnswers,
+      expenseAnswers,
+      reportAnswers,
+      setupAnswers,
+    ].flatMap(part => part(records));
   },
 };

@@ -1,7 +1,8 @@
 import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, formatTime } from '../../src/kit/format';
 import type { PaymentEntry, Period } from '../../src/verticals/wisp/billing/calls';
-import type { Profile, Rules } from '../../src/verticals/wisp/office/calls';
+import type { Node, Unit } from '../../src/verticals/wisp/network/calls';
+import type { ExpenseEntry, Profile, Rules } from '../../src/verticals/wisp/office/calls';
 import type { Package, TemplateEntry } from '../../src/verticals/wisp/subscribers/calls';
 import {
   type Profile as Business,
@@ -14,7 +15,6 @@ import {
   startOf,
   totalOf,
 } from '../practice';
-import { EXPENSES, FAULTS, MESSAGES, NODES, PACKAGES, UNITS, writeHistory } from './history';
 
 /** The provider's books: every figure on its screens follows from these tables. */
 
@@ -67,17 +67,48 @@ interface Installation {
   staff_id: number;
 }
 
+export interface Expense extends Omit<ExpenseEntry, 'supplier'> {
+  id: number;
+  date: string;
+  supplier?: string;
+  recurring_period?: string;
+}
+
+export interface Fault {
+  id: number;
+  subscriber_id: number;
+  /** Who mends it. */
+  staff_id: number;
+  /** When it was reported, and how many days it took. */
+  date: string;
+  took?: number;
+  status: string;
+  description: string;
+}
+
+export interface Message {
+  id: number;
+  subscriber_id: number;
+  date: string;
+  channel: string;
+  lost?: 'yes';
+  body: string;
+}
+
+/** A record as the history has it: so many days ago. */
+export type Past<T> = Omit<T, 'id' | 'date'> & { ago: number };
+
 export const newest = <T extends { date: string }>(list: readonly T[]) =>
   [...list].reverse().sort((a, b) => b.date.localeCompare(a.date));
 
 /** The first day of a period that a screen asks for. */
 export const since = (period: Period) => (period === 'all' ? '' : startOf(period));
 
-/** Rows with an id, and the day that was so long ago. */
+/** Rows with an id, and their day. */
 export const filed = <T extends { ago: number }>(rows: readonly T[]) =>
   rows.map(({ ago, ...one }, i) => ({ ...one, id: i + 1, date: day(ago) }));
 
-function openBooks(staff: Person[]) {
+export function openRecords(staff: Person[], business: Business) {
   const config: Omit<Profile, keyof Business> & Rules = {
     owner_name: staff[0]?.name ?? '',
     wisp_paybill_number: '522900',
@@ -100,13 +131,8 @@ function openBooks(staff: Person[]) {
   const payments: Payment[] = [];
   const suspensions: Suspension[] = [];
   const installations: Installation[] = [];
+  const packages: Package[] = [];
   const audit: { what: string; when: string; kind: string; who?: string }[] = [];
-  const packages: Package[] = PACKAGES.map(({ sold, ...one }) => ({
-    data_cap: 0,
-    description: '',
-    ...one,
-    active: sold !== 'no',
-  }));
 
   /** The first day of this billing period, or of one some periods before. */
   const periodStart = (ago = 0) => {
@@ -130,16 +156,6 @@ function openBooks(staff: Person[]) {
   const log = (kind: string, what: string, who?: string, when = `${day()} ${formatTime(now())}`) =>
     audit.unshift({ what, when, kind, who });
 
-  const tables = { subscribers, invoices, payments, suspensions, installations, audit, packages };
-  return { ...tables, config, periodStart, bill, suspend, log };
-}
-export type Books = ReturnType<typeof openBooks>;
-
-export function openRecords(staff: Person[], business: Business) {
-  const books = openBooks(staff);
-  writeHistory(books, staff);
-  const { config, subscribers, invoices, payments } = books;
-
   const invoicesOf = (id: number) =>
     invoices.filter(one => one.subscriber_id === id && !one.cancelled);
   const paymentsOf = (id: number) => payments.filter(one => one.subscriber_id === id);
@@ -150,25 +166,25 @@ export function openRecords(staff: Person[], business: Business) {
     return oldest ? daysBetween(oldest.date, day()) : 0;
   };
   return {
-    ...books,
     business,
-    nodes: NODES,
-    faults: filed(FAULTS),
-    expenses: filed(EXPENSES),
-    messages: filed(MESSAGES),
-    templates: [
-      {
-        id: 1,
-        name: 'Bill is due',
-        channel: 'sms',
-        body: 'Your internet bill is due. Paybill 522 900.',
-      },
-    ] as (TemplateEntry & { id: number })[],
-    units: UNITS.map((unit, i) => ({
-      ...unit,
-      id: i + 1,
-      serial_number: `${unit.type.slice(0, 2).toUpperCase()}${40210 + i * 37}`,
-    })),
+    config,
+    subscribers,
+    invoices,
+    payments,
+    suspensions,
+    installations,
+    packages,
+    audit,
+    nodes: [] as Omit<Required<Node>, 'subscriber_count'>[],
+    units: [] as Unit[],
+    faults: [] as Fault[],
+    expenses: [] as Expense[],
+    messages: [] as Message[],
+    templates: [] as (TemplateEntry & { id: number })[],
+    periodStart,
+    bill,
+    suspend,
+    log,
     nameOf: (id: number) => byId(subscribers, id, 'subscriber').name,
     invoicesOf,
     paymentsOf,

@@ -83,8 +83,6 @@ export type Typed<F extends FieldSpecs> = {
 /** The same while somebody types: what is needed may still be missing. */
 type SoFar<F extends FieldSpecs> = Typed<{ [K in keyof F]: Omit<F[K], 'need'> }>;
 
-const UNREADABLE = Symbol();
-
 function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
   if (kind === 'toggle') return held;
@@ -101,7 +99,7 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   if (!read) return String(held).trim();
   const value = read(String(held));
   if (value === 'empty' || (value === 0 && !zero)) return ifEmpty;
-  return value === 'unreadable' ? UNREADABLE : value;
+  return value === 'unreadable' ? Number.NaN : value;
 }
 
 /** Also while the list of them has not come. */
@@ -181,10 +179,8 @@ export function useFields<const F extends FieldSpecs>(
     if (isAsked) typed[name] = readSpec(field, entry[name], start[name]);
     return isAsked;
   });
-  const odd = asked.find(({ name }) => typed[name] === UNREADABLE);
+  const odd = asked.find(({ name }) => Number.isNaN(typed[name]));
   const lacking = asked.find(({ name, need }) => need && (typed[name] ?? '') === '');
-  // Nobody can reckon with it.
-  for (const { name } of asked) if (typed[name] === UNREADABLE) typed[name] = undefined;
   return {
     fields: asked.map(field => (
       <Asked

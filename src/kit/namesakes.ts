@@ -6,7 +6,7 @@ const read = (record: object = {}, key = '') => String(record[key as keyof typeo
 /** The phones and numbers in a record: whoever it is about is found by them. */
 export const marksOf = (record: object = {}) =>
   Object.keys(record)
-    .filter(key => /(^|_)(phone|number)$/.test(key))
+    .filter(key => /(^|_)(phone|number|account_ref)$/.test(key))
     .map(key => read(record, key));
 
 /**

@@ -81,6 +81,7 @@ export function walk(
       expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
       await slip(line);
       expect(shown()).not.toMatch(CRASHED);
+      expect(shown()).not.toContain('NaN');
     });
 
     it('says when it could not load, and recovers', async () => {

@@ -137,7 +137,7 @@ export const screens: ScreenTable = {
   ...section('Reports', 'business', {
     Pnl: { title: 'Profit & Loss', screen: PnlScreen },
     CollectionRate: { title: 'Collection Rate', screen: CollectionRateScreen },
-    Variance: { title: 'Variance', screen: VarianceScreen },
+    Variance: { title: 'Variance', for: 'day', screen: VarianceScreen },
   }),
   ...section('Set-up', 'business', {
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
-import { today } from '../../kit';
+import { addDays, today } from '../../kit';
 import { connect } from '../../testing/line';
-import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { tailorCollect, tailorFittings } from './counter/calls';
@@ -90,6 +90,8 @@ describe('measurements', () => {
     screen.getByDisplayValue('64');
     await type(line, 'Customer name', 'Amani');
     expect(screen.queryByDisplayValue('64')).toBeNull();
+    await type(line, 'Chest (cm)', '58,5');
+    screen.getByText('Enter measurements first');
     await type(line, 'Chest (cm)', '585');
     screen.getByText('Chest 585 cm? That is too much');
     await type(line, 'Chest (cm)', '58.5');
@@ -178,6 +180,33 @@ it.each([
   expect(screen.getByLabelText('Send')).toBeDisabled();
 });
 
+it('says so where a message has no number to go to', async () => {
+  const { line } = await open('messages', { params: { order_id: 17 } });
+  await press(line, 'Fitting');
+  await press(line, 'Send');
+  screen.getByText('Joseph Maina has no phone number');
+});
+
+it('asks nobody twice: an order that was taken in unpaid is paid once it was handed over', async () => {
+  const { line } = await open('history');
+  await type(line, 'Search by phone or name', 'maina');
+  await wait(line, 500);
+  expect(shown()).toContain('KSh 500 · paid');
+  expect(shown()).toContain('KSh 3,400 · deposit');
+});
+
+it('rolls no job back to a stage that it has not reached', async () => {
+  const { line } = await open('rework', { params: { order_id: 21 } });
+  await press(line, 'Machine fault');
+  await press(line, 'Back to Sewing');
+  await press(line, 'Log rework');
+  screen.getByText('T-121 is only Measured');
+  await press(line, 'OK');
+  await press(line, 'No rollback');
+  await press(line, 'Log rework');
+  expect(await orderOf('T-121')).toMatchObject({ status: 'measured' });
+});
+
 describe('handing an order over', () => {
   const find = async (number: string) => {
     const opened = await open('ready');
@@ -239,11 +268,22 @@ it('takes an order in short, and hands it over for what is paid', async () => {
   expect(await orderOf('T-124')).toMatchObject({ status: 'collected', balance_paid: 2400 });
 });
 
-it('books a fitting, and forgets it once the order has left', async () => {
+it('books a fitting inside the open hours, and forgets it once the order has left', async () => {
   const { line } = await open('fittings', { params: { order_id: 16 } });
-  await type(line, 'Time', '11:00');
+  for (const [day, time] of [
+    [today(), '2'],
+    [today(), '6:30pm'],
+    [addDays(today(), 1), '2pm'],
+  ] as const) {
+    await type(line, 'Day', day);
+    await type(line, 'Time', time);
+    await press(line, 'Book');
+    screen.getByText('Closed then: open Mondays to Saturdays · 7:00am - 6:00pm');
+    await press(line, 'OK');
+  }
+  await type(line, 'Day', today());
   await press(line, 'Book');
-  const booked = expect.objectContaining({ order_number: 'T-116', date: today(), time: '11:00' });
+  const booked = expect.objectContaining({ order_number: 'T-116', date: today(), time: '14:00' });
   expect(await tailorFittings()).toContainEqual(booked);
   await tailorCollect({ order_id: 16, amount: 0, payment_method: 'cash' });
   expect(await tailorFittings()).not.toContainEqual(booked);

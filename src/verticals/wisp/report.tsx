@@ -1,5 +1,17 @@
 import type { ReactNode } from 'react';
-import { type Load, Loaded, Page, Rows, type Stat, StatGrid, useChoice } from '../../kit';
+import {
+  daysBetween,
+  type Load,
+  Loaded,
+  may,
+  Page,
+  Rows,
+  type ScreenProps,
+  type Stat,
+  StatGrid,
+  today,
+  useChoice,
+} from '../../kit';
 import type { Period } from './billing/calls';
 
 const PERIODS: Record<Period, string> = {
@@ -11,6 +23,10 @@ const PERIODS: Record<Period, string> = {
 
 /** The period of a report, and the chips above it. */
 export const useReportPeriod = () => useChoice('month', PERIODS);
+
+/** Whoever sees the day and not the week reads what was recorded today. */
+export const readable = <T extends { date: string }>(rows: T[] = [], me?: ScreenProps['me']) =>
+  may('business', me) ? rows : rows.filter(one => daysBetween(one.date, today()) === 0);
 
 export const percent = (value?: number) => `${value ?? 0}%`;
 

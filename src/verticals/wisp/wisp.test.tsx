@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { readOpen } from '../../kit';
+import { money, readOpen, today } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -10,6 +10,7 @@ import {
   wispArrears,
   wispCollectionRate,
   wispPayment,
+  wispReceipts,
   wispSuspendList,
 } from './billing/calls';
 import { wispConfigSave, wispPnl, wispUpstream } from './office/calls';
@@ -90,6 +91,26 @@ it('never puts an old rule back where the new one could not be read again', asyn
   await press(line, 'Save Rules');
   screen.getByText('Billing rules updated');
   expect(screen.getByLabelText('Grace Period (days)').props.value).toBe('7');
+});
+
+it('shows a supervisor what came in and went out today, and no other day', async () => {
+  const person = 2;
+  const { line } = await openScreen('wisp', screens, 'receipts', { person });
+  const { receipts } = await wispReceipts({ period: 'all' });
+  const came = receipts.filter(one => one.date === today());
+  expect(came.length).toBeLessThan(receipts.length);
+  await wispPayment({ subscriber_id: 1, amount: 700, method: 'cash' });
+  await act(readOpen);
+  const total = came.reduce((sum, one) => sum + one.amount, 700);
+  expect(shown()).toContain(`Received ${money(total)} Receipts ${came.length + 1}`);
+
+  await openScreen('wisp', screens, 'record-expense', { person, line });
+  await type(line, 'Amount (KSh)', '300');
+  await press(line, 'transport');
+  await type(line, 'What was it for', 'Boda to Regen');
+  await press(line, 'Save expense');
+  screen.getByText('Boda to Regen');
+  expect(shown()).not.toContain('Office rent');
 });
 
 describe('suspension', () => {

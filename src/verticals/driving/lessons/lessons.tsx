@@ -66,8 +66,7 @@ export function AttendanceScreen() {
           status === 'scheduled'
             ? MARKS.map(mark => ({
                 label: mark.label,
-                disabled: save.sending(id),
-                onPress: () => save.send({ lesson_id: id, status: mark.status }, id),
+                ...save.button({ lesson_id: id, status: mark.status }, id),
               }))
             : [],
       })}

@@ -103,8 +103,8 @@ export function ScheduleLessonScreen({
           <Choices
             label="Instructor *"
             {...bind('instructor')}
-            options={people.flatMap(({ user_id, name }) =>
-              user_id ? [{ value: user_id, label: name }] : [],
+            options={choicesOf(
+              people.flatMap(({ user_id: id, ...one }) => (id ? [{ ...one, id }] : [])),
             )}
           />
         )}

@@ -75,7 +75,7 @@ export const drivingCloseShift = call<{ counted_cash: number; notes: string }, S
 );
 export const drivingShifts = call<{ period: Span }, { total_variance: number; shifts: Shift[] }>(
   '/driving/shift/history',
-  { for: 'business' },
+  { for: 'day' },
 );
 
 interface Earning {

@@ -7,6 +7,8 @@ const open = (key: string, options = {}) => openScreen('driving', screens, key, 
 
 /** Ann has a full course of KSh 16,000 and paid half of it; Paul has finished, and owes KSh 1,500. */
 const [ANN, PAUL] = [1, 12];
+/** The supervisor. */
+const BRIAN = 2;
 
 describe('taking a payment', () => {
   it('lowers the balance everywhere, once, though the first answer got lost', async () => {
@@ -91,8 +93,8 @@ describe('taking a payment', () => {
   });
 });
 
-it('counts the drawer blind, says that it is short, and asks before it is closed twice', async () => {
-  const { line } = await open('ShiftClose');
+it('counts the drawer blind, and shows a supervisor whose answer got lost that it is closed', async () => {
+  const { line } = await open('ShiftClose', { person: BRIAN });
   expect(shown()).not.toContain('6,500');
   await type(line, 'Counted Cash (KSh)', '6,250');
   line.deaf = true;
@@ -102,10 +104,10 @@ it('counts the drawer blind, says that it is short, and asks before it is closed
   await press(line, 'Close Shift');
   screen.getByText('Send it again?');
   expect(line.to('/driving/shift/close')).toHaveLength(1);
-  await open('Variance', { line });
-  await press(line, 'Day');
+  await open('Variance', { line, person: BRIAN });
   screen.getByText('Total variance: KSh -250');
-  screen.getByText('Closed by Wanjiku Kamau');
+  screen.getByText('Closed by Brian Otieno');
+  expect(shown()).not.toContain('Month');
 });
 
 it('finds a drawer right that holds to the cent what came in', async () => {

@@ -6,11 +6,13 @@ import {
   formatAmount,
   isValid,
   Lines,
+  may,
   money,
   Note,
   Page,
   RecordList,
   readAmount,
+  type ScreenProps,
   said,
   tw,
   useDraft,
@@ -75,14 +77,15 @@ const verdict = (variance = 0) =>
       }
     : { value: 'Counted matches exactly', tone: 'good' };
 
-/** How the counted drawers differed from what was expected. */
-export function VarianceScreen() {
+/** How the counted drawers differed from what was expected. Whoever only closes the day sees today's. */
+export function VarianceScreen({ me }: ScreenProps) {
   const [period, choice] = usePeriod();
-  const shifts = useLoad(drivingShifts, { period });
+  const all = may('business', me);
+  const shifts = useLoad(drivingShifts, { period: all ? period : 'day' });
   return (
     <RecordList
       title="Variance"
-      above={choice}
+      above={all ? choice : undefined}
       line={({ total_variance }) => `Total variance: ${money(total_variance)}`}
       load={shifts}
       rows={answer => answer.shifts}

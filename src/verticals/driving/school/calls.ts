@@ -68,7 +68,9 @@ export const drivingUtilisation = listCall<{ period: Span }, VehicleUse>(
   'vehicles',
   { for: 'business' },
 );
-export const drivingFuel = listCall<void, FuelEntry>('/driving/vehicles/fuel/list', 'entries');
+export const drivingFuel = listCall<void, FuelEntry>('/driving/vehicles/fuel/list', 'entries', {
+  only: { business: ['cost'] },
+});
 export const drivingAddFuel = call<{
   vehicle_id: number;
   litres: number;

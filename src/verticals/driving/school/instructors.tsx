@@ -1,4 +1,5 @@
 import {
+  may,
   money,
   Note,
   RecordList,
@@ -10,7 +11,7 @@ import {
   useLoad,
   usePeriod,
 } from '../../../kit';
-import { lessonPill } from '../looks';
+import { dotted, lessonPill } from '../looks';
 import { drivingEarnings, drivingReconciliation } from '../money/calls';
 import { drivingLessonLog, drivingStaff } from './calls';
 
@@ -25,7 +26,7 @@ export function StaffRegisterScreen({ go }: ScreenProps) {
       row={person => ({
         key: person.id,
         title: person.name,
-        lines: [`${person.role} . ${person.phone}`],
+        lines: [dotted(person.role, person.phone)],
         right: `KSh ${person.commission_rate}/lesson`,
         onPress: () => go('InstructorLessonLog', { instructor_id: person.user_id }),
       })}
@@ -85,15 +86,19 @@ export function InstructorLessonLogScreen({ instructor_id }: { instructor_id?: n
 }
 
 /** What instructors earn. The server decides whose figures a person may see. */
-export function InstructorEarningsScreen({ instructor_id }: { instructor_id?: number }) {
+export function InstructorEarningsScreen({
+  instructor_id,
+  me,
+}: ScreenProps & { instructor_id?: number }) {
   const [period, choice] = usePeriod();
   const earnings = useLoad(drivingEarnings, { period, instructor_id });
   return (
     <RecordList
       title="Instructor Earnings"
-      // Whoever runs the school may well see everybody's.
-      line={({ length }) =>
-        length > 1 ? '' : "Nobody else can see this page, and you cannot see anyone else's."
+      line={
+        may('business', me)
+          ? undefined
+          : "Nobody else can see this page, and you cannot see anyone else's."
       }
       above={choice}
       load={earnings}

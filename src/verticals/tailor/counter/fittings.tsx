@@ -2,8 +2,12 @@ import {
   EntryForm,
   FormCard,
   type FormProps,
+  isValid,
+  join,
   Loaded,
+  parseDay,
   RecordList,
+  readTime,
   type ScreenProps,
   today,
   useLoad,
@@ -37,9 +41,16 @@ export function FittingsScreen({ order_id, back }: ScreenProps & { order_id?: nu
   );
 }
 
+/** Not on Sundays, and inside the open hours, as far as "7:00am - 6:00pm" can be read. */
+function isOpenAt(date: string, time: string, hours = '') {
+  const [from = 'empty', to = 'empty'] = hours.split(/[-–]/).map(readTime);
+  const isClosed = isValid(from) && isValid(to) && from < to && (time < from || time > to);
+  return parseDay(date).getDay() !== 0 && !isClosed;
+}
+
 function FittingForm({ order_id, ...form }: FormProps & { order_id?: number }) {
   const orders = useLoad(tailorOrders, {});
-  const settings = useLoad(tailorSettings);
+  const hours = useLoad(tailorSettings).data?.open_hours;
   return (
     <Loaded load={orders}>
       {list => (
@@ -54,14 +65,14 @@ function FittingForm({ order_id, ...form }: FormProps & { order_id?: number }) {
               options: choicesIn(list.filter(isOpen)),
             },
             date: { label: 'Day', kind: 'day', start: today(), need: 'On which day?' },
-            time: {
-              label: 'Time',
-              kind: 'time',
-              need: 'At what time?',
-              note: settings.data?.open_hours,
-            },
+            time: { label: 'Time', kind: 'time', need: 'At what time?', note: hours },
           }}
           call={tailorFittingBook}
+          entry={typed =>
+            isOpenAt(typed.date, typed.time, hours)
+              ? typed
+              : join('Closed then: open Mondays to Saturdays', hours)
+          }
           button="Book"
           done={(_, { date, time }) => [`Fitting booked for ${date}, ${time}`]}
         />

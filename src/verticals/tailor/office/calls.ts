@@ -43,7 +43,7 @@ export interface Message extends Pick<MessageEntry, 'channel' | 'message_body'> 
 export const tailorMessageHistory = listCall<void, Message>('/tailor/messages', 'messages');
 export const tailorMessageSend = call<MessageEntry>('/tailor/message/send');
 
-interface AuditEntry {
+export interface AuditEntry {
   id: number;
   entry_type: string;
   order_number?: string;

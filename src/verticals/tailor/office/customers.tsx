@@ -12,7 +12,7 @@ import {
   useSearch,
   wholeMoney,
 } from '../../../kit';
-import { type Order, promisedDay, stageLabel, tailorOrders } from '../orders';
+import { type Order, owedOn, promisedDay, stageLabel, tailorOrders } from '../orders';
 import { type Corporate, tailorCorporateSave, tailorCorporates } from './calls';
 
 /** Finds what somebody had made before. */
@@ -55,8 +55,9 @@ export function HistoryScreen({ me }: ScreenProps) {
           join(order.customer_name, order.customer_phone),
           order.description,
           join(
-            wholeMoney(order.quoted_price),
-            order.payment_status,
+            order.quoted_price > 0 && wholeMoney(order.quoted_price),
+            // The status is still that of the day on which it was taken in.
+            order.quoted_price > 0 && owedOn(order) <= 0 ? 'paid' : order.payment_status,
             promisedDay(order) && `Due ${promisedDay(order)}`,
           ),
         ],

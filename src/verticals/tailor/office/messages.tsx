@@ -122,7 +122,8 @@ function Compose({ order_id }: ComposeProps) {
   const save = useSave(tailorMessageSend, {
     refused: 'Could not send',
     done: () => {
-      said(`Message sent to ${order?.customer_name}`);
+      if (order?.customer_phone) said(`Message sent to ${order.customer_name}`);
+      else notice(`${order?.customer_name} has no phone number`, 'The message reached nobody.');
       body.clear();
       // Whoever was chosen meanwhile stays.
       setFirst(undefined);

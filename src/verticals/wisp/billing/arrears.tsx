@@ -1,6 +1,7 @@
 import {
   formatNumber,
   join,
+  may,
   money,
   RecordList,
   type ScreenProps,
@@ -9,7 +10,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { percent, Report, useReportPeriod } from '../report';
+import { percent, Report, readable, useReportPeriod } from '../report';
 import {
   wispAging,
   wispArrears,
@@ -102,23 +103,31 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
   />
 );
 
-export function Receipts({ go }: ScreenProps) {
+export function Receipts({ go, me }: ScreenProps) {
   const [period, chips] = useReportPeriod();
+  const seesAll = may('business', me);
   return (
     <RecordList
       title="Receipts"
-      above={chips}
+      line={seesAll ? undefined : 'Today'}
+      above={seesAll ? chips : undefined}
       load={useLoad(wispReceipts, { period })}
-      rows={answer => answer.receipts}
+      rows={answer => readable(answer.receipts, me)}
       empty="No payments in this period."
-      head={answer => (
-        <StatGrid
-          stats={[
-            { label: 'Received', value: wholeMoney(answer.total), tone: 'good' },
-            { label: 'Receipts', value: formatNumber(answer.count) },
-          ]}
-        />
-      )}
+      head={answer => {
+        const seen = readable(answer.receipts, me);
+        const { total, count } = seesAll
+          ? answer
+          : { total: sum(seen, one => one.amount), count: seen.length };
+        return (
+          <StatGrid
+            stats={[
+              { label: 'Received', value: wholeMoney(total), tone: 'good' },
+              { label: 'Receipts', value: formatNumber(count) },
+            ]}
+          />
+        );
+      }}
       row={one => ({
         key: one.id,
         title: one.subscriber,

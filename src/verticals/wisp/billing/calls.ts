@@ -52,6 +52,7 @@ export const wispPayment = call<PaymentEntry>('/wisp/payment', {
   reference: 'uuid',
   prefix: 'pay',
 });
+
 interface Debtor {
   id: number;
   name: string;
@@ -109,7 +110,7 @@ export const wispReceipts = call<
       amount: number;
     }[];
   }
->('/wisp/receipts', { for: 'business' });
+>('/wisp/receipts', { for: 'day' });
 export const wispCredits = call<
   void,
   {

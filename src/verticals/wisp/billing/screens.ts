@@ -27,7 +27,7 @@ export const screens: ScreenTable = {
       optional: ['id'],
       screen: RecordPayment,
     },
-    receipts: { title: 'Receipts', for: 'business', screen: Receipts },
+    receipts: { title: 'Receipts', screen: Receipts },
     arrears: { title: 'Arrears', screen: Arrears },
     promises: { title: 'Promises to pay', screen: PaymentPromises },
     credits: { title: 'Credits and overpayments', for: 'business', screen: Credits },

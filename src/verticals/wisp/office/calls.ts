@@ -27,7 +27,7 @@ export const wispExpense = call<ExpenseEntry>('/wisp/expense', { for: 'day' });
 export const wispExpenses = call<
   void,
   { expenses: (ExpenseEntry & { id: number; date: string })[] }
->('/wisp/expenses', { for: 'business' });
+>('/wisp/expenses', { for: 'day' });
 export const wispExpensesByCategory = call<
   { period: Period },
   { total: number; categories: { category: string; count: number; amount: number }[] }

@@ -3,12 +3,14 @@ import {
   FormCard,
   formatNumber,
   join,
+  may,
   RecordList,
+  type ScreenProps,
   StatGrid,
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { useReportPeriod } from '../report';
+import { readable, useReportPeriod } from '../report';
 import {
   CATEGORIES,
   wispExpense,
@@ -18,7 +20,7 @@ import {
   wispUpstream,
 } from './calls';
 
-export function RecordExpense() {
+export function RecordExpense({ me }: ScreenProps) {
   const expenses = useLoad(wispExpenses);
   return (
     <RecordList
@@ -41,8 +43,8 @@ export function RecordExpense() {
         </FormCard>
       }
       load={expenses}
-      rows={answer => answer.expenses}
-      empty="No expenses recorded yet."
+      rows={answer => readable(answer.expenses, me)}
+      empty={may('business', me) ? 'No expenses recorded yet.' : 'No expenses today.'}
       section={() => 'Recent'}
       row={one => ({
         key: one.id,

@@ -63,6 +63,7 @@ interface SubscriberEntry {
 export const wispSubscriberCreate = call<SubscriberEntry, { id: number }>(
   '/wisp/subscriber/create',
 );
+
 export interface PackageEntry {
   /** Left out for a new one. */
   id?: number;

@@ -1,10 +1,19 @@
 import { useState } from 'react';
-import { join, RecordList, type ScreenProps, useLoad, useSave, wholeMoney } from '../../../kit';
-import { wispPackageChange, wispPackages } from './calls';
+import {
+  join,
+  Note,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+  useSave,
+  wholeMoney,
+} from '../../../kit';
+import { wispPackageChange, wispPackages, wispSubscriber } from './calls';
 
 /** Moves a subscriber onto another package, which counts from the next invoice on. */
 export function PackageChange({ id, goInstead }: ScreenProps & { id: number }) {
   const packages = useLoad(wispPackages);
+  const { data: subscriber } = useLoad(wispSubscriber, { id });
   const change = useSave(wispPackageChange, {
     refused: 'Could not change the package',
     done: () => goInstead('subscriber', { id }),
@@ -14,6 +23,7 @@ export function PackageChange({ id, goInstead }: ScreenProps & { id: number }) {
     <RecordList
       title="Change package"
       line="The new price counts from the next invoice on."
+      above={subscriber && <Note>{`${subscriber.name} is on ${subscriber.package_name}`}</Note>}
       load={packages}
       empty="No packages configured."
       row={one => ({
