@@ -16,7 +16,7 @@ import { recordWash } from '../src/verticals/carwash/calls';
 import { openAgents } from './agents';
 import { type Business, openBusinesses } from './businesses';
 import { openCommunity } from './community';
-import { digits, type Handler, on, Refused, refuse } from './practice';
+import { type Answered, digits, type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
@@ -33,13 +33,6 @@ export interface Asked {
   sessionId?: string;
   /** What a call to the community directory proves itself with. */
   token?: string;
-}
-
-export interface Answered {
-  status: number;
-  /** JSON, unless it is a text: then a page came instead of data. */
-  body: object | string;
-  sessionId?: string;
 }
 
 const OWNER = { login: 'owner', password: 'practice' };
