@@ -12,7 +12,7 @@ import {
 } from '../src/api/signInCalls';
 import { type BatchEntry, type BatchResult, syncBatch } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
-import { recordWash } from '../src/verticals/carwash/calls';
+import { carwashRecord } from '../src/verticals/carwash/calls';
 import { openAgents } from './agents';
 import { type Business, openBusinesses } from './businesses';
 import { openCommunity } from './community';
@@ -143,7 +143,7 @@ export function openOffice() {
 
   /** One wash that waited on a device. */
   const takeEntry = (who: Session, { client_uuid, ...wash }: BatchEntry): BatchResult => {
-    const { path } = recordWash;
+    const { path } = carwashRecord;
     if (done.has(markOf(who, path, client_uuid))) return { client_uuid, status: 'duplicate' };
     const asked = { path, params: { ...wash, client_uuid } };
     const { body } = attempt(

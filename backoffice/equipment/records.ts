@@ -50,7 +50,7 @@ export interface Hire {
   /** What is asked as a deposit, and what is held of it. */
   deposit: number;
   held: number;
-  /** Its money is taken in the yard's own app, where it is listed until all is paid. */
+  /** Its money is taken in the yard's standalone app, where it is listed until all is paid. */
   isListed: boolean;
   dispatched?: string;
   returned?: string;
