@@ -14,6 +14,7 @@ import {
   toursOverdue,
   toursOwed,
   toursTripProfit,
+  toursTripStatus,
   toursTrips,
 } from './calls';
 
@@ -205,6 +206,17 @@ describe('a trip', () => {
     await open('TripDetail', { tripId: id }, line);
     await press(line, 'Close Trip');
     expect(shown()).toContain('KSh 38,700 is still owed');
+  });
+
+  it('stays cancelled, whatever a page says that was opened before', async () => {
+    const line = await open('Dashboard');
+    const id = await idOf('Mara Honeymoon');
+    await open('TripDetail', { tripId: id }, line);
+    await toursTripStatus({ id, status: 'cancelled' });
+    await press(line, 'Mark as Departed');
+    await press(line, 'Yes');
+    screen.getByText('This trip is cancelled');
+    expect(await tripNow(id)).toMatchObject({ status: 'cancelled', balance: 0 });
   });
 
   it('gets a vehicle from an attendant only where it has none', async () => {
