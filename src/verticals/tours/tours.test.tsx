@@ -167,6 +167,17 @@ describe('a trip', () => {
     expect(line.to('/tours/trip').at(-1)).toMatchObject({ quoted: 150000, currency: 'KSh' });
   });
 
+  it('has no price only when somebody says so', async () => {
+    const line = await open('CreateTrip');
+    await press(line, 'Mara Safari');
+    await press(line, 'Peter Njoroge');
+    await type(line, 'Departure Date *', addDays(today(), 60));
+    await type(line, 'Quoted Amount', '');
+    await press(line, 'Create Trip');
+    await press(line, 'Cancel');
+    expect(line.to('/tours/trip')).toEqual([]);
+  });
+
   it('is told by its day from another of the same client and name', async () => {
     const line = await open('Dashboard');
     await book(line, 40, 42);
