@@ -46,7 +46,7 @@ export function overview(records: Records) {
       loans_out: loansOutOf(records),
     })),
     on(calls.chamaAlerts, () => {
-      const asked = loans.filter(({ disbursed }) => !disbursed);
+      const asked = loans.filter(({ disbursed_date }) => !disbursed_date);
       const claimed = claims.filter(({ status }) => status === 'pending');
       const next = meetings.find(({ present, date }) => !present && date >= day());
       const last = meetings.filter(({ present }) => present).at(-1);
@@ -111,7 +111,7 @@ export function dues(records: Records) {
           amount,
         }))
         .reverse(),
-      unpaid: unpaidOf(records).map(({ name, phone }) => ({ name, phone })),
+      unpaid: unpaidOf(records),
       target: sum(cycles.slice(-1), targetOf),
     })),
     on(calls.chamaContributionRecord, ({ member_id, amount, payment_method }) => {

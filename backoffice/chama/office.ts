@@ -13,15 +13,12 @@ const officer = (role: string) =>
 export function lending(records: Records) {
   const { members, loans, loanRules, settings, nameOf, owedOn, statusOf } = records;
   const loanOf = (loan: Loan) => ({
-    id: loan.id,
+    ...loan,
     member: nameOf(loan.member_id),
-    amount: loan.amount,
     balance: owedOn(loan),
-    purpose: loan.purpose,
-    term_months: loan.term_months,
     interest_rate: loanRules.interest_rate,
     status: statusOf(loan),
-    due_date: loan.disbursed && records.dueDate(loan),
+    due_date: loan.disbursed_date && records.dueDate(loan),
   });
 
   return [
@@ -36,12 +33,14 @@ export function lending(records: Records) {
       return {};
     }),
     on(calls.chamaLoans, ({ status }) =>
-      loans.filter(loan => (status === 'pending' ? !loan.disbursed : owedOn(loan) > 0)).map(loanOf),
+      loans
+        .filter(loan => (status === 'pending' ? !loan.disbursed_date : owedOn(loan) > 0))
+        .map(loanOf),
     ),
     on(calls.chamaLoanApprove, ({ loan_id }, who) => {
       const loan = byId(loans, loan_id, 'loan');
       officer(records.roleOf(who));
-      if (loan.disbursed) refuse('This loan is approved already');
+      if (loan.disbursed_date) refuse('This loan is approved already');
       records.lend(loan);
       return {};
     }),
@@ -53,7 +52,6 @@ export function lending(records: Records) {
       const loan = byId(loans, loan_id, 'loan');
       return {
         ...loanOf(loan),
-        disbursed_date: loan.disbursed,
         repayments: records
           .repaid(loan)
           .map(({ date, amount, method }) => ({ date, amount, payment_method: method })),
@@ -157,12 +155,10 @@ export function group(records: Records) {
       'name',
     ),
     on(calls.chamaMeetings, (_, who) => ({
-      upcoming: meetings
-        .filter(({ present, date }) => !present && date >= day())
-        .map(({ title, date, venue }) => ({ title, date, venue })),
+      upcoming: meetings.filter(({ present, date }) => !present && date >= day()),
       past: meetings
         .filter(({ present }) => present)
-        .map(({ title, date, present }) => ({ title, date, attendance_count: present?.length }))
+        .map(meeting => ({ ...meeting, attendance_count: meeting.present?.length }))
         .sort((a, b) => b.date.localeCompare(a.date)),
       is_secretary: records.roleOf(who) === 'secretary',
     })),
@@ -177,13 +173,11 @@ export function group(records: Records) {
       'date',
     ),
     on(calls.chamaMeetingDetail, ({ meeting_id }) => {
-      const { title, date, present = [] } = byId(meetings, meeting_id, 'meeting');
-      const people = members.map(({ id, name, role }) => ({ id, name, role }));
+      const { present = [], ...meeting } = byId(meetings, meeting_id, 'meeting');
       return {
-        title,
-        date,
-        attendees: people.filter(({ id }) => present.includes(id)),
-        absentees: people.filter(({ id }) => !present.includes(id)),
+        ...meeting,
+        attendees: members.filter(({ id }) => present.includes(id)),
+        absentees: members.filter(({ id }) => !present.includes(id)),
       };
     }),
     on(calls.chamaSettings, (_, who) => ({
@@ -303,11 +297,11 @@ export function reports(records: Records) {
           repaid: total('Loan repayment', ...span),
         })),
         loans: loans
-          .filter(({ disbursed = '' }) => disbursed >= from)
+          .filter(({ disbursed_date = '' }) => disbursed_date >= from)
           .map(loan => ({
             member: records.nameOf(loan.member_id),
             amount: loan.amount,
-            date: loan.disbursed,
+            date: loan.disbursed_date,
             status: records.statusOf(loan),
           })),
       };

@@ -45,7 +45,7 @@ export interface Loan {
   purpose: string;
   term_months: number;
   /** Missing until it is approved. */
-  disbursed?: string;
+  disbursed_date?: string;
 }
 
 export interface Claim {
@@ -241,11 +241,11 @@ function openLoans({ lines, nameOf, fund, write, spend }: ReturnType<typeof open
 
   const repaid = ({ id }: Loan) => lines('Loan repayment').filter(({ about }) => about === id);
   const owedOn = (loan: Loan) =>
-    loan.disbursed
+    loan.disbursed_date
       ? cents(loan.amount * (1 + loanRules.interest_rate / 100) - totalOf(repaid(loan)))
       : 0;
-  const dueDate = ({ disbursed = day(), term_months }: Loan) =>
-    dayInMonth(spanFrom(disbursed, 'month', term_months), Number(disbursed.slice(8)));
+  const dueDate = ({ disbursed_date = day(), term_months }: Loan) =>
+    dayInMonth(spanFrom(disbursed_date, 'month', term_months), Number(disbursed_date.slice(8)));
   const lateBy = (loan: Loan) =>
     owedOn(loan) ? Math.max(0, daysBetween(dueDate(loan), day())) : 0;
 
@@ -257,8 +257,11 @@ function openLoans({ lines, nameOf, fund, write, spend }: ReturnType<typeof open
     owedOn,
     dueDate,
     lateBy,
-    statusOf: (loan: Loan) =>
-      !loan.disbursed ? 'pending' : !owedOn(loan) ? 'repaid' : lateBy(loan) ? 'overdue' : 'active',
+    statusOf: (loan: Loan) => {
+      if (!loan.disbursed_date) return 'pending';
+      if (!owedOn(loan)) return 'repaid';
+      return lateBy(loan) ? 'overdue' : 'active';
+    },
     apply: (
       member_id: number,
       amount: number,
@@ -272,7 +275,7 @@ function openLoans({ lines, nameOf, fund, write, spend }: ReturnType<typeof open
     lend: (loan: Loan, date = day()) => {
       const { id, member_id, amount } = loan;
       spend({ type: 'Loan', date, member_id, about: id, amount });
-      loan.disbursed = date;
+      loan.disbursed_date = date;
     },
     repay: (loan: Loan, amount: number, date = day()) => {
       const { id, member_id } = loan;

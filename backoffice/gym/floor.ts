@@ -31,9 +31,7 @@ export function floor(records: Records) {
       'description',
     ),
 
-    on(calls.gymRetailProducts, () => ({
-      products: products.map(({ cost, ...product }) => product),
-    })),
+    on(calls.gymRetailProducts, () => ({ products })),
     on(calls.gymRetailSell, ({ product_id, quantity, payment_method }) => {
       const product = byId(products, product_id, 'product');
       if (!(quantity > 0)) refuse('Sell at least 1');

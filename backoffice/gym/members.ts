@@ -36,7 +36,7 @@ export function members({ view, renew, enrol, visits, plans }: Records) {
           const days_absent = last ? daysBetween(last, today()) : undefined;
           return { ...member, last_attendance_date: last, days_absent };
         })
-        .filter(({ days_absent = Infinity }) => days_absent > days);
+        .filter(one => daysBetween(one.last_attendance_date ?? one.joined, today()) > days);
       return { count: members.length, members };
     }),
     on(calls.gymLapsed, () => ({

@@ -109,10 +109,9 @@ export function money(records: Records) {
     })),
     on(
       calls.gymExpenseSave,
-      ({ category, amount, description, recurring }) => {
-        if (!(amount > 0)) refuse('Enter an amount above 0');
-        const id = nextId(expenses);
-        expenses.unshift({ id, category, amount, description, recurring, date: today() });
+      expense => {
+        if (!(expense.amount > 0)) refuse('Enter an amount above 0');
+        expenses.unshift({ ...expense, id: nextId(expenses), date: today() });
         return {};
       },
       'category',

@@ -16,7 +16,6 @@ import {
   refuse,
   totalOf,
 } from '../practice';
-import { writeHistory } from './history';
 
 /** The gym's books: every figure on its screens follows from these tables. */
 
@@ -30,6 +29,8 @@ export interface Joined {
   joined: string;
   /** The last day that is paid for. */
   expiry_date: string;
+  /** The running term was given before its money came. */
+  owes?: boolean;
 }
 
 /** Money that came in, or went back: that is below 0. */
@@ -129,7 +130,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     const plan = planOf(plan_id ?? member.plan_id);
     const start = member.expiry_date >= from ? addDays(member.expiry_date, 1) : from;
     const expiry_date = addDays(inMonths(start, plan.duration_months), -1);
-    return Object.assign(member, { plan_id: plan.id, price: plan.price, expiry_date });
+    return Object.assign(member, { plan_id: plan.id, price: plan.price, expiry_date, owes: true });
   };
 
   const receive = (entry: Omit<Income, 'id' | 'at'>, when = now()) => {
@@ -141,18 +142,21 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   const pay = (payment: Payment, date?: string, when?: string): Receipt => {
     const { member_id, plan_id, amount, payment_method, instalment = 1 } = payment;
-    const { name } = memberOf(member_id);
+    const member = memberOf(member_id);
+    const { name } = member;
     const what = planOf(plan_id).name;
     const parts = partsOf(payment);
     const { id } = receive({ who: name, what, payment_method, amount, parts }, when);
-    // The first part of the price begins the term.
-    const { expiry_date } = instalment > 1 ? memberOf(member_id) : renew(member_id, plan_id, date);
+    // The first part of the price begins the term, unless "Renew" has begun it.
+    const hasBegun = instalment > 1 || (member.owes && member.plan_id === plan_id);
+    if (!hasBegun) renew(member_id, plan_id, date);
+    member.owes = false;
     return {
       member_name: name,
       plan_name: what,
       amount,
       payment_method,
-      new_expiry_date: expiry_date,
+      new_expiry_date: member.expiry_date,
       receipt_number: `R-${1000 + id}`,
     };
   };
@@ -163,7 +167,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   const write = (type: string, description: string, detail: string, by: string) =>
     audit.unshift({ type, date: today(), description, detail, by });
 
-  const records = {
+  return {
     staff,
     profile,
     plans,
@@ -186,6 +190,4 @@ export function openRecords(staff: Person[], profile: Profile) {
     revenue,
     write,
   };
-  writeHistory(records);
-  return records;
 }

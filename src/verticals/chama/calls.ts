@@ -54,7 +54,10 @@ export interface Contribution {
 export const chamaContributions = call<
   void,
   { contributions: Contribution[]; unpaid: { name: string; phone?: string }[]; target: number }
->('/chama/contributions', { only: { day: ['unpaid', 'target'] }, names: { name: ['member'] } });
+>('/chama/contributions', {
+  only: { day: ['unpaid'], business: ['target'] },
+  names: { name: ['member'] },
+});
 export const chamaContributionRecord = call<{
   member_id: number;
   amount: number;
@@ -204,7 +207,7 @@ interface Welfare {
   past_claims: Claim[];
 }
 export const chamaWelfare = call<void, Welfare>('/chama/welfare', {
-  only: { business: ['total_disbursed'] },
+  only: { day: ['fund_balance'], business: ['total_disbursed'] },
 });
 export const chamaWelfareApprove = call<{ claim_id: number }>('/chama/welfare/approve', {
   once: true,

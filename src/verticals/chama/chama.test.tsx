@@ -151,6 +151,29 @@ it('keeps the member chosen, and says who has paid without calling a part the wh
   expect(screen.getAllByText('Paid')).toHaveLength(contributions.length - 2 + 1);
 });
 
+it('shows a supervisor the money of today, not of the month', async () => {
+  const { line } = await open('this-cycle');
+  expect(shown()).toContain('Total collected KSh 10,000');
+  // Paid in two parts, by one member.
+  for (const amount of [1500, 500])
+    await chamaContributionRecord({ member_id: 7, amount, payment_method: 'cash' });
+  await open('this-cycle', { line, person: 2 });
+  expect(shown()).toContain('Paid 6 Collected today KSh 6,000 ');
+  expect(shown()).not.toMatch(/Total collected|Target/);
+});
+
+it('lets an attendant claim without seeing what the fund holds', async () => {
+  const { line } = await open('welfare-claims', { person: 3 });
+  expect(shown()).not.toContain('Fund');
+  await open('submit-claim', { line, person: 3 });
+  await press(line, 'Medical');
+  await type(line, 'Amount (KSh)', '50,000');
+  await type(line, 'Reason', 'Clinic');
+  expect(shown()).not.toMatch(/fund/i);
+  await press(line, 'Submit claim for KSh 50,000');
+  screen.getByText('The welfare fund cannot pay this claim');
+});
+
 it('opens the attendance of a meeting from its alert', async () => {
   const { line } = await open('alerts');
   await press(line, /Missed the last meeting/);

@@ -9,15 +9,18 @@ import {
   isValid,
   join,
   Loaded,
+  may,
   money,
   Page,
   plural,
   RecordList,
   type RowItem,
   readAmount,
+  type ScreenProps,
   StatGrid,
   said,
   sum,
+  today,
   useDraft,
   useLoad,
   usePeriod,
@@ -93,13 +96,16 @@ function ContributionForm({ members }: { members: Member[] }) {
 }
 
 /** Who has paid in this cycle, and who is to be reminded. */
-export function ContributionsThisCycle() {
+export function ContributionsThisCycle({ me }: ScreenProps) {
   const cycle = useLoad(chamaContributions);
   const reminder = useSave(chamaReminder, { done: () => said('Reminders sent') });
   const unpaid = cycle.data?.unpaid ?? [];
   const paid = (cycle.data?.contributions ?? []).filter(({ amount }) => amount > 0);
   // Who has paid a part may still count as unpaid.
   const isPaid = ({ member }: Contribution) => !unpaid.some(({ name }) => name === member);
+  const payers = new Set(paid.filter(isPaid).map(({ member }) => member));
+  const seesCycle = may('business', me);
+  const counted = seesCycle ? paid : paid.filter(({ date }) => date === today());
   return (
     <RecordList
       title="This cycle"
@@ -107,13 +113,13 @@ export function ContributionsThisCycle() {
       head={({ target }) => (
         <StatGrid
           stats={[
-            { label: 'Paid', value: paid.filter(isPaid).length, tone: 'good' },
+            { label: 'Paid', value: payers.size, tone: 'good' },
             {
-              label: 'Total collected',
-              value: money(sum(paid, ({ amount }) => amount)),
+              label: seesCycle ? 'Total collected' : 'Collected today',
+              value: money(sum(counted, ({ amount }) => amount)),
               tone: 'good',
             },
-            { label: 'Target', value: money(target) },
+            seesCycle && { label: 'Target', value: money(target) },
           ]}
         />
       )}

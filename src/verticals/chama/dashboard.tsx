@@ -71,7 +71,7 @@ export function Dashboard({ go }: ScreenProps) {
 }
 
 /** What the group has to deal with; a tap opens the screen that does. */
-export const Alerts = ({ go }: ScreenProps) => (
+export const Alerts = ({ link }: ScreenProps) => (
   <RecordList
     title="Alerts"
     load={useLoad(chamaAlerts)}
@@ -81,7 +81,7 @@ export const Alerts = ({ go }: ScreenProps) => (
       title: `${SIGNS[type] ?? '•'} ${title}`,
       lines: [detail],
       pill: severity === 'high' ? { text: 'Urgent', ink: 'warn' } : undefined,
-      onPress: target ? () => go(target, params) : undefined,
+      onPress: target ? link(target, params) : undefined,
     })}
   />
 );

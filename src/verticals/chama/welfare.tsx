@@ -51,7 +51,11 @@ export function WelfareClaims() {
       head={({ fund_balance, total_disbursed }) => (
         <StatGrid
           stats={[
-            { label: 'Fund balance', value: money(fund_balance), tone: 'good' },
+            fund_balance !== undefined && {
+              label: 'Fund balance',
+              value: money(fund_balance),
+              tone: 'good',
+            },
             total_disbursed !== undefined && {
               label: 'Total disbursed',
               value: money(total_disbursed),
@@ -90,7 +94,8 @@ export function WelfareClaims() {
 /** A member asks the welfare fund for help. */
 export function SubmitWelfareClaim() {
   const welfare = useLoad(chamaWelfare);
-  const fund = welfare.data && (welfare.data.fund_balance ?? 0);
+  // Not everybody sees what the fund holds. For them the server keeps to it.
+  const fund = welfare.data?.fund_balance;
   const { fields, typed, isReadable, clear } = useFields({
     category: { label: 'Category', options: CATEGORIES },
     amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'e.g. 5000', zero: false },
@@ -108,7 +113,9 @@ export function SubmitWelfareClaim() {
   const ready = isReadable && !isTooMuch && category && amount && reason;
   return (
     <Page title="Submit a claim">
-      <Loaded load={welfare}>{() => <Note>{`Fund: ${money(fund)}`}</Note>}</Loaded>
+      <Loaded load={welfare}>
+        {() => fund !== undefined && <Note>{`Fund: ${money(fund)}`}</Note>}
+      </Loaded>
       <FormCard>
         {fields}
         <ErrorLine>

@@ -339,3 +339,19 @@ it('names the year that a long membership runs to', async () => {
   expect(expiry_date > addDays(today(), 366)).toBe(true);
   screen.getByText(new RegExp(`Runs to .*${expiry_date.slice(0, 4)}`));
 });
+
+// The last one here: it leaves nothing in memory.
+it('still knows of an M-Pesa request after the phone has closed the app', async () => {
+  const { line } = await open('take');
+  jest.spyOn(global, 'setInterval').mockReturnValue(undefined as never);
+  await press(line, 'Ann Wairimu');
+  await press(line, 'Ask for KSh 3,500 on the phone');
+  screen.unmount();
+  jest.resetModules();
+  process.env.RNTL_SKIP_AUTO_CLEANUP = 'true';
+  const again: typeof import('../../testing/screen') = require('../../testing/screen');
+  const { app: reopened }: typeof import('./app') = require('./app');
+  await again.openScreen('gym', reopened.screens, 'take', { line });
+  expect(again.shown()).toMatch(/Ann Wairimu.*KSh 3,500.*Check again/s);
+  await require('@testing-library/react-native').cleanupAsync();
+});

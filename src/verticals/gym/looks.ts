@@ -9,6 +9,12 @@ export const COUNTER_METHODS = waysToPay('cash', 'mpesa', 'card');
 
 export const planChoices = (plans: Plan[]) => choicesOf(plans, ({ price }) => money(price));
 
+/** What shows a slip of the finger, and a part payment. */
+export const priceNote = (amount: number, plan?: Plan) =>
+  plan && amount && amount !== plan.price
+    ? `${money(plan.price)} is the price of ${plan.name}`
+    : undefined;
+
 export const memberChoices = (members?: Member[]) =>
   choicesOf(members, ({ phone, plan }) => join(phone || 'No phone', plan));
 

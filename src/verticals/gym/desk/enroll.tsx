@@ -13,7 +13,7 @@ import {
 } from '../../../kit';
 import { isLost } from '../../../kit/failure';
 import { gymPlans, type Method } from '../calls';
-import { METHODS, planChoices, shortDay } from '../looks';
+import { METHODS, planChoices, priceNote, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 
 type Enrolment = NewMember & { amount: number; payment_method: Method };
@@ -108,7 +108,14 @@ export function Enroll({ go }: ScreenProps) {
               }}
             >
               {({ plan_id, amount = planOf(plan_id)?.price }) =>
-                amount ? <Note>{`The first payment is ${money(amount)}`}</Note> : null
+                amount ? (
+                  <Note>
+                    {join(
+                      `The first payment is ${money(amount)}`,
+                      priceNote(amount, planOf(plan_id)),
+                    )}
+                  </Note>
+                ) : null
               }
             </EntryForm>
           );

@@ -1,5 +1,6 @@
-import { cents, isValid, money, readAmount } from '../../../kit';
+import { cents, isValid, readAmount } from '../../../kit';
 import type { Method, Plan } from '../calls';
+import { priceNote } from '../looks';
 import type { Payment } from './calls';
 
 /** What the desk enters. Without an amount it is the price of the plan. */
@@ -20,10 +21,6 @@ export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan) {
   const typed = entry.amount ?? String(plan?.price ?? '');
   const read = readAmount(typed);
   const amount = isValid(read) ? read : 0;
-  const note =
-    plan && amount && amount !== plan.price
-      ? `${money(plan.price)} is the price of ${plan.name}`
-      : undefined;
 
   const isSplit = entry.method === 'split';
   const [first, second] = [readAmount(entry.firstAmount, 0), readAmount(entry.secondAmount, 0)];
@@ -46,5 +43,5 @@ export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan) {
       }),
       ...(entry.instalment > 0 && { instalment: entry.instalment }),
     };
-  return { typed, note, amount, left, payment };
+  return { typed, note: priceNote(amount, plan), amount, left, payment };
 }

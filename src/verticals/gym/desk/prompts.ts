@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
+import { store } from '../../../core/offline/store';
 import { failureText, join, money, notice, readOpen, said } from '../../../kit';
 import { isLost, within } from '../../../kit/failure';
 import { makeListeners } from '../../../kit/listeners';
@@ -28,12 +29,27 @@ export interface Prompt {
   state: State;
 }
 
-let prompts: readonly Prompt[] = [];
+const PLACE = 'pelivox_gym_asked';
+/** A phone that closed the app, or a page that was loaded again, has them still. */
+let prompts: readonly Prompt[] = JSON.parse(store[PLACE] || '[]');
 const { listen, tellAll } = makeListeners();
 
 function setPrompts(next: typeof prompts) {
   prompts = next;
+  keep(next);
   tellAll();
+}
+
+/** Nobody waits for them when the app opens again: then Payment has a "Check again". */
+function keep(all: typeof prompts) {
+  const left = all
+    .filter(({ state }) => state !== 'unpaid')
+    .map(one => (one.state === 'waiting' ? { ...one, state: 'unanswered' } : one));
+  try {
+    store[PLACE] = JSON.stringify(left);
+  } catch {
+    // A full phone: they live as long as the app.
+  }
 }
 
 const mark = (id: string, state: State) =>
@@ -116,6 +132,8 @@ const sayPaid = (receipt: Receipt) =>
 /** Records what has come by M-Pesa. What that does not work for is left to the desk. */
 async function record({ id, name, payment }: Prompt) {
   const { epoch } = session;
+  // Where the app closes now, it has most likely arrived, and would count twice.
+  keep(prompts.filter(one => one.id !== id));
   try {
     const paid = { ...payment, mpesa_checkout_id: id };
     await within(30, signal => takePayment(paid, signal));

@@ -1,15 +1,18 @@
 import {
+  dayOf,
   EntryForm,
   formatMoment,
   humanize,
   join,
   Lines,
   Link,
+  may,
   money,
   Note,
   plural,
   RecordList,
   type ScreenProps,
+  today,
   useLoad,
 } from '../../../kit';
 import { gymShiftClose, gymShiftSave, gymShifts } from './calls';
@@ -69,6 +72,7 @@ export function Shift({ go }: ScreenProps) {
 /** The drawer, handed from one person to the next. */
 export function Shifts({ me }: ScreenProps) {
   const shifts = useLoad(gymShifts);
+  const seesWeek = may('business', me);
   return (
     <RecordList
       title="Drawer handovers"
@@ -115,7 +119,9 @@ export function Shifts({ me }: ScreenProps) {
         ),
       }}
       load={shifts}
-      rows={answer => answer.shifts}
+      rows={({ shifts: all = [] }) =>
+        all.filter(one => seesWeek || dayOf(new Date(one.closed_at)) === today())
+      }
       empty={['No handovers yet', 'The first one is saved at the end of a shift']}
       row={one => ({
         key: one.id,
