@@ -263,17 +263,21 @@ it('clears a debt to the cent, and not what was taken since', async () => {
   await expectBalance(line, 'Jane Achieng', 'KSh 0.40');
 });
 
-it('counts only money for the old debts as collected', async () => {
+it('counts only money for the old debts in the rate, and all money as collected', async () => {
   const { line } = await open('collection-rate');
-  const before = shown();
+  const rate = () => Number(/([\d.]+)%/.exec(shown())?.[1]);
+  const before = rate();
   await sell('Jane Achieng', '90000', line);
   await pay(line, 'Jane Achieng', '90000');
   await open('collection-rate', { line });
-  expect(shown()).toBe(before);
+  expect(rate()).toBe(before);
   await pay(line, 'Halima Abdi', '90000');
   await open('collection-rate', { line });
-  expect(shown()).not.toBe(before);
-  expect(Number(/([\d.]+)%/.exec(shown())?.[1])).toBeLessThan(100);
+  expect(rate()).toBeGreaterThan(before);
+  expect(rate()).toBeLessThan(100);
+  screen.getByText('KSh 182,790');
+  await open('dashboard', { line });
+  screen.getByText('KSh 182,790');
 });
 
 it('pays for the oldest goods first, so a new debt is not an old one', async () => {
