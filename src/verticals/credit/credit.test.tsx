@@ -50,6 +50,15 @@ it('shows the same balance on every screen', async () => {
   }
 });
 
+it('finds a customer by their number, and opens no account under it', async () => {
+  const line = await sell('0712 000 305', '500');
+  screen.getByText('Customer name is required');
+  expect(line.to('/credit/sale')).toEqual([]);
+  await press(line, 'OK');
+  await press(line, 'Samuel Kiptoo');
+  expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('500');
+});
+
 it.each(['', '0', '15oo', '-200'])('never records a sale of "%s"', async amount => {
   const line = await sell('Grace Wambui', amount);
   screen.getByText('Amount must be positive');
