@@ -241,6 +241,16 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   expect(screen.queryByText('Record advance')).toBeNull();
 });
 
+it('lets staff clock themselves, and a supervisor everybody', async () => {
+  const line = await open('ClockInOut', undefined, AMINA);
+  expect(shown()).not.toMatch(/Kevin|Brian/);
+  await press(line, 'Amina Hassan');
+  await press(line, /^Clock (in|out) Amina Hassan$/);
+  expect(line.to('/attendance/clock')).toMatchObject([{ staff_id: AMINA }]);
+  await open('ClockInOut', line, BRIAN);
+  expect(shown()).toMatch(/Brian.*Amina.*Kevin/);
+});
+
 it('sends times as hours, and keeps those of a day off', async () => {
   const line = await open('WorkingHours');
   await press(line, 'Amina Hassan');
