@@ -164,7 +164,7 @@ describe('on a certain day', () => {
     expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
   });
 
-  it('pays the days before a change by the old rate and the old rota', async () => {
+  it('pays the days before a change by the old rate, the old rota and the old rules', async () => {
     clock(15, 23);
     signIn(connect(), 'staffattendance');
     const before = await payOf(AMINA);
@@ -173,8 +173,10 @@ describe('on a certain day', () => {
     await attendanceScheduleSave({ staff_id: AMINA, days: days.map(one => ({ ...one, end: 22 })) });
     const rate = { rate_type: 'daily', overtime_multiplier: 1.5 } as const;
     await attendancePayRateSave({ staff_id: AMINA, rate_amount: 1000, ...rate });
-    expect(await payOf(AMINA)).toEqual(before);
     const settings = await attendanceSettings();
+    await attendanceSettingsSave({ ...settings, overtime_after: 8 });
+    expect(await payOf(AMINA)).toEqual(before);
+    await attendanceSettingsSave(settings);
     await expect(attendanceSettingsSave({ ...settings, overtime_after: 0 })).rejects.toThrow(
       'Enter after how many hours overtime begins',
     );
