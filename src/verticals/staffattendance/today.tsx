@@ -49,12 +49,11 @@ const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'
 
 /** Where people come and go: a tap on the name, and one on the button. */
 export function ClockInOut({ me }: ScreenProps) {
-  const today = useLoad(attendanceToday);
   const [cameAt] = useState<Record<number, number>>({});
   return (
     <RecordList
       title="Clock in / out"
-      load={today}
+      load={useLoad(attendanceToday)}
       rows={({ staff = [] }) => {
         // An attendant clocks nobody else. Who goes by another name on the list must get in all the same.
         const own = may('day', me) ? [] : staff.filter(person => isMe(person, me));
