@@ -58,7 +58,7 @@ describe('the counter', () => {
     await press(line, 'Steak, KSh 800/kg');
     await type(line, 'Weight', '2');
     await press(line, 'Record sale · KSh 1,600');
-    screen.getByText('2kg Steak · KSh 1,800 · Cash');
+    screen.getByText('2kg Steak · KSh 1,800 · not KSh 1,600 · Cash');
     screen.getByLabelText('Steak, KSh 900/kg');
   });
 
