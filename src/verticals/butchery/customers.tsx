@@ -5,6 +5,7 @@ import {
   join,
   Link,
   Loaded,
+  may,
   money,
   owedTone,
   Page,
@@ -99,7 +100,7 @@ export function Owed() {
 }
 
 /** Who may buy on credit. */
-export function Customers({ go }: ScreenProps) {
+export function Customers({ go, me }: ScreenProps) {
   const customers = useLoad(butcheryCustomers);
   const form = (close: () => void, customer?: Customer) => (
     <EntryForm
@@ -141,7 +142,7 @@ export function Customers({ go }: ScreenProps) {
             label="Customer Statement"
             onPress={() => go('customer-statement', { id: customer.id })}
           />
-          {form(close, customer)}
+          {may('day', me) ? form(close, customer) : null}
         </>
       )}
     />

@@ -121,9 +121,10 @@ export function DayClose() {
         call={butcheryCloseDay}
         button="Close Day"
         busyLabel="Closing..."
-        done={answer => {
-          setVariance(answer.variance);
-          return ['Day closed', answer.variance ? offBy(answer.variance) : undefined];
+        done={({ variance }) => {
+          setVariance(variance);
+          const text = variance ? offBy(variance) : undefined;
+          return ['Day closed', text, variance < 0 ? 'warn' : undefined];
         }}
       >
         {({ cash_counted, mpesa_confirmed }) => {

@@ -42,17 +42,20 @@ export function RecordSale() {
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
+      if (!answer) return;
+      const asked = priceOf(sale.cut_id, sale.weight_kg);
+      const { amount = asked } = answer;
       said(
         join(
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
-          money(answer?.amount ?? priceOf(sale.cut_id, sale.weight_kg)),
+          money(amount),
+          amount !== asked && `not ${money(asked)}`,
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           customers.find(({ id }) => id === sale.customer_id)?.name,
         ),
-        answer ? undefined : 'Saved on the phone. It goes out by itself.',
       );
       // The next customer pays what the list says now.
-      if (answer) loadedCuts.reload();
+      loadedCuts.reload();
     },
   });
 

@@ -7,6 +7,7 @@ import {
   Loaded,
   Note,
   Page,
+  type Question,
   RecordList,
   type ScreenProps,
   useLoad,
@@ -74,6 +75,16 @@ export function FlockPage({
   );
 }
 
+/** Asks about a slip of the finger: nothing takes an entry back. */
+const doubt = (
+  what: string,
+  birds: number,
+  { name, current_count = birds }: Partial<Flock> = {},
+): Question | undefined =>
+  birds > current_count
+    ? [`${what}?`, `${name} has only ${current_count} birds.`, 'Save']
+    : undefined;
+
 export const RecordEggs = () => (
   <FlockPage title="Record Egg Collection">
     {(flock, flockOf) => (
@@ -93,12 +104,9 @@ export const RecordEggs = () => (
         entry={typed =>
           typed.broken_eggs > typed.total_eggs ? 'More eggs are broken than were collected' : typed
         }
-        question={({ flock_id, total_eggs }) => {
-          const { name, current_count: birds = total_eggs } = flockOf(flock_id) ?? {};
-          return total_eggs > birds
-            ? [`${total_eggs} eggs?`, `${name} has only ${birds} birds.`, 'Save']
-            : undefined;
-        }}
+        question={({ flock_id, total_eggs }) =>
+          doubt(`${total_eggs} eggs`, total_eggs, flockOf(flock_id))
+        }
         done={({ good_eggs, trays, loose }) => [
           'Saved',
           `${good_eggs} good eggs = ${trays} trays + ${loose} loose`,
@@ -112,7 +120,7 @@ export function RecordFeed() {
   const feeds = useLoad(poultryFeeds);
   return (
     <FlockPage title="Record Feed Given">
-      {flock => (
+      {(flock, flockOf) => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
@@ -133,6 +141,10 @@ export function RecordFeed() {
                 },
               }}
               call={poultryFeed}
+              // No bird eats a kilo.
+              question={({ flock_id, quantity_kg }) =>
+                doubt(`${quantity_kg}kg of feed`, quantity_kg, flockOf(flock_id))
+              }
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
             />
           )}
@@ -144,7 +156,7 @@ export function RecordFeed() {
 
 export const RecordMortality = () => (
   <FlockPage title="Record Mortality">
-    {flock => (
+    {(flock, flockOf) => (
       <EntryForm
         button="Save"
         fields={{
@@ -163,6 +175,10 @@ export const RecordMortality = () => (
           notes: { label: 'Notes', hint: 'Optional notes' },
         }}
         call={poultryMortality}
+        // One in ten seldom dies in a day.
+        question={({ flock_id, count }) =>
+          doubt(`${count} dead birds`, count * 10, flockOf(flock_id))
+        }
         done={({ current_count, cumulative_mortality_pct }) => [
           'Recorded',
           `${current_count} birds remaining (${cumulative_mortality_pct}% mortality)`,
@@ -194,7 +210,13 @@ export const RecordWeight = () => (
         }}
         call={poultryWeight}
         done={({ average_weight_g }) => ['Recorded', `Average weight: ${average_weight_g}g`]}
-      />
+      >
+        {({ sample_count, total_weight_g }) =>
+          sample_count && total_weight_g ? (
+            <Note>{`Average weight: ${Math.round(total_weight_g / sample_count)}g`}</Note>
+          ) : null
+        }
+      </EntryForm>
     )}
   </FlockPage>
 );

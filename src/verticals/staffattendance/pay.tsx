@@ -158,12 +158,11 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
 /** Wages that were paid before pay day. */
 export function Advances({ me }: ScreenProps) {
   const pays = may('business', me);
-  const advances = useLoad(attendanceAdvances);
   const repay = useSave(attendanceRepay);
   return (
     <RecordList
       title="Advances & Deductions"
-      load={advances}
+      load={useLoad(attendanceAdvances)}
       rows={answer => answer.advances}
       empty="No advances or deductions recorded."
       search={byName}

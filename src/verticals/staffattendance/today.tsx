@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isMe } from '../../core/staff';
 import {
   Alerts,
   ask,
@@ -6,6 +7,7 @@ import {
   formatDay,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -46,14 +48,17 @@ const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'
 });
 
 /** Where people come and go: a tap on the name, and one on the button. */
-export function ClockInOut() {
-  const today = useLoad(attendanceToday);
+export function ClockInOut({ me }: ScreenProps) {
   const [cameAt] = useState<Record<number, number>>({});
   return (
     <RecordList
       title="Clock in / out"
-      load={today}
-      rows={answer => answer.staff}
+      load={useLoad(attendanceToday)}
+      rows={({ staff = [] }) => {
+        // An attendant clocks nobody else. Who goes by another name on the list must get in all the same.
+        const own = may('day', me) ? [] : staff.filter(person => isMe(person, me));
+        return own.length ? own : staff;
+      }}
       empty="Add staff first to start clocking."
       search={byName}
       row={dayRow}
