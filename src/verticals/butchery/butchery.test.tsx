@@ -4,7 +4,6 @@ import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   butcheryAnimals,
   butcheryCarcasses,
@@ -15,6 +14,7 @@ import {
   butcherySaleRecord,
   butcheryYield,
 } from './calls';
+import { screens } from './screens';
 
 walk('butchery', screens);
 

@@ -30,7 +30,7 @@ import {
 import { customerChoices } from './looks';
 
 /** Who owes what, and what they pay of it. */
-export function Owed() {
+export function OwedScreen() {
   const owed = useLoad(butcheryDebtors, {});
   return (
     <RecordList
@@ -100,7 +100,7 @@ export function Owed() {
 }
 
 /** Who may buy on credit. */
-export function Customers({ go, me }: ScreenProps) {
+export function CustomersScreen({ go, me }: ScreenProps) {
   const customers = useLoad(butcheryCustomers);
   const form = (close: () => void, customer?: Customer) => (
     <EntryForm
@@ -150,7 +150,7 @@ export function Customers({ go, me }: ScreenProps) {
 }
 
 /** What one customer bought on credit and has paid. */
-export function CustomerStatement({ id: first }: { id?: number }) {
+export function CustomerStatementScreen({ id: first }: { id?: number }) {
   const customers = useLoad(butcheryCustomers);
   const [id, choose] = useChosen(first);
   const statement = useLoad(butcheryCustomerStatement, id ? { id } : null);

@@ -16,7 +16,7 @@ import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from '.
 import { customerChoices } from './looks';
 
 /** Sells over the counter: which cut, how much, how it was paid. */
-export function RecordSale() {
+export function RecordSaleScreen() {
   const loadedCuts = useLoad(butcheryCuts, undefined, { keep: true });
   const loadedCustomers = useLoad(butcheryCustomers, undefined, { keep: true });
   const cuts = (loadedCuts.data?.cuts ?? []).filter(({ active }) => active);
@@ -90,4 +90,4 @@ export function RecordSale() {
     </Page>
   );
 }
-RecordSale.needs = [butcheryCuts, butcheryCustomers];
+RecordSaleScreen.needs = [butcheryCuts, butcheryCustomers];

@@ -85,7 +85,7 @@ const doubt = (
     ? [`${what}?`, `${name} has only ${current_count} birds.`, 'Save']
     : undefined;
 
-export const RecordEggs = () => (
+export const RecordEggsScreen = () => (
   <FlockPage title="Record Egg Collection">
     {(flock, flockOf) => (
       <EntryForm
@@ -116,7 +116,7 @@ export const RecordEggs = () => (
   </FlockPage>
 );
 
-export function RecordFeed() {
+export function RecordFeedScreen() {
   const feeds = useLoad(poultryFeeds);
   return (
     <FlockPage title="Record Feed Given">
@@ -154,7 +154,7 @@ export function RecordFeed() {
   );
 }
 
-export const RecordMortality = () => (
+export const RecordMortalityScreen = () => (
   <FlockPage title="Record Mortality">
     {(flock, flockOf) => (
       <EntryForm
@@ -188,7 +188,7 @@ export const RecordMortality = () => (
   </FlockPage>
 );
 
-export const RecordWeight = () => (
+export const RecordWeightScreen = () => (
   <FlockPage title="Record Broiler Weight" only={isBroiler} none="No broilers to weigh.">
     {flock => (
       <EntryForm
@@ -221,7 +221,7 @@ export const RecordWeight = () => (
   </FlockPage>
 );
 
-export const RecordMedication = () => (
+export const RecordMedicationScreen = () => (
   <FlockPage title="Record Medication">
     {flock => (
       <EntryForm
@@ -272,8 +272,8 @@ const Log = ({ title, empty, by }: LogProps) => (
   />
 );
 
-export const TodayLog = () => <Log title="Today's Log" empty="No entries yet today" />;
+export const TodayLogScreen = () => <Log title="Today's Log" empty="No entries yet today" />;
 
-export const WorkLog = ({ me }: ScreenProps) => (
+export const WorkLogScreen = ({ me }: ScreenProps) => (
   <Log title="My Work Log" empty="Nothing stands under your name today" by={me?.name} />
 );

@@ -3,7 +3,6 @@ import { money, sum } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   poultryCost,
   poultryDashboard,
@@ -16,6 +15,7 @@ import {
   poultryOwed,
   poultrySetupSave,
 } from './calls';
+import { screens } from './screens';
 
 walk('poultry', screens);
 

@@ -39,7 +39,7 @@ import {
 import { CYCLES } from './clients';
 import { goodIf, tenth, wholeOr } from './looks';
 
-export const Dashboard = ({ go }: ScreenProps) => (
+export const DashboardScreen = ({ go }: ScreenProps) => (
   <Page title="Dashboard">
     <ButtonRow>
       <Button label="Log Time" onPress={() => go('rt-log-time')} />
@@ -92,7 +92,7 @@ export const Dashboard = ({ go }: ScreenProps) => (
   </Page>
 );
 
-export const Profitability = ({ go }: ScreenProps) => (
+export const ProfitabilityScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Client Profitability"
     load={useLoad(retainerProfit)}
@@ -115,7 +115,7 @@ export const Profitability = ({ go }: ScreenProps) => (
   />
 );
 
-export const Unprofitable = ({ go }: ScreenProps) => (
+export const UnprofitableScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Unprofitable Clients"
     line={({ clients = [] }) => `${plural(clients.length, 'client')} below target rate`}
@@ -136,7 +136,7 @@ export const Unprofitable = ({ go }: ScreenProps) => (
   />
 );
 
-export const Pnl = () => (
+export const PnlScreen = () => (
   <Page title="Profit & Loss">
     <Loaded load={useLoad(retainerPnl)}>
       {({ gross_profit = 0, net_profit = 0, margin_pct = 0, ...sums }) => (
@@ -170,7 +170,7 @@ export const Pnl = () => (
   </Page>
 );
 
-export const Utilization = () => (
+export const UtilizationScreen = () => (
   <Page title="Staff Utilization">
     <Loaded load={useLoad(retainerUtilization)}>
       {({ staff = [] }) => (
@@ -190,7 +190,7 @@ export const Utilization = () => (
   </Page>
 );
 
-export const RevenueByClient = ({ go }: ScreenProps) => (
+export const RevenueByClientScreen = ({ go }: ScreenProps) => (
   <Page title="Revenue by Client">
     <Loaded load={useLoad(retainerByClient)}>
       {({ clients = [] }) => (
@@ -210,7 +210,7 @@ export const RevenueByClient = ({ go }: ScreenProps) => (
   </Page>
 );
 
-export const Expenses = () => (
+export const ExpensesScreen = () => (
   <RecordList
     title="Expenses"
     line={({ total }) => `Total: ${money(total)}`}
@@ -267,7 +267,7 @@ export const Expenses = () => (
   />
 );
 
-export const BusinessProfile = () => (
+export const BusinessProfileScreen = () => (
   <Page title="Business Profile">
     <Loaded load={useLoad(retainerSettings)}>
       {({ settings = {} }) => (
@@ -289,7 +289,7 @@ export const BusinessProfile = () => (
   </Page>
 );
 
-export const RetainerRules = () => (
+export const RulesScreen = () => (
   <Page title="Retainer Rules">
     <Loaded load={useLoad(retainerSettings)}>
       {({ settings = {} }) => (
@@ -322,7 +322,7 @@ export const RetainerRules = () => (
 
 const ROLES = wordChoices(['owner', 'manager', 'associate']);
 
-export const StaffRoles = () => (
+export const StaffRolesScreen = () => (
   <RecordList
     title="Staff & Roles"
     load={useLoad(retainerStaff)}

@@ -53,7 +53,7 @@ const rolePill = (role = '') => {
 };
 
 /** The people who work here. */
-export function StaffList() {
+export function StaffListScreen() {
   const staff = useLoad(getStaff);
   const reset = useSave(resetPin, {
     refused: 'Could not reset PIN',
@@ -136,7 +136,7 @@ const DAYS: Record<string, string> = {
 };
 
 /** Who works when. */
-export const WorkingHours = () => (
+export const WorkingHoursScreen = () => (
   <RecordList
     title="Working Hours"
     line={({ day_start, day_end }) =>
@@ -197,7 +197,7 @@ function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota 
 }
 
 /** What a day, an hour or a month of somebody's work costs. */
-export const PayRates = ({ me }: ScreenProps) => (
+export const PayRatesScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Pay Rates & Rules"
     line={may('owner', me) ? undefined : 'View only — only the owner can edit pay rates.'}
@@ -282,7 +282,7 @@ function RecordPage<A>({ title, load, lines, form }: RecordPageProps<A>) {
   );
 }
 
-export const Profile = () => (
+export const ProfileScreen = () => (
   <RecordPage
     title="Business Profile"
     load={useLoad(attendanceProfile)}
@@ -324,7 +324,7 @@ const PERIODS: Record<string, string> = {
 };
 
 /** The rules that hours and pay are worked out by. */
-export const BusinessSettings = ({ me }: ScreenProps) => (
+export const BusinessSettingsScreen = ({ me }: ScreenProps) => (
   <RecordPage
     title="Business Settings"
     load={useLoad(attendanceSettings)}

@@ -4,7 +4,6 @@ import { cents } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   attendanceAbsences,
   attendanceAdvance,
@@ -24,6 +23,7 @@ import {
   attendanceToday,
   type Period,
 } from './calls';
+import { screens } from './screens';
 
 walk('staffattendance', screens);
 

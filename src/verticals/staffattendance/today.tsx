@@ -48,7 +48,7 @@ const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'
 });
 
 /** Where people come and go: a tap on the name, and one on the button. */
-export function ClockInOut({ me }: ScreenProps) {
+export function ClockInOutScreen({ me }: ScreenProps) {
   const [cameAt] = useState<Record<number, number>>({});
   return (
     <RecordList
@@ -118,7 +118,7 @@ function ClockCard({ person, cameAt }: ClockCardProps) {
 const count = (staff: Attendance[], status: Attendance['status']) =>
   staff.filter(one => one.status === status).length;
 
-export const Today = () => (
+export const TodayScreen = () => (
   <RecordList
     title="Today's Attendance"
     line={({ date }) => (date ? formatDay(date) : '')}
@@ -142,7 +142,7 @@ export const Today = () => (
   />
 );
 
-export const WhoIsIn = () => (
+export const WhoIsInScreen = () => (
   <Page title="Who is in now">
     <Loaded load={useLoad(attendancePresent)}>
       {({ count_in = 0, count_expected = 0, present, not_yet, clocked_out, ...counts }) =>
@@ -175,7 +175,7 @@ export const WhoIsIn = () => (
 );
 
 /** How the day stands, and what needs a look. */
-export const Dashboard = ({ link }: ScreenProps) => (
+export const DashboardScreen = ({ link }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(attendanceDashboard)}>
       {({ alerts = [], staff = [], ...day }) => (
