@@ -1,12 +1,13 @@
+import type { Person } from '../../src/core/staff';
 import { addDays, daysBetween, parseDay, today } from '../../src/kit/format';
 import type { ExpenseEntry } from '../../src/verticals/cleaning/money/calls';
 import type { ServiceEntry, Terms } from '../../src/verticals/cleaning/office/calls';
 import { at, day, nextId, startOf, table } from '../practice';
-import { type Books, newest } from './records';
+import { newest, type Records, type Stored } from './records';
 
 /** What the cleaners' books begin with. */
 
-export const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?: string }>()(`
+const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?: string }>()(`
   name            | rate  | description
   Office Cleaning | 18000 | Floors, desks, kitchen and washrooms
   Home Cleaning   | 9500  |
@@ -14,7 +15,7 @@ export const SERVICES = table<Omit<ServiceEntry, 'description'> & { description?
   Window Cleaning | 4500  | Inside and out, up to the fourth floor
 `);
 
-export const CLIENTS = table<{ name: string; address: string; contact_person?: string }>()(`
+const CLIENTS = table<{ name: string; address: string; contact_person?: string }>()(`
   name                    | address                  | contact_person
   Acacia Medical Centre   | Ngong Road, Nairobi      | Dr. Ruth Omondi
   Riverside Court         | Riverside Drive, Nairobi | Joseph Kariuki
@@ -51,15 +52,13 @@ const CONTRACTS = table<Agreed>()(`
 `);
 
 /** The leader is somebody on the staff list. */
-export const CREWS = [
+const CREWS = [
   { name: 'Team Alpha', member_count: 4, leader: 3 },
   { name: 'Team Beta', member_count: 3, leader: 2 },
 ];
 
 /** What recurs came a month earlier, too. */
-export const EXPENSES = table<
-  Omit<ExpenseEntry, 'recurring'> & { ago: number; recurring?: 'monthly' }
->()(`
+const EXPENSES = table<Omit<ExpenseEntry, 'recurring'> & { ago: number; recurring?: 'monthly' }>()(`
   category  | amount | description                | ago | recurring
   supplies  | 4350   | Detergent and disinfectant | 0   |
   transport | 1200   | Fuel for the van           | 1   |
@@ -73,17 +72,70 @@ export const EXPENSES = table<
 
 const REASONS = ['Gate was locked', 'Van broke down', 'Client asked to skip'];
 
+/** Writes rows down, numbered from 1. */
+const write = <T extends object>(records: Stored<T>[], rows: readonly T[]) => {
+  for (const row of rows) records.push({ ...row, id: nextId(records) });
+};
+
+export function writeHistory(records: Records, staff: Person[]) {
+  for (const person of staff) {
+    const role = { 3: 'crew_leader', 4: 'accountant' }[person.id];
+    if (role) person.roles = { ...person.roles, cleaning: role };
+  }
+  write(
+    records.services,
+    SERVICES.map(service => ({ description: '', ...service })),
+  );
+  write(
+    records.clients,
+    CLIENTS.map((client, i) => ({
+      contact_person: '',
+      ...client,
+      phone: `0722 000 ${401 + i}`,
+      email: '',
+    })),
+  );
+  write(
+    records.crews,
+    CREWS.map(({ leader, ...crew }) => {
+      const { name = '', phone = '0722 000 410' } = staff.find(({ id }) => id === leader) ?? {};
+      return { ...crew, leader_name: name, leader_phone: phone, role: 'crew_leader' };
+    }),
+  );
+  workAndBill(records);
+  write(
+    records.expenses,
+    EXPENSES.flatMap(({ ago, recurring, ...expense }) =>
+      (recurring ? [ago, ago + 30] : [ago]).map(days => ({
+        ...expense,
+        recurring: Boolean(recurring),
+        date: day(days),
+      })),
+    ).sort((a, b) => a.date.localeCompare(b.date)),
+  );
+  write(records.messages, [
+    {
+      client_id: 4,
+      channel: 'sms',
+      body: 'Dear Grace Njeri, your account has an outstanding balance. Please settle it this week.',
+      status: 'delivered',
+      at: at(6, '10:05'),
+    },
+    {
+      client_id: 6,
+      channel: 'whatsapp',
+      body: 'Dear Tamu Bakers, your cleaning schedule has been updated. Please contact us for details.',
+      status: 'failed',
+      at: at(2, '16:40'),
+    },
+  ]);
+}
+
 /** The contracts, a month of visits and four of invoices. */
-export function writeHistory({ contracts, visits, invoices, payments, plan, bill }: Books) {
-  CONTRACTS.forEach(({ client_id, service_id, frequency, crew, ago, ends }, i) => {
-    const contract = {
-      id: i + 1,
-      client_id,
-      service_id,
-      frequency,
-      start_date: day(ago),
-      end_date: ends ? day(-ends) : undefined,
-    };
+function workAndBill({ contracts, visits, invoices, payments, plan, bill }: Records) {
+  CONTRACTS.forEach(({ crew, ago, ends, unpaid, ...terms }, i) => {
+    const end_date = ends ? day(-ends) : undefined;
+    const contract = { ...terms, id: i + 1, start_date: day(ago), end_date };
     contracts.push(contract);
     plan(contract, crew, day(30));
   });
@@ -103,7 +155,7 @@ export function writeHistory({ contracts, visits, invoices, payments, plan, bill
       reference: method === 'mpesa' ? `TLA${client_id}K${month.slice(5, 7)}QXP` : '',
       month: parseDay(month).getMonth() + 1,
       year: parseDay(month).getFullYear(),
-      day: [paidOn, today()].sort()[0] ?? today(),
+      date: [paidOn, today()].sort()[0] ?? today(),
     });
   }
   // One paid too much last time.
@@ -111,9 +163,9 @@ export function writeHistory({ contracts, visits, invoices, payments, plan, bill
   if (last) last.amount += 2000;
 
   let past = 0;
-  for (const visit of newest(visits.filter(one => one.day < today()))) {
+  for (const visit of newest(visits.filter(one => one.date < today()))) {
     past += 1;
-    const ago = daysBetween(visit.day, today());
+    const ago = daysBetween(visit.date, today());
     if (past % 11 === 6 && ago > 1) {
       visit.reason = REASONS[past % REASONS.length];
       continue;
@@ -126,6 +178,6 @@ export function writeHistory({ contracts, visits, invoices, payments, plan, bill
     ).toISOString();
   }
   // Two visits still need a crew.
-  for (const visit of visits.filter(one => one.client_id === 4 && one.day > today()))
+  for (const visit of visits.filter(one => one.client_id === 4 && one.date > today()))
     visit.crew_id = undefined;
 }

@@ -1,4 +1,5 @@
 import type { Practice } from '../practice';
+import { writeHistory } from './history';
 import { moneyAnswers } from './money';
 import { officeAnswers } from './office';
 import { openRecords } from './records';
@@ -9,7 +10,8 @@ export const practice: Practice = {
   location: 'Nairobi',
   hint: 'Amina leads a crew: PIN 1234',
   answers: (staff, profile) => {
-    const records = openRecords(staff, profile);
+    const records = openRecords(profile);
+    writeHistory(records, staff);
     return [visitAnswers, moneyAnswers, officeAnswers].flatMap(answers => answers(records));
   },
 };

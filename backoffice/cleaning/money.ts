@@ -1,6 +1,6 @@
 import { daysBetween, formatDay, spanFrom, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/cleaning/money/calls';
-import { byId, cents, day, nextId, on, percent, refuse, startOf, sum, totalOf } from '../practice';
+import { byId, cents, nextId, on, percent, refuse, startOf, sum, totalOf } from '../practice';
 import { firstOf, type Invoice, monthName, newest, type Records } from './records';
 
 /** Invoices up to so many days old are counted together. */
@@ -35,7 +35,7 @@ export function debtors(records: Records, counts = (_: Invoice) => true) {
               client_name: name,
               amount: totalOf(owed, one => one.open),
               age: ageOf(oldest),
-              last_payment_date: newest(paymentsOf(id))[0]?.day,
+              last_payment_date: newest(paymentsOf(id))[0]?.date,
             },
           ]
         : [];
@@ -54,20 +54,16 @@ function paying(records: Records) {
       entry => {
         clientOf(entry);
         if (!(entry.amount > 0)) refuse('The amount must be above 0');
-        payments.push({ ...entry, id: nextId(payments), day: day() });
+        payments.push({ ...entry, id: nextId(payments), date: today() });
         return {};
       },
       'client_id',
     ),
     on(calls.cleaningReceipts, () => ({
       receipts: newest(payments).map(one => ({
-        id: one.id,
+        ...one,
         client_name: clientOf(one).name,
-        amount: one.amount,
-        date: one.day,
-        method: one.method,
         for_month: monthName(firstOf(one)),
-        reference: one.reference,
       })),
     })),
     on(calls.cleaningCredits, () => {
@@ -80,7 +76,7 @@ function paying(records: Records) {
             client_name: name,
             credit_amount: -balanceOf(id),
             source: last && monthName(firstOf(last)),
-            last_payment_date: last?.day,
+            last_payment_date: last?.date,
           };
         });
       return { total_credit: sum(credits, one => one.credit_amount), credits };
@@ -147,25 +143,23 @@ function billing(records: Records) {
       invoices: covered()
         .sort((a, b) => b.month.localeCompare(a.month) || b.id - a.id)
         .map(one => ({
-          id: one.id,
+          ...one,
           client_name: clientOf(one).name,
           status: statusOf(one),
-          number: one.number,
           period: monthName(one.month),
-          amount: one.amount,
         }))
         .filter(one => !status || one.status === status),
     })),
 
     on(calls.cleaningExpenses, () => ({
       total: totalOf(expenses),
-      expenses: newest(expenses).map(({ day, ...one }) => ({ ...one, date: day })),
+      expenses: newest(expenses),
     })),
     on(
       calls.cleaningExpenseSave,
       entry => {
         if (!(entry.amount > 0)) refuse('The amount must be above 0');
-        expenses.push({ ...entry, id: nextId(expenses), day: day() });
+        expenses.push({ ...entry, id: nextId(expenses), date: today() });
         return {};
       },
       'description',
@@ -173,7 +167,7 @@ function billing(records: Records) {
     on(calls.cleaningProfit, period => {
       const month = firstOf(period);
       const billed = invoices.filter(one => one.month === month);
-      const spent = expenses.filter(one => spanFrom(one.day, 'month') === month);
+      const spent = expenses.filter(one => spanFrom(one.date, 'month') === month);
       return {
         total_revenue: totalOf(billed),
         total_expenses: totalOf(spent),

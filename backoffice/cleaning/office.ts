@@ -36,8 +36,8 @@ function business(records: Records) {
         return join(severity.toUpperCase(), visit && clientOf(visit).name, description);
       }),
       ...visits
-        .filter(one => one.checkin && !one.checkout && one.day < today())
-        .map(one => `${clientOf(one).name}: nobody checked out on ${one.day}`),
+        .filter(one => one.checkin && !one.checkout && one.date < today())
+        .map(one => `${clientOf(one).name}: nobody checked out on ${one.date}`),
     ].map(message => ({ message }));
 
   return [
@@ -47,7 +47,7 @@ function business(records: Records) {
         stats: {
           ...money,
           collection_rate: rate,
-          visits_today: visits.filter(one => one.day === today()).length,
+          visits_today: visits.filter(one => one.date === today()).length,
           attendance_rate: attendance(records, visits).rate,
         },
         alerts: alerts(),
@@ -77,13 +77,10 @@ function clients(records: Records) {
 
   return [
     on(calls.cleaningClients, () => ({
-      clients: clients.map(({ id, name, phone, address }) => {
-        const contract = currentOf(id);
+      clients: clients.map(client => {
+        const contract = currentOf(client.id);
         return {
-          id,
-          name,
-          phone,
-          address,
+          ...client,
           status: 'active',
           service_name: contract && byId(services, contract.service_id).name,
           monthly_rate: contract && priceOf(contract),

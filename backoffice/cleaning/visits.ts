@@ -22,7 +22,7 @@ export function attendance({ visitRow }: Records, list: readonly Visit[]) {
 }
 
 const inMonth = (list: readonly Visit[], period: calls.Month) =>
-  newest(list.filter(one => spanFrom(one.day, 'month') === firstOf(period)));
+  newest(list.filter(one => spanFrom(one.date, 'month') === firstOf(period)));
 
 export const visitAnswers = (records: Records) => [...crewWork(records), ...planning(records)];
 
@@ -32,7 +32,7 @@ function crewWork(records: Records) {
   return [
     on(calls.cleaningMySites, (_, who) => ({
       sites: visitsOf(who)
-        .filter(one => one.day === today() || (one.checkin && !one.checkout))
+        .filter(one => one.date === today() || (one.checkin && !one.checkout))
         .sort(byTime)
         .map(visitRow),
     })),
@@ -41,7 +41,7 @@ function crewWork(records: Records) {
       return {
         visit: {
           ...visitRow(visit),
-          scheduled_date: `${visit.day} ${visit.time}`,
+          scheduled_date: `${visit.date} ${visit.time}`,
           checkin_time: visit.checkin && formatMoment(visit.checkin),
           checkout_time: visit.checkout && formatMoment(visit.checkout),
           notes: visit.notes,
@@ -51,7 +51,7 @@ function crewWork(records: Records) {
     on(calls.cleaningCheckIn, ({ visit_id, notes }) => {
       const visit = byId(visits, visit_id, 'visit');
       if (visit.checkin) refuse('This visit was checked in already');
-      if (visit.day > today()) refuse(`This visit is on ${visit.day}`);
+      if (visit.date > today()) refuse(`This visit is on ${visit.date}`);
       Object.assign(visit, { checkin: now(), notes, reason: undefined });
       return {};
     }),
@@ -83,7 +83,7 @@ function planning(records: Records) {
   return [
     on(calls.cleaningToday, () => ({
       visits: visits
-        .filter(one => one.day === today())
+        .filter(one => one.date === today())
         .sort(byTime)
         .map(visitRow),
     })),
@@ -119,7 +119,7 @@ function planning(records: Records) {
           calls.DAYS.map((name, i) => [
             name,
             visits
-              .filter(one => one.day === addDays(monday, i))
+              .filter(one => one.date === addDays(monday, i))
               .sort(byTime)
               .map(visitRow),
           ]),
@@ -128,8 +128,8 @@ function planning(records: Records) {
     }),
     on(calls.cleaningUnassigned, () => ({
       visits: visits
-        .filter(one => !one.crew_id && one.day >= day())
-        .sort((a, b) => a.day.localeCompare(b.day))
+        .filter(one => !one.crew_id && one.date >= day())
+        .sort((a, b) => a.date.localeCompare(b.date))
         .map(visitRow),
     })),
     on(calls.cleaningAssign, ({ visit_id, crew_id }) => {

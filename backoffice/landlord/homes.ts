@@ -6,6 +6,8 @@ import type { Records } from './records';
 export function homes(records: Records) {
   const { properties, units, leases, reviews, issues, inspections } = records;
   const { tenant, tenantIn, unitOf, letting } = records;
+  const withTenants = () =>
+    units.map(unit => ({ ...unit, unit: unit.number, tenant_name: tenantIn(unit)?.name }));
 
   return [
     on(calls.landlordProperties, () =>
@@ -21,42 +23,23 @@ export function homes(records: Records) {
         };
       }),
     ),
-    on(calls.landlordPropertySave, ({ name, location = '' }) => {
-      properties.push({ id: nextId(properties), name, location });
+    on(calls.landlordPropertySave, ({ location = '', ...entry }) => {
+      properties.push({ ...entry, location, id: nextId(properties) });
       return {};
     }),
-    on(calls.landlordUnits, () =>
-      units.map(unit => ({
-        id: unit.id,
-        number: unit.number,
-        unit_type: unit.unit_type,
-        rent: unit.rent,
-        tenant_name: tenantIn(unit)?.name,
-      })),
-    ),
-    on(calls.landlordUnitSave, ({ number, unit_type, rent = 0 }) => {
-      if (units.some(unit => isSame(unit.number, number)))
-        refuse(`There is a unit ${number} already`);
-      const id = nextId(units);
-      units.push({ id, number, unit_type, rent, rates: [], vacant_since: day() });
+    on(calls.landlordUnits, withTenants),
+    on(calls.landlordUnitSave, ({ rent = 0, ...entry }) => {
+      if (units.some(({ number }) => isSame(number, entry.number)))
+        refuse(`There is a unit ${entry.number} already`);
+      units.push({ ...entry, rent, id: nextId(units), rates: [], vacant_since: day() });
       return {};
     }),
-    on(calls.landlordUnitRates, () =>
-      units.map(unit => ({
-        id: unit.id,
-        unit: unit.number,
-        unit_type: unit.unit_type,
-        tenant_name: tenantIn(unit)?.name,
-        rent: unit.rent,
-        rates: unit.rates,
-      })),
-    ),
+    on(calls.landlordUnitRates, withTenants),
     on(calls.landlordOccupancy, () => ({
       ...letting(units),
-      by_property: properties.map(({ id, name }) => ({
-        id,
-        name,
-        ...letting(units.filter(({ property_id }) => property_id === id)),
+      by_property: properties.map(property => ({
+        ...property,
+        ...letting(units.filter(({ property_id }) => property_id === property.id)),
       })),
     })),
     on(calls.landlordVacancy, () => {
@@ -79,16 +62,16 @@ export function homes(records: Records) {
       return {};
     }),
     on(calls.landlordMeterReadings, () =>
-      units.map(({ id, number, last_reading, current_reading, read_date }) => ({
-        id,
-        unit_id: id,
-        unit: number,
+      units.map(({ last_reading, ...unit }) => ({
+        ...unit,
+        unit_id: unit.id,
+        unit: unit.number,
         meter_type: 'Water',
         last_reading,
-        current_reading,
         consumption:
-          last_reading === undefined ? undefined : cents(Number(current_reading) - last_reading),
-        read_date,
+          last_reading === undefined
+            ? undefined
+            : cents(Number(unit.current_reading) - last_reading),
       })),
     ),
     on(calls.landlordMeterReadingSave, ({ unit_id, reading }) => {

@@ -101,7 +101,7 @@ export interface Tenant {
   name: string;
   phone: string;
   unit_id?: number;
-  move_in: string;
+  move_in_date: string;
   /** The deposit, which is nobody's income. */
   held: number;
 }
@@ -178,9 +178,7 @@ export function openRecords() {
     tenants
       .filter(owedBy)
       .map(one => ({
-        id: one.id,
-        name: one.name,
-        phone: one.phone,
+        ...one,
         unit: unitOf(one)?.number,
         arrears: owedBy(one),
         months_owed: billsOf(one).filter(({ open }) => open).length,
@@ -191,10 +189,7 @@ export function openRecords() {
   const vacant = () =>
     units
       .filter(unit => !tenantIn(unit))
-      .map(({ id, number, unit_type, rent, vacant_since }) => {
-        const days_vacant = daysBetween(vacant_since, day());
-        return { id, number, unit_type, rent, vacant_since, days_vacant };
-      });
+      .map(unit => ({ ...unit, days_vacant: daysBetween(unit.vacant_since, day()) }));
   /** How many of these units are let. */
   const letting = (some: Unit[]) => {
     const [total, occupied] = [some.length, some.filter(tenantIn).length];
@@ -210,7 +205,7 @@ export function openRecords() {
   const bill = (period: string, date = day()) => {
     const fresh = tenants.flatMap(one => {
       const unit = unitOf(one);
-      const isDue = one.move_in <= date && one.move_in.slice(0, 7) <= period;
+      const isDue = one.move_in_date <= date && one.move_in_date.slice(0, 7) <= period;
       if (!unit?.rent || !isDue || billsOf(one).some(bill => bill.period === period)) return [];
       const amount = cents(unit.rent + totalOf(unit.rates));
       const due_date = `${period}-05`;
@@ -225,10 +220,10 @@ export function openRecords() {
   const homes = HOMES.map((home, i) => ({ ...home, unit_id: i + 1 })).filter(one => one.tenant);
   for (const { tenant: name = '', unit_id, number, rent, months, ends } of homes) {
     const id = nextId(tenants);
-    const move_in = months ? startOf('month', -months) : day();
-    tenants.push({ id, name, phone: `0712 000 ${400 + id}`, unit_id, move_in, held: rent });
+    const move_in_date = months ? startOf('month', -months) : day();
+    tenants.push({ id, name, phone: `0712 000 ${400 + id}`, unit_id, move_in_date, held: rent });
     const end_date = ends ? day(-ends) : undefined;
-    leases.push({ id, tenant_id: id, unit: number, rent, start_date: move_in, end_date });
+    leases.push({ id, tenant_id: id, unit: number, rent, start_date: move_in_date, end_date });
   }
   for (const [i, ago] of [3, 2, 1, 0].entries()) {
     const first = startOf('month', -ago);

@@ -23,13 +23,10 @@ export function rent(records: Records) {
   return [
     on(calls.landlordTenants, () =>
       tenants.map(one => ({
-        id: one.id,
-        name: one.name,
-        phone: one.phone,
+        ...one,
         unit: unitOf(one)?.number,
         rent: unitOf(one)?.rent,
         arrears: owedBy(one),
-        move_in_date: one.move_in,
         last_payment: records.lastPaid(one),
       })),
     ),
@@ -41,7 +38,7 @@ export function rent(records: Records) {
       const known = tenants.find(
         one => !one.unit_id && isSame(one.name, name) && digits(one.phone) === digits(phone),
       );
-      const entry = { name, phone, unit_id: home?.id, move_in: day() };
+      const entry = { name, phone, unit_id: home?.id, move_in_date: day() };
       if (known) Object.assign(known, entry);
       else tenants.push({ ...entry, id: nextId(tenants), held: 0 });
       return {};
@@ -103,12 +100,7 @@ export function rent(records: Records) {
       };
     }),
     on(calls.landlordDeposits, () =>
-      tenants.map(one => ({
-        id: one.id,
-        tenant_name: one.name,
-        unit: unitOf(one)?.number,
-        held: one.held,
-      })),
+      tenants.map(one => ({ ...one, tenant_name: one.name, unit: unitOf(one)?.number })),
     ),
     on(calls.landlordDepositTransact, ({ deposit_id, type, amount }) => {
       const one = tenant(deposit_id);

@@ -29,18 +29,12 @@ export function reports(records: Records, owner: string) {
         ],
         recent_payments: payments
           .map(one => ({
+            ...one,
             tenant_name: tenant(one.tenant_id).name,
             unit: unitOf(one)?.number,
-            date: one.date,
-            amount: one.amount,
           }))
           .reverse(),
-        top_arrears: debtors.map(({ name, unit, months_owed, arrears }) => ({
-          name,
-          unit,
-          months_owed,
-          arrears,
-        })),
+        top_arrears: debtors,
       };
     }),
     on(calls.landlordProfit, ({ period }) => {

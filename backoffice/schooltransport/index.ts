@@ -1,5 +1,5 @@
 import { roleIn } from '../../src/core/staff';
-import { formatDay, money as shillings } from '../../src/kit/format';
+import { money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { on, type Practice, percent, sum, totalOf } from '../practice';
 import { money } from './money';
@@ -36,7 +36,7 @@ function office(records: Records) {
         .filter(({ days_remaining }) => days_remaining <= 7)
         .map(({ type, expiry_date, days_remaining }) => ({
           severity: days_remaining < 0 ? 'high' : 'medium',
-          message: `${vehicle.plate}: ${type.toLowerCase()} expires ${formatDay(expiry_date)}`,
+          message: `${vehicle.plate}: ${type.toLowerCase()} expires ${expiry_date}`,
         })),
     ),
     ...records
@@ -112,7 +112,7 @@ function office(records: Records) {
       })),
     })),
     on(calls.transportAudit, () => ({
-      entries: records.audit.map(({ day, ...entry }) => ({ ...entry, date: formatDay(day) })),
+      entries: records.audit.map(({ day, ...entry }) => ({ ...entry, date: day })),
     })),
     on(calls.transportSetup, () => {
       const steps = Object.entries({

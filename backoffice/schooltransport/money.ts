@@ -1,4 +1,4 @@
-import { formatDay, money as shillings } from '../../src/kit/format';
+import { money as shillings } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, digits, nextId, on, percent, refuse, sum, totalOf } from '../practice';
 import { newest, type Records } from './records';
@@ -16,6 +16,15 @@ export function money(records: Records) {
       const riders = children.filter(child => child.route_id === id);
       return id || riders.length ? [line(routeName(id) || 'No route', riders)] : [];
     });
+  const debts = () =>
+    owing().map(({ child, amount, days }) => ({
+      child_id: child.id,
+      child: child.name,
+      parent: child.parent_name,
+      route: routeName(child.route_id),
+      amount,
+      days,
+    }));
   const collection = (list: typeof children) => {
     const billed = sum(list, ({ id }) => billedByNow(id));
     const collected = sum(list, ({ id }) => paidBy(id));
@@ -113,38 +122,25 @@ export function money(records: Records) {
     })),
 
     on(calls.transportOwing, () => {
-      const list = owing();
+      const list = debts();
       return {
         total_owed: totalOf(list),
         count: list.length,
-        children: list.map(({ child, amount, days }) => ({
-          child_id: child.id,
-          name: child.name,
-          amount,
-          parent: child.parent_name,
-          route: routeName(child.route_id),
-          days_overdue: days,
-        })),
+        children: list.map(one => ({ ...one, name: one.child, days_overdue: one.days })),
       };
     }),
     on(calls.transportPayments, () => ({
       total: totalOf(payments),
       payments: newest(payments).map(one => ({
         ...one,
-        date: formatDay(one.day),
+        date: one.day,
         recorded_by: one.by,
         child: byId(children, one.child_id, 'child').name,
       })),
     })),
     on(calls.transportArrears, () => {
       const ages = Object.keys(AGES) as calls.Age[];
-      const aged = owing().map(({ child, amount, days }) => ({
-        age: ages.find(age => days >= AGES[age]),
-        child: child.name,
-        amount,
-        parent: child.parent_name,
-        days,
-      }));
+      const aged = debts().map(one => ({ ...one, age: ages.find(age => one.days >= AGES[age]) }));
       const each = <T>(of: (list: typeof aged) => T) =>
         Object.fromEntries(
           ages.map(age => [age, of(aged.filter(one => one.age === age))]),
@@ -170,20 +166,15 @@ export function money(records: Records) {
       by_route: byRoute((route, riders) => ({ route, ...collection(riders) })),
     })),
     on(calls.transportArrearsReport, () => {
-      const list = owing();
+      const list = debts();
       return {
         total: totalOf(list),
         count: list.length,
         by_route: byRoute((route, riders) => ({
           route,
-          amount: totalOf(list.filter(({ child }) => riders.includes(child))),
+          amount: totalOf(list.filter(one => riders.some(({ id }) => id === one.child_id))),
         })).filter(({ amount }) => amount > 0),
-        worst_offenders: list.slice(0, 5).map(({ child, amount }) => ({
-          child: child.name,
-          amount,
-          parent: child.parent_name,
-          route: routeName(child.route_id),
-        })),
+        worst_offenders: list.slice(0, 5),
       };
     }),
 
@@ -226,7 +217,7 @@ export function money(records: Records) {
 
     on(calls.transportExpenses, () => ({
       total: totalOf(expenses),
-      expenses: newest(expenses).map(one => ({ ...one, date: formatDay(one.day) })),
+      expenses: newest(expenses).map(one => ({ ...one, date: one.day })),
     })),
     on(
       calls.transportExpenseSave,

@@ -1,5 +1,5 @@
 import type { Person } from '../../src/core/staff';
-import { addDays, daysBetween, formatDay, money, parseDay } from '../../src/kit/format';
+import { addDays, daysBetween, money, parseDay } from '../../src/kit/format';
 import type {
   ChildEntry,
   ExpenseEntry,
@@ -343,7 +343,7 @@ function openFees({ children, terms, fees, payments }: Tables) {
   const paymentsOf = (child_id: number) =>
     newest(payments.filter(one => one.child_id === child_id)).map(one => ({
       ...one,
-      date: formatDay(one.day),
+      date: one.day,
     }));
   const paidBy = (child_id: number) =>
     sum(payments, one => (one.child_id === child_id ? one.amount : 0));
@@ -362,9 +362,6 @@ function openFees({ children, terms, fees, payments }: Tables) {
       return { ...fee, term: byId(terms, fee.term_id, 'term').name, paid, balance, status };
     });
   };
-  /** What the collected money is held against. A term billed ahead counts as far as it is paid. */
-  const billedByNow = (child_id: number) =>
-    sum(feesOf(child_id), fee => (fee.day <= day() ? fee.amount : Math.min(fee.amount, fee.paid)));
   /** When a child's fees are to be paid, and what is left of each part. */
   const partsOf = (child_id: number) =>
     feesOf(child_id).flatMap(fee => {
@@ -376,6 +373,9 @@ function openFees({ children, terms, fees, payments }: Tables) {
         return { term: fee.term, amount, unpaid, due_date: addDays(fee.day, i * 30) };
       });
     });
+  /** What the collected money is held against: all that is due, and what was paid before it is. */
+  const billedByNow = (child_id: number) =>
+    sum(partsOf(child_id), one => one.amount - (one.due_date <= day() ? 0 : one.unpaid));
   /** What is to be paid by today: not the next term, nor a later part. */
   const owing = () =>
     children

@@ -1,6 +1,5 @@
 import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
-import { formatDay } from '../../src/kit/format';
 import * as calls from '../../src/verticals/schooltransport/calls';
 import { byId, day, during, nextId, on, percent, refuse } from '../practice';
 import { newest, type Records } from './records';
@@ -25,7 +24,7 @@ export function road(records: Records) {
       .sort((a, b) => b.localeCompare(a))
       .map(date => {
         const marked = list.filter(mark => mark.day === date);
-        return { date: formatDay(date), boarded: boardedOf(marked), total: marked.length };
+        return { date, boarded: boardedOf(marked), total: marked.length };
       });
   const myRoute = (who: Person) =>
     routes.find(({ driver_id }) => driver_id === who.id) ?? refuse('You drive no route yet');
@@ -36,10 +35,7 @@ export function road(records: Records) {
       children: children
         .filter(({ id, status }) => status === 'active' || balanceOf(id) !== 0)
         .map(child => ({
-          id: child.id,
-          name: child.name,
-          parent_name: child.parent_name,
-          grade: child.grade,
+          ...child,
           route: routeName(child.route_id),
           balance: balanceOf(child.id),
         })),
@@ -94,7 +90,7 @@ export function road(records: Records) {
     }),
 
     on(calls.transportToday, () => ({
-      date: formatDay(day()),
+      date: day(),
       routes: routes.map(route => {
         const { boarded: boarded_am, ...trip } = tripOf(route.id);
         const { name, driver, am_start } = routeRecord(route);
@@ -114,9 +110,9 @@ export function road(records: Records) {
     }),
     on(calls.transportMyRoute, (_, who) => {
       const route = myRoute(who);
-      const riders = onRoute(route.id).map(({ id, name, stop_id }) => {
-        const { am_boarded = false, pm_alighted = false } = markOf(id) ?? {};
-        return { id, name, stop_id, am_boarded, pm_alighted };
+      const riders = onRoute(route.id).map(child => {
+        const { am_boarded = false, pm_alighted = false } = markOf(child.id) ?? {};
+        return { ...child, am_boarded, pm_alighted };
       });
       return {
         route,
@@ -135,13 +131,13 @@ export function road(records: Records) {
       days: days(marks).map(({ total, ...one }) => ({ ...one, absent: total - one.boarded })),
     })),
     on(calls.transportAbsent, () => ({
-      date: formatDay(day()),
+      date: day(),
       absent: routes.flatMap(({ id, name: route }) =>
         onRoute(id)
           .filter(child => markOf(child.id)?.am_boarded === false)
           .map(child => ({
+            ...child,
             child_id: child.id,
-            name: child.name,
             route,
             stop: stopName(child.stop_id),
             days_absent_this_term: during(
@@ -149,7 +145,6 @@ export function road(records: Records) {
               one => one.day,
               records.currentTerm()?.start_date ?? '',
             ).length,
-            parent_phone: child.parent_phone,
           })),
       ),
     })),
@@ -176,10 +171,8 @@ export function road(records: Records) {
       vehicles: vehicles.map(vehicle => {
         const soonest = Math.min(...records.papersOf(vehicle).map(one => one.days_remaining));
         return {
-          id: vehicle.id,
-          plate: vehicle.plate,
+          ...vehicle,
           type: vehicle.vehicle_type,
-          capacity: vehicle.capacity,
           route: routes.find(({ vehicle_id }) => vehicle_id === vehicle.id)?.name ?? '',
           compliance_status: soonest < 0 ? 'expired' : soonest <= 30 ? 'warning' : 'valid',
         };
@@ -210,7 +203,7 @@ export function road(records: Records) {
         child: { ...child, route: routeName(child.route_id), stop: stopName(child.stop_id) },
         fees: records.feesOf(child.id),
         payments: records.paymentsOf(child.id),
-        attendance: own.map(({ day, ...marks }) => ({ ...marks, date: formatDay(day) })),
+        attendance: own.map(({ day, ...marks }) => ({ ...marks, date: day })),
       };
     }),
     on(calls.transportRoute, ({ id }) => {
@@ -218,12 +211,7 @@ export function road(records: Records) {
       return {
         route: routeRecord(route),
         stops: route.stops,
-        children: onRoute(route.id).map(({ id, name, grade, stop_id }) => ({
-          id,
-          name,
-          grade,
-          stop: stopName(stop_id),
-        })),
+        children: onRoute(route.id).map(child => ({ ...child, stop: stopName(child.stop_id) })),
       };
     }),
     on(calls.transportVehicle, ({ id }) => {

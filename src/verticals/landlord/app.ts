@@ -28,7 +28,7 @@ const screens: ScreenTable = {
     tenants: { title: 'Tenants', screen: Tenants },
     movein: { title: 'Move in', optional: ['unit_id'], screen: Movein },
     moveout: { title: 'Move out', screen: Moveout },
-    deposits: { title: 'Deposits', for: 'business', screen: Deposits },
+    deposits: { title: 'Deposits', screen: Deposits },
     leases: { title: 'Leases', for: 'business', screen: Leases },
     reviews: { title: 'Rent reviews', for: 'business', screen: Reviews },
     message: { title: 'Message', screen: Message },

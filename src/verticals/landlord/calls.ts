@@ -259,14 +259,14 @@ interface Deposit {
 export type DepositMove = 'received' | 'refunded' | 'rent' | 'damage';
 
 export const landlordDeposits = listCall<void, Deposit>('/landlord/deposits', 'items', {
-  for: 'business',
+  for: 'day',
 });
 export const landlordDepositTransact = call<{
   deposit_id: number;
   type: DepositMove;
   amount: number;
   note?: string;
-}>('/landlord/deposit/transact', { for: 'business' });
+}>('/landlord/deposit/transact', { for: 'day' });
 
 interface Meter {
   id: number;

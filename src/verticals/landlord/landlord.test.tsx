@@ -116,11 +116,25 @@ it('asks before a month is billed again whose answer was lost', async () => {
 it('sets a new rent for the tenant and the unit of the review', async () => {
   const { line } = await open('reviews');
   await press(line, 'Set new rent');
+  await type(line, 'New rent amount', '1,750');
+  screen.getByText('14,750 less than now');
   await type(line, 'New rent amount', '17,500');
   screen.getByText('1,000 more than now');
   await press(line, 'Apply new rent');
   expect(line.to('/landlord/review/save')).toEqual([{ tenant_id: 5, unit_id: 6, new_rent: 17500 }]);
   screen.getByText('Current rent: 17,500');
+});
+
+it('makes no lease that ends before it starts: no screen takes one back', async () => {
+  const { line } = await open('leases');
+  await press(line, '+ New');
+  await press(line, 'Lucy Chebet, B3');
+  await type(line, 'Start date', '2027-02-01');
+  await type(line, 'End date (blank = open-ended)', '2026-12-31');
+  await type(line, 'Monthly rent', '9500');
+  await press(line, 'Create lease');
+  screen.getByText('The lease ends before it starts');
+  expect(line.to('/landlord/lease/save')).toEqual([]);
 });
 
 it('saves a late fee that was cleared', async () => {

@@ -194,6 +194,11 @@ function LeaseForm(form: FormProps) {
             },
           }}
           call={landlordLeaseSave}
+          entry={lease =>
+            lease.end_date && lease.end_date < lease.start_date
+              ? 'The lease ends before it starts'
+              : lease
+          }
           button="Create lease"
         />
       )}

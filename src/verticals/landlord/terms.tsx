@@ -150,12 +150,12 @@ export function Deposits() {
 }
 
 /** Shows a slip of the finger before it is sent. */
-const More = ({
-  typed = 0,
-  before = typed,
-  than,
-}: Record<'typed' | 'before', number | undefined> & { than: string }) =>
-  typed > before ? <Note>{`${formatAmount(typed - before)} more than ${than}`}</Note> : null;
+function Change({ to, from, than }: { to?: number; from?: number; than: string }) {
+  const more = to !== undefined && from !== undefined && to - from;
+  return more ? (
+    <Note>{`${formatAmount(Math.abs(more))} ${more > 0 ? 'more' : 'less'} than ${than}`}</Note>
+  ) : null;
+}
 
 /** Readings are shown as they stand on the meter. */
 const reading = (value?: number) => String(value ?? '-');
@@ -198,7 +198,7 @@ export function Meters() {
           entry={typed => ({ ...typed, unit_id })}
           button="Save reading"
         >
-          {({ reading }) => <More typed={reading} before={current_reading} than="it stands at" />}
+          {({ reading }) => <Change to={reading} from={current_reading} than="it stands at" />}
         </EntryForm>
       )}
     />
@@ -240,7 +240,7 @@ export function Reviews() {
           entry={typed => ({ ...given(typed), tenant_id, unit_id })}
           button="Apply new rent"
         >
-          {({ new_rent }) => <More typed={new_rent} before={current_rent} than="now" />}
+          {({ new_rent }) => <Change to={new_rent} from={current_rent} than="now" />}
         </EntryForm>
       )}
     />

@@ -64,7 +64,7 @@ export const screens: ScreenTable = {
       screen: RecordPayment,
     },
     whoOwes: { title: 'Who owes', for: 'day', screen: WhoOwes },
-    paymentHistory: { title: 'Payment history', screen: PaymentHistory },
+    paymentHistory: { title: 'Payment history', for: 'day', screen: PaymentHistory },
     instalments: { title: 'Instalments', for: 'day', screen: Instalments },
     adjustments: { title: 'Credits & adjustments', optional: ['childId'], screen: Adjustments },
     generateFees: { title: 'Generate term fees', screen: GenerateFees },

@@ -262,13 +262,19 @@ export const transportOwing = call<
     }[];
   }
 >('/transport/owing', { for: 'day' });
+export interface PaymentLine extends Payment {
+  child_id: number;
+  child: string;
+  recorded_by: string;
+}
+
 export const transportPayments = call<
   void,
   {
     total: number;
-    payments: (Payment & { child_id: number; child: string; recorded_by: string })[];
+    payments: PaymentLine[];
   }
->('/transport/payments', { for: 'business' });
+>('/transport/payments', { for: 'day' });
 
 export type Age = 'current' | 'd30' | 'd60' | 'd90';
 

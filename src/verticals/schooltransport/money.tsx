@@ -3,6 +3,7 @@ import {
   EntryForm,
   join,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -10,6 +11,8 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
+  sum,
+  today,
   tw,
   useChoice,
   useLoad,
@@ -17,6 +20,7 @@ import {
 import {
   type Age,
   type ParentStatus,
+  type PaymentLine,
   type RouteRate,
   transportArrears,
   transportArrearsReport,
@@ -57,26 +61,36 @@ export const WhoOwes = ({ go }: ScreenProps) => (
   />
 );
 
-export const PaymentHistory = ({ go }: ScreenProps) => (
-  <RecordList
-    title="Payment History"
-    load={useLoad(transportPayments)}
-    line={({ total }) => `Total: ${money(total)}`}
-    rows={answer => answer.payments}
-    empty="No payments recorded"
-    search={{
-      hint: 'Search a child or reference',
-      texts: ({ child, reference }) => [child, reference],
-    }}
-    row={({ child_id, child, amount, date, method, reference, recorded_by }) => ({
-      title: child,
-      lines: [join(date, method, reference, recorded_by && `by ${recorded_by}`)],
-      right: money(amount),
-      rightTone: signTone(amount),
-      onPress: () => go('childDetail', { childId: child_id }),
-    })}
-  />
-);
+/** What parents paid; whoever sees the day and not the week reads what came in today. */
+export function PaymentHistory({ go, me }: ScreenProps) {
+  const seesAll = may('business', me);
+  const readable = (payments: PaymentLine[] = []) =>
+    seesAll ? payments : payments.filter(({ date }) => date.startsWith(today()));
+  return (
+    <RecordList
+      title="Payment History"
+      load={useLoad(transportPayments)}
+      line={({ total, payments }) =>
+        seesAll
+          ? `Total: ${money(total)}`
+          : `Today: ${money(sum(readable(payments), one => one.amount))}`
+      }
+      rows={answer => readable(answer.payments)}
+      empty={seesAll ? 'No payments recorded' : 'No payments today'}
+      search={{
+        hint: 'Search a child or reference',
+        texts: ({ child, reference }) => [child, reference],
+      }}
+      row={({ child_id, child, amount, date, method, reference, recorded_by }) => ({
+        title: child,
+        lines: [join(date, method, reference, recorded_by && `by ${recorded_by}`)],
+        right: money(amount),
+        rightTone: signTone(amount),
+        onPress: () => go('childDetail', { childId: child_id }),
+      })}
+    />
+  );
+}
 
 const AGES: { age: Age; label: string; tone?: string }[] = [
   { age: 'current', label: 'Current' },

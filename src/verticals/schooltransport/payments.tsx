@@ -70,9 +70,15 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
             big: true,
           },
           method: { label: 'Method', options: METHODS, start: 'mpesa', stays: true },
-          reference: { label: 'Reference', hint: 'M-Pesa/Bank ref', kind: 'capitals' },
+          reference: {
+            label: 'Reference',
+            hint: 'M-Pesa/Bank ref',
+            kind: 'capitals',
+            when: { method: ['mpesa', 'bank'] },
+          },
         }}
         call={transportPayment}
+        entry={({ reference = '', ...typed }) => ({ ...typed, reference })}
         button="Record Payment"
         done={({ fee_balance: left }) => [
           left === undefined ? 'Payment recorded' : `Payment recorded. Balance: ${money(left)}`,

@@ -8,6 +8,7 @@ import {
   type MarkEntry,
   transportChild,
   transportChildSave,
+  transportCollectionRate,
   transportDashboard,
   transportGenerate,
   transportMark,
@@ -78,17 +79,25 @@ describe('who boards', () => {
     }));
     await transportMark({ route_id: 3, children });
     const before = saves();
-    await press(line, 'Amani Cherono AM');
+    await press(line, 'Amani Cherono PM');
     await press(line, 'Save Attendance');
     screen.getByText(/marked meanwhile: 2\/3 boarded, 1 absent/);
     await press(line, 'OK');
     await press(line, 'Save Attendance');
-    screen.getByText(/already: 2\/3 boarded, 1 absent.* 1\/3 boarded now/);
+    screen.getByText(/already: 2\/3 boarded, 1 absent.* 2\/3 boarded, 1\/3 dropped off now/);
     await press(line, 'Cancel');
     expect(saves()).toBe(before);
+    await press(line, 'Malaika Wafula AM');
     await press(line, 'Save Attendance');
+    Object.assign(line, { trouble: 'offline', troubled: '/transport/absent' });
     await press(line, 'Replace');
-    screen.getByText('Saved: 1/3 boarded');
+    // Who is absent could not be read again.
+    screen.getByText('Ngong Road — 3/3 boarded');
+    expect(sentLast(line)).toEqual([
+      [12, true, true],
+      [13, true, false],
+      [14, true, false],
+    ]);
   });
 
   it('tells two children of one name apart', async () => {
@@ -217,6 +226,8 @@ describe('fees', () => {
       expect(stats?.outstanding).toBe(owed);
       expect((await transportPayments()).total).toBe(stats?.collected);
       expect((await transportProfit()).revenue).toBe(stats?.collected);
+      const { billed = 0, collected = 0 } = await transportCollectionRate();
+      expect(billed - collected).toBe(owed);
       return { owed, collected: stats?.collected ?? 0 };
     };
     const before = await figures();
@@ -243,6 +254,16 @@ describe('fees', () => {
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount');
     await press(line, 'OK');
+  });
+
+  it('are counted by a supervisor on the day they came in', async () => {
+    const line = await open('dashboard');
+    for (const amount of [1500, 2500])
+      await transportPayment({ child_id: 4, amount, method: 'cash', reference: '' });
+    await openScreen('schooltransport', screens, 'paymentHistory', { line, person: 2 });
+    screen.getByText('Today: KSh 4,000');
+    // Paid yesterday.
+    expect(shown()).not.toContain('KSh 3,000');
   });
 
   it('show a slip of ten times too much, and give it back', async () => {
@@ -275,7 +296,7 @@ describe('fees', () => {
     await open('instalments', line);
     expect(before).toBeTruthy();
     expect(shown()).toContain(before);
-    expect((await transportDashboard()).stats?.collection_rate).toBe(84);
+    expect((await transportDashboard()).stats?.collection_rate).toBe(87.2);
   });
 
   it('are owed from the day they are due, and by each child alone', async () => {

@@ -25,6 +25,7 @@ import {
   type MarkEntry,
   type Marks,
   type Trip,
+  transportAbsent,
   transportMark,
   transportMyAttendance,
   transportMyRoute,
@@ -80,19 +81,18 @@ const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
 );
 
 /** What is marked on a route today. Only its driver can read the marks of each child. */
-function markedOn(routeId: number, trips: readonly Trip[] = []) {
-  const trip = trips.find(({ route_id }) => route_id === routeId);
-  return trip && isMarked(trip)
-    ? `${trip.boarded_am}/${trip.total} boarded, ${trip.absent} absent`
-    : '';
-}
+const markedOn = (trip?: Trip) =>
+  trip && isMarked(trip) ? `${trip.boarded_am}/${trip.total} boarded, ${trip.absent} absent` : '';
+
+const tripOf = (routeId: number, trips: readonly Trip[] = []) =>
+  trips.find(({ route_id }) => route_id === routeId);
 
 /** A save takes the place of all marks of the route. `over` says which of them the person knows about. */
 const markOver = makeCall(
   transportMark,
   async ({ over, ...entry }: MarkEntry & { over: string }, signal) => {
     const { routes } = await transportToday(undefined, signal);
-    const marked = markedOn(entry.route_id, routes);
+    const marked = markedOn(tripOf(entry.route_id, routes));
     if (marked && marked !== over)
       throw new Refusal({
         error: `This route was marked meanwhile: ${marked}. Save again if your marks are right.`,
@@ -119,27 +119,43 @@ const sayBoarded = ({ boarded = 0, total }: { boarded?: number; total?: number }
 function MarkRoute({ routeId }: { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
   const today = useLoad(transportToday);
+  const away = useLoad(transportAbsent);
   const [marks, setMarks] = useState<Record<number, Partial<Marks>>>({});
   const [isMine, setMine] = useState(false);
   const save = useSave(markOver, {
-    done: answer => {
+    done: (answer, sent) => {
       setMine(true);
+      // What was saved stands, also where it can't be read again.
+      setMarks(now =>
+        Object.fromEntries(
+          sent.children.map(({ child_id, ...saved }) => [child_id, { ...saved, ...now[child_id] }]),
+        ),
+      );
       sayBoarded(answer);
     },
   });
   const { route, children = [] } = loaded.data ?? {};
-  const over = markedOn(routeId, today.data?.routes);
-  const entry = {
-    route_id: routeId,
-    children: marksOf(children, ({ id }) => marks[id]),
-    over,
-  };
-  const boarded = `${entry.children.filter(one => one.am_boarded).length}/${children.length}`;
+  const trip = tripOf(routeId, today.data?.routes);
+  const over = markedOn(trip);
+  const isAbsent = ({ id }: { id: number }) =>
+    away.data?.absent?.some(({ child_id }) => child_id === id);
+  // The morning begins as it was marked, where that is known of every child.
+  const isKnown =
+    trip?.absent === children.filter(isAbsent).length &&
+    trip.boarded_am + trip.absent === children.length;
+  const marksNow = (child: { id: number }) => ({
+    am_boarded: isKnown && !isAbsent(child),
+    ...marks[child.id],
+  });
+  const entry = { route_id: routeId, children: marksOf(children, marksNow), over };
+  const count = (mark: keyof Marks) =>
+    `${entry.children.filter(one => one[mark]).length}/${children.length}`;
+  const boarded = `${count('am_boarded')} boarded`;
   const pill = (id: number, who: string, text: string, mark: keyof Marks) => (
     <MarkPill
       text={text}
       of={who}
-      value={Boolean(marks[id]?.[mark])}
+      value={Boolean(marksNow({ id })[mark])}
       onChange={on => setMarks({ ...marks, [id]: { ...marks[id], [mark]: on } })}
     />
   );
@@ -155,7 +171,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
             over && !isMine
               ? [
                   'Replace the marks?',
-                  `Marked already: ${over}. A save holds both trips: it would be ${boarded} boarded now.`,
+                  `Marked already: ${over}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
                   'Replace',
                 ]
               : undefined,
@@ -166,7 +182,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
       <Loaded load={loaded}>
         {() => (
           <View>
-            <SectionLabel>{`${route?.name ?? 'Route'} — ${boarded} boarded`}</SectionLabel>
+            <SectionLabel>{`${route?.name ?? 'Route'} — ${boarded}`}</SectionLabel>
             {children.map(({ id, name, grade, stop }) => {
               const isTwin = children.some(one => one.name === name && one.id !== id);
               const who = isTwin ? join(name, grade, stop) : name;
