@@ -286,13 +286,11 @@ function memberAnswers(
   return [
     on(calls.religiousMembers, ({ search = '', limit }) => {
       const found = members.filter(one => matches(search, nameOf(one.id), one.phone));
-      const rows = found.slice(0, limit).map(({ id, phone, status, group_ids }) => ({
-        id,
-        phone,
-        status,
-        name: nameOf(id),
-        group_names: group_ids.map(group => byId(groups, group).name).join(', '),
-        total_given: totalOf(counted().filter(({ member_id }) => member_id === id)),
+      const rows = found.slice(0, limit).map(({ joined, ...member }) => ({
+        ...member,
+        name: nameOf(member.id),
+        group_names: member.group_ids.map(group => byId(groups, group).name).join(', '),
+        total_given: totalOf(counted().filter(({ member_id }) => member_id === member.id)),
       }));
       return { members: rows, total: found.length };
     }),
@@ -533,11 +531,8 @@ function teamAnswers(staff: Person[], hire: Hire) {
     on(calls.religiousStaff, () => ({
       staff: staff
         .map(person => ({
-          id: person.id,
-          name: person.name,
-          phone: person.phone,
+          ...person,
           role: person.owner ? 'owner' : roleIn(person, 'religious'),
-          initials: person.initials,
         }))
         .filter(({ role }) => role !== 'none'),
     })),

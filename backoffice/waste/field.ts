@@ -5,23 +5,13 @@ import { type Household, isToday, monthOf, newest, type Records, written } from 
 /** The zones, who lives there, and the crew's way to them. */
 export function fieldAnswers(records: Records) {
   const { zones, households, bills, payments, pickups, nameOf, zoneOf, householdOf } = records;
-  const { whose, byZone, own, feeOf, billsOf, balanceOf, statusOf } = records;
+  const { whose, byZone, own, billsOf, balanceOf, lineOf } = records;
 
   const inZone = (id: number) => households.filter(one => one.zone_id === id);
   const zoneLine = (zone: calls.Zone) => ({
     ...zone,
     household_count: inZone(zone.id).length,
     collection_rate: records.rateOf(zone),
-  });
-  const line = (one: Household) => ({
-    id: one.id,
-    name: one.name,
-    zone: zoneOf(one.zone_id).name,
-    zone_id: one.zone_id,
-    gate_ref: one.gate_ref,
-    status: statusOf(one),
-    balance: balanceOf(one),
-    fee: feeOf(one),
   });
   const isCollected = ({ id }: { id: number }) =>
     pickups.filter(isToday).some(one => one.household_id === id);
@@ -32,14 +22,11 @@ export function fieldAnswers(records: Records) {
     on(calls.wasteZones, () => ({ zones: zones.map(zoneLine) })),
     on(calls.wasteZone, ({ zone_id }) => ({
       zone: zoneLine(zoneOf(zone_id)),
-      households: inZone(zone_id).map(line),
+      households: inZone(zone_id).map(lineOf),
     })),
     on(calls.wasteRoute, ({ zone_id }) => ({
       households: inZone(zone_id).map(one => ({
-        id: one.id,
-        name: one.name,
-        gate_ref: one.gate_ref,
-        status: statusOf(one),
+        ...lineOf(one),
         collected_today: isCollected(one),
       })),
     })),
@@ -64,7 +51,7 @@ export function fieldAnswers(records: Records) {
         .map(({ household_id, date }) => ({ date: written(date), ...whose(household_id) })),
     })),
 
-    on(calls.wasteHouseholds, () => ({ households: households.map(line) })),
+    on(calls.wasteHouseholds, () => ({ households: households.map(lineOf) })),
     on(calls.wasteHouseholdAdd, entry => {
       if (!entry.name.trim()) refuse('A name is needed');
       zoneOf(entry.zone_id);
@@ -76,8 +63,7 @@ export function fieldAnswers(records: Records) {
       const paid = billsOf(one).filter(({ open }) => !open);
       return {
         household: {
-          ...line(one),
-          phone: one.phone,
+          ...lineOf(one),
           paid_through: paid.length ? monthOf(paid.at(-1)?.date ?? '') : '',
           join_date: written(one.joined),
         },

@@ -17,17 +17,11 @@ const DAILY_WAGE = 900;
 /** The fees, the crew's pay and what is left. */
 export function officeAnswers(records: Records, profile: Profile) {
   const { staff, zones, households, bills, payments, pickups, expenses } = records;
-  const { householdOf, whose, byZone, billsOf, balanceOf, monthsOverdue, rateOf } = records;
+  const { householdOf, whose, byZone, billsOf, balanceOf, monthsOverdue, lineOf, rateOf } = records;
 
   const owing = () =>
     households
-      .map(one => ({
-        id: one.id,
-        name: one.name,
-        zone: whose(one.id).zone,
-        months_overdue: monthsOverdue(one),
-        balance: balanceOf(one),
-      }))
+      .map(one => ({ ...lineOf(one), months_overdue: monthsOverdue(one) }))
       .filter(({ balance }) => balance > 0)
       .sort((a, b) => b.balance - a.balance);
   const owed = (list = owing()) => totalOf(list, one => one.balance);
@@ -72,11 +66,9 @@ export function officeAnswers(records: Records, profile: Profile) {
       const today = newest(payments.filter(isToday));
       return {
         total: totalOf(today),
-        payments: today.map(({ household_id, amount, method, reference }) => ({
+        payments: today.map(({ id, household_id, date, ...payment }) => ({
           ...whose(household_id),
-          amount,
-          method,
-          reference,
+          ...payment,
         })),
       };
     }),

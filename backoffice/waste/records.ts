@@ -70,6 +70,12 @@ export function openRecords(staff: Person[]) {
   const monthsOverdue = (one: Household) =>
     billsOf(one).filter(({ open, date }) => open && addDays(date, GRACE_DAYS) < day()).length;
   const statusOf = (one: Household) => (monthsOverdue(one) ? 'overdue' : 'active');
+  /** What the lists say of a household. */
+  const lineOf = (one: Household) => {
+    const { joined, fee_amount, ...line } = one;
+    const { zone } = whose(one.id);
+    return { ...line, zone, status: statusOf(one), balance: balanceOf(one), fee: feeOf(one) };
+  };
   /** How much of last month's bills a zone has paid, in percent. */
   const rateOf = ({ id }: Zone) => {
     const due = households
@@ -82,6 +88,6 @@ export function openRecords(staff: Person[]) {
   const tables = { staff, zones, households, bills, payments, pickups, expenses };
   const find = { nameOf, zoneOf, householdOf, whose, byZone, own };
   const write = { bill, pay, collect };
-  const accounts = { feeOf, billsOf, balanceOf, monthsOverdue, statusOf, rateOf };
+  const accounts = { feeOf, billsOf, balanceOf, monthsOverdue, lineOf, rateOf };
   return { ...tables, ...find, ...write, ...accounts };
 }

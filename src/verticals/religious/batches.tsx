@@ -23,6 +23,9 @@ import {
 } from '../../kit';
 import { NOTES_AND_COINS, religiousBatch, religiousMyBatches, religiousServices } from './calls';
 
+/** A count that was left unfinished is offered in these words: "1000 × 12". */
+const pieces = (value: number) => `${value} ×`;
+
 /** The offering of one service, counted by note and coin. */
 export function OfferingBatch() {
   const all = useLoad(religiousServices);
@@ -36,7 +39,10 @@ export function OfferingBatch() {
     { about: false, stays: ['service_id'] },
   );
   const { service_id, counts } = entry;
-  const lines = NOTES_AND_COINS.map(value => ({ value, count: readWhole(counts[value] ?? '', 0) }));
+  const lines = NOTES_AND_COINS.map(value => {
+    const typed = counts[pieces(value)] ?? '';
+    return { value, typed, count: readWhole(typed, 0) };
+  });
   const envelope_count = readWhole(entry.envelopes, 0);
   const counted = lines.flatMap(({ value, count }) =>
     isValid(count) && count > 0 ? [{ value, count }] : [],
@@ -79,14 +85,14 @@ export function OfferingBatch() {
         }
       </Loaded>
       <View style={styles.cash}>
-        {lines.map(({ value, count }) => (
+        {lines.map(({ value, typed, count }) => (
           <View key={value} style={styles.one}>
             <Field
               label={`KSh ${value}`}
               kind="whole"
               hint="0"
-              value={counts[value] ?? ''}
-              onChange={text => edit({ counts: { ...counts, [value]: text } })}
+              value={typed}
+              onChange={text => edit({ counts: { ...counts, [pieces(value)]: text } })}
               note={isValid(count) ? `= ${money(value * count)}` : undefined}
             />
           </View>

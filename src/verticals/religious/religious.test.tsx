@@ -91,10 +91,15 @@ it('lets a counter count, and see no more than that', async () => {
     expect(screen.queryAllByText(name)).toEqual([]);
 
   await press(line, 'Count an offering');
-  await type(line, 'Envelopes counted', '12');
   await type(line, 'KSh 50', '3');
+  // A look at the earlier ones loses no count.
+  await press(line, 'My batches');
+  await press(line, 'Count an offering');
+  screen.getByText('Not finished: 50 × 3');
+  await press(line, 'Go on with it');
+  await type(line, 'Envelopes counted', '12');
   await press(line, 'Select a service · KSh 150');
-  // A slip of the finger keeps the count.
+  // Nor does a slip of the finger.
   await press(line, 'First service');
   await press(line, 'Second service');
   await type(line, 'KSh 50', '');

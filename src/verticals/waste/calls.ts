@@ -31,7 +31,10 @@ export interface Dashboard {
   alerts: string[];
 }
 
-export const wasteDashboard = call<void, Dashboard>('/waste/dashboard', { for: 'day' });
+export const wasteDashboard = call<void, Dashboard>('/waste/dashboard', {
+  for: 'day',
+  only: { business: ['zone_rates'] },
+});
 
 /** A household on the crew's way. */
 export interface Stop {

@@ -105,7 +105,7 @@ export function Zones({ go }: ScreenProps) {
 export function MyPay() {
   const pay = useLoad(wasteMyPay, undefined, { refused: 'Failed to load' });
   return (
-    <Page title="My Pay" line="This month">
+    <Page title="My Pay">
       <Loaded load={pay}>
         {({ daily_wage, days_worked = '', total }) => (
           <Lines

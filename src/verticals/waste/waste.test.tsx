@@ -20,8 +20,8 @@ import {
 
 walk('waste', screens);
 
-const open = async (key: string, line?: TestLine, params = {}) =>
-  (await openScreen('waste', screens, key, { line, params })).line;
+const open = async (key: string, line?: TestLine, params = {}, person?: number) =>
+  (await openScreen('waste', screens, key, { line, params, person })).line;
 
 const balanceOf = async (household_id: number) =>
   (await wasteHousehold({ household_id })).household.balance;
@@ -152,6 +152,12 @@ describe('the office', () => {
       pay.crew?.reduce((sum, one) => sum + one.total, 0),
     );
     expect(profit.net).toBeCloseTo(profit.revenue - profit.total_expenses);
+  });
+
+  it('shows a supervisor today, and not how the fees of a month came in', async () => {
+    await open('dashboard', undefined, {}, 2);
+    screen.getByText('Money Today');
+    expect(screen.queryByText('Collection Rate by Zone')).toBeNull();
   });
 
   it('shows a loss in red', async () => {
