@@ -119,11 +119,7 @@ const stateOf = ({ state, expiry_date }: KeptQuote) =>
   state === 'sent' && expiry_date < day() ? 'expired' : state;
 const balanceOf = ({ quote, payments }: KeptInvoice) =>
   cents(totalsOf(quote.lines).total - totalOf(payments));
-const priced = (lines: calls.Template['lines']) =>
-  lines.map(({ item_id, item_name, cost_price, ...line }) => ({
-    ...line,
-    subtotal: subtotal(line),
-  }));
+const priced = (lines: calls.Line[]) => lines.map(line => ({ ...line, subtotal: subtotal(line) }));
 const owedIn = (list: calls.InvoiceRow[]) => totalOf(list, ({ balance }) => balance);
 
 /** The items, and the jobs that are made of them. */
@@ -143,20 +139,19 @@ function openPrices(settings: Required<calls.Settings>) {
     }),
   }));
   /** A job costs what its items cost now. */
-  const allTemplates = () => templates.map(one => ({ ...one, lines: one.lines.map(lineOf) }));
-
   const margins = () =>
-    allTemplates().map(({ id, name, lines }) => {
+    templates.map(template => {
+      const lines = template.lines.map(lineOf);
       const { total: total_price, cost_total: total_cost, margin_pct } = totalsOf(lines);
       const below_target = margin_pct < settings.target_margin;
-      const line_count = lines.length;
-      return { id, name, line_count, total_price, total_cost, margin_pct, below_target };
+      const sums = { total_price, total_cost, margin_pct, below_target };
+      return { ...template, lines, line_count: lines.length, ...sums };
     });
   /** Who is not told what an item costs sends no cost. */
   const withCosts = (lines: calls.Line[]) =>
     lines.map(line => ({ cost_price: byId(items, line.item_id, 'item').cost_price, ...line }));
 
-  return { items, templates, allTemplates, margins, withCosts };
+  return { items, templates, margins, withCosts };
 }
 type Prices = ReturnType<typeof openPrices>;
 
@@ -200,18 +195,17 @@ function openBooks(settings: Required<calls.Settings>) {
     one.payments.push({ id, method, amount, reference, date: day(ago) });
   };
 
-  const quoteRow = (one: KeptQuote) => {
-    const { id, number, customer_id, date, lines } = one;
-    const customer_name = byId(customers, customer_id).name;
-    return { id, number, customer_name, date, total: totalsOf(lines).total, state: stateOf(one) };
-  };
-  const invoiceRow = (one: KeptInvoice): calls.InvoiceRow => {
-    const { id, number, date, due_date, payments } = one;
-    const { customer_id, customer_name, total } = { ...one.quote, ...quoteRow(one.quote) };
+  const quoteRow = (one: KeptQuote) => ({
+    ...one,
+    ...totalsOf(one.lines),
+    customer_name: byId(customers, one.customer_id).name,
+    state: stateOf(one),
+    lines: priced(one.lines),
+  });
+  const invoiceRow = (one: KeptInvoice) => {
     const balance = balanceOf(one);
-    const open = due_date < day() ? 'overdue' : payments.length ? 'partial' : 'sent';
-    const state = balance ? open : 'paid';
-    return { id, number, state, customer_id, customer_name, date, due_date, total, balance };
+    const open = one.due_date < day() ? 'overdue' : one.payments.length ? 'partial' : 'sent';
+    return { ...quoteRow(one.quote), ...one, balance, state: balance ? open : 'paid' };
   };
   const allInvoices = () => invoices.map(invoiceRow).reverse();
 
@@ -238,7 +232,7 @@ function writeHistory({ templates }: Prices, books: Books) {
 
 /** What the work costs, and what it leaves. */
 function pricing(settings: Required<calls.Settings>, prices: Prices) {
-  const { items, templates, allTemplates, margins } = prices;
+  const { items, templates, margins } = prices;
 
   return [
     on(calls.quoteItems, () => ({ items })),
@@ -253,15 +247,11 @@ function pricing(settings: Required<calls.Settings>, prices: Prices) {
     ),
     on(calls.quoteMargins, () => ({
       target_margin: settings.target_margin,
-      templates: margins()
-        .map(({ line_count, ...one }) => one)
-        .sort((a, b) => a.margin_pct - b.margin_pct),
+      templates: margins().sort((a, b) => a.margin_pct - b.margin_pct),
     })),
-    on(calls.quoteTemplates, () => ({
-      templates: margins().map(({ total_cost, below_target, ...one }) => one),
-    })),
+    on(calls.quoteTemplates, () => ({ templates: margins() })),
     on(calls.quoteTemplate, ({ template_id }) => ({
-      template: byId(allTemplates(), template_id, 'template'),
+      template: byId(margins(), template_id, 'template'),
     })),
     on(
       calls.quoteTemplateSave,
@@ -326,12 +316,7 @@ function reports({ margins }: Prices, { quotes, invoices, invoiceRow, allInvoice
         const { id: invoice_id, number: invoice_number, customer_name } = invoiceRow(one);
         return one.payments
           .filter(({ date }) => date === day())
-          .map(({ date, reference, ...paid }) => ({
-            ...paid,
-            invoice_id,
-            invoice_number,
-            customer_name,
-          }));
+          .map(paid => ({ ...paid, invoice_id, invoice_number, customer_name }));
       });
       const by_method = calls.METHODS.map(({ value }) => [
         value,
@@ -343,10 +328,7 @@ function reports({ margins }: Prices, { quotes, invoices, invoiceRow, allInvoice
         payments: payments.sort((a, b) => b.id - a.id),
       };
     }),
-    on(calls.quoteOwed, () => ({
-      total_owed: owedIn(owed()),
-      invoices: owed().map(({ state, customer_id, date, due_date, ...one }) => one),
-    })),
+    on(calls.quoteOwed, () => ({ total_owed: owedIn(owed()), invoices: owed() })),
     on(calls.quoteProfit, ({ period }) => {
       const now = profit(startOf(period), startOf(period, 1));
       const prior = profit(startOf(period, -1), startOf(period));
@@ -401,9 +383,7 @@ function people({ customers, quotes, quoteRow, allInvoices }: Books) {
   const rowOf = (one: (typeof customers)[number]) => {
     const bills = theirs(allInvoices(), one);
     return {
-      id: one.id,
-      name: one.name,
-      company: one.company,
+      ...one,
       quote_count: theirs(quotes, one).length,
       invoice_count: bills.length,
       total_invoiced: totalOf(bills, ({ total }) => total),
@@ -415,23 +395,19 @@ function people({ customers, quotes, quoteRow, allInvoices }: Books) {
     on(calls.quoteCustomers, () => ({ customers: customers.map(rowOf) })),
     on(calls.quoteCustomer, ({ customer_id }) => {
       const one = byId(customers, customer_id, 'customer');
-      const own = theirs(quotes, one).map(quoteRow).reverse();
       return {
         customer: {
-          ...one,
           ...rowOf(one),
-          quotes: own.map(({ customer_name, ...row }) => row),
-          invoices: theirs(allInvoices(), one).map(
-            ({ customer_id, customer_name, date, due_date, ...row }) => row,
-          ),
+          quotes: theirs(quotes, one).map(quoteRow).reverse(),
+          invoices: theirs(allInvoices(), one),
         },
       };
     }),
     on(
       calls.quoteCustomerSave,
-      ({ name, phone }) => {
+      entry => {
         const id = nextId(customers);
-        customers.push({ id, name, phone });
+        customers.push({ ...entry, id });
         return { id };
       },
       'name',
@@ -447,8 +423,7 @@ function quoting(settings: Required<calls.Settings>, { withCosts }: Prices, book
     on(calls.quoteCreate, ({ customer_id, lines, notes }) => {
       byId(customers, customer_id, 'customer');
       if (!lines.length) refuse('Add at least one line item');
-      const { id, number } = quote(customer_id, withCosts(lines), notes);
-      return { id, number };
+      return quote(customer_id, withCosts(lines), notes);
     }),
     on(calls.quoteList, ({ state }) => ({
       quotes: quotes
@@ -456,15 +431,9 @@ function quoting(settings: Required<calls.Settings>, { withCosts }: Prices, book
         .filter(one => !state || one.state === state)
         .reverse(),
     })),
-    on(calls.quoteDetail, ({ quote_id }) => {
-      const one = byId(quotes, quote_id, 'quote');
-      const { id, ...row } = quoteRow(one);
-      const { customer_id, expiry_date, notes, lines } = one;
-      const sums = totalsOf(lines);
-      return {
-        quote: { ...row, customer_id, expiry_date, notes, ...sums, lines: priced(lines) },
-      };
-    }),
+    on(calls.quoteDetail, ({ quote_id }) => ({
+      quote: quoteRow(byId(quotes, quote_id, 'quote')),
+    })),
     on(calls.quoteState, ({ quote_id, state }) => {
       const one = byId(quotes, quote_id, 'quote');
       const now = stateOf(one);
@@ -490,9 +459,7 @@ function billing({ invoices, pay, invoiceRow, allInvoices }: Books) {
     on(calls.quoteInvoices, () => ({ invoices: allInvoices() })),
     on(calls.quoteInvoice, ({ invoice_id }) => {
       const one = byId(invoices, invoice_id, 'invoice');
-      const { quote, payments } = one;
-      const paid_amount = totalOf(payments);
-      return { invoice: { ...invoiceRow(one), paid_amount, lines: priced(quote.lines), payments } };
+      return { invoice: { ...invoiceRow(one), paid_amount: totalOf(one.payments) } };
     }),
     on(calls.quotePayment, ({ invoice_id, amount, method, reference }) => {
       const one = byId(invoices, invoice_id, 'invoice');

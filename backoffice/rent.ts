@@ -179,7 +179,7 @@ function writeHistory({ units, tenants, moveIn }: House, { bill, pay }: Ledger) 
           tenant_id: tenant.id,
           at: at(daysAgo, `08:${10 + i * 4}`),
           amount,
-          method: i % 3 ? 'mpesa' : 'cash',
+          method: i % 2 ? 'cash' : 'mpesa',
           by: isToday ? 1 : 2 + (i % 2),
         });
     });

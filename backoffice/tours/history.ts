@@ -1,10 +1,10 @@
 import type { Service } from '../../src/verticals/tours/calls';
-import { table } from '../practice';
-import type { ClientRecord, Trip } from './records';
+import { at, day, nextId, table } from '../practice';
+import type { ClientRecord, Payment, Records, Trip } from './records';
 
 /** What the tour operator's books begin with. Days count from today, and what was paid is in shillings. */
 
-export const VEHICLES = table<{
+const VEHICLES = table<{
   name: string;
   registration: string;
   type: string;
@@ -19,7 +19,7 @@ export const VEHICLES = table<{
   Station Wagon | KDL 377B     | Car  |     4 |        60
 `);
 
-export const MAINTENANCE = table<{
+const MAINTENANCE = table<{
   vehicle_id: number;
   description: string;
   ago: number;
@@ -33,7 +33,7 @@ export const MAINTENANCE = table<{
            3 | Roof hinge         |  12 |   2500 |
 `);
 
-export const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: string }>()(`
+const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: string }>()(`
   name          | phone            | type      | company            | nationality | email              | discount | referral      | notes
   Peter Njoroge | 0722 000 701     |           |                    |             |                    |          |               |
   Lucy Achieng  | 0722 000 702     | corporate | Lakeside Insurance |             |                    |       10 |               |
@@ -44,7 +44,7 @@ export const CLIENTS = table<Partial<ClientRecord> & { name: string; phone: stri
   James Carter  | +44 7700 900707  |           |                    | British     | james@example.com  |          |               |
 `);
 
-export const SERVICES = table<Omit<Service, 'id'>>()(`
+const SERVICES = table<Omit<Service, 'id'>>()(`
   name             | category  | duration | price  | currency | description
   Mara Safari      | Safari    |        3 | 165000 |          | Two nights with full board and game drives
   Amboseli Safari  | Safari    |        4 |   2400 | USD      | Three nights below Kilimanjaro
@@ -66,7 +66,7 @@ interface Start extends Booked {
   balanceAgo?: number;
 }
 
-export const TRIPS = table<Start>()(`
+const TRIPS = table<Start>()(`
   name                     | client_id | service_id | pax | quoted | currency | inDays | days | status      | vehicle_id | driver_id | deposit | depositAgo | balance | balanceAgo
   Mara for Two Families    |         1 |          1 |   6 | 165000 |          |    -26 |    3 | closed      |          1 |         2 |   82500 |         33 |   82500 |         26
   Lakeside Team Day        |         2 |          4 |  22 |  61200 |          |    -22 |    1 | closed      |          4 |         3 |   30600 |         29 |   30600 |         20
@@ -86,7 +86,7 @@ export const TRIPS = table<Start>()(`
 `);
 
 /** What each trip cost, by its place in the list above. */
-export const COSTS = table<{ trip_id: number } & Record<string, number>>()(`
+const COSTS = table<{ trip_id: number } & Record<string, number>>()(`
   trip_id | park_fee | lodge  | fuel   | meals | transfer | guide_fee | other
         1 |    36000 |  42000 |  14500 |  6000 |          |      9000 |  1200
         2 |    11000 |        |   8200 | 13200 |          |      3000 |
@@ -99,3 +99,58 @@ export const COSTS = table<{ trip_id: number } & Record<string, number>>()(`
         9 |    38500 |  62000 |   8000 |       |          |           |
        11 |          |  60000 |        |       |          |           |
 `);
+
+const ITINERARY =
+  'Day 1: pick-up at the hotel at 07:00, lunch on the way, game drive at four.\nNext days: game drives at 06:30 and 16:00.\nLast day: breakfast, then the road home.';
+
+export function writeHistory(records: Records) {
+  const { vehicles, clients, services, trips, payments, expenses } = records;
+  for (const { serviceIn, ...vehicle } of VEHICLES) {
+    const id = nextId(vehicles);
+    vehicles.push({
+      ...vehicle,
+      id,
+      next_service: serviceIn ? day(-serviceIn) : '',
+      maintenance: MAINTENANCE.filter(one => one.vehicle_id === id).map((done, i) => ({
+        ...done,
+        id: i + 1,
+        date: day(done.ago),
+      })),
+    });
+  }
+  for (const client of CLIENTS)
+    clients.push({ type: 'individual', nationality: 'Kenyan', ...client, id: nextId(clients) });
+  for (const service of SERVICES)
+    services.push({ currency: 'KSh', ...service, id: nextId(services) });
+
+  for (const { inDays, days, deposit, depositAgo, balance, balanceAgo, ...trip } of TRIPS) {
+    const trip_id = nextId(trips);
+    const { status, pax, driver_id = 0 } = trip;
+    trips.push({
+      currency: 'KSh',
+      vehicle_id: 0,
+      driver_id,
+      ...trip,
+      id: trip_id,
+      departure: day(-inDays),
+      return: day(-inDays - days + 1),
+      itinerary: days > 2 && status !== 'inquiry' ? ITINERARY : '',
+      tip: status === 'closed' ? pax * 250 : 0,
+    });
+    const pay = (payment_type: Payment['payment_type'], ago = 0, amount = 0) => {
+      if (!amount) return;
+      const id = nextId(payments);
+      const method = (['mpesa', 'bank', 'mpesa', 'cash'] as const)[id % 4] ?? 'mpesa';
+      const mpesa_code = method === 'mpesa' ? `TL${10 + id}QK7${id % 10}XP` : '';
+      const entry = { trip_id, payment_type, method, reference: '', mpesa_code, amount };
+      payments.push({ ...entry, id, at: at(ago, '10:30'), by: 1 + (id % 2) });
+    };
+    pay('deposit', depositAgo, deposit);
+    pay('balance', balanceAgo, balance);
+    const { trip_id: _, ...costs } = COSTS.find(one => one.trip_id === trip_id) ?? {};
+    for (const [cost_type, amount] of Object.entries(costs)) {
+      const entry = { trip_id, cost_type, description: '', amount, by: driver_id || 1 };
+      expenses.push({ ...entry, id: nextId(expenses), at: at(Math.max(0, -inDays), '12:00') });
+    }
+  }
+}

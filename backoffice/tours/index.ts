@@ -1,5 +1,6 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice, Profile } from '../practice';
+import { writeHistory } from './history';
 import { money } from './money';
 import { office } from './office';
 import { openRecords } from './records';
@@ -13,5 +14,6 @@ export const practice: Practice = {
 
 function tours(staff: Person[], profile: Profile) {
   const records = openRecords(staff);
+  writeHistory(records);
   return [...trips(records), ...money(records), ...office(records, staff, profile)];
 }

@@ -2,7 +2,7 @@ import { may } from '../../src/api/rights';
 import { daysBetween, money as shillings, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/tours/calls';
 import { cents, dayAt, during, nextId, now, on, refuse, totalOf } from '../practice';
-import { byDeparture, hasLeft, isOver, newest, only, type Records } from './records';
+import { byDeparture, hasLeft, isOver, type Records, type Trip } from './records';
 
 const sumBy = <T>(list: T[], key: (item: T) => string, amount: (item: T) => number) => {
   const sums: Record<string, number> = {};
@@ -15,16 +15,14 @@ export function money(records: Records) {
   const { trips, vehicles, services, payments, expenses, tripOf, clientOf } = records;
   const { priceOf, costsOf, paidOf, balanceOf, depositOf, marginOf, signed, spentOn } = records;
 
-  const held = () =>
-    byDeparture(trips.filter(trip => depositOf(trip) > 0)).map(trip => ({
+  const accounts = (list: Trip[]) =>
+    records.told(list).map(trip => ({
+      ...trip,
       trip_id: trip.id,
       trip: trip.name,
-      client: clientOf(trip),
-      status: trip.status,
-      departure: trip.departure,
       deposit: depositOf(trip),
-      balance: balanceOf(trip),
     }));
+  const held = () => accounts(trips.filter(trip => depositOf(trip) > 0));
   const ageOf = (id: number) =>
     Math.max(
       ...payments
@@ -72,35 +70,12 @@ export function money(records: Records) {
     }),
     on(calls.toursDeposits, () => ({ total: totalOf(trips, depositOf), deposits: held() })),
     on(calls.toursOwed, () => {
-      const owing = byDeparture(trips.filter(trip => balanceOf(trip) > 0));
-      return {
-        total: totalOf(owing, balanceOf),
-        owed: owing.map(trip => ({
-          trip_id: trip.id,
-          trip: trip.name,
-          client: clientOf(trip),
-          status: trip.status,
-          balance: balanceOf(trip),
-        })),
-      };
+      const owed = accounts(trips.filter(trip => balanceOf(trip) > 0));
+      return { total: totalOf(owed, ({ balance }) => balance), owed };
     }),
-    on(calls.toursPayments, () => ({
-      payments: newest(payments).map(one => ({
-        id: one.id,
-        trip: tripOf(one.trip_id).name,
-        client: clientOf(tripOf(one.trip_id)),
-        method: one.method,
-        type: one.payment_type,
-        date: dayAt(one.at),
-        mpesa_code: one.mpesa_code,
-        amount: one.amount,
-      })),
-    })),
+    on(calls.toursPayments, () => ({ payments: records.paid() })),
     on(calls.toursDepositAging, () => {
-      const deposits = held().map(one => ({
-        ...only(one, 'trip_id', 'trip', 'client', 'departure', 'deposit'),
-        age_days: ageOf(one.trip_id),
-      }));
+      const deposits = held().map(one => ({ ...one, age_days: ageOf(one.id) }));
       const age = (days: number) =>
         days <= 7 ? '0_7' : days <= 30 ? '8_30' : days <= 60 ? '31_60' : '60+';
       return {
@@ -145,11 +120,9 @@ export function money(records: Records) {
           margin: totalOf(list, marginOf),
         },
         trips: list.map(trip => ({
-          id: trip.id,
-          name: trip.name,
+          ...trip,
           client: clientOf(trip),
           service: services.find(one => one.id === trip.service_id)?.name ?? 'Tailor-made',
-          status: trip.status,
           margin_pct: records.marginShare(trip),
           margin: marginOf(trip),
         })),

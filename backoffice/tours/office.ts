@@ -3,7 +3,7 @@ import { daysBetween, today } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import * as calls from '../../src/verticals/tours/calls';
 import { byId, on, type Profile, percent, refuse, totalOf } from '../practice';
-import { byDeparture, hasLeft, isOut, isOver, only, type Records, type Trip } from './records';
+import { byDeparture, hasLeft, isOut, isOver, type Records, type Trip } from './records';
 
 /** How far back the reports on vehicles and guides look. */
 const DAYS = 30;
@@ -20,60 +20,49 @@ export function office(records: Records, staff: Person[], profile: Profile) {
     return { days, days_idle: DAYS - days, utilisation_pct: percent(days, DAYS, 0) };
   };
 
-  const vehicleRow = (vehicle: Omit<calls.Vehicle, 'status'>) => ({
-    ...only(vehicle, 'id', 'name', 'registration', 'type', 'seats'),
-    status: assigned('vehicle_id', vehicle.id).some(isOut) ? 'on_trip' : 'available',
-  });
+  const statusOf = (id: number) =>
+    assigned('vehicle_id', id).some(isOut) ? 'on_trip' : 'available';
 
   return [
     on(calls.toursClients, ({ search = '' }) => ({
       clients: clients
         .filter(({ name, phone, company }) => matches(search, name, phone, company))
         .map(client => ({
-          ...only(client, 'id', 'name', 'phone', 'type', 'company', 'nationality'),
+          ...client,
           trips: trips.filter(trip => trip.client_id === client.id).length,
         })),
     })),
     on(calls.toursClient, ({ id }) => {
-      const { id: client_id, ...client } = byId(clients, id, 'client');
-      const own = byDeparture(trips.filter(trip => trip.client_id === client_id)).reverse();
+      const own = byDeparture(trips.filter(trip => trip.client_id === id)).reverse();
       return {
-        ...client,
+        ...byId(clients, id, 'client'),
         stats: { total_trips: own.length, total_revenue: totalOf(own.filter(hasLeft), priceOf) },
-        trips: own.map(trip => ({
-          ...only(trip, 'id', 'name', 'departure', 'status'),
-          quoted: records.quoteOf(trip),
-        })),
+        trips: own.map(trip => ({ ...trip, quoted: records.quoteOf(trip) })),
       };
     }),
-    on(calls.toursVehicles, () => ({ vehicles: vehicles.map(vehicleRow) })),
+    on(calls.toursVehicles, () => ({
+      vehicles: vehicles.map(vehicle => ({ ...vehicle, status: statusOf(vehicle.id) })),
+    })),
     on(calls.toursAvailability, ({ date_from = today(), date_to = date_from }) => {
       if (date_to < date_from) refuse('The last day is before the first');
       return {
-        vehicles: vehicles.map(({ id, name, registration, seats }) => ({
-          id,
-          name,
-          registration,
-          seats,
-          available: !records.isBooked(id, date_from, date_to),
+        vehicles: vehicles.map(vehicle => ({
+          ...vehicle,
+          available: !records.isBooked(vehicle.id, date_from, date_to),
         })),
       };
     }),
-    on(calls.toursVehicle, ({ id }) => {
-      const { next_service, maintenance, ...vehicle } = byId(vehicles, id, 'vehicle');
-      return {
-        ...only(vehicleRow(vehicle), 'name', 'registration', 'type', 'seats', 'status'),
-        next_service,
-        maintenance,
-        trips: told(assigned('vehicle_id', vehicle.id), 'departure', 'status').reverse(),
-      };
-    }),
+    on(calls.toursVehicle, ({ id }) => ({
+      ...byId(vehicles, id, 'vehicle'),
+      status: statusOf(id),
+      trips: told(assigned('vehicle_id', id)).reverse(),
+    })),
     on(calls.toursVehicleUse, () => ({
-      vehicles: vehicles.map(({ id, name, registration }) => {
-        const own = assigned('vehicle_id', id).filter(hasLeft);
+      vehicles: vehicles.map(vehicle => {
+        const own = assigned('vehicle_id', vehicle.id).filter(hasLeft);
         const { days, ...use } = busyDays(own);
         const revenue = totalOf(own, priceOf);
-        return { id, name, registration, trip_count: own.length, days_used: days, revenue, ...use };
+        return { ...vehicle, trip_count: own.length, days_used: days, revenue, ...use };
       }),
     })),
     on(calls.toursDriverUse, () => ({
@@ -89,27 +78,21 @@ export function office(records: Records, staff: Person[], profile: Profile) {
       return {
         driver: driver.name,
         trip_count: done.length,
-        earnings: totalOf(
-          spentOn(done).filter(one => one.cost_type === 'guide_fee'),
-          one => one.amount,
-        ),
+        earnings: totalOf(spentOn(done).filter(one => one.cost_type === 'guide_fee')),
         tips: totalOf(done, trip => trip.tip),
-        expenses_submitted: totalOf(
-          expenses.filter(one => one.by === driver.id),
-          one => one.amount,
-        ),
-        trips: told(done, 'departure', 'return', 'duration').reverse(),
+        expenses_submitted: totalOf(expenses.filter(one => one.by === driver.id)),
+        trips: told(done).reverse(),
       };
     }),
     on(calls.toursMyTrips, (_, who) => {
       const own = assigned('driver_id', who.id);
       return {
-        upcoming: told(own.filter(isAhead), 'client', 'departure', 'pax'),
-        in_progress: byDeparture(own.filter(isOut)).map(trip => ({
-          ...only(records.row(trip), 'id', 'name', 'client'),
+        upcoming: told(own.filter(isAhead)),
+        in_progress: told(own.filter(isOut)).map(trip => ({
+          ...trip,
           duration: Math.max(0, daysBetween(trip.departure, today())) + 1,
         })),
-        completed: told(own.filter(isOver), 'departure', 'return').reverse(),
+        completed: told(own.filter(isOver)).reverse(),
         trips: own.map(({ id }) => id),
       };
     }),

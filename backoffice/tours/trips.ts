@@ -1,7 +1,7 @@
 import { addDays, today } from '../../src/kit/format';
 import * as calls from '../../src/verticals/tours/calls';
 import { byId, during, nextId, on, refuse, totalOf } from '../practice';
-import { byDeparture, isOut, isOver, newest, type Records, type Trip } from './records';
+import { hasLeft, isOut, isOver, type Records, type Trip } from './records';
 
 /** Every trip from the first question to its close, and who and what goes on it. */
 export function trips(records: Records) {
@@ -44,46 +44,22 @@ export function trips(records: Records) {
         total_deposits_held: totalOf(trips, records.depositOf),
       },
       alerts: alerts(),
-      upcoming: told(confirmed(), 'client', 'departure', 'pax', 'status').slice(0, 5),
-      active_trips: told(trips.filter(isOut), 'driver', 'vehicle', 'status'),
-      recent_payments: newest(payments)
-        .slice(0, 5)
-        .map(one => ({
-          id: one.id,
-          trip: tripOf(one.trip_id).name,
-          method: one.method,
-          type: one.payment_type,
-          amount: one.amount,
-        })),
+      upcoming: told(confirmed()).slice(0, 5),
+      active_trips: told(trips.filter(isOut)),
+      recent_payments: records.paid().slice(0, 5),
     })),
     on(calls.toursTrips, ({ status }) => ({
       trips: [
-        ...byDeparture(trips.filter(isAhead)),
-        ...byDeparture(trips.filter(trip => !isAhead(trip))).reverse(),
-      ]
-        .filter(trip => !status || trip.status === status)
-        .map(records.row),
+        ...told(trips.filter(isAhead)),
+        ...told(trips.filter(trip => !isAhead(trip))).reverse(),
+      ].filter(trip => !status || trip.status === status),
       counts_by_status: Object.fromEntries(
         calls.STATUSES.map(one => [one, trips.filter(trip => trip.status === one).length]),
       ),
     })),
-    on(calls.toursDepartures, () => ({
-      trips: told(
-        trips.filter(leavesToday),
-        'client',
-        'pax',
-        'driver',
-        'vehicle',
-        'currency',
-        'quoted',
-      ),
-    })),
-    on(calls.toursReturns, () => ({
-      trips: told(trips.filter(comesToday), 'client', 'driver', 'vehicle'),
-    })),
-    on(calls.toursOverdue, () => ({
-      trips: told(trips.filter(records.isLate), 'return', 'driver'),
-    })),
+    on(calls.toursDepartures, () => ({ trips: told(trips.filter(leavesToday)) })),
+    on(calls.toursReturns, () => ({ trips: told(trips.filter(comesToday)) })),
+    on(calls.toursOverdue, () => ({ trips: told(trips.filter(records.isLate)) })),
     on(
       calls.toursTripCreate,
       ({ return_date = '', notes: _, ...entry }) => {
@@ -107,12 +83,14 @@ export function trips(records: Records) {
       'name',
       'departure',
     ),
-    on(calls.toursTrip, ({ id }) => {
-      const { name, itinerary } = tripOf(id);
-      return { name, itinerary };
-    }),
+    on(calls.toursTrip, ({ id }) => tripOf(id)),
     on(calls.toursTripStatus, ({ id, status }) => {
-      tripOf(id).status = status;
+      const trip = tripOf(id);
+      // Somebody else may have moved it on since this was pressed.
+      const isBehind = calls.STATUSES.indexOf(status) <= calls.STATUSES.indexOf(trip.status);
+      if (status === 'cancelled' ? hasLeft(trip) : isBehind)
+        refuse(`This trip is ${trip.status.replace('_', ' ')}`);
+      trip.status = status;
       return {};
     }),
     on(calls.toursAssign, ({ id, ...crew }) => {

@@ -84,7 +84,7 @@ export function CreditRecordPaymentScreen() {
             hint="Search by name or phone..."
             empty="No customers with balance found"
             value={chosen}
-            onChange={id => save.sending() || bind('chosen').onChange(id)}
+            onChange={(...picked) => save.sending() || bind('chosen').onChange(...picked)}
             options={choicesOf(
               list.filter(({ id, balance }) => balance > 0 || id === chosen),
               ({ phone, balance }) => join(phone, owes(balance)),

@@ -51,7 +51,8 @@ export function CreditRecordSaleScreen() {
 
   const amount = readAmount(entry.amount);
   const submit = () => {
-    if (!wanted) notice('Customer name is required');
+    // A number finds somebody, and names nobody.
+    if (/^[\d\s+-]*$/.test(wanted)) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) noAmount();
     else if (entry.picked || !asksWho(entry, known))
       save.send({

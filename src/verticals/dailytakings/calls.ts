@@ -78,7 +78,7 @@ export interface Shift {
 }
 
 export const dailyMyShifts = call<void, { shifts: Shift[] }>('/daily/my-shifts', {
-  only: { day: ['total', 'cash', 'mpesa'] },
+  only: { business: ['total', 'cash', 'mpesa'] },
 });
 
 export interface Dashboard {

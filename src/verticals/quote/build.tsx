@@ -149,7 +149,7 @@ export function CreateQuote({ goInstead, me }: ScreenProps) {
 
       <SectionLabel>Line Items</SectionLabel>
       <LineFields
-        prices
+        prices={may('business', me) ? 'all' : 'open'}
         lines={lines}
         onChange={next => edit({ lines: next, template: undefined })}
       />

@@ -69,8 +69,8 @@ export function Fill({ lines, onFill }: FillProps) {
 interface LineFieldsProps {
   lines: readonly TypedLine[];
   onChange: (lines: TypedLine[]) => void;
-  /** Asks for the prices as well, which a template takes from the items. */
-  prices?: boolean;
+  /** Which prices can be typed: all, or those that the items leave open. A template has those of its items. */
+  prices?: 'all' | 'open';
 }
 
 /** Any number of lines, picked from the items. */
@@ -93,6 +93,7 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
     <>
       {lines.map((line, i) => {
         const read = readLine(line);
+        const isOpen = all.some(({ id, sell_price }) => id === line.item_id && !sell_price);
         const bind = (field: 'quantity' | 'unit_price' | 'cost_price') => ({
           value: line[field] ?? '',
           onChange: (text: string) =>
@@ -119,7 +120,7 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
               <View style={styles.field}>
                 <Field label={`Qty (${line.unit})`} kind="quantity" {...bind('quantity')} />
               </View>
-              {prices ? (
+              {prices === 'all' || (prices && isOpen) ? (
                 <>
                   <View style={styles.price}>
                     <Field label="Price each" kind="amount" {...bind('unit_price')} />

@@ -145,7 +145,7 @@ it('lets an attendant quote without the costs, which still count', async () => {
   await press(line, 'Drain cleaning');
   await press(line, '+ Add Item');
   await press(line, 'Toilet set');
-  expect(shown()).not.toMatch(/Cost|Margin/);
+  expect(shown()).not.toMatch(/Cost|Margin|Price each/);
   await press(line, /^Save Quote/);
   expect(JSON.stringify(line.to('/quote/create'))).not.toContain('cost');
   expect(shown()).not.toMatch(/Cost|Margin/);
@@ -154,6 +154,21 @@ it('lets an attendant quote without the costs, which still count', async () => {
   const { quote } = await quoteDetail({ quote_id: id });
   const { template } = await quoteTemplate({ template_id: 5 });
   expect(quote.cost_total).toBe(cents(totalsOf(template.lines).cost_total + 7900));
+});
+
+it('asks an attendant for the prices that the list leaves open, and for no other', async () => {
+  const line = await open('qi-dashboard');
+  await quoteItemSave({ name: 'Call-out', item_type: 'service', cost_price: 0, sell_price: 0 });
+  await openScreen('quote', screens, 'qi-create-quote', { person: 3, line });
+  await press(line, 'Grace Wanjiku');
+  await press(line, 'Drain cleaning');
+  await press(line, '+ Add Item');
+  await press(line, 'Call-out');
+  await type(line, 'Price each', '1,500');
+  await press(line, /^Save Quote/);
+  expect(line.to('/quote/create')).toMatchObject([
+    { lines: [{ unit_price: 3500 }, { unit_price: 2200 }, { unit_price: 1500 }] },
+  ]);
 });
 
 it('keeps the lines when the customer is put right, and the notes with whom they are about', async () => {

@@ -46,6 +46,15 @@ export function GenerateInvoices() {
             },
           }}
           call={rentInvoices}
+          question={({ period }) =>
+            period === today().slice(0, 7)
+              ? undefined
+              : [
+                  `Invoices for ${period}?`,
+                  'That is not this month. Invoices can not be taken back.',
+                  'Generate Invoices',
+                ]
+          }
           button="Generate Invoices"
           busyLabel="Generating..."
           done={(answer, { period }) => {

@@ -10,16 +10,28 @@ import {
   StatGrid,
   useLoad,
 } from '../../kit';
-import { METHODS, rentMyCollections, rentPayment, rentUnits, type Unit } from './calls';
+import {
+  METHODS,
+  rentArrears,
+  rentMyCollections,
+  rentPayment,
+  rentUnits,
+  type Unit,
+} from './calls';
 import { aheadOf, balanceRow, placeOf } from './looks';
 
+/** Who lives in a unit, or has left it and still owes something. */
+interface Tenant extends Omit<Unit, 'id' | 'status'> {
+  hasLeft?: boolean;
+}
+
 interface Payer extends Pick<ScreenProps, 'me'> {
-  unit: Unit;
+  tenant: Tenant;
   onClose: () => void;
 }
 
-function PaymentForm({ me, unit, onClose }: Payer) {
-  const { tenant_id = 0, tenant_name: name, balance = 0, base_rent } = unit;
+function PaymentForm({ me, tenant, onClose }: Payer) {
+  const { tenant_id = 0, tenant_name: name, balance = 0, base_rent } = tenant;
   const due = balance > 0 ? balance : base_rent;
   return (
     <EntryForm
@@ -65,26 +77,37 @@ function PaymentForm({ me, unit, onClose }: Payer) {
   );
 }
 
-/** Takes rent from whoever lives in a unit. */
+/** Takes rent from whoever lives in a unit, and from who left with a debt. */
 export function RecordPayment({ me }: ScreenProps) {
+  const debtors = useLoad(rentArrears, { sort: 'amount' }).data?.arrears ?? [];
+  const tenantsOf = (units: Unit[] = []): Tenant[] => {
+    const gone = debtors.filter(one => !units.some(unit => unit.tenant_id === one.tenant_id));
+    return [
+      ...units.filter(unit => unit.tenant_id),
+      ...gone.map(({ tenant_id, name, unit, phone, total_owed }) => ({
+        ...{ tenant_id, tenant_name: name, tenant_phone: phone, number: unit },
+        ...{ balance: total_owed, base_rent: 0, hasLeft: true },
+      })),
+    ];
+  };
   return (
     <RecordList
       title="Record Payment"
       line="Select Tenant"
       load={useLoad(rentUnits)}
-      rows={answer => answer.units?.filter(unit => unit.tenant_id)}
+      rows={answer => tenantsOf(answer.units)}
       empty="No tenants to record payment for."
       search={{
         hint: 'Search by name, unit or phone',
         texts: unit => [unit.tenant_name, unit.number, unit.tenant_phone],
       }}
-      row={({ id, tenant_name, number, tenant_phone, balance }) => ({
-        key: id,
+      row={({ tenant_id, tenant_name, number, tenant_phone, balance, hasLeft }) => ({
+        key: tenant_id,
         title: tenant_name || number,
-        lines: [placeOf(number, tenant_phone)],
+        lines: [placeOf(number, tenant_phone), hasLeft && 'Moved out'],
         ...balanceRow(balance, formatAmount),
       })}
-      open={(unit, close) => <PaymentForm me={me} unit={unit} onClose={close} />}
+      open={(tenant, close) => <PaymentForm me={me} tenant={tenant} onClose={close} />}
     />
   );
 }

@@ -92,7 +92,11 @@ it('bills a month once', async () => {
   await press(line, 'Generate Invoices');
   expect(shown()).toContain('Generated 0 Skipped (already invoiced) 9');
   expect(await owed()).toEqual(after);
-  await type(line, 'Period', spanFrom(today(), 'month', 2).slice(0, 7));
+  const later = spanFrom(today(), 'month', 2).slice(0, 7);
+  await type(line, 'Period', later);
+  await press(line, 'Generate Invoices');
+  screen.getByText(`Invoices for ${later}?`);
+  expect(line.to('/rent/invoices/generate')).toHaveLength(2);
   await press(line, 'Generate Invoices');
   screen.getByText('Only the next month can be invoiced ahead');
 });
@@ -144,6 +148,7 @@ it('takes money for what was billed then, and bills a month that was forgotten',
     ] as const) {
       await type(line, 'Period', period);
       await press(line, 'Generate Invoices');
+      if (period === '2027-02') await press(line, 'Generate Invoices');
       const { arrears } = await rentArrears({ sort: 'amount' });
       expect(arrears.find(({ tenant_id }) => tenant_id === 2)).toMatchObject({
         months_behind: months,
@@ -193,6 +198,13 @@ it('keeps a tenant who was refused in the form, and a debt in the books', async 
   await press(line, 'Vacate');
   expect(screen.queryByText('Peter Otieno')).toBeNull();
   expect(await owed()).toEqual(before);
+
+  await open('rent-record', line);
+  screen.getByText('Moved out');
+  await press(line, 'Peter Otieno');
+  await press(line, 'Record Payment');
+  expect(screen.queryByText('Moved out')).toBeNull();
+  expect(await owed()).not.toHaveProperty('Peter Otieno');
 });
 
 it('keeps a stored 0, and rules that nobody has saved yet', async () => {

@@ -158,12 +158,12 @@ export const ticketLive = call<
     event_name: string;
     sold: number;
     scanned: number;
-    revenue: number;
+    revenue?: number;
     capacity: number;
     comps_admitted?: number;
     gates: (Gate & { scans: number; walk_ins: number })[];
   }
->('/ticket/dashboard', { for: 'day' });
+>('/ticket/dashboard', { for: 'day', only: { business: ['revenue'] } });
 
 export const ticketMoney = call<
   { event_id: number },

@@ -75,12 +75,12 @@ export const TicketTypes = ({ go }: ScreenProps) => (
   />
 );
 
-/** Where an event goes next. */
-const STEPS: Partial<Record<Status, { to: Status; label: string }>> = {
-  draft: { to: 'open', label: 'Open sales' },
-  open: { to: 'live', label: 'Go live' },
-  live: { to: 'closed', label: 'Close event' },
-  closed: { to: 'archived', label: 'Archive' },
+/** Where an event goes next, and whose decision that is. */
+const STEPS: Partial<Record<Status, { to: Status; label: string; of: 'day' | 'business' }>> = {
+  draft: { to: 'open', label: 'Open sales', of: 'business' },
+  open: { to: 'live', label: 'Go live', of: 'day' },
+  live: { to: 'closed', label: 'Close event', of: 'day' },
+  closed: { to: 'archived', label: 'Archive', of: 'business' },
 };
 
 const AT_WORK: Partial<Record<Status, [key: string, label: string][]>> = {
@@ -173,7 +173,7 @@ export function EventDetail({ eventId, ...props }: EventProps) {
 function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
   const { id, status } = event;
   const save = useSave(ticketEventStatus);
-  const step = may('day', me) ? STEPS[status] : undefined;
+  const step = STEPS[status];
   const open = (key: string) => () => go(key, { eventId: id });
   const hasGatesOpened = status !== 'draft' && status !== 'open';
   return (
@@ -193,7 +193,7 @@ function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
         {AT_WORK[status]?.map(([key, label]) => (
           <Button key={key} label={label} onPress={open(key)} />
         ))}
-        {step ? (
+        {step && may(step.of, me) ? (
           <Button
             label={step.label}
             secondary={hasGatesOpened}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   Card,
+  cents,
   EntryForm,
   Lines,
   Loaded,
@@ -104,7 +105,17 @@ function CountGate({ gate: { id, name, status, cash_expected, variance } }: { ga
               setCount(answer);
               return [`${name} closed`];
             }}
-          />
+          >
+            {({ cash_counted }) => {
+              if (cash_counted === undefined) return null;
+              // It is counted once, so a slip has to show before it is sent.
+              const off = cents(cash_counted - (cash_expected ?? 0));
+              const tone = off ? 'warn' : 'good';
+              return (
+                <Lines lines={[{ label: 'Variance', value: money(off), tone, strong: true }]} />
+              );
+            }}
+          </EntryForm>
         )}
       </View>
     </Card>

@@ -40,7 +40,7 @@ export const LiveDashboard = ({ eventId, go }: EventProps) => (
           stats={[
             { label: 'Sold', value: sold },
             { label: 'Scanned', value: scanned },
-            { label: 'Revenue', value: money(revenue) },
+            revenue !== undefined && { label: 'Revenue', value: money(revenue) },
             { label: 'Capacity', value: capacity },
           ]}
         />

@@ -60,7 +60,9 @@ function useScans() {
     done: (verdict, { qr_code }) =>
       answer(qr_code, verdict.valid ? 'ADMITTED' : 'REJECTED', verdict),
     failed: ({ message, refusal }, { qr_code }) =>
-      answer(qr_code, refusal ? 'REJECTED' : 'SCAN AGAIN', { message, ...refusal }),
+      refusal
+        ? answer(qr_code, 'REJECTED', { message, ...refusal })
+        : answer(qr_code, 'SCAN AGAIN', { message: 'No answer: scan it again' }),
   });
   const scan = (qr: string) => {
     const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
@@ -138,7 +140,7 @@ export function GateScanner() {
             key: log.length - i,
             lead: SIGNS[sign].lead,
             title: ticket_number || qr.slice(0, 16),
-            lines: [sign === 'SCAN AGAIN' ? 'No answer: scan it again' : message],
+            lines: [message],
             right: time,
             rightTone: SIGNS[sign].tone,
           }))}

@@ -227,6 +227,15 @@ describe('selling', () => {
   });
 });
 
+it('leaves to the supervisor the day of an event, and not its sales', async () => {
+  const line = await open('LiveDashboard', undefined, { eventId: FESTIVAL }, 2);
+  screen.getByText('Sold');
+  expect(screen.queryByText('Revenue')).toBeNull();
+  await open('EventDetail', line, { eventId: 3 }, 2);
+  screen.getByText('DRAFT');
+  expect(screen.queryByText('Open sales')).toBeNull();
+});
+
 it('does not take back with the rules what somebody else has changed since', async () => {
   const line = await open('Rules');
   await type(line, 'Discount Cap (%)', '15');
@@ -302,6 +311,8 @@ it('takes an event from the first form to its last count', async () => {
   await press(line, 'OK');
   // On another phone the last ticket is sold meanwhile.
   await ticketSell(sale);
+  await type(line, 'Cash Counted (KSh)', '12,500');
+  screen.getByText('KSh 12,500');
   await type(line, 'Cash Counted (KSh)', '1,250');
   await press(line, 'Close Gate');
   screen.getByText('Variance: KSh -250 (-250)');

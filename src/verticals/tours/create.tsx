@@ -1,4 +1,5 @@
 import {
+  ask,
   Button,
   Choices,
   choicesOf,
@@ -85,6 +86,14 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
       notes: entry.notes.trim(),
     };
 
+  const submit = async () => {
+    if (missing) return notice('Error', missing);
+    const isPriced =
+      quoted !== 0 ||
+      (await ask('No quoted amount?', 'It can’t be added here later.', 'Create Trip'));
+    if (trip && isPriced) save.send(trip);
+  };
+
   return (
     <Page
       title="Create a Trip"
@@ -94,7 +103,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
           busyLabel="Creating..."
           busy={save.sending()}
           disabled={!isReadable}
-          onPress={() => (missing ? notice('Error', missing) : trip && save.send(trip))}
+          onPress={submit}
         />
       }
     >

@@ -14,6 +14,7 @@ import {
   toursOverdue,
   toursOwed,
   toursTripProfit,
+  toursTripStatus,
   toursTrips,
 } from './calls';
 
@@ -166,6 +167,17 @@ describe('a trip', () => {
     expect(line.to('/tours/trip').at(-1)).toMatchObject({ quoted: 150000, currency: 'KSh' });
   });
 
+  it('has no price only when somebody says so', async () => {
+    const line = await open('CreateTrip');
+    await press(line, 'Mara Safari');
+    await press(line, 'Peter Njoroge');
+    await type(line, 'Departure Date *', addDays(today(), 60));
+    await type(line, 'Quoted Amount', '');
+    await press(line, 'Create Trip');
+    await press(line, 'Cancel');
+    expect(line.to('/tours/trip')).toEqual([]);
+  });
+
   it('is told by its day from another of the same client and name', async () => {
     const line = await open('Dashboard');
     await book(line, 40, 42);
@@ -205,6 +217,17 @@ describe('a trip', () => {
     await open('TripDetail', { tripId: id }, line);
     await press(line, 'Close Trip');
     expect(shown()).toContain('KSh 38,700 is still owed');
+  });
+
+  it('stays cancelled, whatever a page says that was opened before', async () => {
+    const line = await open('Dashboard');
+    const id = await idOf('Mara Honeymoon');
+    await open('TripDetail', { tripId: id }, line);
+    await toursTripStatus({ id, status: 'cancelled' });
+    await press(line, 'Mark as Departed');
+    await press(line, 'Yes');
+    screen.getByText('This trip is cancelled');
+    expect(await tripNow(id)).toMatchObject({ status: 'cancelled', balance: 0 });
   });
 
   it('gets a vehicle from an attendant only where it has none', async () => {
