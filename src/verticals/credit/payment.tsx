@@ -26,7 +26,7 @@ import { balanceText, noAmount, owes } from './looks';
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen() {
+export function RecordPaymentScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind, edit } = useDraft(
     {

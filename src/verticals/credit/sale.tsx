@@ -24,7 +24,7 @@ import { noAmount, owes } from './looks';
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. */
-export function CreditRecordSaleScreen() {
+export function RecordSaleScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind, clear, edit } = useDraft(EMPTY);
   const save = useSave(creditRecordSale, {

@@ -4,7 +4,7 @@ import { openBusiness } from '../../../backoffice/businesses';
 import { type Handler, on } from '../../../backoffice/practice';
 import type { Me } from '../../api/signIn';
 import { KindFrame } from '../../app/kindFrame';
-import { ownApp } from '../../app/registry';
+import { onlyKind } from '../../app/registry';
 import { Button } from '../../kit';
 import { offerTyped, typedSoFar } from '../../kit/drafts/left';
 import { connect, signIn, type TestLine } from '../../testing/line';
@@ -29,7 +29,7 @@ const answer = ({ office }: TestLine, handler: Handler) =>
 /** The phone in the shop, whose session can end and begin again. */
 function Phone({ first }: { first: Me }) {
   const [me, setMe] = useState(first);
-  const vertical = ownApp(first.modules ?? []);
+  const vertical = onlyKind(first.modules ?? []);
   if (!vertical) throw new Error('The business has no app of its own');
   return (
     <>
