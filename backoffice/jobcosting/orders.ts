@@ -121,9 +121,8 @@ export function orders(records: Records) {
       const list = jobs.filter(one => !state || one.state === state);
       return { jobs: list.toReversed().map(rowOf), total: list.length };
     }),
-    on(jobUpdate, ({ id, state }, who) => {
+    on(jobUpdate, ({ id, state }) => {
       const job = byId(jobs, id, 'job');
-      if (state === 'cancelled' && !may('day', who)) refuse('Ask the owner to cancel a job');
       if (!MOVES.includes(job.state)) refuse(`${job.name} is ${job.state} already`);
       if (job.state === state) refuse(`${job.name} is there already`);
       job.state = state;

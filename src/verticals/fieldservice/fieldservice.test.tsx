@@ -94,6 +94,10 @@ describe('a job', () => {
     await press(line, 'Add part');
     expect(shown()).toContain('Parts margin: KSh 749.50');
     await press(line, 'Complete');
+    await type(line, 'Part name', 'Tape');
+    await press(line, 'Paid Cash');
+    screen.getByText('Add "Tape" first');
+    await press(line, 'OK');
     await open('JobCard', line, { jobId: id });
     expect(await left('Circuit breaker')).toBe(breakers - 1);
     expect(await money()).toEqual({ ...before, owed: before.owed + 4200 });
@@ -221,11 +225,15 @@ it('shows a technician his own jobs until they are paid', async () => {
   expect((await money()).collected).toBe(collected + 3100);
 });
 
-it('leaves an invoice to whoever runs the business, who can only void it', async () => {
+it('leaves finished work as it is, except for whoever runs the business', async () => {
   const line = await open('Dashboard');
+  const { id: done } = await newest('done');
+  await open('JobCard', line, { jobId: done }, 2);
+  screen.getByText('Paid Cash');
+  expect(screen.queryByText('Void')).toBeNull();
   const { id: jobId } = await newest('invoiced');
   await open('JobCard', line, { jobId }, 2);
-  expect(shown()).not.toMatch(/Actions|Paid|Void/);
+  expect(shown()).not.toMatch(/Actions|Paid|Void|Add part/);
   await open('JobCard', line, { jobId });
   expect(shown()).not.toContain('Paid');
   screen.getByText('Void');

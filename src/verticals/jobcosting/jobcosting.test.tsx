@@ -189,9 +189,11 @@ it('quotes with the price of now, also when it was put right on the way', async 
   screen.getByText('sheet · KSh 12,500');
 });
 
-it('shows a worker hours and no money', async () => {
+it('shows a worker hours and no money, and takes no debt away', async () => {
   const line = await open('jc-my-jobs', {}, undefined, 3);
   await press(line, 'JC-111 Sliding gate');
   screen.getByText('18 / 24');
   expect(shown()).not.toMatch(/KSh|Margin|Cost/);
+  expect(shown()).toContain('Completed');
+  expect(shown()).not.toMatch(/Quoted|Accepted|Cancelled/);
 });

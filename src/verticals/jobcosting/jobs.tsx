@@ -166,7 +166,7 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
                   <Note>{workers}</Note>
                 </>
               ) : null}
-              {isFinal(state) ? null : <Moves {...{ id, name, state }} mayCancel={seesMoney} />}
+              {isFinal(state) ? null : <Moves {...{ id, name, state }} mayUndo={seesMoney} />}
             </>
           );
         }}
@@ -176,17 +176,19 @@ export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
 }
 
 interface MovesProps extends Pick<JobRow, 'id' | 'name' | 'state'> {
-  mayCancel: boolean;
+  /** Nobody owes for a quote, or for what is called off: who only works on a job takes it forward. */
+  mayUndo: boolean;
 }
 
 /** Where a job can go from here. */
-function Moves({ id, name, state, mayCancel }: MovesProps) {
+function Moves({ id, name, state, mayUndo }: MovesProps) {
+  const onward = STATES.slice(STATES.indexOf(state) + 1, -1);
   const move = useSave(jobUpdate, { done: (_, sent) => said(STATE_NAMES[sent.state]) });
   return (
     <>
       <SectionLabel>Update Status</SectionLabel>
       <ButtonRow>
-        {STATES.filter(next => next !== state && (next !== 'cancelled' || mayCancel)).map(next => (
+        {(mayUndo ? STATES.filter(next => next !== state) : onward).map(next => (
           <Button
             key={next}
             secondary

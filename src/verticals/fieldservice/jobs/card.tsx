@@ -2,7 +2,6 @@ import {
   Button,
   ButtonRow,
   cents,
-  EntryForm,
   FormCard,
   Loaded,
   may,
@@ -12,17 +11,27 @@ import {
   Rows,
   type ScreenProps,
   SectionLabel,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
+import type { Method } from '../calls';
 import { stateBadge } from '../looks';
 import { fieldJob, fieldJobPart, fieldJobPay, fieldJobState, fieldJobVoid } from './calls';
+
+const PART = {
+  name: { label: 'Part name', need: 'Which part?' },
+  cost_price: { label: 'Cost', kind: 'amount', ifEmpty: 0 },
+  sell_price: { label: 'Sell', kind: 'amount', ifEmpty: 0 },
+} as const;
 
 /** One job, from the first visit to the payment. */
 export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const load = useLoad(fieldJob, { id });
   const { reference = 'Job', state = '' } = load.data ?? {};
   const isOpen = !['paid', 'voided'].includes(state);
+  const part = useFields(PART, undefined, id);
+  const add = useSave(fieldJobPart, { done: () => part.clear() });
   return (
     <Page title={reference} action={state && <Pill {...stateBadge(state)} />}>
       <Loaded load={load}>
@@ -38,7 +47,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                 job.technician_name && { over: 'Technician', title: job.technician_name },
               ]}
             />
-            {isOpen ? <Actions id={id} state={state} me={me} /> : null}
+            {isOpen ? <Actions {...{ id, state, me }} part={part.typed.name} /> : null}
             <Rows
               label={`Parts (${parts.length})`}
               rows={[
@@ -52,18 +61,12 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                 { title: `Parts margin: ${money(cents(parts_charged - parts_cost))}` },
               ]}
             />
-            {isOpen ? (
+            {isOpen && (state !== 'invoiced' || may('business', me)) ? (
               <FormCard>
-                <EntryForm
-                  id={id}
-                  fields={{
-                    name: { label: 'Part name', need: 'Which part?' },
-                    cost_price: { label: 'Cost', kind: 'amount', ifEmpty: 0 },
-                    sell_price: { label: 'Sell', kind: 'amount', ifEmpty: 0 },
-                  }}
-                  call={fieldJobPart}
-                  entry={part => ({ id, quantity: 1, ...part })}
-                  button="Add part"
+                {part.fields}
+                <Button
+                  label="Add part"
+                  {...add.button(part.missing ?? { id, quantity: 1, ...part.typed }, id)}
                 />
               </FormCard>
             ) : null}
@@ -84,24 +87,32 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
   );
 }
 
+interface ActionsProps extends Pick<ScreenProps, 'me'> {
+  id: number;
+  state: string;
+  /** The one that is being typed: nobody could add it once the job is paid. */
+  part: string;
+}
+
 /** The next step, which ends with the payment. */
-function Actions({ id, state, me }: Pick<ScreenProps, 'me'> & { id: number; state: string }) {
+function Actions({ id, state, me, part }: ActionsProps) {
   const step = useSave(fieldJobState);
   const pay = useSave(fieldJobPay);
   const drop = useSave(fieldJobVoid);
   const disabled = [step, pay, drop].some(save => save.sending(id));
+  const paidBy = (method: Method) => pay.button(part ? `Add "${part}" first` : { id, method }, id);
   const start = { label: 'Start', ...step.button({ id, state: 'in_progress' }, id) };
   const steps: Record<string, (typeof start)[]> = {
     new: [start],
     dispatched: [start],
     in_progress: [{ label: 'Complete', ...step.button({ id, state: 'done' }, id) }],
     done: [
-      { label: 'Paid Cash', ...pay.button({ id, method: 'cash' }, id) },
-      { label: 'Paid M-Pesa', ...pay.button({ id, method: 'mpesa' }, id) },
+      { label: 'Paid Cash', ...paidBy('cash') },
+      { label: 'Paid M-Pesa', ...paidBy('mpesa') },
     ],
   };
   const next = steps[state] ?? [];
-  const mayVoid = may(state === 'invoiced' ? 'business' : 'day', me);
+  const mayVoid = may(['done', 'invoiced'].includes(state) ? 'business' : 'day', me);
   const by = !me?.role || me.role === 'owner' ? 'owner' : me.name;
   if (!next.length && !mayVoid) return null;
   return (

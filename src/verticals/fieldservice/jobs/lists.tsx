@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import {
   Choices,
   type Load,
@@ -10,6 +10,7 @@ import {
   StatGrid,
   said,
   titled,
+  useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -75,7 +76,8 @@ const STATES: JobState[] = ['new', 'dispatched', 'in_progress', 'done', 'invoice
 
 /** All jobs, or those in one state. */
 export function BoardScreen({ go }: ScreenProps) {
-  const [state, setState] = useState<JobState | 'all'>('all');
+  const { entry, edit } = useDraft({ state: 'all' as JobState | 'all' }, { about: 'state' });
+  const { state } = entry;
   const all = useLoad(fieldJobs, {});
   const some = useLoad(fieldJobs, state === 'all' ? null : { state });
   const counts = all.data && (all.data.counts_by_state ?? {});
@@ -98,7 +100,7 @@ export function BoardScreen({ go }: ScreenProps) {
             })),
           ]}
           value={state}
-          onChange={next => setState(next === state ? 'all' : next)}
+          onChange={next => edit({ state: next === state ? 'all' : next })}
         />
       }
       row={job => ({ pill: stateBadge(job.state) })}
