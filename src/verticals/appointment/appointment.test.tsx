@@ -58,6 +58,8 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
   await press(line, 'Morning');
   await press(line, '10:15 AM');
   screen.getByText(/^No client · /);
+  await find('Achieng');
+  screen.getByText('7 more: type to find them');
   await find('Halima Achieng');
   await press(line, 'Book');
   screen.getByText('Who is Halima Achieng?');
