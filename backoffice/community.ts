@@ -2,8 +2,19 @@ import type { Person } from '../src/core/staff';
 import { dayOf } from '../src/kit/format';
 import * as calls from '../src/verticals/merchant/community/calls';
 import { CARD } from './communityCard';
-import type { Answered } from './office';
-import { at, byId, day, nextId, on, Refused, refuse, startOf, sum, table } from './practice';
+import {
+  type Answered,
+  at,
+  byId,
+  day,
+  nextId,
+  on,
+  Refused,
+  refuse,
+  startOf,
+  sum,
+  table,
+} from './practice';
 
 /** Connects the practice shop to its listing: type it under "Connect listing". */
 export const COMMUNITY_CODE = 'njeri-2741';

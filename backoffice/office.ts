@@ -12,11 +12,11 @@ import {
 } from '../src/api/signInCalls';
 import { type BatchEntry, type BatchResult, syncBatch } from '../src/core/calls';
 import { type Person, roleIn } from '../src/core/staff';
-import { recordWash } from '../src/verticals/carwash/calls';
+import { carwashRecord } from '../src/verticals/carwash/calls';
 import { openAgents } from './agents';
 import { type Business, openBusinesses } from './businesses';
 import { openCommunity } from './community';
-import { digits, type Handler, on, Refused, refuse } from './practice';
+import { type Answered, digits, type Handler, on, Refused, refuse } from './practice';
 
 /** The practice back office: what the app's server does, from a few tables in memory. */
 
@@ -33,13 +33,6 @@ export interface Asked {
   sessionId?: string;
   /** What a call to the community directory proves itself with. */
   token?: string;
-}
-
-export interface Answered {
-  status: number;
-  /** JSON, unless it is a text: then a page came instead of data. */
-  body: object | string;
-  sessionId?: string;
 }
 
 const OWNER = { login: 'owner', password: 'practice' };
@@ -150,7 +143,7 @@ export function openOffice() {
 
   /** One wash that waited on a device. */
   const takeEntry = (who: Session, { client_uuid, ...wash }: BatchEntry): BatchResult => {
-    const { path } = recordWash;
+    const { path } = carwashRecord;
     if (done.has(markOf(who, path, client_uuid))) return { client_uuid, status: 'duplicate' };
     const asked = { path, params: { ...wash, client_uuid } };
     const { body } = attempt(

@@ -25,6 +25,14 @@ export type Profile = Required<BusinessConfig>['business'];
 export const titleOf = (kind: string) =>
   registry.find(({ module }) => module === `pelivox_${kind}`)?.title ?? kind;
 
+/** What the server sends back. */
+export interface Answered {
+  status: number;
+  /** JSON, unless it is a text: then a page came instead of data. */
+  body: object | string;
+  sessionId?: string;
+}
+
 /** One answer of the practice back office. */
 export interface Handler extends Pick<Call<never, unknown>, 'path' | 'reference' | 'for'> {
   /** The kind of business that it belongs to. */

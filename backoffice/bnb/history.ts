@@ -1,49 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Source } from '../../src/verticals/bnb/calls';
-import type { Priority } from '../../src/verticals/bnb/rooms/calls';
 import { byName, cents, day, table } from '../practice';
 import { type Records, stamp } from './records';
-
-/** What the practice house has seen in the last weeks. Days are counted back from today. */
-
-interface HouseRoom {
-  name: string;
-  type: string;
-  property_id: number;
-  floor: string;
-  notes?: string;
-}
-
-export const ROOMS = table<HouseRoom>()(`
-  name   | type   | property_id | floor  | notes
-  Baobab | Double |           1 | Ground | Faces the garden
-  Coral  | Double |           1 | Ground |
-  Dhow   | Double |           1 | First  |
-  Mango  | Family |           1 | First  | Cot in the cupboard
-  Kasuku | Single |           1 | First  |
-  Tausi  | Single |           1 | First  |
-  Mnazi  | Family |           2 | Ground |
-  Chui   | Double |           2 | Ground |
-  Ndovu  | Single |           2 | First  |
-`);
-
-interface Issue {
-  room: string;
-  /** Days since it was reported. */
-  ago: number;
-  description: string;
-  priority: Priority;
-  /** What the repair cost. */
-  cost?: number;
-}
-
-export const ISSUES = table<Issue>()(`
-  room  | description                     | priority | ago | cost
-  Tausi | Water comes through the ceiling | urgent   |   8 |
-  Dhow  | Window does not close           | medium   |   3 |
-  Coral | Shower head loose               | low      |  12 |  450
-  Mnazi | Fan is dead                     | high     |  18 | 2800
-`);
 
 interface Stay {
   room: string;
@@ -112,36 +70,6 @@ const STAYS = table<Stay>()(`
   Baobab |  -4 |      3 | Esther Njoki  | booking-com |        |           |
   Mnazi  |  -6 |      4 | Marco Conti   | airbnb      |      3 |           |
 `);
-
-interface Guest {
-  id: number;
-  name: string;
-  nationality?: string;
-  id_number?: string;
-  phone?: string;
-  email?: string;
-  preferences?: string;
-}
-
-export const GUESTS: Guest[] = table<Omit<Guest, 'id'>>()(`
-  name          | phone            | nationality | email             | preferences
-  Grace Akinyi  | 0700 510 201     | Kenyan      | grace@example.com | Ground floor, please
-  Peter Mwangi  | 0700 510 202     | Kenyan      |                   |
-  Lena Vogt     | +49 151 0000 203 | German      | lena@example.com  | Late breakfast
-  Hassan Juma   | 0700 510 204     | Tanzanian   |                   |
-  Faith Chebet  | 0700 510 205     | Kenyan      | faith@example.com | Cot for the baby
-  Samuel Kiptoo | 0700 510 206     | Kenyan      |                   |
-  Mercy Wambui  | 0700 510 207     | Kenyan      | mercy@example.com |
-  Ali Omar      | 0700 510 208     | Kenyan      |                   |
-  Ruth Nabwire  | +256 700 000 209 | Ugandan     |                   | No fish
-  Tom Barasa    | 0700 510 210     | Kenyan      |                   |
-  Esther Njoki  | 0700 510 211     | Kenyan      |                   |
-  Marco Conti   |                  | Italian     | marco@example.com |
-`).map((guest, i) => ({
-  id: i + 1,
-  ...guest,
-  id_number: guest.nationality === 'Kenyan' ? `2${i}410${i}7${i}` : undefined,
-}));
 
 /** A month of stays, from those that are over to those that are only booked. */
 export function writeHistory(records: Records, staff: Person[]) {

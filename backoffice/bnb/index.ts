@@ -2,6 +2,7 @@ import type { Person } from '../../src/core/staff';
 import type { Practice } from '../practice';
 import { bookings } from './bookings';
 import { desk } from './desk';
+import { writeHistory } from './history';
 import { money } from './money';
 import { openRecords } from './records';
 import { rooms } from './rooms';
@@ -15,6 +16,7 @@ export const practice: Practice = {
 
 function bnb(staff: Person[]) {
   const records = openRecords(staff);
+  writeHistory(records, staff);
   return [
     ...desk(records),
     ...bookings(records),

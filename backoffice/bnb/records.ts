@@ -2,8 +2,79 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays, dayOf, daysBetween, formatTime, money } from '../../src/kit/format';
 import type { BookingStatus, Period, Source } from '../../src/verticals/bnb/calls';
 import type { ExpenseCategory } from '../../src/verticals/bnb/money/calls';
+import type { Priority } from '../../src/verticals/bnb/rooms/calls';
 import { at, byId, byName, cents, day, nextId, refuse, startOf, table, totalOf } from '../practice';
-import { GUESTS, ISSUES, ROOMS, writeHistory } from './history';
+
+/** What the practice house has seen in the last weeks. Days are counted back from today. */
+
+interface HouseRoom {
+  name: string;
+  type: string;
+  property_id: number;
+  floor: string;
+  notes?: string;
+}
+
+const ROOMS = table<HouseRoom>()(`
+  name   | type   | property_id | floor  | notes
+  Baobab | Double |           1 | Ground | Faces the garden
+  Coral  | Double |           1 | Ground |
+  Dhow   | Double |           1 | First  |
+  Mango  | Family |           1 | First  | Cot in the cupboard
+  Kasuku | Single |           1 | First  |
+  Tausi  | Single |           1 | First  |
+  Mnazi  | Family |           2 | Ground |
+  Chui   | Double |           2 | Ground |
+  Ndovu  | Single |           2 | First  |
+`);
+
+interface Issue {
+  room: string;
+  /** Days since it was reported. */
+  ago: number;
+  description: string;
+  priority: Priority;
+  /** What the repair cost. */
+  cost?: number;
+}
+
+const ISSUES = table<Issue>()(`
+  room  | description                     | priority | ago | cost
+  Tausi | Water comes through the ceiling | urgent   |   8 |
+  Dhow  | Window does not close           | medium   |   3 |
+  Coral | Shower head loose               | low      |  12 |  450
+  Mnazi | Fan is dead                     | high     |  18 | 2800
+`);
+
+interface Guest {
+  id: number;
+  name: string;
+  nationality?: string;
+  id_number?: string;
+  phone?: string;
+  email?: string;
+  preferences?: string;
+}
+
+const GUESTS: Guest[] = table<Omit<Guest, 'id'>>()(`
+  name          | phone            | nationality | email             | preferences
+  Grace Akinyi  | 0700 510 201     | Kenyan      | grace@example.com | Ground floor, please
+  Peter Mwangi  | 0700 510 202     | Kenyan      |                   |
+  Lena Vogt     | +49 151 0000 203 | German      | lena@example.com  | Late breakfast
+  Hassan Juma   | 0700 510 204     | Tanzanian   |                   |
+  Faith Chebet  | 0700 510 205     | Kenyan      | faith@example.com | Cot for the baby
+  Samuel Kiptoo | 0700 510 206     | Kenyan      |                   |
+  Mercy Wambui  | 0700 510 207     | Kenyan      | mercy@example.com |
+  Ali Omar      | 0700 510 208     | Kenyan      |                   |
+  Ruth Nabwire  | +256 700 000 209 | Ugandan     |                   | No fish
+  Tom Barasa    | 0700 510 210     | Kenyan      |                   |
+  Esther Njoki  | 0700 510 211     | Kenyan      |                   |
+  Marco Conti   |                  | Italian     | marco@example.com |
+`).map((guest, i) => ({
+  id: i + 1,
+  ...guest,
+  id_number: guest.nationality === 'Kenyan' ? `2${i}410${i}7${i}` : undefined,
+}));
 
 /** The house's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
 
@@ -433,7 +504,6 @@ export function openRecords(staff: Person[]) {
   const bookings = openBookings(house);
   const rooms = openRooms(staff, house, bookings);
   const records = { ...house, ...bookings, ...rooms, ...openMoney(staff, house, bookings, rooms) };
-  writeHistory(records, staff);
   return records;
 }
 

@@ -27,7 +27,7 @@ const SOON = 30;
 /** The step of the ladder that a template is written for. */
 const STEPS: Record<string, number> = { arrears_reminder: 1 };
 
-/** The fleet's own app asks for the same books in other words. */
+/** The fleet's standalone app asks for the same books in other words. */
 export function standalone(records: Records) {
   const host = [collection, riderAnswers, bikeAnswers, moneyAnswers].flatMap(answers =>
     answers(records),
@@ -70,11 +70,11 @@ function accounts(records: Records, ask: Ask) {
   };
 
   return [
-    on(calls.fleetDay, (_, who) => ({
+    on(calls.bodaStandaloneDay, (_, who) => ({
       ...ask(bodaDay, undefined, who),
       riders: records.dayRiders(),
     })),
-    on(calls.readShort, () => {
+    on(calls.bodaStandaloneShort, () => {
       const short = records.dayRiders().filter(one => one.is_short);
       return {
         riders: short.map(({ target, collected, ...one }) => ({
@@ -87,7 +87,7 @@ function accounts(records: Records, ask: Ask) {
       };
     }),
 
-    on(calls.listBalances, () =>
+    on(calls.bodaStandaloneBalances, () =>
       riders.map(rider => ({
         id: rider.id,
         name: rider.name,
@@ -96,7 +96,7 @@ function accounts(records: Records, ask: Ask) {
         ...account(rider),
       })),
     ),
-    on(calls.readStatement, ({ rider_id }) => {
+    on(calls.bodaStandaloneStatement, ({ rider_id }) => {
       const rider = riderOf(rider_id);
       return {
         rider: {
@@ -116,7 +116,7 @@ function accounts(records: Records, ask: Ask) {
           .reverse(),
       };
     }),
-    on(calls.readAdvances, () => {
+    on(calls.bodaStandaloneAdvances, () => {
       const all = riders.flatMap(advancesOf).sort((a, b) => b.id - a.id);
       return { total_active: sum(all, one => one.balance), advances: all };
     }),
@@ -127,13 +127,13 @@ function accounts(records: Records, ask: Ask) {
 function people({ riders, messages, riderOf }: Records, ask: Ask) {
   return [
     on(
-      calls.saveRider,
+      calls.bodaStandaloneRiderSave,
       (rider, who) => ask(bodaSaveRider, { rider_id: 0, ...rider }, who),
       'name',
       'bike_plate',
       'daily_target',
     ),
-    on(calls.listGuarantors, () =>
+    on(calls.bodaStandaloneGuarantors, () =>
       riders
         .filter(({ guarantor_name }) => guarantor_name)
         .map(rider => ({
@@ -145,19 +145,19 @@ function people({ riders, messages, riderOf }: Records, ask: Ask) {
           id_number: rider.guarantor_id_number,
         })),
     ),
-    on(calls.listExited, () =>
+    on(calls.bodaStandaloneRidersExited, () =>
       riders
         .filter(({ status }) => status === 'exited' || status === 'absconded')
         .map(({ id, name, phone }) => ({ id, name, phone })),
     ),
 
-    on(calls.listMessages, () =>
+    on(calls.bodaStandaloneMessages, () =>
       messages.map(({ rider_id, ...message }) => ({
         ...message,
         rider_name: riderOf(rider_id).name,
       })),
     ),
-    on(calls.listTemplates, (_, who) =>
+    on(calls.bodaStandaloneTemplates, (_, who) =>
       ask(bodaTemplates, undefined, who).templates.map(({ id, category, body_template }) => ({
         id,
         name: humanize(category),
@@ -166,7 +166,7 @@ function people({ riders, messages, riderOf }: Records, ask: Ask) {
       })),
     ),
     on(
-      calls.sendMessage,
+      calls.bodaStandaloneMessageSend,
       ({ rider_id, body }, who) => {
         const { failed_count } = ask(
           bodaSendMessage,
@@ -209,7 +209,7 @@ function fleet(records: Records, ask: Ask) {
       .sort((a, b) => a.expiry_date.localeCompare(b.expiry_date));
 
   return [
-    on(calls.listBikes, () =>
+    on(calls.bodaStandaloneBikes, () =>
       bikes.map(({ id, plate, make, model, status, purchase_price }) => ({
         id,
         plate,
@@ -220,11 +220,11 @@ function fleet(records: Records, ask: Ask) {
         purchase_price,
       })),
     ),
-    on(calls.listModels, () =>
+    on(calls.bodaStandaloneBikeModels, () =>
       models.map(({ id, make, model }) => ({ id, name: `${make} ${model}` })),
     ),
     on(
-      calls.saveBike,
+      calls.bodaStandaloneBikeSave,
       (change, who) => {
         const { plate } = change;
         if ('status' in change) {
@@ -257,13 +257,13 @@ function fleet(records: Records, ask: Ask) {
       },
       'plate',
     ),
-    on(calls.readPapers, () => {
+    on(calls.bodaStandaloneDocuments, () => {
       const documents = papers();
       const count = (state: string) => documents.filter(one => one.state === state).length;
       return { documents, expired: count('expired'), expiring: count('expiring') };
     }),
 
-    on(calls.listAgreements, () =>
+    on(calls.bodaStandaloneHp, () =>
       agreements.map(agreement => {
         const { paid, remaining, ownership_pct, status } = progressOf(agreement);
         return {
@@ -323,7 +323,7 @@ function costs(records: Records, ask: Ask) {
       .map(([date = '', model = '', message = ''], i) => ({ id: i + 1, model, message, date }));
 
   return [
-    on(calls.readRepairs, () => ({
+    on(calls.bodaStandaloneRepairs, () => ({
       repairs: repairs.map(({ bike_id, mechanic_name, who_pays, ...repair }) => ({
         ...repair,
         bike_plate: bikeOf(bike_id).plate,
@@ -335,7 +335,7 @@ function costs(records: Records, ask: Ask) {
       count: repairs.length,
     })),
     on(
-      calls.saveRepair,
+      calls.bodaStandaloneRepairSave,
       ({ mechanic, ...repair }, who) =>
         ask(
           bodaSaveRepair,
@@ -344,7 +344,7 @@ function costs(records: Records, ask: Ask) {
         ),
       'description',
     ),
-    on(calls.saveIncident, ({ incident_type, ...incident }, who) =>
+    on(calls.bodaStandaloneIncidentSave, ({ incident_type, ...incident }, who) =>
       ask(
         bodaSaveIncident,
         { ...incident, type: incident_type.trim().toLowerCase() as IncidentType },
@@ -352,7 +352,7 @@ function costs(records: Records, ask: Ask) {
       ),
     ),
 
-    on(calls.readExpenses, () => ({
+    on(calls.bodaStandaloneExpenses, () => ({
       expenses: expenses.map(({ id, notes, date, category, bike_id, amount }) => ({
         id,
         name: notes || humanize(category),
@@ -364,7 +364,7 @@ function costs(records: Records, ask: Ask) {
       total: totalOf(expenses),
       count: expenses.length,
     })),
-    on(calls.saveExpense, ({ name, amount, category }, who) =>
+    on(calls.bodaStandaloneExpenseSave, ({ name, amount, category }, who) =>
       ask(
         bodaSaveExpense,
         {
@@ -377,8 +377,8 @@ function costs(records: Records, ask: Ask) {
         who,
       ),
     ),
-    on(calls.listChanges, changes),
-    on(calls.readProfit, (_, who) => {
+    on(calls.bodaStandaloneAudit, changes),
+    on(calls.bodaStandaloneProfit, (_, who) => {
       const month = ask(bodaProfit, { period: 'month' }, who);
       const { actually_banked: revenue, repairs_servicing: repair_costs } = month;
       const spent = cents(month.insurance_licences_fees + month.bike_finance_hp);

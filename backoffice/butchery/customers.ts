@@ -18,10 +18,10 @@ export function customerAnswers(records: Records) {
         .sort((a, b) => b.owed - a.owed);
       return { total: totalOf(owing, one => one.owed), count: owing.length, customers: owing };
     }),
-    on(calls.butcherySettle, ({ customer_id, amount, payment_method }, who) => {
-      const { name } = byId(customers, customer_id, 'customer');
-      records.repay({ customer_id, amount, method: payment_method, reference: '' });
-      log(who.name, 'Customer', `${name} paid ${money(amount)}`);
+    on(calls.butcherySettle, ({ payment_method: method, ...payment }, who) => {
+      const { name } = byId(customers, payment.customer_id, 'customer');
+      records.repay({ ...payment, method, reference: '' });
+      log(who.name, 'Customer', `${name} paid ${money(payment.amount)}`);
       return {};
     }),
     on(calls.butcheryCustomers, () => ({
@@ -29,16 +29,11 @@ export function customerAnswers(records: Records) {
     })),
     on(calls.butcheryCustomerSave, entry => keep(customers, entry, 'customer')),
     on(calls.butcheryCustomerStatement, ({ id }) => ({
-      customer: { name: byId(customers, id, 'customer').name, balance: balanceOf(id) },
-      purchases: newest(sales.filter(sale => sale.customer_id === id)).map(sale => {
-        const { cut, weight_kg, amount } = saleLine(sale);
-        return { cut, weight_kg, amount };
-      }),
-      payments: newest(repayments.filter(one => one.customer_id === id)).map(one => ({
-        method: labelOf(one.method),
-        reference: one.reference,
-        amount: one.amount,
-      })),
+      customer: { ...byId(customers, id, 'customer'), balance: balanceOf(id) },
+      purchases: newest(sales.filter(sale => sale.customer_id === id)).map(saleLine),
+      payments: newest(repayments.filter(one => one.customer_id === id)).map(
+        ({ method, ...payment }) => ({ ...payment, method: labelOf(method) }),
+      ),
     })),
   ];
 }

@@ -65,7 +65,6 @@ export function writeHistory(records: Records) {
     BOUGHT.forEach(({ animal, lasts, cost_per_kg, source }, i) => {
       if (ago % lasts !== DAYS % lasts) return;
       const id = byName(animals, animal).id;
-      for (const one of records.stockOf(id)) one.finished_at = at(ago, '06:10');
       const orders = [...Array(lasts).keys()]
         .flatMap(days => ordersOn(Math.abs(ago - days)))
         .filter(({ cut_id }) => byId(cuts, cut_id).animal_type_id === id);

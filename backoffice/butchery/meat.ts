@@ -1,21 +1,24 @@
 import { money } from '../../src/kit/format';
 import * as calls from '../../src/verticals/butchery/calls';
-import { cents, on, percent, sum } from '../practice';
+import { cents, isSame, on, percent, sum } from '../practice';
 import { keep, newest, type Records } from './records';
 
 /** The carcasses that come in, and the cuts that are sold from them. */
 export function meat(records: Records) {
   const { animals, cuts, carcasses, log, animalName, soldOf, leftOf, wasteOf } = records;
   const cutFrom = (one: (typeof carcasses)[number]) => ({
-    id: one.id,
-    weight_kg: one.weight_kg,
+    ...one,
     sold_kg: soldOf(one),
     yield_pct: percent(soldOf(one), one.weight_kg),
   });
 
   return [
     on(calls.butcheryAnimals, () => ({ animals: animals.filter(({ active }) => active) })),
-    on(calls.butcheryAnimalSave, entry => keep(animals, { active: true, ...entry }, 'animal type')),
+    on(calls.butcheryAnimalSave, ({ id, ...entry }) => {
+      // One that was switched off comes back with its cuts when it is added again.
+      const known = animals.find(({ name }) => isSame(name, entry.name));
+      return keep(animals, { active: true, ...entry, id: id ?? known?.id }, 'animal type');
+    }),
     on(calls.butcheryCuts, () => ({
       cuts: cuts.map(cut => ({ ...cut, animal_type: animalName(cut.animal_type_id) })),
     })),

@@ -72,9 +72,7 @@ export function crew(records: Records) {
   });
 
   return [
-    on(calls.butcheryStaff, () => ({
-      staff: staff.map(({ id, name, phone, role }) => ({ id, name, phone, role })),
-    })),
+    on(calls.butcheryStaff, () => ({ staff })),
     on(calls.butcheryCommissionRules, () => ({
       rules: rules.map(({ cut_id, animal_type_id, ...rule }) => {
         const cut = cuts.find(one => one.id === cut_id);
@@ -94,7 +92,7 @@ export function crew(records: Records) {
     }),
     on(calls.butcheryCrew, () => ({
       staff: staff
-        .map(({ id, name }) => ({ id, name, ...earningsOf(id) }))
+        .map(person => ({ ...person, ...earningsOf(person.id) }))
         .filter(one => one.sales_amount > 0),
     })),
     on(calls.butcheryMySales, (_, who) => ({

@@ -183,6 +183,9 @@ function openMeat({ animals, carcasses, sales, log }: Tables) {
     carcasses.filter(one => one.animal_type_id === animal && leftOf(one) > 0);
 
   const receive = (entry: Omit<Carcass, 'id' | 'at'>, user = '', at = now()) => {
+    // The next one comes when the last is sold: the little that is left of it is bones and trimmings.
+    for (const one of stockOf(entry.animal_type_id))
+      if (leftOf(one) < one.weight_kg / 5) one.finished_at = at;
     carcasses.push({ ...entry, id: nextId(carcasses), at });
     log(user, 'Carcass', `Received ${entry.weight_kg}kg from ${entry.source || 'unknown'}`, at);
     return cents(entry.weight_kg * entry.cost_per_kg);
@@ -232,16 +235,19 @@ function openTill(tables: Tables, { leftOf, stockOf }: ReturnType<typeof openMea
   const totalsOf = (date: string) => {
     const sold = sales.filter(isOn(date));
     const paid = repayments.filter(isOn(date));
+    /** With what was paid of debts: it lies in the drawer too. */
     const came = (payment: Payment) =>
       totalOf([
         ...sold.filter(sale => sale.payment === payment),
         ...paid.filter(one => one.method === payment),
       ]);
-    const [total_revenue, cash, mpesa] = [totalOf(sold), came('cash'), came('mpesa')];
-    // What is paid of old debts comes off what was sold on credit: the three make the revenue.
-    const credit = cents(total_revenue - cash - mpesa);
-    const total_kg = sumKg(sold, sale => sale.weight_kg);
-    return { total_revenue, total_kg, cash, mpesa, credit };
+    return {
+      total_revenue: totalOf(sold),
+      total_kg: sumKg(sold, sale => sale.weight_kg),
+      cash: came('cash'),
+      mpesa: came('mpesa'),
+      credit: came('credit'),
+    };
   };
 
   const close = (date: string, counted: number, user = '', at = now()) => {

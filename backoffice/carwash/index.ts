@@ -1,5 +1,5 @@
 import type { Practice } from '../practice';
-import { host } from './host';
+import { main } from './main';
 import { openRecords } from './records';
 import { reports } from './reports';
 import { yard } from './yard';
@@ -9,6 +9,6 @@ export const practice: Practice = {
   location: 'Ngong Road, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
-    return [...host(records), ...yard(records, profile), ...reports(records)];
+    return [...main(records), ...yard(records, profile), ...reports(records)];
   },
 };

@@ -43,7 +43,7 @@ function before(span: Span): [string, string] {
   return [from, addDays(from, Math.min(daysBetween(startOf(span), today()), length - 1))];
 }
 
-/** The days, weeks and months, the customers and the crew, for the car wash's own app. */
+/** The days, weeks and months, the customers and the crew, for the car wash's standalone app. */
 export function reports(records: Records) {
   const { staff, services, log, counts, expenses, washedFrom, paidFrom, inCash } = records;
   const late = () => accountsOf(records).filter(({ days_overdue }) => days_overdue > 0);
@@ -74,7 +74,7 @@ export function reports(records: Records) {
     washedFrom(from).filter(one => one.attendant_id === id);
 
   return [
-    on(calls.carwashDashboard, () => {
+    on(calls.carwashStandaloneDashboard, () => {
       const this_month = totalOf(paidFrom(startOf('month')));
       const last_month = totalOf(paidFrom(...before('month')));
       return {
@@ -100,7 +100,7 @@ export function reports(records: Records) {
         queue: onGround(records),
       };
     }),
-    on(calls.carwashVariance, ({ days }) => {
+    on(calls.carwashStandaloneVariance, ({ days }) => {
       const from = day(days - 1);
       // Credit is nobody's shortfall: what was never taken can't be missing.
       const washed = paidFrom(from);
@@ -129,7 +129,7 @@ export function reports(records: Records) {
         })),
       };
     }),
-    on(calls.carwashProfit, ({ period }) => {
+    on(calls.carwashStandaloneProfit, ({ period }) => {
       const span = SPANS[period];
       const washed = washedFrom(startOf(span));
       const revenue = totalOf(washed);
@@ -169,7 +169,7 @@ export function reports(records: Records) {
           `${worst.name} owes ${money(worst.amount_owed)} and is ${plural(worst.days_overdue, 'day')} late.`,
       };
     }),
-    on(calls.carwashCustomers, () => {
+    on(calls.carwashStandaloneCustomers, () => {
       const customers = everyCar();
       const [best] = [...customers].sort((a, b) => b.lifetime_value - a.lifetime_value);
       return {
@@ -182,7 +182,7 @@ export function reports(records: Records) {
         },
       };
     }),
-    on(calls.carwashRetention, () => {
+    on(calls.carwashStandaloneRetention, () => {
       const here = new Set(washedFrom(startOf('month')).map(({ plate }) => plate));
       return {
         retention: {
@@ -191,7 +191,7 @@ export function reports(records: Records) {
         lapsed: everyCar().filter(({ days_since }) => days_since > LAPSED),
       };
     }),
-    on(calls.carwashWeek, () => {
+    on(calls.carwashStandaloneWeek, () => {
       const washed = washedFrom(startOf('week'));
       const paid = paidFrom(startOf('week'));
       return {
@@ -212,11 +212,11 @@ export function reports(records: Records) {
         ],
       };
     }),
-    on(calls.carwashCommissionRules, () => ({
+    on(calls.carwashStandaloneCommission, () => ({
       staff: team().map(({ id, name, role }) => ({ name, role, commission_rate: rateOf(id) })),
       commission_rules: [],
     })),
-    on(calls.carwashCrew, () => ({
+    on(calls.carwashStandaloneCrew, () => ({
       crew_pay: team().map(person => {
         const own = ownFrom(person, startOf('week'));
         return {
@@ -228,7 +228,7 @@ export function reports(records: Records) {
         };
       }),
     })),
-    on(calls.carwashMyJobs, (_, who) => {
+    on(calls.carwashStandaloneMyJobs, (_, who) => {
       const own = ownFrom(washerFor(who), today());
       return {
         jobs: own.map(one => ({ ...washOf(one), commission: commission([one]) })),
@@ -238,7 +238,7 @@ export function reports(records: Records) {
         },
       };
     }),
-    on(calls.carwashMyPay, (_, who) => {
+    on(calls.carwashStandaloneMyPay, (_, who) => {
       const washer = washerFor(who);
       const rate = rateOf(washer.id);
       return {

@@ -39,7 +39,7 @@ export const lowStock = () => STOCK.filter(item => item.current_qty <= item.reor
 const timeOf = (moment: string) =>
   join(daysBetween(moment, today()) && formatDay(moment), formatTime(moment));
 
-/** A wash as the car wash's own app reads it. */
+/** A wash as the car wash's standalone app reads it. */
 export const washOf = (wash: Records['log'][number]) => ({
   ...wash,
   time: timeOf(wash.recorded_at),
@@ -69,7 +69,7 @@ export const accountsOf = ({ unpaid }: Records) =>
     };
   });
 
-/** The day's work, its money and the set-up, for the car wash's own app. */
+/** The day's work, its money and the set-up, for the car wash's standalone app. */
 export function yard(records: Records, profile: Profile) {
   const { services, classes, log, washedFrom, paidFrom, unpaid } = records;
   const { bookings, expenses, note } = records;
@@ -86,7 +86,7 @@ export function yard(records: Records, profile: Profile) {
   };
 
   return [
-    on(calls.carwashToday, (_, who) => {
+    on(calls.carwashStandaloneToday, (_, who) => {
       const mine = washedFrom(today()).filter(
         wash => may('day', who) || wash.attendant_id === who.id,
       );
@@ -97,7 +97,7 @@ export function yard(records: Records, profile: Profile) {
         owed: owedToday(),
       };
     }),
-    on(calls.carwashQueue, () => {
+    on(calls.carwashStandaloneQueue, () => {
       const queue = onGround(records);
       const at = (stage: calls.Stage) => queue.filter(({ status }) => status === stage).length;
       return {
@@ -105,12 +105,12 @@ export function yard(records: Records, profile: Profile) {
         stats: { waiting: at('waiting'), washing: at('in_progress'), ready: at('ready') },
       };
     }),
-    on(calls.carwashQueueAdvance, ({ id }) => {
+    on(calls.carwashStandaloneQueueAdvance, ({ id }) => {
       const car = byId(log, id, 'car');
       Object.assign(car, { stage: car.stage && NEXT[car.stage], stage_at: now() });
       return {};
     }),
-    on(calls.carwashBookings, () => {
+    on(calls.carwashStandaloneBookings, () => {
       const booked = during(bookings, today());
       const are = (status: string, list = booked) =>
         list.filter(({ arrival_status }) => arrival_status === status).length;
@@ -123,11 +123,11 @@ export function yard(records: Records, profile: Profile) {
         },
       };
     }),
-    on(calls.carwashBookingStatus, ({ id, status }) => {
+    on(calls.carwashStandaloneBookingStatus, ({ id, status }) => {
       byId(bookings, id, 'booking').arrival_status = status;
       return {};
     }),
-    on(calls.carwashDay, () => {
+    on(calls.carwashStandaloneDay, () => {
       const [washed, paid] = [washedFrom(today()), paidFrom(today())];
       return {
         collected: totalOf(paid),
@@ -139,7 +139,7 @@ export function yard(records: Records, profile: Profile) {
         paid_cars: washed.filter(({ paid_at }) => paid_at).length,
       };
     }),
-    on(calls.carwashOwed, () => {
+    on(calls.carwashStandaloneOwed, () => {
       const accounts = accountsOf(records);
       return {
         washes: unpaid().map(washOf),
@@ -153,20 +153,20 @@ export function yard(records: Records, profile: Profile) {
         },
       };
     }),
-    on(calls.carwashShiftClose, ({ counted }, who) => {
+    on(calls.carwashStandaloneShiftClose, ({ counted }, who) => {
       records.count(who, counted);
       return {};
     }),
-    on(calls.carwashStock, () => ({
+    on(calls.carwashStandaloneStock, () => ({
       items: STOCK,
       stats: { items_count: STOCK.length, low_stock: lowStock().length },
     })),
-    on(calls.carwashExpenses, () => ({
+    on(calls.carwashStandaloneExpenses, () => ({
       expenses: during(expenses, day(30)).map(one => ({ ...one, date: formatDay(one.date) })),
       stats: { total: totalOf(during(expenses, startOf('week'))) },
     })),
     on(
-      calls.carwashExpenseSave,
+      calls.carwashStandaloneExpenseSave,
       (entry, who) => {
         if (!(entry.amount > 0)) refuse('Enter the amount');
         expenses.unshift({ ...entry, date: today() });
@@ -176,7 +176,7 @@ export function yard(records: Records, profile: Profile) {
       'category',
     ),
     on(
-      calls.carwashServiceSave,
+      calls.carwashStandaloneServiceSave,
       ({ id, name, base_price: price }, who) => {
         if (!(price > 0)) refuse('Enter a price');
         note(who, 'Price', `${name}: ${money(price)}`);
@@ -184,9 +184,9 @@ export function yard(records: Records, profile: Profile) {
       },
       'name',
     ),
-    on(calls.carwashClasses, () => classes),
+    on(calls.carwashStandaloneClasses, () => classes),
     on(
-      calls.carwashClassSave,
+      calls.carwashStandaloneClassSave,
       ({ id, name, multiplier }, who) => {
         if (!(multiplier > 0)) refuse('Enter a multiplier');
         note(who, 'Price', `${name}: ×${multiplier}`);
@@ -194,10 +194,10 @@ export function yard(records: Records, profile: Profile) {
       },
       'name',
     ),
-    on(calls.carwashAudit, () => ({
+    on(calls.carwashStandaloneAudit, () => ({
       audit: records.changes.map(change => ({ ...change, at: timeOf(change.at) })),
     })),
-    on(calls.carwashSettings, () => {
+    on(calls.carwashStandaloneSettings, () => {
       const { business_name, city: location } = profile;
       return { settings: { business_name, location, currency: 'KES' } };
     }),

@@ -78,22 +78,23 @@ export function reports({ book, people, linesOf, named, debtors }: Records) {
       return { owed, paid: Math.min(owed, total(linesOf(id).filter(isNew), 'payment')) };
     });
     const billed = totalOf(debts, ({ owed }) => owed);
-    const collected = totalOf(debts, ({ paid }) => paid);
     return {
-      rate: percent(collected, billed),
+      rate: percent(
+        totalOf(debts, ({ paid }) => paid),
+        billed,
+      ),
       billed,
-      collected,
-      received: total(book.filter(isNew), 'payment'),
+      collected: total(book.filter(isNew), 'payment'),
     };
   };
 
   return [
     on(creditDashboard, () => {
       const [behind, lapsed] = [counted('behind'), counted('lapsed')];
-      const { rate, received } = collection('month');
+      const { rate, collected } = collection('month');
       return {
         exposure: owedBy(debtors()),
-        collected: received,
+        collected,
         collection_rate: rate,
         behind_count: behind.count,
         behind_amount: behind.amount,

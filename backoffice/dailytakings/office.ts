@@ -30,7 +30,7 @@ export function reports({ counts, day, ofDays, byCategory }: Records) {
       const last = counts.at(-1);
       return {
         today_total: taken(ofDays(1)),
-        sales_count_today: ofDays(1).filter(sale => !sale.voided).length,
+        sales_count_today: ofDays(1).length,
         yesterday_total: taken(ofDays(1, 1)),
         week_total,
         last_week_total,

@@ -27,7 +27,7 @@ function average<T>(list: readonly T[], of: (item: T) => number | undefined) {
   return count ? cents(sum(list, of) / count) : undefined;
 }
 
-/** The dairy's own app asks for the same books in other words. */
+/** The dairy's standalone app asks for the same books in other words. */
 export function standalone(records: Records, host: Handler[]) {
   const ask = askIn(host);
   return [churn, pay, trade].flatMap(part => part(records, ask));
@@ -40,7 +40,7 @@ function churn(records: Records, ask: Ask) {
   const noted: { farmer_id: number; date: string; butterfat?: number; snf?: number }[] = [];
   return [
     on(
-      calls.saveFarmer,
+      calls.dairyStandaloneFarmerSave,
       ({ name, phone, route = '' }, who) => {
         const rest = { farmer_number: '', payment_method: 'mpesa' } as const;
         return ask(dairyFarmerSave, { farmer_id: 0, name, phone, location: route, ...rest }, who);
@@ -49,7 +49,7 @@ function churn(records: Records, ask: Ask) {
       'phone',
     ),
 
-    on(calls.readQuality, () => {
+    on(calls.dairyStandaloneQuality, () => {
       const span = { date_from: day(29) };
       const all = [...inSpan(tests, span), ...inSpan(noted, span)];
       return {
@@ -69,7 +69,7 @@ function churn(records: Records, ask: Ask) {
       };
     }),
     on(
-      calls.recordTest,
+      calls.dairyStandaloneQualityRecord,
       ({ farmer_id, fat, snf, acidity }, who) => {
         const last = collections.findLast(one => one.farmer_id === farmer_id);
         if (last && fat !== undefined && snf !== undefined) {
@@ -80,7 +80,7 @@ function churn(records: Records, ask: Ask) {
       },
       'farmer_id',
     ),
-    on(calls.readRates, (_, who) => {
+    on(calls.dairyStandaloneRates, (_, who) => {
       const base_rate = records.rateOf('a');
       return {
         base_rate,
@@ -101,7 +101,7 @@ function pay(records: Records, ask: Ask) {
   const { advances } = records;
   let run = records.calculate(records.due());
   return [
-    on(calls.readPayout, () => {
+    on(calls.dairyStandalonePayout, () => {
       const { id, lines, status, date_from, date_to } = run;
       return {
         id,
@@ -121,12 +121,12 @@ function pay(records: Records, ask: Ask) {
         })),
       };
     }),
-    on(calls.calculatePayout, () => {
+    on(calls.dairyStandalonePayoutCalculate, () => {
       run = records.calculate(records.due());
       return {};
     }),
 
-    on(calls.listAdvances, () => {
+    on(calls.dairyStandaloneAdvances, () => {
       const open = advances.filter(one => records.outstanding(one) > 0);
       return {
         advances: open
@@ -146,7 +146,7 @@ function pay(records: Records, ask: Ask) {
       };
     }),
     on(
-      calls.issueAdvance,
+      calls.dairyStandaloneAdvanceIssue,
       ({ farmer_id, amount, reason }, who) => {
         const terms = {
           advance_type: 'advance',
@@ -169,7 +169,7 @@ function trade(records: Records, ask: Ask) {
   const { farmers, collections, tests, buyers, routes, expenses, messages } = records;
   return [
     on(
-      calls.saveBuyer,
+      calls.dairyStandaloneBuyerSave,
       ({ name, phone = '', location, rate_per_litre = 0 }) => {
         const terms = { payment_terms: 'cash', delivery_type: 'cans' };
         const price = { contact_phone: phone, price_per_litre: rate_per_litre };
@@ -179,7 +179,7 @@ function trade(records: Records, ask: Ask) {
       'name',
     ),
     on(
-      calls.saveRoute,
+      calls.dairyStandaloneRouteSave,
       ({ name, area, schedule, driver }, who) => {
         const known = routes.find(route => isSame(route.name, name));
         const { pickup_am = '', pickup_pm = '', vehicle_reg = '', distance_km = 0 } = known ?? {};
@@ -193,12 +193,12 @@ function trade(records: Records, ask: Ask) {
       'name',
     ),
 
-    on(calls.listExpenses, ({ days }) => ({
+    on(calls.dairyStandaloneExpenses, ({ days }) => ({
       expenses: inSpan(expenses, { date_from: day(days - 1) }).reverse(),
     })),
 
     on(
-      calls.sendMessage,
+      calls.dairyStandaloneMessageSend,
       ({ to, body, channel }) => {
         const isNamed = (...names: (string | undefined)[]) => names.some(name => isSame(name, to));
         const named = farmers.filter(one => isNamed(one.name, one.farmer_number));
@@ -218,7 +218,7 @@ function trade(records: Records, ask: Ask) {
       'body',
     ),
 
-    on(calls.readDashboard, (_, who) => {
+    on(calls.dairyStandaloneDashboard, (_, who) => {
       const { litres, rejected, month, alerts } = ask(dairyDashboard, undefined, who);
       return {
         today_litres: litres,

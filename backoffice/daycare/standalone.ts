@@ -37,13 +37,13 @@ export function standalone(records: Records, host: Handler[]) {
 function money(records: Records, ask: Ask) {
   const { rooms, children, plans, childOf, called, startOf } = records;
   return [
-    on(calls.runInvoices, ({ term_id, room }, who) => {
+    on(calls.daycareStandaloneInvoices, ({ term_id, room }, who) => {
       const class_room = room ? rooms.find(({ name }) => name === room)?.id : undefined;
       if (room && !class_room) refuse(`There is no room ${room}`);
       const { created = 0 } = ask(feeCalls.daycareInvoices, { term_id, class_room }, who);
       return { generated: created, month: formatDay(day(), { month: 'long', year: 'numeric' }) };
     }),
-    on(calls.listPlans, () => ({
+    on(calls.daycareStandaloneInstalments, () => ({
       plans: plans.map(plan => {
         const { instalments, next, status } = instalmentsOf(records, plan);
         return {
@@ -58,7 +58,7 @@ function money(records: Records, ask: Ask) {
         };
       }),
     })),
-    on(calls.readProfit, ({ period }) => {
+    on(calls.daycareStandaloneProfit, ({ period }) => {
       const { came, spent, spentOn } = moneyOf(records, period);
       const invoices = children.flatMap(({ id }) => records.invoicesOf(id));
       const billed = records.since(invoices, startOf(period));
@@ -78,7 +78,7 @@ function money(records: Records, ask: Ask) {
         net_profit: cents(total_collected - spent),
       };
     }),
-    on(calls.listExpenses, ({ days }) => {
+    on(calls.daycareStandaloneExpenses, ({ days }) => {
       const recent = during(records.expenses, day(days - 1));
       return {
         total: totalOf(recent),
@@ -90,7 +90,7 @@ function money(records: Records, ask: Ask) {
         })),
       };
     }),
-    on(calls.saveExpense, ({ category, amount, description, recurring }) => {
+    on(calls.daycareStandaloneExpense, ({ category, amount, description, recurring }) => {
       if (!(amount > 0)) refuse('Enter an amount above 0');
       const name = category.charAt(0).toUpperCase() + category.slice(1);
       records.spend({ category: name, amount, note: description, date: day() }, recurring);
@@ -102,7 +102,7 @@ function money(records: Records, ask: Ask) {
 function children(records: Records, ask: Ask) {
   const { children, duties, childOf, called, visitOf, statusOf } = records;
   return [
-    on(calls.listConsents, () => ({
+    on(calls.daycareStandaloneConsents, () => ({
       children: children.map(({ id, name, room, consents }) => ({
         id,
         name,
@@ -113,11 +113,11 @@ function children(records: Records, ask: Ask) {
         consent_emergency: consents.emergency,
       })),
     })),
-    on(calls.saveConsent, ({ child_id, field, value }) => {
+    on(calls.daycareStandaloneConsent, ({ child_id, field, value }) => {
       childOf(child_id).consents[field.replace('consent_', '') as care.Consent] = value;
       return {};
     }),
-    on(calls.listRates, () => ({
+    on(calls.daycareStandaloneRates, () => ({
       children: children.map(child => ({
         id: child.id,
         name: called(child),
@@ -125,7 +125,7 @@ function children(records: Records, ask: Ask) {
         ...cameSince(records, [child.id], day(28)),
       })),
     })),
-    on(calls.readMyRoom, (_, who) => {
+    on(calls.daycareStandaloneMyroom, (_, who) => {
       const room =
         duties.find(duty => duty.staff_id === who.id)?.room ?? refuse('You have no room yet');
       return {
@@ -146,22 +146,22 @@ function children(records: Records, ask: Ask) {
       };
     }),
 
-    on(calls.sendReport, (report, who) => {
+    on(calls.daycareStandaloneReport, (report, who) => {
       ask(care.daycareDailyReport, report, who);
       return { child_name: childOf(report.child_id).name };
     }),
-    on(calls.uploadPhoto, (photo, who) => ask(care.daycarePhotoUpload, photo, who)),
-    on(calls.recordIncident, ({ incident_type, first_aid_given, ...incident }, who) =>
+    on(calls.daycareStandalonePhoto, (photo, who) => ask(care.daycarePhotoUpload, photo, who)),
+    on(calls.daycareStandaloneIncident, ({ incident_type, first_aid_given, ...incident }, who) =>
       ask(
         care.daycareIncident,
         { ...incident, type: incident_type, first_aid: first_aid_given },
         who,
       ),
     ),
-    on(calls.recordMedication, ({ notes, ...dose }, who) =>
+    on(calls.daycareStandaloneMedication, ({ notes, ...dose }, who) =>
       ask(care.daycareMedication, { ...dose, time: formatTime(now()) }, who),
     ),
-    on(calls.requestSupply, ({ child_id, supply_type, notes }, who) =>
+    on(calls.daycareStandaloneSupply, ({ child_id, supply_type, notes }, who) =>
       ask(care.daycareSupplyRequest, { child_id, items: [supply_type], notes }, who),
     ),
   ];
@@ -180,7 +180,7 @@ function house(records: Records, ask: Ask) {
     );
   const monday = () => spanFrom(day(), 'week');
   return [
-    on(calls.weekMenu, ({ entries = [] }) => {
+    on(calls.daycareStandaloneMenu, ({ entries = [] }) => {
       for (const { day: weekday, meal_type, description } of entries) {
         const dishes = menu[weekday] ?? refuse(`No such day: ${weekday}`);
         dishes[MEALS[meal_type] ?? meal_type] = description;
@@ -188,7 +188,7 @@ function house(records: Records, ask: Ask) {
       return { menu: menuNow() };
     }),
 
-    on(calls.readDashboard, () => {
+    on(calls.daycareStandaloneDashboard, () => {
       const { billed, collected, outstanding } = finances(records);
       const count = (status: string) => children.filter(child => statusOf(child) === status).length;
       return {
@@ -211,7 +211,7 @@ function house(records: Records, ask: Ask) {
           .map(({ name, balance }) => ({ child_name: name, balance })),
       };
     }),
-    on(calls.readRota, () => ({
+    on(calls.daycareStandaloneRota, () => ({
       week_start: formatDay(monday()),
       staff: Object.fromEntries(
         duties.flatMap(({ staff_id, room, from, to }) => {
@@ -227,8 +227,8 @@ function house(records: Records, ask: Ask) {
         }),
       ),
     })),
-    on(calls.listRoutes, () => ({ routes })),
-    on(calls.boardChild, ({ route_id, child_id }, who) => {
+    on(calls.daycareStandaloneRoutes, () => ({ routes })),
+    on(calls.daycareStandaloneBoard, ({ route_id, child_id }, who) => {
       const route = byId(routes, route_id, 'route');
       const child = childOf(child_id);
       const direction = new Date().getHours() < 12 ? 'Morning' : 'Evening';
@@ -237,8 +237,10 @@ function house(records: Records, ask: Ask) {
         parent_notification: `${child.parent_name} was told: ${child.name} is on the bus ${route.name}`,
       };
     }),
-    on(calls.listTemplates, () => ({ templates: templates.map(({ id, name }) => ({ id, name })) })),
-    on(calls.sendMessage, ({ child_ids, template_id, custom_body }, who) => {
+    on(calls.daycareStandaloneTemplates, () => ({
+      templates: templates.map(({ id, name }) => ({ id, name })),
+    })),
+    on(calls.daycareStandaloneMessage, ({ child_ids, template_id, custom_body }, who) => {
       if (!template_id && !custom_body.trim()) refuse('The message is empty');
       const parents = new Set(child_ids.map(id => childOf(id).parent_phone));
       note('Message', who.name);

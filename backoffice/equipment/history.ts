@@ -1,7 +1,7 @@
 import { addDays } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/equipment/hire/calls';
 import { day, table } from '../practice';
-import type { Records } from './records';
+import { ITEMS, type Records } from './records';
 
 const CUSTOMERS = {
   grace: { name: 'Grace Njeri', phone: '0700 200 301', place: 'Ruiru Sports Club' },
@@ -13,26 +13,6 @@ const CUSTOMERS = {
   baraka: { name: 'Baraka Gardens', phone: '0700 200 307', place: 'Kiambu Road' },
   lucy: { name: 'Lucy Nekesa', phone: '', place: 'Githurai 44' },
 };
-
-/** What the yard hires out, one of each category, with the sums for one unit. */
-export const ITEMS = table<{
-  category: string;
-  name: string;
-  owned: number;
-  daily_rate: number;
-  deposit: number;
-  replacement_value: number;
-}>()(`
-  category  | name             | owned | daily_rate | deposit | replacement_value
-  chair     | Plastic chairs   | 400   | 15         | 10      | 900
-  tent      | Tent 10 by 20    | 6     | 6000       | 3000    | 85000
-  table     | Round tables     | 40    | 150        | 100     | 4500
-  sound     | Sound system     | 2     | 8000       | 5000    | 180000
-  lighting  | Stage lights     | 3     | 3500       | 2000    | 60000
-  generator | Generator 10 kVA | 2     | 5000       | 5000    | 240000
-  crockery  | Dinner plates    | 600   | 8          | 5       | 250
-  other     | Red carpet 20 m  | 1     | 2000       | 1000    | 18000
-`).map((item, i) => ({ id: i + 1, ...item }));
 
 interface Row {
   /** How far it has come: booked, its deposit taken, out, back, its deposit settled. */

@@ -1,6 +1,7 @@
 import type { Practice } from '../practice';
 import { customers } from './customers';
 import { hire } from './hire';
+import { writeHistory } from './history';
 import { money } from './money';
 import { openRecords } from './records';
 import { stock } from './stock';
@@ -10,6 +11,7 @@ export const practice: Practice = {
   location: 'Thika Road',
   answers: (staff, profile) => {
     const records = openRecords(staff, profile);
+    writeHistory(records);
     return [hire, money, stock, customers].flatMap(answers => answers(records));
   },
 };

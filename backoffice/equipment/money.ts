@@ -1,6 +1,9 @@
 import { formatAmount } from '../../src/kit/format';
 import * as calls from '../../src/verticals/equipment/money/calls';
-import { readDashboard, readProfit } from '../../src/verticals/equipment/standalone/calls';
+import {
+  equipmentStandaloneDashboard,
+  equipmentStandaloneProfitSummary,
+} from '../../src/verticals/equipment/standalone/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
 import {
   chargesOf,
@@ -17,7 +20,7 @@ export function money(records: Records) {
   const { items, hires, expenses, income, paidFor, owingOf, earn, settle } = records;
   const { statement, bookingAnswer, byDay } = records;
 
-  /** In the yard's own app what is held of a deposit counts as paid. */
+  /** In the yard's standalone app what is held of a deposit counts as paid. */
   const leftOf = (hire: Hire) => cents(owingOf(hire) - hire.held);
   const check = (amount: number, left: number) => {
     if (!(amount > 0)) refuse('Amount must be greater than 0');
@@ -132,7 +135,7 @@ export function money(records: Records) {
       'period',
     ),
     on(
-      readProfit,
+      equipmentStandaloneProfitSummary,
       ({ period }) => {
         const { earned, revenue, costs, net } = statement(startOf(period));
         const of = (item_id: number) =>
@@ -148,7 +151,7 @@ export function money(records: Records) {
       },
       'period',
     ),
-    on(readDashboard, () => ({
+    on(equipmentStandaloneDashboard, () => ({
       out: hires.filter(isOut).length,
       returning_today: hires.filter(hire => isOut(hire) && hire.return_date === day()).length,
       overdue: hires.filter(hire => isOut(hire) && daysLate(hire)).length,

@@ -13,7 +13,26 @@ import {
   table,
   totalOf,
 } from '../practice';
-import { ITEMS, writeHistory } from './history';
+
+/** What the yard hires out, one of each category, with the sums for one unit. */
+export const ITEMS = table<{
+  category: string;
+  name: string;
+  owned: number;
+  daily_rate: number;
+  deposit: number;
+  replacement_value: number;
+}>()(`
+  category  | name             | owned | daily_rate | deposit | replacement_value
+  chair     | Plastic chairs   | 400   | 15         | 10      | 900
+  tent      | Tent 10 by 20    | 6     | 6000       | 3000    | 85000
+  table     | Round tables     | 40    | 150        | 100     | 4500
+  sound     | Sound system     | 2     | 8000       | 5000    | 180000
+  lighting  | Stage lights     | 3     | 3500       | 2000    | 60000
+  generator | Generator 10 kVA | 2     | 5000       | 5000    | 240000
+  crockery  | Dinner plates    | 600   | 8          | 5       | 250
+  other     | Red carpet 20 m  | 1     | 2000       | 1000    | 18000
+`).map((item, i) => ({ id: i + 1, ...item }));
 
 /** The yard's books: every figure on its screens follows from these tables. Days are "YYYY-MM-DD". */
 
@@ -31,7 +50,7 @@ export interface Hire {
   /** What is asked as a deposit, and what is held of it. */
   deposit: number;
   held: number;
-  /** Its money is taken in the yard's own app, where it is listed until all is paid. */
+  /** Its money is taken in the yard's standalone app, where it is listed until all is paid. */
   isListed: boolean;
   dispatched?: string;
   returned?: string;
@@ -269,7 +288,6 @@ export function openRecords(staff: Person[], profile: Profile) {
     ...{ itemOf, priceOf, paidFor, owingOf, earn, outOf, free, checkFree },
     ...{ book, takeBack, settle, statement, bookingAnswer, byDay },
   };
-  writeHistory(records);
   return records;
 }
 

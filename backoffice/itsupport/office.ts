@@ -108,9 +108,9 @@ export function office(records: Records) {
     ),
     on(
       calls.itClientCreate,
-      ({ name, phone }) => {
-        clients.push({ id: nextId(clients), name, phone });
-        return { name };
+      entry => {
+        clients.push({ id: nextId(clients), ...entry });
+        return entry;
       },
       'name',
     ),
@@ -132,13 +132,12 @@ export function office(records: Records) {
       return { device: { ...device, brand, model_name: model.join(' ') } };
     }),
     on(calls.itTechnicians, () =>
-      records.staff.map(({ id, name, role = '' }) => ({
-        id,
-        user_id: id,
-        name,
+      records.staff.map(({ role = '', ...person }) => ({
+        ...person,
         role,
-        open_tickets: ticketsOf(id).filter(isOpen).length,
-        total_tickets: ticketsOf(id).length,
+        user_id: person.id,
+        open_tickets: ticketsOf(person.id).filter(isOpen).length,
+        total_tickets: ticketsOf(person.id).length,
       })),
     ),
     on(calls.itTechnicianDetail, ({ user_id }) => {

@@ -19,28 +19,29 @@ export function reports({ contracts, tickets, invoices, client, serviceOf }: Rec
   const serviceIn = ({ ticket_id }: Invoice) =>
     serviceOf(tickets.find(({ id }) => id === ticket_id));
 
-  /** What was billed under each name, the most first. */
-  const revenueBy = (nameOf: (invoice: Invoice) => string) =>
-    [...new Set(recent().map(nameOf))]
-      .map(name => {
-        const mine = recent().filter(one => nameOf(one) === name);
+  /** What was billed to each client or for each service, the most first. */
+  const revenueBy = <Group>(groupOf: (invoice: Invoice) => Group) =>
+    [...new Set(recent().map(groupOf))]
+      .map(group => {
+        const mine = recent().filter(one => groupOf(one) === group);
         const revenue = totalOf(mine);
-        return { name, revenue, pct: percent(revenue, totalOf(recent())), mine };
+        return { group, revenue, pct: percent(revenue, totalOf(recent())), mine };
       })
       .sort((a, b) => b.revenue - a.revenue);
 
   return [
     on(calls.itRevenueClient, () => ({
       total: totalOf(recent()),
-      clients: revenueBy(({ client_id }) => client(client_id).name).map(({ mine, ...row }) => ({
+      clients: revenueBy(({ client_id }) => client_id).map(({ group, mine, ...row }) => ({
         ...row,
+        name: client(group).name,
         tickets: mine.filter(({ ticket_id }) => ticket_id).length,
       })),
     })),
     on(calls.itRevenueService, () => ({
       services: revenueBy(
         one => serviceIn(one)?.name ?? (one.ticket_id ? 'Hours' : 'Support contracts'),
-      ).map(({ mine, ...row }) => ({ ...row, count: mine.length })),
+      ).map(({ group: name, mine, ...row }) => ({ ...row, name, count: mine.length })),
     })),
     on(calls.itPnl, () => {
       const revenue = totalOf(recent());

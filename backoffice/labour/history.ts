@@ -2,7 +2,7 @@ import { addDays } from '../../src/kit/format';
 import type { Mark } from '../../src/verticals/labour/attendance/calls';
 import type { Site, Worker } from '../../src/verticals/labour/people/calls';
 import { byName, day, startOf, table } from '../practice';
-import type { Attendance, Deployment } from './records';
+import type { Attendance, Begun, Deployment } from './records';
 
 /** Three months of work for five clients, up to this morning. */
 
@@ -44,19 +44,7 @@ const WORKERS = table<Worker>()(`
 /** Somebody misses a day now and then. */
 const STATUS: Record<number, Mark> = { 3: 'absent', 11: 'late', 19: 'half_day' };
 
-/** What share of an invoice is paid, where it is not all: the school is behind, the clinic pays in parts. */
-export const PAID: Record<number, number> = {
-  4: 0.5,
-  8: 0.6,
-  9: 0,
-  11: 0.5,
-  12: 0,
-  13: 0.5,
-  14: 0,
-  15: 0,
-};
-
-export function begin() {
+export function begin(): Begun {
   const start = startOf('month', -3);
   const sites: Site[] = SITES.map((site, i) => ({
     ...site,

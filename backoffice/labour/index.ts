@@ -1,6 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice, Profile } from '../practice';
 import { attendance } from './attendance';
+import { begin } from './history';
 import { money } from './money';
 import { office } from './office';
 import { people } from './people';
@@ -14,7 +15,7 @@ export const practice: Practice = {
 
 function labour(_: Person[], profile: Profile) {
   Object.assign(profile, { phone: '020 555 0140', email: 'office@ngao.example' });
-  const records = openRecords();
+  const records = openRecords(begin());
   return [
     ...people(records),
     ...attendance(records),

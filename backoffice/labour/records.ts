@@ -1,9 +1,20 @@
 import { addDays, daysBetween, spanFrom } from '../../src/kit/format';
 import type { Mark } from '../../src/verticals/labour/attendance/calls';
 import type { Invoice, Payslip } from '../../src/verticals/labour/money/calls';
-import type { Shift, Site } from '../../src/verticals/labour/people/calls';
+import type { Shift, Site, Worker } from '../../src/verticals/labour/people/calls';
 import { byId, cents, day, nextId, startOf, sum, totalOf } from '../practice';
-import { begin, PAID } from './history';
+
+/** What share of an invoice is paid, where it is not all: the school is behind, the clinic pays in parts. */
+const PAID: Record<number, number> = {
+  4: 0.5,
+  8: 0.6,
+  9: 0,
+  11: 0.5,
+  12: 0,
+  13: 0.5,
+  14: 0,
+  15: 0,
+};
 
 /** The company's books: clients are billed and workers are paid from one table, the attendance. */
 
@@ -42,6 +53,14 @@ interface Run {
   payslips: Payslip[];
 }
 
+/** What there is to begin with. */
+export interface Begun {
+  sites: Site[];
+  workers: Worker[];
+  deployments: Deployment[];
+  marks: Attendance[];
+}
+
 const DAYS: Record<Mark, number> = { present: 1, late: 1, half_day: 0.5, absent: 0 };
 const daysIn = (list: readonly Attendance[]) => sum(list, ({ status }) => DAYS[status]);
 
@@ -56,8 +75,7 @@ const worth = (rate: number, list: readonly Attendance[]) =>
 
 export type Records = ReturnType<typeof openRecords>;
 
-export function openRecords() {
-  const { sites, workers, deployments, marks } = begin();
+export function openRecords({ sites, workers, deployments, marks }: Begun) {
   const bills: Bill[] = [];
   const runs: Run[] = [];
 

@@ -17,7 +17,7 @@ const REWASH_PRICE = 35;
 
 const tenth = (value: number) => Math.round(value * 10) / 10;
 
-/** The laundry's own app asks for the same books in other words. */
+/** The laundry's standalone app asks for the same books in other words. */
 export function standalone(records: Records) {
   const answers = [...counter(records), ...office(records)];
   const ask = askIn(answers);
@@ -90,7 +90,7 @@ function tickets(records: Records, ask: Ask) {
 
   return [
     on(
-      calls.createTicket,
+      calls.laundryStandaloneTicket,
       ({ service_id, quantity, notes, ...customer }, who) => {
         const { price } = byId(services, service_id, 'service');
         const item = {
@@ -110,23 +110,25 @@ function tickets(records: Records, ask: Ask) {
       },
       'customer_name',
     ),
-    on(calls.listMyWork, (_, who) =>
+    on(calls.laundryStandaloneMyWork, (_, who) =>
       tickets(
         bag => bag.staff_id === who.id && ['received', 'washing', 'pressing'].includes(bag.stage),
       ),
     ),
-    on(calls.listToday, () => records.receivedFrom(day()).map(ticket)),
-    on(calls.listReady, () => tickets(isReady)),
-    on(calls.listUncollected, () => tickets(isReady)),
-    on(calls.listOverdue, () => tickets(daysLate)),
-    on(calls.moveTicket, (step, who) => ask(counterCalls.laundryUpdateTicket, step, who)),
-    on(calls.notifyCustomer, ({ ticket_id }, who) =>
+    on(calls.laundryStandaloneTicketsToday, () => records.receivedFrom(day()).map(ticket)),
+    on(calls.laundryStandaloneReady, () => tickets(isReady)),
+    on(calls.laundryStandaloneUncollected, () => tickets(isReady)),
+    on(calls.laundryStandaloneOverdue, () => tickets(daysLate)),
+    on(calls.laundryStandaloneTicketUpdate, (step, who) =>
+      ask(counterCalls.laundryUpdateTicket, step, who),
+    ),
+    on(calls.laundryStandaloneTicketNotify, ({ ticket_id }, who) =>
       ask(counterCalls.laundryNotifyCustomer, { ticket_id }, who),
     ),
-    on(calls.recordDamage, ({ ticket_id, description }, who) =>
+    on(calls.laundryStandaloneTicketDamage, ({ ticket_id, description }, who) =>
       ask(counterCalls.laundryRecordDamage, { ticket_id: byNumber(ticket_id), description }, who),
     ),
-    on(calls.flagRewash, ({ ticket_id, reason, notes }, who) =>
+    on(calls.laundryStandaloneTicketRewash, ({ ticket_id, reason, notes }, who) =>
       ask(
         counterCalls.laundryFlagRewash,
         { ticket_id: byNumber(ticket_id), reason: notes ? `${reason}: ${notes}` : reason },
@@ -140,14 +142,14 @@ function customers(records: Records, ask: Ask) {
   const { customers, accounts, packages, amountOf } = records;
 
   return [
-    on(calls.listCustomers, (search, who) =>
+    on(calls.laundryStandaloneCustomers, (search, who) =>
       ask(counterCalls.laundryListCustomers, search, who).map(customer => ({
         ...customer,
         visit_count: customer.ticket_count,
         total_spent: customer.lifetime_spend,
       })),
     ),
-    on(calls.listAccounts, (_, who) =>
+    on(calls.laundryStandaloneCorporateAccounts, (_, who) =>
       ask(officeCalls.laundryCorporateAccounts, undefined, who).map(account => {
         const { customer_id } = byId(accounts, account.id);
         const own = records
@@ -162,7 +164,7 @@ function customers(records: Records, ask: Ask) {
         };
       }),
     ),
-    on(calls.listPrepaid, () =>
+    on(calls.laundryStandalonePrepaid, () =>
       packages.map(pack => ({
         id: pack.id,
         customer_name: byId(customers, pack.customer_id).name,
@@ -172,7 +174,7 @@ function customers(records: Records, ask: Ask) {
       })),
     ),
     on(
-      calls.savePrepaid,
+      calls.laundryStandalonePrepaidSave,
       ({ customer_name, customer_phone, package_name, amount_paid, pieces_included = 0 }) =>
         records.sellPackage({
           customer_id: records.customerFor(customer_name, customer_phone),
@@ -211,7 +213,7 @@ function money(records: Records, work: Work, ask: Ask) {
     });
 
   return [
-    on(calls.readDashboard, (_, who) => {
+    on(calls.laundryStandaloneDashboard, (_, who) => {
       const month = records.receivedFrom(startOf('month'));
       return {
         ...ask(officeCalls.laundryDashboard, undefined, who),
@@ -223,7 +225,7 @@ function money(records: Records, work: Work, ask: Ask) {
         low_stock_count: consumables.filter(item => item.quantity <= item.low_threshold).length,
       };
     }),
-    on(calls.readMoney, () => ({
+    on(calls.laundryStandaloneMoneyToday, () => ({
       total: moneyIn(day()),
       ticket_count: settled(paidFrom(day())),
       cash: moneyIn(day(), day(), 'cash'),
@@ -233,7 +235,7 @@ function money(records: Records, work: Work, ask: Ask) {
       corporate: 0,
       outstanding: sum(bags, owedFor),
     })),
-    on(calls.readDrawer, () => {
+    on(calls.laundryStandaloneShiftExpected, () => {
       const last = shifts.at(-1);
       const opening_float = last?.float_amount ?? 0;
       return {
@@ -245,8 +247,10 @@ function money(records: Records, work: Work, ask: Ask) {
         ),
       };
     }),
-    on(calls.closeShift, (counts, who) => ask(officeCalls.laundryShiftClose, counts, who)),
-    on(calls.readVariance, ({ days }) => {
+    on(calls.laundryStandaloneShiftClose, (counts, who) =>
+      ask(officeCalls.laundryShiftClose, counts, who),
+    ),
+    on(calls.laundryStandaloneVariance, ({ days }) => {
       const counted = during(shifts, shift => shift.closed_at, since(days));
       const done = readyFrom(since(days));
       const rewashed = rewashedFrom(since(days));
@@ -262,7 +266,7 @@ function money(records: Records, work: Work, ask: Ask) {
         damage_count: sum(bags, bag => countFrom(bag.damages, since(days))),
       };
     }),
-    on(calls.readProfit, ({ period }) => {
+    on(calls.laundryStandaloneProfit, ({ period }) => {
       const from = startOf(period);
       return {
         revenue: moneyIn(from),
@@ -274,7 +278,7 @@ function money(records: Records, work: Work, ask: Ask) {
           .sort((a, b) => b.revenue - a.revenue),
       };
     }),
-    on(calls.listExpenses, ({ days }) =>
+    on(calls.laundryStandaloneExpenses, ({ days }) =>
       during(expenses, since(days)).map(expense => ({
         id: expense.id,
         category: humanize(expense.category),
@@ -282,7 +286,7 @@ function money(records: Records, work: Work, ask: Ask) {
         amount: expense.amount ?? 0,
       })),
     ),
-    on(calls.saveExpense, ({ category, amount, description }, who) =>
+    on(calls.laundryStandaloneExpenseSave, ({ category, amount, description }, who) =>
       ask(
         officeCalls.laundrySaveExpense,
         { category: category.toLowerCase(), amount, notes: description },
@@ -296,13 +300,13 @@ function shop(records: Records, work: Work, ask: Ask) {
   const { staff, services, consumables, machines, piecesOf } = records;
   const { readyFrom, hours, rewashedFrom, machine } = work;
   return [
-    on(calls.listServices, () =>
+    on(calls.laundryStandaloneServices, () =>
       services.map(service => ({ ...service, days_to_ready: service.turnaround_days })),
     ),
-    on(calls.saveService, ({ days_to_ready, ...service }, who) =>
+    on(calls.laundryStandaloneServiceSave, ({ days_to_ready, ...service }, who) =>
       ask(officeCalls.laundrySaveService, { ...service, turnaround_days: days_to_ready }, who),
     ),
-    on(calls.listConsumables, () =>
+    on(calls.laundryStandaloneConsumables, () =>
       consumables.map(item => ({
         ...item,
         quantity_on_hand: item.quantity,
@@ -310,7 +314,7 @@ function shop(records: Records, work: Work, ask: Ask) {
         cost_per_unit: item.cost,
       })),
     ),
-    on(calls.restock, ({ consumable_id, quantity, unit_cost }, who) => {
+    on(calls.laundryStandaloneConsumableRestock, ({ consumable_id, quantity, unit_cost }, who) => {
       const item = byId(consumables, consumable_id, 'item');
       item.cost = unit_cost ?? item.cost;
       if (unit_cost) records.spend('supplies', quantity * unit_cost, item.name);
@@ -320,15 +324,15 @@ function shop(records: Records, work: Work, ask: Ask) {
         who,
       );
     }),
-    on(calls.listMachines, () => machines.map(machine)),
-    on(calls.recordService, ({ machine_id, notes, cost = 0 }, who) =>
+    on(calls.laundryStandaloneMachines, () => machines.map(machine)),
+    on(calls.laundryStandaloneMachineService, ({ machine_id, notes, cost = 0 }, who) =>
       ask(
         officeCalls.laundryMachineService,
         { machine_id, cost, description: notes, service_type: 'repair', technician: '' },
         who,
       ),
     ),
-    on(calls.listStaffOutput, () =>
+    on(calls.laundryStandaloneStaffOutput, () =>
       staff.map(({ id, name, role }) => {
         const done = readyFrom(day()).filter(bag => bag.staff_id === id);
         return {

@@ -29,22 +29,29 @@ const finalisedIn = ({ runs }: Records, year?: number) =>
 
 /** What everybody may ask, each about their own pay. */
 function own(records: Records): Handler[] {
-  const { employees, runs, settings } = records;
-  const paidAs = (who: Person) => employees.filter(({ name }) => name === who.name);
+  const { staff, employees, runs, settings } = records;
+  /** Of two with one name, the first on the staff list is the first employee. */
+  const paidAs = (who: Person) => {
+    const isNamesake = ({ name }: { name: string }) => name === who.name;
+    const place = staff.filter(isNamesake).findIndex(({ id }) => id === who.id);
+    return employees.filter(isNamesake).slice(place, place + 1);
+  };
   const seenBy = (who: Person) => (may('owner', who) ? employees : paidAs(who));
-  const payslipsOf = (some: calls.Employee[]) =>
+  /** A draft may still change: it is the owner's alone. */
+  const payslipsFor = (who: Person, some = seenBy(who)) =>
     runs
+      .filter(({ state }) => state === 'finalised' || may('owner', who))
       .flatMap(({ payslips }) => payslips)
       .filter(one => some.some(({ id }) => id === one.employee_id));
   return [
     on(calls.payslipEmployees, (_, who) => ({ employees: seenBy(who) })),
-    on(calls.payslipMine, (_, who) => ({ payslips: payslipsOf(paidAs(who)) })),
+    on(calls.payslipMine, (_, who) => ({ payslips: payslipsFor(who, paidAs(who)) })),
     on(calls.payslipDetail, ({ payslip_id }, who) => ({
-      payslip: byId(payslipsOf(seenBy(who)), payslip_id, 'payslip'),
+      payslip: byId(payslipsFor(who), payslip_id, 'payslip'),
     })),
     on(calls.payslipPdf, ({ payslip_id }, who) => {
       const { employee_name, month, gross, net_pay } = byId(
-        payslipsOf(seenBy(who)),
+        payslipsFor(who),
         payslip_id,
         'payslip',
       );
@@ -143,13 +150,15 @@ function returns({ employees, runs, filings, file }: Records): Handler[] {
   return [
     on(calls.payslipDashboard, () => {
       const [last] = runs;
-      const due = filings.filter(({ filed_date }) => !filed_date);
+      const due = filings
+        .filter(({ filed_date }) => !filed_date)
+        .sort((a, b) => a.due_date.localeCompare(b.due_date));
       return {
         employee_count: employees.filter(({ active }) => active).length,
         last_run: last && { month: last.month, ...totalsOf(last.payslips) },
         next_due: due.map(one => ({ ...one, date: one.due_date, overdue: isOverdue(one) })),
         alerts: due
-          .slice(-1)
+          .slice(0, 1)
           .map(({ due_date }) => ({ message: `Returns are due on ${due_date}` })),
       };
     }),

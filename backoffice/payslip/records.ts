@@ -218,5 +218,5 @@ export function openRecords(staff: Person[], company_name: string) {
     if (i < EXTRA.length - 1) for (const filing of due) file(filing, addDays(filing.due_date, -3));
   });
 
-  return { employees, settings, structures: STRUCTURES, runs, filings, run, finalise, file };
+  return { staff, employees, settings, structures: STRUCTURES, runs, filings, run, finalise, file };
 }

@@ -17,14 +17,11 @@ export function birds(records: Records) {
   const { ageOf, deadShare, eggCost, costOf, henDay, feedRatio } = records;
   const open = () => flocks.filter(isOpen);
   const flockLine = (flock: Flock) => ({
-    id: flock.id,
-    name: flock.name,
+    ...flock,
     category: typeOf(flock).category,
     state: flock.closed ? 'closed' : 'active',
-    initial_count: flock.initial_count,
     current_count: aliveIn(flock),
     age_days: ageOf(flock),
-    house: flock.house,
   });
 
   const alerts = () => [
@@ -82,13 +79,14 @@ export function birds(records: Records) {
     }),
     on(calls.poultryFlockEconomics, ({ flock_id }) => {
       const flock = byId(flocks, flock_id, 'flock');
-      const { cost_per_egg, margin_pct, total_eggs } = eggCost(flock);
       const breakdown = costOf(flock);
       if (typeOf(flock).category === 'layer')
-        return { cost_per_egg, margin_pct, total_eggs, breakdown, hen_day_pct: henDay(flock) };
+        return { ...eggCost(flock), breakdown, hen_day_pct: henDay(flock) };
       const worth = aliveIn(flock) * records.priceOf('live_bird');
       const fcr = feedRatio(flock);
-      return { margin_pct: percent(worth - breakdown.total, worth), total_eggs, breakdown, fcr };
+      // Nobody knows what chicks are worth before they are weighed.
+      const margin_pct = fcr && percent(worth - breakdown.total, worth);
+      return { total_eggs: eggsOf(flock).total, breakdown, fcr, margin_pct };
     }),
   ];
 }
@@ -97,59 +95,51 @@ export function birds(records: Records) {
 export function daily(records: Records) {
   const { flocks, feeds, log, rules, aliveIn, openFlock, deadShare } = records;
 
-  const logLine = (entry: Log): calls.LogEntry => {
-    const { type, by: recorder } = entry;
-    const common = { type, recorder, flock: byId(flocks, entry.flock_id).name };
-    if (type === 'eggs')
-      return { ...common, good_eggs: entry.total - entry.broken, broken_eggs: entry.broken };
-    if (type === 'feed') {
-      const feed_type = byId(feeds, entry.feed_id).name;
-      return { ...common, quantity_kg: entry.kg, feed_type, cost: entry.cost };
-    }
-    if (type === 'mortality') return { ...common, count: entry.count, cause: entry.cause };
-    if (type === 'weight')
-      return {
-        ...common,
-        sample_count: entry.birds,
-        average_weight_g: Math.round(entry.grams / entry.birds),
-      };
-    return common;
-  };
+  const goodIn = (entry: { total_eggs: number; broken_eggs: number }) =>
+    entry.total_eggs - entry.broken_eggs;
+  const averageOf = (entry: { total_weight_g: number; sample_count: number }) =>
+    Math.round(entry.total_weight_g / entry.sample_count);
+  const logLine = (entry: Log): calls.LogEntry => ({
+    ...entry,
+    flock: byId(flocks, entry.flock_id).name,
+    ...(entry.type === 'eggs' && { good_eggs: goodIn(entry) }),
+    ...(entry.type === 'feed' && { feed_type: byId(feeds, entry.feed_type_id).name }),
+    ...(entry.type === 'weight' && { average_weight_g: averageOf(entry) }),
+  });
 
   return [
-    on(calls.poultryEggs, ({ flock_id, total_eggs, broken_eggs }, who) => {
-      openFlock(flock_id);
-      if (broken_eggs > total_eggs) refuse('More eggs are broken than were collected');
-      const counts = { total: total_eggs, broken: broken_eggs };
-      log.push({ type: 'eggs', flock_id, ...counts, at: now(), by: who.name });
-      const good_eggs = total_eggs - broken_eggs;
+    on(calls.poultryEggs, (entry, { name: recorder }) => {
+      openFlock(entry.flock_id);
+      const good_eggs = goodIn(entry);
+      if (good_eggs < 0) refuse('More eggs are broken than were collected');
+      log.push({ ...entry, type: 'eggs', at: now(), recorder });
       const tray = rules.default_tray_size;
       return { good_eggs, trays: Math.floor(good_eggs / tray), loose: good_eggs % tray };
     }),
-    on(calls.poultryFeed, ({ flock_id, feed_type_id: feed_id, quantity_kg: kg }, who) => {
-      openFlock(flock_id);
-      positive(kg);
-      const cost = cents(kg * byId(feeds, feed_id, 'feed').price_per_kg);
-      log.push({ type: 'feed', flock_id, feed_id, kg, cost, at: now(), by: who.name });
+    on(calls.poultryFeed, (entry, { name: recorder }) => {
+      openFlock(entry.flock_id);
+      positive(entry.quantity_kg);
+      const cost = cents(entry.quantity_kg * byId(feeds, entry.feed_type_id, 'feed').price_per_kg);
+      log.push({ ...entry, type: 'feed', cost, at: now(), recorder });
       return { cost };
     }),
-    on(calls.poultryMortality, ({ flock_id, count, cause }, who) => {
-      const flock = openFlock(flock_id, count);
-      positive(count);
-      log.push({ type: 'mortality', flock_id, count, cause, at: now(), by: who.name });
+    on(calls.poultryMortality, (entry, { name: recorder }) => {
+      const flock = openFlock(entry.flock_id, entry.count);
+      positive(entry.count);
+      log.push({ ...entry, type: 'mortality', at: now(), recorder });
       return { current_count: aliveIn(flock), cumulative_mortality_pct: deadShare(flock) };
     }),
-    on(calls.poultryWeight, ({ flock_id, sample_count: birds, total_weight_g: grams }, who) => {
-      openFlock(flock_id, birds);
-      positive(birds);
-      log.push({ type: 'weight', flock_id, birds, grams, at: now(), by: who.name });
-      return { average_weight_g: Math.round(grams / birds) };
+    on(calls.poultryWeight, (entry, { name: recorder }) => {
+      openFlock(entry.flock_id, entry.sample_count);
+      positive(entry.sample_count);
+      log.push({ ...entry, type: 'weight', at: now(), recorder });
+      return { average_weight_g: averageOf(entry) };
     }),
     on(
       calls.poultryMedication,
-      ({ flock_id }, who) => {
-        openFlock(flock_id);
-        log.push({ type: 'medication', flock_id, at: now(), by: who.name });
+      (entry, { name: recorder }) => {
+        openFlock(entry.flock_id);
+        log.push({ ...entry, type: 'medication', at: now(), recorder });
         return {};
       },
       'medication',

@@ -1,40 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import { daysBetween } from '../../src/kit/format';
-import type { Product } from '../../src/verticals/poultry/calls';
 import { at, byName, cents, day, dayAt, table } from '../practice';
-import { amountOf, type Records } from './records';
-
-/** What the farm's books begin with. */
-
-export const FEEDS = table<{ name: string; price_per_kg: number }>()(`
-  name             | price_per_kg
-  Layers mash      | 52
-  Growers mash     | 46.5
-  Broiler finisher | 61
-`);
-
-export const PRICES = table<{ product_type: Product; price: number }>()(`
-  product_type | price
-  eggs         | 400
-  live_bird    | 520
-  dressed_bird | 480
-  manure       | 150
-  spent_hen    | 350
-`);
-
-/** The feed of each type, and what a bird eats of it in a day. */
-export const TYPES = table<{
-  name: string;
-  category: string;
-  breed?: string;
-  feed: string;
-  grams: number;
-}>()(`
-  name           | category | feed             | grams | breed
-  Brown layers   | layer    | Layers mash      | 118   | Brown hybrid
-  Kienyeji       | layer    | Growers mash     | 90
-  White broilers | broiler  | Broiler finisher | 105   | Fast white
-`);
+import { amountOf, type Records, TYPES } from './records';
 
 interface Start {
   name: string;
@@ -51,7 +18,7 @@ interface Start {
   closed?: number;
 }
 
-export const FLOCKS = table<Start>()(`
+const FLOCKS = table<Start>()(`
   name       | type           | birds | days | house | by | lays | closed
   Flock A    | Brown layers   | 500   | 214  | 1     | 2  | 84
   Flock B    | Brown layers   | 300   | 522  | 2     | 2  | 43
@@ -75,21 +42,11 @@ const DEATHS = table<{ ago: number; flock: string; count: number; cause: string 
   0   | Flock A    | 1     | unknown
 `);
 
-export const CUSTOMERS = table<{ name: string; type: string; phone?: string }>()(`
-  name             | type      | phone
-  Mama Njeri Kiosk | Shop      | 0712 000 601
-  Hilltop Hotel    | Hotel     | 0712 000 602
-  Peter Otieno     | Trader    | 0712 000 603
-  Soko Eggs        | Wholesale | 0712 000 604
-  Walk-in          | Walk-in
-`);
-
 /** Six weeks of feeding and laying, and a month of sales. */
 export function writeHistory(records: Records, staff: Person[]) {
   const { birdTypes, feeds, flocks, log, sales, settled, expenses, sell, leftOf } = records;
-
   const nameOf = (id: number) => staff.find(person => person.id === id)?.name ?? 'Farm hand';
-  FLOCKS.forEach(({ name, type, birds, days, house, closed }, i) => {
+  FLOCKS.forEach(({ name, type, birds, days, house, closed, by }, i) => {
     flocks.push({
       id: i + 1,
       name,
@@ -98,6 +55,7 @@ export function writeHistory(records: Records, staff: Person[]) {
       house: `House ${house}`,
       placed: day(days),
       closed: closed === undefined ? undefined : day(closed),
+      keeper: by,
     });
   });
   const hand = nameOf(2);
@@ -109,31 +67,44 @@ export function writeHistory(records: Records, staff: Person[]) {
       flock_id: idOf(flock),
       ...death,
       at: at(ago, '07:20'),
-      by: hand,
+      recorder: hand,
     });
   for (let ago = 45; ago >= 0; ago--)
     FLOCKS.forEach(({ name, type, birds, days, lays, by, closed = -1 }, i) => {
       if (ago > days || ago <= closed) return;
       const { category, feed, grams } = byName(TYPES, type);
-      const { id: feed_id, price_per_kg } = byName(feeds, feed);
-      const entry = { flock_id: idOf(name), by: nameOf(by) };
+      const { id: feed_type_id, price_per_kg } = byName(feeds, feed);
+      const entry = { flock_id: idOf(name), recorder: nameOf(by) };
       const isBroiler = category === 'broiler';
       // A broiler eats more from week to week.
       const ration = isBroiler ? grams * Math.min(1.4, (days - ago + 6) / 30) : grams;
-      const kg = Math.round((birds * ration) / 100) / 10;
-      const cost = cents(kg * price_per_kg);
-      log.push({ type: 'feed', ...entry, feed_id, kg, cost, at: at(ago, '07:40') });
+      const quantity_kg = Math.round((birds * ration) / 100) / 10;
+      const cost = cents(quantity_kg * price_per_kg);
+      log.push({
+        type: 'feed',
+        ...entry,
+        feed_type_id,
+        quantity_kg,
+        cost,
+        at: at(ago, '07:40'),
+      });
       if (lays) {
-        const total = Math.round((birds * (lays + ((ago * 7 + i) % 5) - 2)) / 100);
-        const broken = (ago * 3 + i) % 7;
-        log.push({ type: 'eggs', ...entry, total, broken, at: at(ago, '08:15') });
+        const total_eggs = Math.round((birds * (lays + ((ago * 7 + i) % 5) - 2)) / 100);
+        const broken_eggs = (ago * 3 + i) % 7;
+        log.push({ type: 'eggs', ...entry, total_eggs, broken_eggs, at: at(ago, '08:15') });
       }
       if (isBroiler && (days - ago) % 7 === 0) {
-        const weighed = 10 * (60 + (days - ago) * 62);
-        log.push({ type: 'weight', ...entry, birds: 10, grams: weighed, at: at(ago, '08:40') });
+        const total_weight_g = 10 * (60 + (days - ago) * 62);
+        log.push({
+          type: 'weight',
+          ...entry,
+          sample_count: 10,
+          total_weight_g,
+          at: at(ago, '08:40'),
+        });
       }
     });
-  log.push({ type: 'medication', flock_id: idOf('Flock B'), at: at(0, '08:50'), by: hand });
+  log.push({ type: 'medication', flock_id: idOf('Flock B'), at: at(0, '08:50'), recorder: hand });
 
   for (let ago = 29; ago >= 0; ago--) {
     const time = at(ago, '08:30');

@@ -1,6 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice, Profile } from '../practice';
 import { birds, daily } from './birds';
+import { writeHistory } from './history';
 import { money } from './money';
 import { openRecords } from './records';
 import { setup } from './setup';
@@ -12,7 +13,8 @@ export const practice: Practice = {
 };
 
 function poultry(staff: Person[], profile: Profile) {
-  const records = openRecords(staff);
+  const records = openRecords();
+  writeHistory(records, staff);
   return [
     ...birds(records),
     ...daily(records),

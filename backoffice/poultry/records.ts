@@ -1,4 +1,3 @@
-import type { Person } from '../../src/core/staff';
 import { daysBetween } from '../../src/kit/format';
 import {
   type BirdType,
@@ -18,9 +17,9 @@ import {
   percent,
   refuse,
   sum,
+  table,
   totalOf,
 } from '../practice';
-import { CUSTOMERS, FEEDS, PRICES, TYPES, writeHistory } from './history';
 
 /** The books of the practice farm. Every figure on every screen is worked out from these tables. */
 
@@ -32,20 +31,22 @@ export interface Flock {
   placed: string;
   house: string;
   closed?: string;
+  /** Who tends to it. */
+  keeper?: number;
 }
 
 interface Entry {
   flock_id: number;
   at: string;
-  by: string;
+  recorder: string;
 }
 
 export type Log = Entry &
   (
-    | { type: 'eggs'; total: number; broken: number }
-    | { type: 'feed'; feed_id: number; kg: number; cost: number }
+    | { type: 'eggs'; total_eggs: number; broken_eggs: number }
+    | { type: 'feed'; feed_type_id: number; quantity_kg: number; cost: number }
     | { type: 'mortality'; count: number; cause: string }
-    | { type: 'weight'; birds: number; grams: number }
+    | { type: 'weight'; sample_count: number; total_weight_g: number }
     | { type: 'medication' }
   );
 
@@ -59,6 +60,45 @@ interface Sale {
   customer_id?: number;
 }
 
+const FEEDS = table<{ name: string; price_per_kg: number }>()(`
+  name             | price_per_kg
+  Layers mash      | 52
+  Growers mash     | 46.5
+  Broiler finisher | 61
+`);
+
+const PRICES = table<{ product_type: Product; price: number }>()(`
+  product_type | price
+  eggs         | 400
+  live_bird    | 520
+  dressed_bird | 480
+  manure       | 150
+  spent_hen    | 350
+`);
+
+/** The feed of each type, and what a bird eats of it in a day. */
+export const TYPES = table<{
+  name: string;
+  category: string;
+  breed?: string;
+  feed: string;
+  grams: number;
+}>()(`
+  name           | category | feed             | grams | breed
+  Brown layers   | layer    | Layers mash      | 118   | Brown hybrid
+  Kienyeji       | layer    | Growers mash     | 90
+  White broilers | broiler  | Broiler finisher | 105   | Fast white
+`);
+
+const CUSTOMERS = table<{ name: string; type: string; phone?: string }>()(`
+  name             | type      | phone
+  Mama Njeri Kiosk | Shop      | 0712 000 601
+  Hilltop Hotel    | Hotel     | 0712 000 602
+  Peter Otieno     | Trader    | 0712 000 603
+  Soko Eggs        | Wholesale | 0712 000 604
+  Walk-in          | Walk-in
+`);
+
 /** The records of the days since then. */
 export const since = <T extends { at: string }>(first: string, list: readonly T[]) =>
   during(list, one => one.at, first);
@@ -71,7 +111,7 @@ export const amountOf = ({ quantity, unit_price }: Pick<Sale, 'quantity' | 'unit
 
 export type Records = ReturnType<typeof openRecords>;
 
-export function openRecords(staff: Person[]) {
+export function openRecords() {
   const birdTypes: BirdType[] = TYPES.map(({ feed, grams, ...type }, i) => ({
     id: i + 1,
     ...type,
@@ -108,10 +148,11 @@ export function openRecords(staff: Person[]) {
   const ageOf = ({ placed, closed = day() }: Flock) => daysBetween(placed, closed);
   const eggsOf = (flock?: Flock, first?: string) => {
     const list = of('eggs', flock, first);
-    const total = sum(list, one => one.total);
-    return { total, good: total - sum(list, one => one.broken) };
+    const total = sum(list, one => one.total_eggs);
+    return { total, good: total - sum(list, one => one.broken_eggs) };
   };
-  const fedTo = (flock?: Flock, first?: string) => totalOf(of('feed', flock, first), one => one.kg);
+  const fedTo = (flock?: Flock, first?: string) =>
+    totalOf(of('feed', flock, first), one => one.quantity_kg);
 
   /** A flock that is still there, with as many birds. */
   const openFlock = (id: number, birds = 0) => {
@@ -176,11 +217,11 @@ export function openRecords(staff: Person[]) {
   /** How much feed made a kilo of bird, by the last weighing. */
   const feedRatio = (flock: Flock) => {
     const [last] = newest(of('weight', flock));
-    const grown = last && (aliveIn(flock) * last.grams) / last.birds / 1000;
+    const grown = last && (aliveIn(flock) * last.total_weight_g) / last.sample_count / 1000;
     return grown && cents(fedTo(flock) / grown);
   };
 
-  const records = {
+  return {
     birdTypes,
     feeds,
     customers,
@@ -208,6 +249,4 @@ export function openRecords(staff: Person[]) {
     henDay,
     feedRatio,
   };
-  writeHistory(records, staff);
-  return records;
 }

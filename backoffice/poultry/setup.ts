@@ -1,8 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import * as calls from '../../src/verticals/poultry/calls';
 import { cents, isSame, nextId, on, type Profile, refuse } from '../practice';
-import { FLOCKS, TYPES } from './history';
-import { isOpen, positive, type Records } from './records';
+import { isOpen, positive, type Records, TYPES } from './records';
 
 /** What the farm works with. */
 export function setup(records: Records, staff: Person[], profile: Profile) {
@@ -59,14 +58,12 @@ export function setup(records: Records, staff: Person[], profile: Profile) {
       })),
     })),
     on(calls.poultryStaff, () => ({
-      staff: staff.map(({ id, name, role = 'owner' }) => ({
-        id,
-        name,
+      staff: staff.map(({ role = 'owner', ...person }) => ({
+        ...person,
         role,
         assigned_flocks: flocks
-          .filter(isOpen)
-          .filter(flock => FLOCKS[flock.id - 1]?.by === id)
-          .map(flock => flock.name),
+          .filter(flock => isOpen(flock) && flock.keeper === person.id)
+          .map(({ name }) => name),
       })),
     })),
   ];

@@ -4,24 +4,15 @@ import { hoursOf, monthsOf, type Records } from './records';
 
 /** The clients, their terms and how they stand. */
 export function clientAnswers(records: Records) {
-  const { month, clients, workOf, overdue } = records;
+  const { month, clients, workOf, statusOf } = records;
   return [
-    on(calls.retainerClients, () => {
-      const late = overdue();
-      return {
-        clients: clients.map(client => {
-          const { id, name, retainer_amount, hours_included } = client;
-          return {
-            id,
-            name,
-            retainer_amount,
-            hours_included,
-            status: late.some(one => one.id === id) ? 'overdue' : 'current',
-            hours_this_month: hoursOf(workOf(id)),
-          };
-        }),
-      };
-    }),
+    on(calls.retainerClients, () => ({
+      clients: clients.map(client => ({
+        ...client,
+        status: statusOf(client.id),
+        hours_this_month: hoursOf(workOf(client.id)),
+      })),
+    })),
     on(
       calls.retainerClientCreate,
       entry => {
@@ -44,7 +35,7 @@ export function clientAnswers(records: Records) {
       const client = byId(clients, client_id, 'client');
       const { id, hours_included } = client;
       return {
-        client: { ...client, status: overdue().some(one => one.id === id) ? 'overdue' : 'current' },
+        client: { ...client, status: statusOf(id) },
         profitability: {
           hours_this_month: hoursOf(workOf(id)),
           hours_included,

@@ -61,14 +61,7 @@ export function moneyAnswers(records: Records) {
     on(calls.retainerBill, ({ client_id, period_month }) => {
       if (!/^\d{4}-\d\d$/.test(period_month)) refuse('Write the month as 2026-08');
       const fresh = records.bill(client_id, period_month);
-      const { retainer, overage_hours, overage_amount } = fresh;
-      return {
-        invoice_number: fresh.number,
-        retainer,
-        overage_hours,
-        overage_amount,
-        total: fresh.amount,
-      };
+      return { ...fresh, invoice_number: fresh.number, total: fresh.amount };
     }),
   ];
 }

@@ -63,12 +63,11 @@ export function officeAnswers(records: Records) {
     { category: 'transport', amount: 1200, description: 'Taxi to court', recurring: false },
   ].map((one, i) => ({ ...one, id: i + 1, date: day() }));
   const colleagues = () =>
-    staff.map(({ id, name, role }) => ({
-      id,
-      user_id: id,
-      name,
-      role: bookRole(role),
-      ...costOf(id),
+    staff.map(person => ({
+      ...person,
+      user_id: person.id,
+      role: bookRole(person.role),
+      ...costOf(person.id),
     }));
   const spentThisMonth = () => expenses.filter(({ date }) => date >= month());
 
@@ -93,10 +92,10 @@ export function officeAnswers(records: Records) {
       };
     }),
     on(calls.retainerUtilization, () => ({
-      staff: colleagues().map(({ id, name, role, available_hours }) => {
-        const hours_logged = hoursOf(thisMonth().filter(({ user_id }) => user_id === id));
-        const utilization_pct = percent(hours_logged, available_hours);
-        return { id, name, role, hours_logged, hours_available: available_hours, utilization_pct };
+      staff: colleagues().map(({ available_hours: hours_available, ...person }) => {
+        const hours_logged = hoursOf(thisMonth().filter(({ user_id }) => user_id === person.id));
+        const utilization_pct = percent(hours_logged, hours_available);
+        return { ...person, hours_logged, hours_available, utilization_pct };
       }),
     })),
     on(calls.retainerStaff, () => ({ staff: colleagues() })),

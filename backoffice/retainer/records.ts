@@ -159,12 +159,8 @@ function openTime({ staff, month, clients, nameOf }: Firm) {
   const losing = () => profits().filter(({ profit_loss }) => profit_loss < 0);
 
   const showWork = (list: Work[]) =>
-    [...list].reverse().map(({ id, date, hours, description, category, ...one }) => ({
-      id,
-      date,
-      hours,
-      description,
-      category,
+    [...list].reverse().map(one => ({
+      ...one,
       client: nameOf(one.client_id),
       user: byId(staff, one.user_id).name,
     }));
@@ -196,6 +192,8 @@ function openMoney({ month, clients }: Firm) {
       .filter(({ amount_due }) => amount_due)
       .sort((a, b) => b.amount_due - a.amount_due);
   const arrears = () => totalOf(overdue(), ({ amount_due }) => amount_due);
+  const statusOf = (client_id: number) =>
+    overdue().some(({ id }) => id === client_id) ? 'overdue' : 'current';
 
   const monthly = (period = month()) => {
     const own = bills.filter(one => one.period === period);
@@ -203,7 +201,7 @@ function openMoney({ month, clients }: Firm) {
     const collected = totalOf(payments.filter(({ date }) => date.startsWith(period)));
     return { billed, collected, rate_pct: percent(collected, billed) };
   };
-  return { bills, payments, billsOf, paymentsOf, openBills, overdue, arrears, monthly };
+  return { bills, payments, billsOf, paymentsOf, openBills, overdue, arrears, statusOf, monthly };
 }
 type Money = ReturnType<typeof openMoney>;
 
@@ -259,23 +257,20 @@ function openBilling(
     });
 
   const showPayments = (list: Paid[]) =>
-    [...list].reverse().map(({ client_id, period, ...one }) => ({
+    [...list].reverse().map(one => ({
       ...one,
-      client: nameOf(client_id),
-      period: monthOf(period),
+      client: nameOf(one.client_id),
+      period: monthOf(one.period),
     }));
   const showBills = (client_id: number) =>
     openBills(client_id)
       .reverse()
-      .map(({ id, number, from, period, amount, open, overage_hours, overage_amount }) => ({
-        id,
-        number,
+      .map(one => ({
+        ...one,
         client: nameOf(client_id),
-        period: monthsOf(from, period),
-        total: amount,
-        status: open ? 'sent' : 'paid',
-        overage_hours,
-        overage_amount,
+        period: monthsOf(one.from, one.period),
+        total: one.amount,
+        status: one.open ? 'sent' : 'paid',
       }));
 
   return { bill, pay, showPayments, showBills };

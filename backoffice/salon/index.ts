@@ -2,6 +2,7 @@ import type { Person } from '../../src/core/staff';
 import type { Hire, Practice, Profile } from '../practice';
 import { clientBooks } from './clients';
 import { desk } from './desk';
+import { writeHistory } from './history';
 import { money } from './money';
 import { office } from './office';
 import { openRecords } from './records';
@@ -15,6 +16,7 @@ export const practice: Practice = {
 
 function salon(staff: Person[], profile: Profile, hire: Hire) {
   const records = openRecords(staff, profile);
+  writeHistory(records);
   const books = clientBooks(records);
   const back = office(records, hire);
   return [

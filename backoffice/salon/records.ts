@@ -1,7 +1,10 @@
 import { type Person, roleIn } from '../../src/core/staff';
 import { parseDay, today } from '../../src/kit/format';
-import type { Method, SessionEntry } from '../../src/verticals/salon/desk/calls';
+import type { Formula } from '../../src/verticals/salon/clients/calls';
+import type { Method, Service, SessionEntry } from '../../src/verticals/salon/desk/calls';
 import { formatHours, LAST_START, OPENS } from '../../src/verticals/salon/hours';
+import type { Product } from '../../src/verticals/salon/money/calls';
+import type { BackBarItem } from '../../src/verticals/salon/office/calls';
 import {
   at,
   byId,
@@ -16,9 +19,89 @@ import {
   type Profile,
   refuse,
   sum,
+  table,
   totalOf,
 } from '../practice';
-import { BACK_BAR, CLIENTS, EXPENSES, FORMULAS, PRODUCTS, SERVICES, writeHistory } from './history';
+
+/** What the salon's books begin with. */
+
+const SERVICES = table<Required<Omit<Service, 'active'>>>()(`
+  id | name              | price | duration | commission_percent
+  1  | Haircut           | 500   | 30       | 40
+  2  | Haircut and beard | 800   | 45       | 40
+  3  | Wash and blow-dry | 800   | 45       | 35
+  4  | Cornrows          | 1200  | 90       | 40
+  5  | Retouch           | 2000  | 90       | 35
+  6  | Box braids        | 3500  | 240      | 40
+  7  | Colour            | 3200  | 120      | 30
+  8  | Manicure          | 750   | 45       | 37.5
+  9  | Wedding trial     | 0     | 60       | 40
+  10 | Perm              | 2800  | 120      | 30
+`);
+
+const CLIENTS = table<Omit<Client, 'birth_month'>>()(`
+  id | name            | phone
+  1  | Mary Atieno     | 0711 204 118
+  2  | Grace Njeri     | 0722 310 552
+  3  | Fatuma Ali      | 0733 405 090
+  4  | Esther Wambui   | 0712 118 307
+  5  | Lucy Nekesa     | 0720 664 215
+  6  | Ann Wairimu     | 0701 932 440
+  7  | Beatrice Chebet | 0715 570 981
+  8  | Caroline Mwende | 0724 083 366
+  9  | Janet Moraa     | 0710 447 129
+  10 | Nancy Kemunto   | 0728 291 704
+  11 | Joseph Kiprop   | 0723 650 018
+  12 | Peter Ochieng   | 0702 355 871
+  13 | Rose Adhiambo   | 0714 809 253
+  14 | Hellen Wangari  | 0721 146 630
+  15 | Victor Omondi   | 0705 778 192
+`);
+
+const PRODUCTS = table<Required<Product>>()(`
+  id | name                 | price | stock_qty
+  1  | Argan oil 100 ml     | 850   | 9
+  2  | Edge control         | 450   | 2
+  3  | Leave-in conditioner | 1200  | 6
+  4  | Braiding hair        | 180.5 | 40
+  5  | Satin bonnet         | 350   | 0
+`);
+
+const BACK_BAR = table<BackBarItem & { brand?: string }>()(`
+  id | name             | qty | unit   | threshold | brand
+  1  | Relaxer, regular | 6   | tubs   | 3         | Nywele
+  2  | Relaxer, mild    | 1   | tubs   | 2         | Nywele
+  3  | Developer 20 vol | 2.5 | litres | 2         | Rangi
+  4  | Shampoo          | 12  | litres | 5         | Nywele
+  5  | Gloves           | 40  | pairs  | 50        |
+  6  | Neck strips      | 4   | rolls  | 4         |
+`);
+
+const FORMULAS = table<
+  Formula & { id: number; client: string; stylist_id: number; ago: number }
+>()(`
+  id | client        | formula_text                      | relaxer_strength | products_used   | notes                      | stylist_id | ago
+  1  | Fatuma Ali    | 6.35 + 7.3 (1:1), 20 vol, 35 min  | none             | Rangi 6.35, 7.3 | Sensitive at the temples   | 3          | 6
+  2  | Grace Njeri   | Regrowth only, 15 min             | mild             | Nywele mild     |                            | 3          | 12
+  3  | Nancy Kemunto | 4.0 to the roots, 5.4 to the ends | none             | Rangi 4.0, 5.4  | Wants it lighter next time | 2          | 20
+  4  | Grace Njeri   | Whole head, 20 min                | regular          | Nywele regular  | A little too strong        | 3          | 61
+`);
+
+const EXPENSES = table<{
+  id: number;
+  category: string;
+  amount: number;
+  ago: number;
+  note?: string;
+}>()(`
+  id | category  | amount | ago | note
+  6  | products  | 4350.5 | 2   | Relaxer and gloves
+  5  | utilities | 2800   | 4   | Electricity tokens
+  4  | marketing | 1500   | 9   | Flyers for the estate
+  3  | utilities | 900    | 13  | Water
+  2  | rent      | 28000  | 18  |
+  1  | equipment | 5200   | 24  | New clipper
+`);
 
 /** The salon's books: every figure on its screens follows from these tables. */
 
@@ -361,7 +444,6 @@ export function openRecords(staff: Person[], profile: Profile) {
       appointment_reminder_hours: '24,2',
     },
   };
-  writeHistory(records);
   return records;
 }
 

@@ -36,7 +36,7 @@ const SEGMENTS: Record<string, string> = {
   lapsed: 'Past their usual gap between visits',
 };
 
-/** The salon's own app asks for the same books in other words. */
+/** The salon's standalone app asks for the same books in other words. */
 export function standalone(records: Records, books: Books, back: Back) {
   const diary = openDiary(records);
   return [
@@ -115,7 +115,7 @@ function openDiary(records: Records) {
 function desk(records: Records, { visits, book, rebooking }: Diary) {
   const { services, clients, clientFor, done } = records;
   return [
-    on(calls.readToday, (_, who) => {
+    on(calls.salonStandaloneToday, (_, who) => {
       // A stylist sees her own day.
       const today = visits(may('day', who) ? undefined : who.id);
       return {
@@ -125,7 +125,7 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
         revenue: collected(done(day())),
       };
     }),
-    on(calls.listServices, () =>
+    on(calls.salonStandaloneServices, () =>
       services.map(({ id, name, duration, price }) => ({
         id,
         name,
@@ -133,18 +133,18 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
         price: price || undefined,
       })),
     ),
-    on(calls.saveService, ({ id, price, duration_min }) => {
+    on(calls.salonStandaloneServiceSave, ({ id, price, duration_min }) => {
       const service = byId(services, id, 'service');
       Object.assign(service, { price, duration: duration_min ?? service.duration });
       return {};
     }),
     on(
-      calls.bookVisit,
+      calls.salonStandaloneBook,
       ({ client_name, service_id, date }, who) =>
         book({ client: clientFor(client_name), service_id }, date, who.name),
       'client_name',
     ),
-    on(calls.recordVisit, ({ client_name, service_id, payment_method, tip }, who) => {
+    on(calls.salonStandaloneRecord, ({ client_name, service_id, payment_method, tip }, who) => {
       const name = client_name.trim();
       records.record(
         {
@@ -159,8 +159,8 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
       );
       return {};
     }),
-    on(calls.readRebooking, rebooking),
-    on(calls.rebookClient, ({ client_id, service_id, date }, who) =>
+    on(calls.salonStandaloneRebooking, rebooking),
+    on(calls.salonStandaloneRebook, ({ client_id, service_id, date }, who) =>
       book({ client: byId(clients, client_id, 'client'), service_id }, date, who.name),
     ),
   ];
@@ -168,17 +168,17 @@ function desk(records: Records, { visits, book, rebooking }: Diary) {
 
 function clients({ clients, formulas }: Records, books: Books) {
   return [
-    on(calls.listClients, ({ search = '' }) =>
+    on(calls.salonStandaloneClients, ({ search = '' }) =>
       books
         .everybody()
         .filter(({ name, phone }) => matches(search, name, phone))
         .map(({ last, ...client }) => ({ ...client, last_visit: last && written(last) })),
     ),
-    on(calls.listSegments, () =>
+    on(calls.salonStandaloneSegments, () =>
       books.segments().map(segment => ({ ...segment, description: SEGMENTS[segment.id] })),
     ),
-    on(calls.sendMessage, ({ segment, message }) => books.send(segment, message)),
-    on(calls.readLapsed, () => {
+    on(calls.salonStandaloneMessage, ({ segment, message }) => books.send(segment, message)),
+    on(calls.salonStandaloneLapsed, () => {
       const lapsed = books
         .lapsed()
         .map(client => ({ ...client, days_since: daysBetween(client.last, day()) }));
@@ -190,7 +190,7 @@ function clients({ clients, formulas }: Records, books: Books) {
           : 0,
       };
     }),
-    on(calls.listFormulas, ({ client_id }) => {
+    on(calls.salonStandaloneFormulas, ({ client_id }) => {
       const { name } = byId(clients, client_id, 'client');
       return formulas
         .filter(card => isSame(card.client, name))
@@ -202,7 +202,7 @@ function clients({ clients, formulas }: Records, books: Books) {
         }));
     }),
     on(
-      calls.saveFormula,
+      calls.salonStandaloneFormulaSave,
       ({ client_id, formula, notes }, who) => {
         formulas.unshift({
           id: nextId(formulas),
@@ -224,35 +224,37 @@ function clients({ clients, formulas }: Records, books: Books) {
 function shop(records: Records, back: Back) {
   const { products, backBar } = records;
   return [
-    on(calls.listProducts, () =>
+    on(calls.salonStandaloneProducts, () =>
       products.map(({ stock_qty, ...product }) => ({ ...product, stock: stock_qty })),
     ),
-    on(calls.sellProduct, ({ product_id, quantity, payment_method }) => {
+    on(calls.salonStandaloneSell, ({ product_id, quantity, payment_method }) => {
       records.sell(product_id, quantity, payment_method);
       return {};
     }),
     on(
-      calls.sellVoucher,
+      calls.salonStandaloneVoucherSell,
       ({ amount, buyer_name }) =>
         records.sellVoucher({ type: 'Amount', purchaser: buyer_name, remaining: amount }),
       'buyer_name',
     ),
-    on(calls.redeemVoucher, ({ code }) => records.redeem(code), 'code'),
-    on(calls.listBackBar, () =>
+    on(calls.salonStandaloneVoucherRedeem, ({ code }) => records.redeem(code), 'code'),
+    on(calls.salonStandaloneBackbar, () =>
       backBar.map(({ qty, threshold, ...item }) => ({
         ...item,
         stock: qty,
         low_stock_threshold: threshold,
       })),
     ),
-    on(calls.restock, ({ product_id, quantity }) => back.restock(product_id, quantity)),
+    on(calls.salonStandaloneRestock, ({ product_id, quantity }) =>
+      back.restock(product_id, quantity),
+    ),
   ];
 }
 
 function money(records: Records) {
   const { expenses, inTill, done } = records;
   return [
-    on(calls.readDrawer, () => {
+    on(calls.salonStandaloneDrawer, () => {
       const [cash, card] = [inTill('cash'), cents(inTill('card') + inTill('mpesa'))];
       return {
         expected_cash: cash,
@@ -261,8 +263,8 @@ function money(records: Records) {
         services: done(day()).length,
       };
     }),
-    on(calls.closeDrawer, ({ float_amount }) => records.closeShift(float_amount)),
-    on(calls.listExpenses, ({ days }) =>
+    on(calls.salonStandaloneDrawerClose, ({ float_amount }) => records.closeShift(float_amount)),
+    on(calls.salonStandaloneExpenses, ({ days }) =>
       during(expenses, day(days - 1)).map(({ note, date, ...expense }) => ({
         ...expense,
         description: note,
@@ -270,7 +272,7 @@ function money(records: Records) {
       })),
     ),
     on(
-      calls.saveExpense,
+      calls.salonStandaloneExpenseSave,
       ({ category, amount, description }) => {
         if (!(amount > 0)) refuse('How much was it?');
         const entry = { category, amount, note: description, date: day() };
@@ -291,7 +293,7 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
   };
 
   return [
-    on(calls.readDashboard, () => {
+    on(calls.salonStandaloneDashboard, () => {
       const today = done(day());
       const unpaid = today.filter(session => !session.is_paid).length;
       const hours = back.utilisation(day());
@@ -320,7 +322,7 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
         })),
       };
     }),
-    on(calls.readProfit, ({ period }) => {
+    on(calls.salonStandaloneProfit, ({ period }) => {
       const from = startOf(period);
       const work = done(from);
       const sold = during(sales, sale => sale.at, from);
@@ -341,14 +343,14 @@ function reports(records: Records, { visits, rebooking }: Diary, back: Back) {
         lines: [...parts, { label: 'Gross profit', amount: profit, total: true }],
       };
     }),
-    on(calls.readVariance, ({ days }) => ({
+    on(calls.salonStandaloneVariance, ({ days }) => ({
       ...gapOf(day(days - 1)),
       rows: Array.from({ length: days }, (_, ago) => ({
         date: written(day(ago)),
         ...gapOf(day(ago), day(ago)),
       })),
     })),
-    on(calls.readTips, () => {
+    on(calls.salonStandaloneTips, () => {
       const tipped = records.sessions.filter(session => session.tip > 0);
       return {
         total: earned(tipped).tips,
@@ -380,7 +382,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
   };
 
   return [
-    on(calls.listAttendance, () =>
+    on(calls.salonStandaloneAttendance, () =>
       staff.map(person => {
         const today = back.clocking(person.id);
         return {
@@ -393,7 +395,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         };
       }),
     ),
-    on(calls.readCrewPay, () => {
+    on(calls.salonStandaloneCrewPay, () => {
       const crew = byStylist(done(startOf('month'))).map(({ id, name, own }) => {
         const { sessions, tips, pay } = earned(own);
         return { id, name, services: sessions, commission_rate: rateOf(id), tips, payout: pay };
@@ -405,7 +407,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         period: formatDay(day(), { month: 'long', year: 'numeric' }),
       };
     }),
-    on(calls.listRates, () =>
+    on(calls.salonStandaloneCommission, () =>
       staff.map(person => ({
         id: person.id,
         stylist_name: person.name,
@@ -413,12 +415,12 @@ function team(records: Records, { visits }: Diary, back: Back) {
         rate: rateOf(person.id),
       })),
     ),
-    on(calls.saveRate, ({ stylist_id, rate }) => {
+    on(calls.salonStandaloneCommissionSave, ({ stylist_id, rate }) => {
       checkRate(rate);
       rates[byId(staff, stylist_id, 'stylist').id] = rate;
       return {};
     }),
-    on(calls.readMyDiary, (_, who) => {
+    on(calls.salonStandaloneMyDiary, (_, who) => {
       const own = visits(who.id);
       const work = done(day(), day(), who.id);
       return {
@@ -428,7 +430,7 @@ function team(records: Records, { visits }: Diary, back: Back) {
         earnings: earned(work).pay,
       };
     }),
-    on(calls.readMyEarnings, (_, who) => {
+    on(calls.salonStandaloneMyEarnings, (_, who) => {
       const work = done(startOf('month'), day(), who.id);
       const { sessions, tips, pay } = earned(work);
       const by = services.map(service => ({

@@ -19,17 +19,14 @@ export function office(records: Records) {
     on(attendanceSchedule, () => ({
       day_start: settings.day_start,
       day_end: settings.day_end,
-      staff: workers().map(({ id, name }) => ({ id, name, days: rotaOf(id) })),
+      staff: workers().map(person => ({ ...person, days: rotaOf(person.id) })),
     })),
     on(attendanceScheduleSave, ({ staff_id, days }) => {
       rotas[byId(workers(), staff_id, 'person').id] = days;
       return {};
     }),
     on(attendancePayRates, () => ({
-      staff: workers().map(({ id, name, role }) => ({
-        ...{ id, name, role },
-        ...(rates[id] ?? NO_RATE),
-      })),
+      staff: workers().map(person => ({ ...person, ...(rates[person.id] ?? NO_RATE) })),
     })),
     on(attendancePayRateSave, ({ staff_id, ...rate }) => {
       if (!(rate.rate_amount > 0)) refuse('Rate must be greater than 0');

@@ -27,6 +27,7 @@ interface Shift {
   date: string;
   plan: Plan;
   rate?: PayRate;
+  rules: Settings;
   in: number;
   /** When somebody pressed "Clock out". */
   out?: number;
@@ -104,7 +105,8 @@ function openTables(staff: Person[], business: Profile) {
   };
   const shifts: Shift[] = [];
   const come = (staff_id: number, date: string, at: number, out?: number) => {
-    const agreed = { plan: planned(staff_id, date), rate: rates[staff_id] };
+    const plan = planned(staff_id, date);
+    const agreed = { plan, rate: rates[staff_id], rules: { ...settings } };
     shifts.push({ id: nextId(shifts), staff_id, date, ...agreed, in: at, out });
   };
   // Five weeks: now and then somebody is late, stays longer or does not come.
@@ -123,13 +125,7 @@ function openTables(staff: Person[], business: Profile) {
 }
 
 /** What follows from the shifts: hours, lateness and pay. */
-function openTimesheet({
-  settings,
-  rates,
-  shifts,
-  planned,
-  dayFor,
-}: ReturnType<typeof openTables>) {
+function openTimesheet({ rates, shifts, planned, dayFor }: ReturnType<typeof openTables>) {
   const isForgotten = ({ plan, in: came, out }: Shift) =>
     !out && Date.now() > Math.max(plan.to, came) + FORGOTTEN;
   /** A forgotten shift ends with the rota. */
@@ -145,10 +141,10 @@ function openTimesheet({
 
   /** A shift with its pay, what of that is for overtime, and what was paid for hours away. */
   const read = (shift: Shift) => {
-    const { staff_id, date, plan, in: came, rate = rates[staff_id] ?? NO_RATE } = shift;
+    const { staff_id, date, plan, rules, in: came, rate = rates[staff_id] ?? NO_RATE } = shift;
     const end = endOf(shift);
     const hours = end ? cents((end - came) / HOUR) : 0;
-    const overtime = cents(Math.max(0, hours - settings.overtime_after));
+    const overtime = cents(Math.max(0, hours - rules.overtime_after));
     const isPlanned = !plan.is_off && came < plan.to;
     const late = isPlanned ? Math.floor((came - plan.from) / MINUTE) : 0;
     const length = (plan.to - plan.from) / HOUR;
@@ -165,7 +161,7 @@ function openTimesheet({
       clock_in: formatTime(came),
       clock_out: end ? formatTime(end) : undefined,
       ...{ hours, overtime, scheduled, gap, extra },
-      late_minutes: late > settings.late_threshold ? late : 0,
+      late_minutes: late > rules.late_threshold ? late : 0,
       pay: end ? base + extra : 0,
       lost: isHourly || !scheduled ? 0 : cents((base * gap) / scheduled),
       /** The last night of a month is paid with the next one. */

@@ -1,6 +1,7 @@
 import type { Person } from '../../src/core/staff';
 import type { Practice } from '../practice';
 import { accounts, counter } from './counter';
+import { writeHistory } from './history';
 import { containers, plant, profit, today } from './office';
 import { openRecords } from './records';
 import { planning, riding, sending } from './rounds';
@@ -13,6 +14,7 @@ export const practice: Practice = {
 
 function water(staff: Person[]) {
   const records = openRecords(staff);
+  writeHistory(records);
   const parts = [counter, accounts, sending, riding, planning, today, containers, plant, profit];
   return parts.flatMap(part => part(records));
 }

@@ -9,7 +9,6 @@ import type {
 import type { Production, QualityTest, Vehicle } from '../../src/verticals/water/office/calls';
 import type { StandingOrder, StopStatus } from '../../src/verticals/water/rounds/calls';
 import { byId, cents, day, dayAt, during, nextId, now, refuse, sum, totalOf } from '../practice';
-import { writeHistory } from './history';
 
 /** The water station's books: every figure on its screens follows from these tables. */
 
@@ -273,7 +272,6 @@ export function openRecords(staff: Person[]) {
     vehicles: [] as Omit<Vehicle, 'doc_status'>[],
     expenses: [] as Expense[],
   };
-  writeHistory(records);
   return records;
 }
 

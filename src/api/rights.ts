@@ -1,5 +1,3 @@
-import type { Me } from './signInCalls';
-
 /** Fields of an answer, by what they are for. */
 export type Only<Field> = Partial<Record<Purpose, readonly Field[]>>;
 
@@ -23,6 +21,10 @@ export type Purpose =
   /** A driver's own route. */
   | 'route';
 
+interface Someone {
+  role?: string;
+}
+
 const OFFICE: readonly Purpose[] = ['work', 'day', 'books', 'business'];
 
 /** Whoever is not named here works: an attendant, a rider, a crew leader. */
@@ -43,13 +45,13 @@ const PARTS: Record<string, readonly Purpose[]> = {
  * True for somebody whose role has this part in the work. Nobody in particular, and somebody without a role,
  * is the owner.
  */
-export function may(purpose: Purpose = 'all', me?: Pick<Me, 'role'>): boolean {
+export function may(purpose: Purpose = 'all', me?: Someone): boolean {
   const parts = PARTS[me?.role || 'owner'] ?? ['work'];
   return purpose === 'all' ? parts.length > 0 : parts.includes(purpose);
 }
 
 /** An answer without the fields that are not for this person, whatever the server sends. */
-export function without<A>(answer: A, only: Only<string> = {}, me?: Pick<Me, 'role'>): A {
+export function without<A>(answer: A, only: Only<string> = {}, me?: Someone): A {
   const hidden = Object.entries(only).flatMap(([purpose, fields]) =>
     may(purpose as Purpose, me) ? [] : fields,
   );

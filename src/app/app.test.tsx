@@ -343,8 +343,8 @@ describe('what somebody finds', () => {
   it.each(registry)(
     '$title opens at, and leads to, screens that it has, and lists its people once',
     async ({ load }) => {
-      const { app, demo = app } = await load();
-      for (const { start, tabs = [], cta, search, staff, screens } of [app, demo]) {
+      const { app, standalone = app } = await load();
+      for (const { start, tabs = [], cta, search, staff, screens } of [app, standalone]) {
         if (typeof staff === 'string') expect(screens).toHaveProperty([staff]);
         else if (staff !== false) expect(screens).not.toHaveProperty('staff');
         const first = ['owner', 'staff'].map(role =>

@@ -2,7 +2,7 @@ import { NoAnswer } from '../api/client';
 import { checkSession } from '../api/signIn';
 import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
-import { isSomebodyEntering } from '../kit/drafts/visits';
+import { isSomebodyEntering, isSomebodyUnsure } from '../kit/drafts/visits';
 import { within } from '../kit/failure';
 import { isSaving, savesDone } from '../kit/useSave';
 
@@ -48,5 +48,7 @@ async function whatIsNotSaved(): Promise<string | undefined> {
   if (waits) return waits;
   if (saves.some(save => save.status === 'rejected' || save.value === undefined))
     return 'The last entry was not saved.';
+  if (isSomebodyUnsure())
+    return 'What you have entered here may have arrived. Look for it before you enter it again.';
   if (isSomebodyEntering()) return 'What you have entered here is not sent, and will be gone.';
 }

@@ -8,8 +8,8 @@ export interface Vertical {
   demo?: readonly string[];
   /** It wears Pelivox's own colours, and its owner can export the records. */
   branded?: true;
-  /** Its app. Some kinds have another one for demo links. */
-  load: () => Promise<{ app: VerticalApp; demo?: VerticalApp }>;
+  /** Its app. For demo links some kinds have another one, the standalone app. */
+  load: () => Promise<{ app: VerticalApp; standalone?: VerticalApp }>;
 }
 
 /**
@@ -275,7 +275,7 @@ export function kindsOf(modules: readonly string[], guestApp?: string): readonly
 }
 
 /** The kind of a business that runs just one, with colours of its own. */
-export function ownApp(modules: readonly string[], guestApp?: string): Vertical | undefined {
+export function onlyKind(modules: readonly string[], guestApp?: string): Vertical | undefined {
   const [kind, other] = kindsOf(modules, guestApp);
   return other || kind?.branded ? undefined : kind;
 }
@@ -284,5 +284,9 @@ export function ownApp(modules: readonly string[], guestApp?: string): Vertical 
 export function demoApp(slug: string): Vertical {
   const name = slug.replace(/-/g, '').toLowerCase();
   const { module, title, load } = registry.find(({ demo }) => demo?.includes(name)) ?? merchant;
-  return { module, title, load: () => load().then(({ app, demo = app }) => ({ app: demo })) };
+  return {
+    module,
+    title,
+    load: () => load().then(({ app, standalone = app }) => ({ app: standalone })),
+  };
 }

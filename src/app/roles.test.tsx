@@ -11,7 +11,7 @@ import { draw, openScreen, shown } from '../testing/screen';
 import { firstIds } from '../testing/walk';
 import { KindFrame } from './kindFrame';
 import { Kinds } from './kinds';
-import { ownApp, registry, type Vertical } from './registry';
+import { onlyKind, registry, type Vertical } from './registry';
 
 /** The writes that the screen has buttons and forms for. */
 const mockOffered = new Set<Pick<Call<never, unknown>, 'path' | 'for'>>();
@@ -116,7 +116,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
     expect(menu.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
 
     const frame = { me, onSignOut: () => {} };
-    const own = ownApp(me.modules);
+    const own = onlyKind(me.modules);
     await draw(line, own ? <KindFrame vertical={own} {...frame} /> : <Kinds {...frame} />);
     expect(shown()).not.toMatch(/Could not|This screen is not yours|Nothing is open to you|← Back/);
     const seesDay = may('day', me) || may('books', me);

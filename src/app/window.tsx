@@ -4,7 +4,7 @@ import { useAutoSync } from '../core/offline/useSync';
 import { KindFrame } from './kindFrame';
 import { Kinds, NoAccess } from './kinds';
 import { type Link, wantsCommunity } from './link';
-import { community, demoApp, ownApp } from './registry';
+import { community, demoApp, onlyKind } from './registry';
 import type { Opened } from './useStage';
 
 export interface WindowProps {
@@ -18,7 +18,7 @@ export interface WindowProps {
 export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   if (stage.shows === 'demo') return <DemoWindow link={stage.link} onSignOut={leaving.onSignOut} />;
   const { me, business } = stage;
-  if (!me || (wantsCommunity() && !ownApp(modulesOf(me), guestApp())))
+  if (!me || (wantsCommunity() && !onlyKind(modulesOf(me), guestApp())))
     return <KindFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
   if (me?.role === 'none') return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
   return <Kinds key={[business, me.user_id, ...modulesOf(me)].join()} me={me} {...leaving} />;

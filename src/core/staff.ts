@@ -101,6 +101,11 @@ const OWN_ROLES: Record<string, typeof APP_ROLES> = {
       help: 'Sends invoices, records payments and sees who owes.',
     },
   ],
+  payslip: ['Attendant', 'Supervisor', 'Manager'].map(label => ({
+    value: label.toLowerCase(),
+    label,
+    help: 'Sees their own payslips and tax certificate. Only the owner runs the payroll.',
+  })),
   religious: [
     {
       value: 'leader',

@@ -109,10 +109,12 @@ export const bindPerson = (
   },
 });
 
-/** Asks who is meant by a known name that was typed, and neither tapped nor given a number. */
+/** Asks who is meant by a known name, or first name, that was typed, and neither tapped nor given a number. */
 export function asksWho({ name, phone }: Required<Known>, known: readonly Known[] = []) {
   const typed = name.trim();
-  const same = known.filter(one => one.name.toLowerCase() === typed.toLowerCase());
+  const same = known.filter(one =>
+    `${one.name} `.toLowerCase().startsWith(`${typed} `.toLowerCase()),
+  );
   const isOpen = !phone.trim() && same.length > 0 && same.every(one => one.phone);
   if (isOpen)
     notice(`Who is ${typed}?`, 'Tap them under the name, or type the number of somebody new.');
@@ -171,7 +173,7 @@ export function Field(props: FieldProps) {
       {kind === 'search' ? null : (
         <View style={styles.captions}>
           <Caption>{label}</Caption>
-          {kind === 'amount' ? (
+          {kind === 'amount' || kind === 'whole' ? (
             <Text style={[styles.grouped, { color: theme.dim }]}>{grouped(value)}</Text>
           ) : null}
         </View>

@@ -140,7 +140,8 @@ export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): s
   // Computers read "06/01/2027" as the first of June.
   if (!/^\d{4}-\d\d-\d\d/.test(text)) return text;
   const date = text.length === 10 ? parseDay(text) : momentOf(text);
-  if (Number.isNaN(date.getTime())) return text;
+  // One that there is not, such as 30 February, would read as another.
+  if (Number.isNaN(date.getTime()) || (text.length === 10 && dayOf(date) !== text)) return text;
   const year = Math.abs(date.getTime() - Date.now()) > FAR ? 'numeric' : undefined;
   const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;
   return writerOf(parts ?? usual)

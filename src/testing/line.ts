@@ -1,4 +1,5 @@
-import { type Answered, meOf, type Office, openOffice } from '../../backoffice/office';
+import { meOf, type Office, openOffice } from '../../backoffice/office';
+import type { Answered } from '../../backoffice/practice';
 import { SESSION, session } from '../api/client';
 import { isWeb } from '../api/settings';
 import { store } from '../core/offline/store';

@@ -116,4 +116,8 @@ export const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
 
 /** Whether somebody is in the middle of an entry there. */
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
-export const isSomebodyEntering = () => visits.some(one => !one.isLeft && isEntering(one));
+const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
+export const isSomebodyEntering = () => entering().length > 0;
+/** It was sent, and no answer came. */
+export const isSomebodyUnsure = () =>
+  entering().some(({ drafts }) => [...drafts.values()].some(draft => draft.isUnsure));

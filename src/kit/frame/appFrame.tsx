@@ -1,57 +1,22 @@
-import { type ReactNode, type RefObject, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { Me } from '../../api/signInCalls';
 import { useBackStep } from '../backStep';
-import type { ChoicesProps } from '../choices';
 import { Dialogs } from '../dialogs';
 import { Field } from '../fields';
 import { Overlay } from '../overlay';
 import { Pressable } from '../press';
 import { useTheme } from '../theme';
+import type { AppFrameProps } from './frameProps';
 import { Header } from './header';
 import { Menu, menuOf } from './menu';
-import { type Stay, useNavigation } from './navigation';
+import { useNavigation } from './navigation';
 import { useNeeds } from './needs';
 import { OpenScreen } from './openScreen';
-import { maySee, type Params, type ScreenTable } from './screens';
+import { maySee } from './screens';
 import { FrameSearch } from './search';
-import { type Tab, TabBar, tabsFor } from './tabs';
+import { TabBar, tabsFor } from './tabs';
 import { WIDE } from './wide';
-
-/** What the frame offers beside each screen. */
-export interface Offer {
-  tabs?: readonly Tab[];
-  /** The one thing that people come here to do. */
-  cta?: { label: string; target: string };
-  /** What people look for most, and the list where they find it. */
-  search?: { label: string; target: string };
-  /** One sentence on who sees what. */
-  roleNote?: string;
-}
-
-export interface AppFrameProps extends Offer {
-  screens: ScreenTable;
-  /** The screen that opens first. */
-  start: string;
-  startParams?: Params;
-  me?: Me;
-  /** The business name, and under it where and who. */
-  name: string;
-  line?: string;
-  /** Stands between the header and the page. */
-  banner?: (go: (key: string) => void) => ReactNode;
-  /** Leads to the other kinds of a business that runs several. */
-  kinds?: ChoicesProps<string>;
-  /** Keeps where the person is in here, for when they come back to this frame. */
-  kept?: RefObject<Stay | undefined>;
-  onSignOut: () => void;
-  /** Lets another business, or another person, in. */
-  onSwitch?: () => void;
-  /** People take turns on this phone: signing it out is for the menu alone. */
-  shared?: boolean;
-  onToggleTheme?: () => void;
-}
 
 /**
  * The frame of every app: on a wide window a sidebar beside the page, on a narrow one a header with

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '../icons';
 import { Pressable } from '../press';
 import { RADIUS, useTheme } from '../theme';
-import type { AppFrameProps } from './appFrame';
 import { BrandMark } from './brandMark';
+import type { AppFrameProps } from './frameProps';
 
 interface HeaderProps extends AppFrameProps {
   /** Kept in view by a screen, in the place of the line. */

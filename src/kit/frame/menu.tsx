@@ -8,8 +8,8 @@ import { Choices } from '../choices';
 import { Icon } from '../icons';
 import { Pressable } from '../press';
 import { FONT, useTheme } from '../theme';
-import type { AppFrameProps } from './appFrame';
 import { BrandMark } from './brandMark';
+import type { AppFrameProps } from './frameProps';
 import { RefreshButton } from './refreshButton';
 import { maySee, type ScreenTable } from './screens';
 

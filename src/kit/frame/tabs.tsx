@@ -2,13 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Me } from '../../api/signInCalls';
 import { Pressable } from '../press';
 import { useTheme } from '../theme';
+import type { Tab } from './frameProps';
 import { menuOf } from './menu';
 import { maySee, type ScreenTable } from './screens';
-
-export interface Tab {
-  key: string;
-  label: string;
-}
 
 /** A rider who may open next to none of the tabs finds his own screens there. */
 export function tabsFor(

@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import type { Me } from '../../api/signInCalls';
 import type { ChoicesProps } from '../choices';
 import type { Theme } from '../theme';
-import type { Offer } from './appFrame';
+import type { Offer } from './frameProps';
 import type { ScreenEntry, ScreenTable } from './screens';
 
 /** What a vertical with a frame of its own hands over: the kit's frame draws the rest from it. */

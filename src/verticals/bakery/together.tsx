@@ -25,7 +25,7 @@ import { gramsOf, isSold, marginOf, priceOf, unitIn } from './recipes/costs';
 
 const marginTone = (margin: number) => (margin >= 30 ? 'good' : margin >= 15 ? 'warn' : 'bad');
 
-export function BakeryCostsScreen({ go }: ScreenProps) {
+export function CostsScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
   return (
     <RecordList
@@ -55,7 +55,7 @@ export function BakeryCostsScreen({ go }: ScreenProps) {
 }
 
 /** One recipe's cost, line by line, and what to charge for it. */
-export function BakeryRecipeScreen({ recipeId: id }: { recipeId: number }) {
+export function RecipeScreen({ recipeId: id }: { recipeId: number }) {
   const stored = useLoad(bakeryRecipe, { id });
   const [again, setAgain] = useState(false);
   const fresh = useLoad(bakeryRecipeCost, again ? { id } : null);

@@ -17,4 +17,9 @@ export const app: VerticalApp = {
 };
 
 /** What a demo link opens. */
-export const demo: VerticalApp = { screens, staff: app.staff, start: app.start, tabs: app.tabs };
+export const standalone: VerticalApp = {
+  screens,
+  staff: app.staff,
+  start: app.start,
+  tabs: app.tabs,
+};

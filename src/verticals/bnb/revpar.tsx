@@ -2,7 +2,7 @@ import { RecordList, StatGrid, useLoad, usePeriod, wholeMoney } from '../../kit'
 import { bnbRevpar } from './calls';
 
 /** What an available room-night earns, overall and by room. */
-export function BnbRevparScreen() {
+export function RevparScreen() {
   const [period, chips] = usePeriod('week', 'month');
   const revpar = useLoad(bnbRevpar, { period });
   return (

@@ -1,105 +1,97 @@
 import { type ScreenTable, section } from '../../kit';
-import { BnbCalendarScreen } from './bookings/calendar';
-import { BnbCreateBookingScreen } from './bookings/create';
+import { CalendarScreen } from './bookings/calendar';
+import { CreateBookingScreen } from './bookings/create';
+import { CurrentGuestsScreen, GuestDetailScreen, GuestHistoryScreen } from './bookings/guests';
 import {
-  BnbCurrentGuestsScreen,
-  BnbGuestDetailScreen,
-  BnbGuestHistoryScreen,
-} from './bookings/guests';
-import {
-  BnbAllBookingsScreen,
-  BnbArrivalsScreen,
-  BnbDeparturesScreen,
-  BnbDepositsScreen,
-  BnbNoShowsScreen,
+  AllBookingsScreen,
+  ArrivalsScreen,
+  DeparturesScreen,
+  DepositsScreen,
+  NoShowsScreen,
 } from './bookings/lists';
-import { BnbRoomBoardScreen } from './desk/board';
-import { BnbCheckinScreen, BnbCheckoutScreen } from './desk/moves';
-import { BnbDashboardScreen } from './desk/today';
-import { BnbCloseDayScreen, BnbDailyTakingsScreen, BnbSettleOwedScreen } from './money/day';
+import { RoomBoardScreen } from './desk/board';
+import { CheckinScreen, CheckoutScreen } from './desk/moves';
+import { DashboardScreen } from './desk/today';
+import { CloseDayScreen, DailyTakingsScreen, SettleOwedScreen } from './money/day';
 import {
-  BnbOccupancyScreen,
-  BnbOtaCommissionsScreen,
-  BnbRevenueByChannelScreen,
-  BnbRevenueByRoomScreen,
-  BnbStaffPayScreen,
+  OccupancyScreen,
+  OtaCommissionsScreen,
+  RevenueByChannelScreen,
+  RevenueByRoomScreen,
+  StaffPayScreen,
 } from './money/earnings';
+import { OwnerStatementScreen, ProfitLossScreen, RecordExpenseScreen } from './money/profit';
+import { RevparScreen } from './revpar';
+import { RoomDetailScreen } from './rooms/detail';
+import { CleaningCostScreen, MaintenanceScreen, MarkCleanScreen } from './rooms/upkeep';
+import { OtaChannelsScreen } from './setup/channels';
 import {
-  BnbOwnerStatementScreen,
-  BnbProfitLossScreen,
-  BnbRecordExpenseScreen,
-} from './money/profit';
-import { BnbRevparScreen } from './revpar';
-import { BnbRoomDetailScreen } from './rooms/detail';
-import { BnbCleaningCostScreen, BnbMaintenanceScreen, BnbMarkCleanScreen } from './rooms/upkeep';
-import { BnbOtaChannelsScreen } from './setup/channels';
-import {
-  BnbBusinessProfileScreen,
-  BnbCleaningRulesScreen,
-  BnbRoomTypesScreen,
-  BnbSeasonsScreen,
-  BnbSettingsScreen,
+  BusinessProfileScreen,
+  CleaningRulesScreen,
+  RoomTypesScreen,
+  SeasonsScreen,
+  SettingsScreen,
 } from './setup/house';
-import { BnbStaffScreen } from './setup/staff';
+import { StaffScreen } from './setup/staff';
 
 export const screens: ScreenTable = {
   ...section('Front desk', 'work', {
-    bnb: { title: 'Today', screen: BnbDashboardScreen },
-    'bnb-checkin': { title: 'Check in', screen: BnbCheckinScreen },
-    'bnb-checkout': { title: 'Check out', screen: BnbCheckoutScreen },
-    'bnb-book': { title: 'New booking', screen: BnbCreateBookingScreen },
-    'bnb-board': { title: 'Rooms', screen: BnbRoomBoardScreen },
+    bnb: { title: 'Today', screen: DashboardScreen },
+    'bnb-checkin': { title: 'Check in', screen: CheckinScreen },
+    'bnb-checkout': { title: 'Check out', screen: CheckoutScreen },
+    'bnb-book': { title: 'New booking', screen: CreateBookingScreen },
+    'bnb-board': { title: 'Rooms', screen: RoomBoardScreen },
     'bnb-room-detail': {
       title: 'Room',
       parent: 'bnb-board',
       ids: ['roomId'],
-      screen: BnbRoomDetailScreen,
+      screen: RoomDetailScreen,
     },
-    'bnb-clean': { title: 'Housekeeping', screen: BnbMarkCleanScreen },
-    'bnb-maintenance': { title: 'Maintenance', screen: BnbMaintenanceScreen },
+    'bnb-clean': { title: 'Housekeeping', screen: MarkCleanScreen },
+    'bnb-maintenance': { title: 'Maintenance', screen: MaintenanceScreen },
   }),
   ...section('Bookings', 'work', {
-    'bnb-bookings': { title: 'All bookings', screen: BnbAllBookingsScreen },
-    'bnb-calendar': { title: 'Calendar', screen: BnbCalendarScreen },
-    'bnb-arrivals': { title: "Today's arrivals", screen: BnbArrivalsScreen },
-    'bnb-departures': { title: "Today's departures", screen: BnbDeparturesScreen },
-    'bnb-noshows': { title: 'No-shows', for: 'business', screen: BnbNoShowsScreen },
+    'bnb-bookings': { title: 'All bookings', screen: AllBookingsScreen },
+    'bnb-calendar': { title: 'Calendar', screen: CalendarScreen },
+    'bnb-arrivals': { title: "Today's arrivals", screen: ArrivalsScreen },
+    'bnb-departures': { title: "Today's departures", screen: DeparturesScreen },
+    'bnb-noshows': { title: 'No-shows', for: 'business', screen: NoShowsScreen },
   }),
   ...section('Guests', 'work', {
-    'bnb-guests': { title: 'Current guests', screen: BnbCurrentGuestsScreen },
+    'bnb-guests': { title: 'Current guests', screen: CurrentGuestsScreen },
     'bnb-guest-detail': {
       title: 'Guest',
       parent: 'bnb-guests',
       ids: ['guestId'],
-      screen: BnbGuestDetailScreen,
+      screen: GuestDetailScreen,
     },
-    'bnb-guest-history': { title: 'Guest history', screen: BnbGuestHistoryScreen },
+    'bnb-guest-history': { title: 'Guest history', screen: GuestHistoryScreen },
   }),
   ...section('Money', 'day', {
-    'bnb-money': { title: 'Daily takings', screen: BnbDailyTakingsScreen },
-    'bnb-owed': { title: 'Unpaid guests', screen: BnbSettleOwedScreen },
-    'bnb-deposits': { title: 'Deposits held', screen: BnbDepositsScreen },
-    'bnb-expense': { title: 'Record expense', for: 'work', screen: BnbRecordExpenseScreen },
-    'bnb-close': { title: 'Close the day', screen: BnbCloseDayScreen },
+    'bnb-money': { title: 'Daily takings', screen: DailyTakingsScreen },
+    'bnb-owed': { title: 'Unpaid guests', screen: SettleOwedScreen },
+    'bnb-deposits': { title: 'Deposits held', screen: DepositsScreen },
+    'bnb-expense': { title: 'Record expense', for: 'work', screen: RecordExpenseScreen },
+    'bnb-close': { title: 'Close the day', screen: CloseDayScreen },
   }),
   ...section('Reports', 'business', {
-    'bnb-revpar': { title: 'RevPAR', screen: BnbRevparScreen },
-    'bnb-occupancy': { title: 'Occupancy', screen: BnbOccupancyScreen },
-    'bnb-room-revenue': { title: 'Revenue by room', screen: BnbRevenueByRoomScreen },
-    'bnb-channel-revenue': { title: 'Revenue by channel', screen: BnbRevenueByChannelScreen },
-    'bnb-commissions': { title: 'OTA commissions', screen: BnbOtaCommissionsScreen },
-    'bnb-cleaning-cost': { title: 'Cleaning cost', screen: BnbCleaningCostScreen },
-    'bnb-staff-pay': { title: 'Staff pay', screen: BnbStaffPayScreen },
-    'bnb-profit': { title: 'Profit & loss', screen: BnbProfitLossScreen },
-    'bnb-statement': { title: 'Owner statement', screen: BnbOwnerStatementScreen },
+    'bnb-revpar': { title: 'RevPAR', screen: RevparScreen },
+    'bnb-occupancy': { title: 'Occupancy', screen: OccupancyScreen },
+    'bnb-room-revenue': { title: 'Revenue by room', screen: RevenueByRoomScreen },
+    'bnb-channel-revenue': { title: 'Revenue by channel', screen: RevenueByChannelScreen },
+    'bnb-commissions': { title: 'OTA commissions', screen: OtaCommissionsScreen },
+    'bnb-cleaning-cost': { title: 'Cleaning cost', screen: CleaningCostScreen },
+    'bnb-staff-pay': { title: 'Staff pay', screen: StaffPayScreen },
+    'bnb-profit': { title: 'Profit & loss', screen: ProfitLossScreen },
+    'bnb-statement': { title: 'Owner statement', screen: OwnerStatementScreen },
   }),
   ...section('Set-up', 'business', {
-    'bnb-room-types': { title: 'Room types & rates', screen: BnbRoomTypesScreen },
-    'bnb-seasons': { title: 'Seasons', screen: BnbSeasonsScreen },
-    'bnb-cleaning-rules': { title: 'Cleaning rules', screen: BnbCleaningRulesScreen },
-    'bnb-channels': { title: 'OTA channels', screen: BnbOtaChannelsScreen },
-    'bnb-staff': { title: 'Staff', for: 'owner', screen: BnbStaffScreen },
-    'bnb-profile': { title: 'Business profile', screen: BnbBusinessProfileScreen },
-    'bnb-settings': { title: 'Business settings', screen: BnbSettingsScreen },
+    'bnb-room-types': { title: 'Room types & rates', screen: RoomTypesScreen },
+    'bnb-seasons': { title: 'Seasons', screen: SeasonsScreen },
+    'bnb-cleaning-rules': { title: 'Cleaning rules', screen: CleaningRulesScreen },
+    'bnb-channels': { title: 'OTA channels', screen: OtaChannelsScreen },
+    'bnb-staff': { title: 'Staff', for: 'owner', screen: StaffScreen },
+    'bnb-profile': { title: 'Business profile', screen: BusinessProfileScreen },
+    'bnb-settings': { title: 'Business settings', screen: SettingsScreen },
   }),
 };

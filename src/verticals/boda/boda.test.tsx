@@ -10,7 +10,7 @@ import { bodaCorrect, bodaDay, bodaRemit, bodaRemittances } from './collection/c
 import { bodaBikeProfits, bodaExpenses, bodaProfit, bodaSaveExpense } from './money/calls';
 import { bodaExit, bodaRiders, bodaSaveRider, bodaSettlement } from './riders/calls';
 import { screens } from './screens';
-import { listGuarantors } from './standalone/calls';
+import { bodaStandaloneGuarantors } from './standalone/calls';
 
 walk('boda', screens);
 
@@ -150,7 +150,8 @@ it('leaves a rider the bike that he was given since the list was read', async ()
 
 it('never gives a new guarantor the ID number of the one before', async () => {
   const { line } = await open('-guarantors');
-  const known = async () => (await listGuarantors()).find(one => one.rider_name === 'Kevin Mutua');
+  const known = async () =>
+    (await bodaStandaloneGuarantors()).find(one => one.rider_name === 'Kevin Mutua');
   const { id_number } = (await known()) ?? {};
   await press(line, 'Kevin Mutua');
   await type(line, 'Guarantor phone *', '0700 300 499');

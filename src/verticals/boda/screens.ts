@@ -1,74 +1,74 @@
 import { type ScreenTable, section } from '../../kit';
-import { BodaArrearsAgingScreen } from './arrears/aging';
-import { BodaArrearsScreen } from './arrears/arrears';
-import { BodaCollectionRateScreen } from './arrears/collectionRate';
-import { BodaRiderStatementScreen } from './arrears/statement';
-import { BodaBikesScreen } from './bikes/bikes';
-import { BodaHandoverScreen } from './bikes/handover';
-import { BodaHPProgressScreen, BodaHPTermsScreen } from './bikes/hirePurchase';
-import { BodaMaintenanceScreen } from './bikes/maintenance';
-import { BodaRepairScreen } from './bikes/repair';
-import { BodaCorrectionScreen } from './collection/correction';
-import { BodaOwnerDashboardScreen } from './collection/owner';
-import { BodaRemitScreen } from './collection/remit';
-import { BodaDashboardScreen } from './collection/today';
-import { BodaExpenseScreen } from './money/expenses';
-import { BodaFuelScreen } from './money/fuel';
-import { BodaIncidentScreen } from './money/incident';
-import { BodaMessageScreen } from './money/message';
-import { BodaPerBikeProfitScreen, BodaProfitScreen } from './money/profit';
-import { BodaAbsenceScreen } from './riders/absence';
-import { BodaExitSettlementScreen } from './riders/exit';
-import { BodaGuarantorsScreen } from './riders/guarantors';
-import { BodaRiderMyDayScreen } from './riders/myDay';
-import { BodaRidersScreen } from './riders/riders';
+import { ArrearsAgingScreen } from './arrears/aging';
+import { ArrearsScreen } from './arrears/arrears';
+import { CollectionRateScreen } from './arrears/collectionRate';
+import { RiderStatementScreen } from './arrears/statement';
+import { BikesScreen } from './bikes/bikes';
+import { HandoverScreen } from './bikes/handover';
+import { HPProgressScreen, HPTermsScreen } from './bikes/hirePurchase';
+import { MaintenanceScreen } from './bikes/maintenance';
+import { RepairScreen } from './bikes/repair';
+import { CorrectionScreen } from './collection/correction';
+import { OwnerDashboardScreen } from './collection/owner';
+import { RemitScreen } from './collection/remit';
+import { DashboardScreen } from './collection/today';
+import { ExpenseScreen } from './money/expenses';
+import { FuelScreen } from './money/fuel';
+import { IncidentScreen } from './money/incident';
+import { MessageScreen } from './money/message';
+import { PerBikeProfitScreen, ProfitScreen } from './money/profit';
+import { AbsenceScreen } from './riders/absence';
+import { ExitSettlementScreen } from './riders/exit';
+import { GuarantorsScreen } from './riders/guarantors';
+import { RiderMyDayScreen } from './riders/myDay';
+import { RidersScreen } from './riders/riders';
 
 export const screens: ScreenTable = {
   ...section('Every day', 'work', {
-    boda: { title: 'Today', for: 'day', screen: BodaDashboardScreen },
-    'boda-remit': { title: 'Record remittance', screen: BodaRemitScreen },
-    'boda-absence': { title: 'Record absence', screen: BodaAbsenceScreen },
-    'boda-fuel': { title: 'Record fuel', for: 'day', screen: BodaFuelScreen },
+    boda: { title: 'Today', for: 'day', screen: DashboardScreen },
+    'boda-remit': { title: 'Record remittance', screen: RemitScreen },
+    'boda-absence': { title: 'Record absence', screen: AbsenceScreen },
+    'boda-fuel': { title: 'Record fuel', for: 'day', screen: FuelScreen },
     'boda-correction': {
       title: 'Correct a remittance',
       for: 'business',
-      screen: BodaCorrectionScreen,
+      screen: CorrectionScreen,
     },
   }),
   ...section('Who is behind', 'business', {
-    'boda-arrears': { title: 'Arrears', screen: BodaArrearsScreen },
-    'boda-aging': { title: 'Arrears aging', screen: BodaArrearsAgingScreen },
+    'boda-arrears': { title: 'Arrears', screen: ArrearsScreen },
+    'boda-aging': { title: 'Arrears aging', screen: ArrearsAgingScreen },
     'boda-rider-statement': {
       title: 'Rider statement',
       optional: ['riderId'],
-      screen: BodaRiderStatementScreen,
+      screen: RiderStatementScreen,
     },
-    'boda-collection-rate': { title: 'Collection rate', screen: BodaCollectionRateScreen },
+    'boda-collection-rate': { title: 'Collection rate', screen: CollectionRateScreen },
   }),
   ...section('Riders', 'work', {
-    'boda-riders': { title: 'Riders', screen: BodaRidersScreen },
-    'boda-guarantors': { title: 'Guarantors', for: 'business', screen: BodaGuarantorsScreen },
-    'boda-message': { title: 'Message riders', for: 'day', screen: BodaMessageScreen },
-    'boda-exit': { title: 'Exit settlement', for: 'business', screen: BodaExitSettlementScreen },
-    'boda-my-day': { title: 'My balance', screen: BodaRiderMyDayScreen },
+    'boda-riders': { title: 'Riders', screen: RidersScreen },
+    'boda-guarantors': { title: 'Guarantors', for: 'business', screen: GuarantorsScreen },
+    'boda-message': { title: 'Message riders', for: 'day', screen: MessageScreen },
+    'boda-exit': { title: 'Exit settlement', for: 'business', screen: ExitSettlementScreen },
+    'boda-my-day': { title: 'My balance', screen: RiderMyDayScreen },
   }),
   ...section('Bikes', 'work', {
-    'boda-bikes': { title: 'Bikes', for: 'day', screen: BodaBikesScreen },
-    'boda-handover': { title: 'Bike handover', screen: BodaHandoverScreen },
-    'boda-maintenance': { title: 'Maintenance schedule', screen: BodaMaintenanceScreen },
+    'boda-bikes': { title: 'Bikes', for: 'day', screen: BikesScreen },
+    'boda-handover': { title: 'Bike handover', screen: HandoverScreen },
+    'boda-maintenance': { title: 'Maintenance schedule', screen: MaintenanceScreen },
     'boda-repair': {
       title: 'Log a repair',
       optional: ['bike_plate', 'service_type'],
-      screen: BodaRepairScreen,
+      screen: RepairScreen,
     },
-    'boda-incident': { title: 'Record an incident', screen: BodaIncidentScreen },
-    'boda-hp': { title: 'Ownership progress', for: 'business', screen: BodaHPProgressScreen },
-    'boda-hp-terms': { title: 'Hire-purchase terms', for: 'business', screen: BodaHPTermsScreen },
+    'boda-incident': { title: 'Record an incident', screen: IncidentScreen },
+    'boda-hp': { title: 'Ownership progress', for: 'business', screen: HPProgressScreen },
+    'boda-hp-terms': { title: 'Hire-purchase terms', for: 'business', screen: HPTermsScreen },
   }),
   ...section('Money', 'business', {
-    'boda-owner': { title: 'Fleet overview', screen: BodaOwnerDashboardScreen },
-    'boda-expense': { title: 'Record expense', for: 'day', screen: BodaExpenseScreen },
-    'boda-profit': { title: 'Profit & Loss', screen: BodaProfitScreen },
-    'boda-per-bike': { title: 'Per-bike profit', screen: BodaPerBikeProfitScreen },
+    'boda-owner': { title: 'Fleet overview', screen: OwnerDashboardScreen },
+    'boda-expense': { title: 'Record expense', for: 'day', screen: ExpenseScreen },
+    'boda-profit': { title: 'Profit & Loss', screen: ProfitScreen },
+    'boda-per-bike': { title: 'Per-bike profit', screen: PerBikeProfitScreen },
   }),
 };

@@ -4,8 +4,8 @@ import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
+  butcheryAnimals,
   butcheryCarcasses,
   butcheryCustomerSave,
   butcheryCustomers,
@@ -14,6 +14,7 @@ import {
   butcherySaleRecord,
   butcheryYield,
 } from './calls';
+import { screens } from './screens';
 
 walk('butchery', screens);
 
@@ -57,7 +58,7 @@ describe('the counter', () => {
     await press(line, 'Steak, KSh 800/kg');
     await type(line, 'Weight', '2');
     await press(line, 'Record sale · KSh 1,600');
-    screen.getByText('2kg Steak · KSh 1,800 · Cash');
+    screen.getByText('2kg Steak · KSh 1,800 · not KSh 1,600 · Cash');
     screen.getByLabelText('Steak, KSh 900/kg');
   });
 
@@ -101,8 +102,9 @@ describe('the counter', () => {
       { customer_id: 1, amount: 1500.5, payment_method: 'cash' },
     ]);
     expect(figure('Total Owed')).toBeCloseTo(total - 1500.5);
+    // An old debt that is paid is money in the drawer, and takes nothing off what was sold on credit.
     await open('today', line);
-    expect(figure('Cash') + figure('M-Pesa') + figure('Credit')).toBeCloseTo(figure('Revenue'));
+    expect(figure('Credit')).toBe(950);
     await open('owed', line);
     await press(line, 'Samuel Kiprop');
     await type(line, 'Amount', '1500000');
@@ -110,6 +112,13 @@ describe('the counter', () => {
     screen.getByText(/^Samuel Kiprop owes only/);
     await press(line, 'Cancel');
     expect(line.to('/butchery/settle')).toHaveLength(1);
+  });
+
+  it('lets an attendant look a customer up, and change nothing about them', async () => {
+    const { line } = await openScreen('butchery', screens, 'customers', { person: 3 });
+    await press(line, /^Halima Abdi/);
+    screen.getByText('Customer Statement');
+    expect(screen.queryByText('Save')).toBeNull();
   });
 
   it('tells two of one name apart who owe the same', async () => {
@@ -242,7 +251,7 @@ describe('the owner', () => {
     ]);
   });
 
-  it('no longer offers an animal type that is off', async () => {
+  it('no longer offers an animal type that is off, until it is added again', async () => {
     const line = await open('animals');
     await press(line, 'Add animal type');
     await type(line, 'Name', 'Camel');
@@ -257,5 +266,14 @@ describe('the owner', () => {
     await open('receive-carcass', line);
     screen.getByText('Goat');
     expect(screen.queryByText('Camel')).toBeNull();
+    await open('animals', line);
+    await press(line, 'Add animal type');
+    await type(line, 'Name', 'Camel');
+    await press(line, 'Save');
+    expect((await butcheryAnimals()).animals).toContainEqual({
+      id: 4,
+      name: 'Camel',
+      active: true,
+    });
   });
 });

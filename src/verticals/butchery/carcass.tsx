@@ -17,7 +17,7 @@ import {
 import { butcheryAnimals, butcheryCarcasses, butcheryCarcassReceive, butcheryYield } from './calls';
 
 /** A carcass as it comes in. */
-export function ReceiveCarcass() {
+export function ReceiveCarcassScreen() {
   const animals = useLoad(butcheryAnimals);
   const { fields, typed, missing, isReadable, clear } = useFields({
     animal_type_id: {
@@ -61,7 +61,7 @@ export function ReceiveCarcass() {
 }
 
 /** What has been sold of each carcass, and what is left. */
-export const CarcassStatus = () => (
+export const CarcassStatusScreen = () => (
   <RecordList
     title="Carcass Status"
     load={useLoad(butcheryCarcasses)}
@@ -86,7 +86,7 @@ export const CarcassStatus = () => (
 const percent = (value?: number) => `${value?.toFixed(1) ?? ''}%`;
 
 /** How much of each finished carcass was sold. */
-export const CarcassYield = () => (
+export const CarcassYieldScreen = () => (
   <RecordList
     title="Carcass Yield Report"
     load={useLoad(butcheryYield)}

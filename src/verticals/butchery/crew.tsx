@@ -26,7 +26,7 @@ import {
 import { kilos, saleRow } from './looks';
 
 /** Who works here. People are added and changed on the list that all kinds share. */
-export const Staff = ({ go }: ScreenProps) => (
+export const StaffScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Staff & Roles"
     load={useLoad(butcheryStaff)}
@@ -43,7 +43,7 @@ export const Staff = ({ go }: ScreenProps) => (
 );
 
 /** What a seller earns on what they sell. */
-export function Commission() {
+export function CommissionScreen() {
   const rules = useLoad(butcheryCommissionRules);
   const form = (onClose: () => void, rule?: Rule) => <RuleForm rule={rule} onClose={onClose} />;
   return (
@@ -128,7 +128,7 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
 }
 
 /** What each seller sold and earned. */
-export const Crew = () => (
+export const CrewScreen = () => (
   <RecordList
     title="Crew Pay"
     load={useLoad(butcheryCrew)}
@@ -145,7 +145,7 @@ export const Crew = () => (
   />
 );
 
-export const MySales = () => (
+export const MySalesScreen = () => (
   <RecordList
     title="My Sales"
     load={useLoad(butcheryMySales)}
@@ -163,7 +163,7 @@ export const MySales = () => (
   />
 );
 
-export function MyEarnings() {
+export function MyEarningsScreen() {
   const earnings = useLoad(butcheryMyEarnings);
   return (
     <Page title="My Earnings">

@@ -5,6 +5,7 @@ import {
   join,
   Link,
   Loaded,
+  may,
   money,
   owedTone,
   Page,
@@ -29,7 +30,7 @@ import {
 import { customerChoices } from './looks';
 
 /** Who owes what, and what they pay of it. */
-export function Owed() {
+export function OwedScreen() {
   const owed = useLoad(butcheryDebtors, {});
   return (
     <RecordList
@@ -99,7 +100,7 @@ export function Owed() {
 }
 
 /** Who may buy on credit. */
-export function Customers({ go }: ScreenProps) {
+export function CustomersScreen({ go, me }: ScreenProps) {
   const customers = useLoad(butcheryCustomers);
   const form = (close: () => void, customer?: Customer) => (
     <EntryForm
@@ -141,7 +142,7 @@ export function Customers({ go }: ScreenProps) {
             label="Customer Statement"
             onPress={() => go('customer-statement', { id: customer.id })}
           />
-          {form(close, customer)}
+          {may('day', me) ? form(close, customer) : null}
         </>
       )}
     />
@@ -149,7 +150,7 @@ export function Customers({ go }: ScreenProps) {
 }
 
 /** What one customer bought on credit and has paid. */
-export function CustomerStatement({ id: first }: { id?: number }) {
+export function CustomerStatementScreen({ id: first }: { id?: number }) {
   const customers = useLoad(butcheryCustomers);
   const [id, choose] = useChosen(first);
   const statement = useLoad(butcheryCustomerStatement, id ? { id } : null);

@@ -34,7 +34,7 @@ const Money = ({ cash, mpesa, credit }: Partial<DayTotals>) => (
 );
 
 /** What was sold today. */
-export const Today = () => (
+export const TodayScreen = () => (
   <RecordList
     title="Today's Sales"
     load={useLoad(butcheryToday)}
@@ -57,7 +57,7 @@ export const Today = () => (
 );
 
 /** What came in on any day. */
-export function DailyTakings() {
+export function DailyTakingsScreen() {
   const [day, steps] = useStep('day', today(), today());
   // The phone's date may be wrong: today is the server's.
   const isToday = day === today();
@@ -85,7 +85,7 @@ export function DailyTakings() {
 const offBy = (off: number) => `${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`;
 
 /** What was counted against what the day's sales should have brought in. */
-export function DayClose() {
+export function DayCloseScreen() {
   const sales = useLoad(butcheryToday);
   const [variance, setVariance] = useState<number>();
   return (
@@ -121,9 +121,10 @@ export function DayClose() {
         call={butcheryCloseDay}
         button="Close Day"
         busyLabel="Closing..."
-        done={answer => {
-          setVariance(answer.variance);
-          return ['Day closed', answer.variance ? offBy(answer.variance) : undefined];
+        done={({ variance }) => {
+          setVariance(variance);
+          const text = variance ? offBy(variance) : undefined;
+          return ['Day closed', text, variance < 0 ? 'warn' : undefined];
         }}
       >
         {({ cash_counted, mpesa_confirmed }) => {
@@ -141,7 +142,7 @@ export function DayClose() {
 }
 
 /** How far the drawer was off, day by day. */
-export const Variance = () => (
+export const VarianceScreen = () => (
   <RecordList
     title="Variance History"
     load={useLoad(butcheryVariance)}

@@ -25,7 +25,7 @@ import { kilos } from './looks';
 const PERIODS = { day: 'day', week: 'week', month: 'month', quarter: 'quarter', year: 'year' };
 
 /** How today goes, and the week so far. */
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(butcheryDashboard);
   return (
     <Page title="Dashboard">
@@ -58,7 +58,7 @@ export function Dashboard({ go }: ScreenProps) {
 }
 
 /** What is left of the takings. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = useChoice('month', PERIODS);
   const profit = useLoad(butcheryProfit, { period });
   return (
@@ -99,7 +99,7 @@ const REPORTS = [
   ['expenses', 'Expenses', 'Monthly expense breakdown'],
 ] as const;
 
-export const Reports = ({ go }: ScreenProps) => (
+export const ReportsScreen = ({ go }: ScreenProps) => (
   <Page title="Reports">
     <Rows
       rows={REPORTS.map(([key, title, line]) => ({ title, lines: [line], onPress: () => go(key) }))}
@@ -108,7 +108,7 @@ export const Reports = ({ go }: ScreenProps) => (
 );
 
 /** What was spent beside the carcasses. */
-export function Expenses() {
+export function ExpensesScreen() {
   const expenses = useLoad(butcheryExpenses);
   return (
     <RecordList

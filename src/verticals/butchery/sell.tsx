@@ -16,7 +16,7 @@ import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from '.
 import { customerChoices } from './looks';
 
 /** Sells over the counter: which cut, how much, how it was paid. */
-export function RecordSale() {
+export function RecordSaleScreen() {
   const loadedCuts = useLoad(butcheryCuts, undefined, { keep: true });
   const loadedCustomers = useLoad(butcheryCustomers, undefined, { keep: true });
   const cuts = (loadedCuts.data?.cuts ?? []).filter(({ active }) => active);
@@ -42,17 +42,20 @@ export function RecordSale() {
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
+      if (!answer) return;
+      const asked = priceOf(sale.cut_id, sale.weight_kg);
+      const { amount = asked } = answer;
       said(
         join(
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
-          money(answer?.amount ?? priceOf(sale.cut_id, sale.weight_kg)),
+          money(amount),
+          amount !== asked && `not ${money(asked)}`,
           PAYMENTS.find(({ value }) => value === sale.payment)?.label,
           customers.find(({ id }) => id === sale.customer_id)?.name,
         ),
-        answer ? undefined : 'Saved on the phone. It goes out by itself.',
       );
       // The next customer pays what the list says now.
-      if (answer) loadedCuts.reload();
+      loadedCuts.reload();
     },
   });
 
@@ -87,4 +90,4 @@ export function RecordSale() {
     </Page>
   );
 }
-RecordSale.needs = [butcheryCuts, butcheryCustomers];
+RecordSaleScreen.needs = [butcheryCuts, butcheryCustomers];

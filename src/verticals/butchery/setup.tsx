@@ -23,7 +23,7 @@ import {
 } from './calls';
 
 /** What is sold, and for how much a kilo. */
-export function CutsAndPrices() {
+export function CutsAndPricesScreen() {
   const cuts = useLoad(butcheryCuts);
   const form = (onClose: () => void, cut?: Cut) => <CutForm cut={cut} onClose={onClose} />;
   return (
@@ -76,7 +76,7 @@ function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
 }
 
 /** The kinds of animal whose carcasses come in. */
-export function AnimalTypes() {
+export function AnimalTypesScreen() {
   const animals = useLoad(butcheryAnimals, undefined, { refused: 'Failed to load animal types' });
   const form = (onClose: () => void, animal?: Animal) => (
     <EntryForm
@@ -113,7 +113,7 @@ export function AnimalTypes() {
   );
 }
 
-export function Settings() {
+export function SettingsScreen() {
   const loaded = useLoad(butcherySettings, undefined, { refused: 'Failed to load settings' });
   return (
     <Page title="Business Settings">
@@ -142,7 +142,7 @@ export function Settings() {
 }
 
 /** Who did what. */
-export const Audit = () => (
+export const AuditScreen = () => (
   <RecordList
     title="Audit Log"
     load={useLoad(butcheryAudit)}

@@ -8,7 +8,7 @@ import {
   StatGrid,
   useLoad,
 } from '../../kit';
-import { getAttendantDetail } from './calls';
+import { carwashAttendant } from './calls';
 
 interface AttendantProps extends ScreenProps {
   staffId: number;
@@ -17,7 +17,7 @@ interface AttendantProps extends ScreenProps {
 
 /** What one attendant washed and took today. */
 export function AttendantDetailScreen({ staffId, staffName, link }: AttendantProps) {
-  const day = useLoad(getAttendantDetail, { staff_id: staffId });
+  const day = useLoad(carwashAttendant, { staff_id: staffId });
   return (
     <RecordList
       title={staffName}

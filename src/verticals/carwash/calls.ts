@@ -27,7 +27,7 @@ export interface WashEntry {
   client_uuid?: string;
 }
 
-export const getServices = listCall<void, Service>('/carwash/services', 'services', {
+export const carwashServices = listCall<void, Service>('/carwash/services', 'services', {
   names: { price: ['base_price'], description: ['desc'] },
 });
 /** What a wash is put together from, as one answer. */
@@ -35,14 +35,14 @@ export const getChoices = makeCall<void, { services: Service[]; staff: Person[] 
   'services and staff',
   async (_, signal) => {
     const [services, staff] = await Promise.all([
-      getServices(undefined, signal),
+      carwashServices(undefined, signal),
       getTeam({ kind: 'carwash' }, signal),
     ]);
     return { services, staff };
   },
 );
-export const recordWash = call<WashEntry>('/carwash/record', { reference: 'client_uuid' });
-export const getToday = call<void, { washes: Wash[]; count: number }>('/carwash/today');
+export const carwashRecord = call<WashEntry>('/carwash/record', { reference: 'client_uuid' });
+export const carwashToday = call<void, { washes: Wash[]; count: number }>('/carwash/today');
 
 export interface DaySummary {
   collected: number;
@@ -67,20 +67,20 @@ interface AttendantDay {
   washes: Omit<Wash, 'attendant'>[];
 }
 
-export const getDaySummary = call<void, DaySummary>('/carwash/day', { for: 'day' });
-export const getWeekSummary = call<void, WeekSummary>('/carwash/week', { for: 'business' });
-export const getUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid', {
+export const carwashDay = call<void, DaySummary>('/carwash/day', { for: 'day' });
+export const carwashWeek = call<void, WeekSummary>('/carwash/week', { for: 'business' });
+export const carwashUnpaid = call<void, { washes: Wash[]; total: number }>('/carwash/unpaid', {
   for: 'day',
 });
-export const settleWash = call<{ id: number; method?: 'cash' }>('/carwash/settle', {
+export const carwashSettle = call<{ id: number; method?: 'cash' }>('/carwash/settle', {
   for: 'day',
   once: true,
 });
-export const getAttendantDetail = call<{ staff_id: number }, AttendantDay>('/carwash/attendant', {
+export const carwashAttendant = call<{ staff_id: number }, AttendantDay>('/carwash/attendant', {
   for: 'day',
 });
 /** Adds a correction that points at the wash, which itself stays in the log. */
-export const correctWash = call<{ id: number; service_id: number; reason: string }>(
+export const carwashCorrect = call<{ id: number; service_id: number; reason: string }>(
   '/carwash/correct',
   { for: 'business' },
 );

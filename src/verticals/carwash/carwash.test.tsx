@@ -8,10 +8,10 @@ import { staffScreens } from '../../core/staffScreens';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { getDaySummary, getWeekSummary } from './calls';
+import { carwashDay, carwashWeek } from './calls';
 import { screens } from './screens';
 import { app } from './standalone/app';
-import { carwashDashboard, carwashVariance } from './standalone/calls';
+import { carwashStandaloneDashboard, carwashStandaloneVariance } from './standalone/calls';
 
 walk('carwash', screens);
 
@@ -201,7 +201,7 @@ it.each([
   [{ collected: 1000, cash: 0, mobile: null }, 'Cash 0 Mobile 1,000'],
   [{ collected: 1000, cash: null, mobile: 400 }, 'Cash 600 Mobile 400'],
 ])('makes no share up: %j', async (day, text) => {
-  await openScreen('carwash', screens, 'money', { line: answering(getDaySummary, day) });
+  await openScreen('carwash', screens, 'money', { line: answering(carwashDay, day) });
   expect(shown()).toContain(text);
 });
 
@@ -212,7 +212,7 @@ it.each([
   [5000, 0, undefined],
   [5000, null, undefined],
 ])('compares a week of %s with one of %s', async (total, previous_total, change) => {
-  const line = answering(getWeekSummary, { total, previous_total });
+  const line = answering(carwashWeek, { total, previous_total });
   await openScreen('carwash', screens, 'money', { line });
   await press(line, 'This week');
   expect(/[+-]?\d+%/.exec(shown())?.[0]).toBe(change);
@@ -224,14 +224,14 @@ it.each([
   [0, '+KSh 0'],
 ])('tells a month that is %s ahead of the last one', async (diff, text) => {
   const month = { this_month: 9000 + diff, last_month: 9000, diff };
-  const line = answering(carwashDashboard, { month });
+  const line = answering(carwashStandaloneDashboard, { month });
   await openScreen('carwash', app.screens, 'dashboard', { line });
   screen.getByText(text);
 });
 
 it('finds nothing missing where more was handed over than the board says', async () => {
   const summary = { board: 5000, collected: 5300, diff: -300, cars: 9 };
-  const line = answering(carwashVariance, { summary });
+  const line = answering(carwashStandaloneVariance, { summary });
   await openScreen('carwash', app.screens, 'variance', { line });
   screen.getByText('KSh 300');
   screen.getByText('All accounted for');

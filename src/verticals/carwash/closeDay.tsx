@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Button, formatAmount, Lines, Loaded, Note, notice, Page, useLoad } from '../../kit';
-import { getDaySummary } from './calls';
+import { carwashDay } from './calls';
 
 /** What goes to the owner at the end of the day. */
 export function CloseDayScreen() {
   const [handedOver, setHandedOver] = useState(false);
-  const day = useLoad(getDaySummary);
+  const day = useLoad(carwashDay);
   const handOver = () => {
     setHandedOver(true);
     notice('Handed over', 'Nothing is locked — corrections can still be made.');

@@ -16,13 +16,13 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { correctWash, getServices, getToday } from './calls';
+import { carwashCorrect, carwashServices, carwashToday } from './calls';
 import { serviceChoices } from './services';
 import { washRow } from './today';
 
 /** Finds the wash of today that was recorded wrongly. */
 export function CorrectionScreen({ go }: ScreenProps) {
-  const day = useLoad(getToday);
+  const day = useLoad(carwashToday);
   return (
     <RecordList
       title="Correct an entry"
@@ -41,10 +41,10 @@ export function CorrectionScreen({ go }: ScreenProps) {
 
 /** Says what a wash really was. */
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
-  const day = useLoad(getToday);
-  const services = useLoad(getServices);
+  const day = useLoad(carwashToday);
+  const services = useLoad(carwashServices);
   const { entry, bind } = useDraft({ service: 0, reason: '' }, washId);
-  const save = useSave(correctWash, {
+  const save = useSave(carwashCorrect, {
     refused: 'Could not save correction',
     done: () => {
       notice('Corrected', 'The correction has been appended. The original stays in the log.');

@@ -13,13 +13,13 @@ import {
   useChoice,
   useLoad,
 } from '../../kit';
-import { type DaySummary, getDaySummary, getWeekSummary, type WeekSummary } from './calls';
+import { carwashDay, carwashWeek, type DaySummary, type WeekSummary } from './calls';
 
 /** What came in today, by whom, and how the week goes. */
 export function MoneyScreen({ go, me }: ScreenProps) {
   const [view, views] = useChoice('day', { day: 'Today', week: 'This week' });
-  const day = useLoad(getDaySummary);
-  const week = useLoad(getWeekSummary);
+  const day = useLoad(carwashDay);
+  const week = useLoad(carwashWeek);
   return (
     <Page title="Money">
       {may('business', me) ? views : null}

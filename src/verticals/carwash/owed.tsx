@@ -1,11 +1,11 @@
 import { formatAmount, formatDay, Note, RecordList, said, useLoad, useSave } from '../../kit';
-import { getUnpaid, settleWash } from './calls';
+import { carwashSettle, carwashUnpaid } from './calls';
 import { washRow } from './today';
 
 /** The washes that nobody has paid yet. */
 export function OwedScreen() {
-  const unpaid = useLoad(getUnpaid);
-  const settle = useSave(settleWash, {
+  const unpaid = useLoad(carwashUnpaid);
+  const settle = useSave(carwashSettle, {
     // Its row is gone, and the next one stands in its place.
     done: (_, { id }) => said(`${unpaid.data?.washes?.find(wash => wash.id === id)?.plate} paid`),
   });

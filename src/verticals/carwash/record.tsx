@@ -13,7 +13,7 @@ import {
   useDraft,
   useLoad,
 } from '../../kit';
-import { getChoices, recordWash, type WashEntry } from './calls';
+import { carwashRecord, getChoices, type WashEntry } from './calls';
 import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
@@ -36,7 +36,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
   const { services = [], staff = [] } = choices.data ?? {};
   // Who was chosen may have left the lists since.
   const service = services.find(({ id }) => id === wash.service);
-  const save = useOutbox(recordWash, {
+  const save = useOutbox(carwashRecord, {
     title: ({ plate }) => join(plate, service?.name),
     done: answer => {
       clear();

@@ -1,9 +1,9 @@
 import { choicesOf, formatAmount, RecordList, useLoad } from '../../kit';
-import { getServices, type Service } from './calls';
+import { carwashServices, type Service } from './calls';
 
 /** The price list. */
 export function ServicesScreen() {
-  const services = useLoad(getServices);
+  const services = useLoad(carwashServices);
   return (
     <RecordList
       title="Services and prices"

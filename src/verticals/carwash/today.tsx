@@ -7,11 +7,11 @@ import {
   type RowItem,
   useLoad,
 } from '../../kit';
-import { getToday, type Wash } from './calls';
+import { carwashToday, type Wash } from './calls';
 
 /** The day's washes. */
 export function TodayScreen() {
-  const day = useLoad(getToday);
+  const day = useLoad(carwashToday);
   return (
     <RecordList
       title="Today"

@@ -48,7 +48,7 @@ const contributionRow = ({ member, date, payment_method, amount }: Contribution)
 });
 
 /** Takes a member's contribution: what the treasurer does all through a meeting. */
-export function RecordContribution() {
+export function RecordContributionScreen() {
   const members = useLoad(chamaMembers);
   return (
     <RecordList
@@ -96,7 +96,7 @@ function ContributionForm({ members }: { members: Member[] }) {
 }
 
 /** Who has paid in this cycle, and who is to be reminded. */
-export function ContributionsThisCycle({ me }: ScreenProps) {
+export function ContributionsThisCycleScreen({ me }: ScreenProps) {
   const cycle = useLoad(chamaContributions);
   const reminder = useSave(chamaReminder, { done: () => said('Reminders sent') });
   const unpaid = cycle.data?.unpaid ?? [];
@@ -162,7 +162,7 @@ const behindRow = ({ name, amount, months_behind }: Behind): RowItem => ({
 });
 
 /** What members still owe from earlier. */
-export const Arrears = () => (
+export const ArrearsScreen = () => (
   <RecordList
     title="Arrears"
     load={useLoad(chamaArrears)}
@@ -194,7 +194,7 @@ const bandOf = ({ months_behind = 0 }: Behind) =>
   BANDS.find(({ from }) => months_behind >= from)?.label ?? '';
 
 /** How long the arrears have stood. */
-export const ArrearsAging = () => (
+export const ArrearsAgingScreen = () => (
   <RecordList
     title="Arrears aging"
     load={useLoad(chamaArrears)}
@@ -231,7 +231,7 @@ export const ArrearsAging = () => (
 const rateTone = (rate = 0) => (rate >= 80 ? 'good' : 'warn');
 
 /** How much of what was due came in. */
-export function CollectionRate() {
+export function CollectionRateScreen() {
   const [period, periods] = usePeriod('month', 'quarter', 'year');
   return (
     <Page title="Collection rate">

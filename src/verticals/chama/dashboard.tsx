@@ -20,7 +20,7 @@ const SIGNS: Record<string, string> = {
 };
 
 /** How the group stands. */
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(chamaDashboard);
   return (
     <Page title={dashboard.data?.group_name || 'Chama'}>
@@ -71,7 +71,7 @@ export function Dashboard({ go }: ScreenProps) {
 }
 
 /** What the group has to deal with; a tap opens the screen that does. */
-export const Alerts = ({ link }: ScreenProps) => (
+export const AlertsScreen = ({ link }: ScreenProps) => (
   <RecordList
     title="Alerts"
     load={useLoad(chamaAlerts)}

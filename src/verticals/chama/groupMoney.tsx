@@ -35,7 +35,7 @@ import {
 import { openTone } from './looks';
 
 /** The merry-go-round: who has had the pot, and who still waits for it. */
-export function RotationSchedule({ me }: ScreenProps) {
+export function RotationScheduleScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Merry-go-round"
@@ -88,7 +88,7 @@ function PayTurn({ slot: { id, name }, onClose }: { slot: Slot } & Pick<FormProp
 const isPaid = ({ status }: Slot) => status === 'paid' || status === 'completed';
 
 /** The turns that were paid out. */
-export const RotationHistory = () => (
+export const RotationHistoryScreen = () => (
   <RecordList
     title="Payout history"
     load={useLoad(chamaRotationSchedule)}
@@ -117,7 +117,7 @@ export const RotationHistory = () => (
 );
 
 /** What the group has, and where the rest is. */
-export const Balance = () => (
+export const BalanceScreen = () => (
   <Page title="Balance">
     <Loaded load={useLoad(chamaBalance)}>
       {({ balance, total_contributions, loans_out, payouts }) => (
@@ -156,8 +156,8 @@ const MOVEMENTS = {
   },
 };
 
-export const MoneyIn = () => <Movements direction="in" />;
-export const MoneyOut = () => <Movements direction="out" />;
+export const MoneyInScreen = () => <Movements direction="in" />;
+export const MoneyOutScreen = () => <Movements direction="out" />;
 
 function Movements({ direction }: { direction: Direction }) {
   const { title, total, tone, type, label, empty } = MOVEMENTS[direction];
@@ -189,7 +189,7 @@ function Movements({ direction }: { direction: Direction }) {
 }
 
 /** Ticks off the M-Pesa receipts that were found in the group's records. */
-export function BankReconciliation() {
+export function BankReconciliationScreen() {
   const { entry, bind, clear } = useDraft({ ticked: [] as number[] });
   const receipts = useLoad(chamaReconcile);
   const { unreconciled = [], reconciled_count = 0 } = receipts.data ?? {};

@@ -21,7 +21,7 @@ import { chamaInvestmentDetail, chamaInvestments, chamaRecordInvestment } from '
 const TYPES = wordChoices(['property', 'vehicle', 'business', 'other']);
 
 /** What the group has bought, and what it is worth now. */
-export const Investments = ({ go }: ScreenProps) => (
+export const InvestmentsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Investments"
     load={useLoad(chamaInvestments)}
@@ -51,7 +51,7 @@ export const Investments = ({ go }: ScreenProps) => (
 );
 
 /** Something that the group has bought today. */
-export function RecordInvestment() {
+export function RecordInvestmentScreen() {
   const { fields, typed, isReadable, clear } = useFields({
     name: { label: 'Investment name', hint: 'e.g. Plot in Ruiru' },
     type: { label: 'Type', options: TYPES, start: 'property', stays: true },
@@ -107,7 +107,9 @@ function gainOf(cost = 0, value?: number) {
   };
 }
 
-export const InvestmentDetail = ({ investmentId }: ScreenProps & { investmentId: number }) => {
+export const InvestmentDetailScreen = ({
+  investmentId,
+}: ScreenProps & { investmentId: number }) => {
   const load = useLoad(chamaInvestmentDetail, { investment_id: investmentId });
   return (
     <Page title={load.data?.name || 'Investment'}>

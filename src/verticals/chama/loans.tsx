@@ -40,7 +40,7 @@ const rulesOf = (rules: Partial<LoanTerms> = {}): LoanTerms => ({
 });
 
 /** A member asks for a loan. */
-export function LoanApply() {
+export function LoanApplyScreen() {
   const load = useLoad(chamaLoanRules);
   return (
     <Page title="Apply for a loan">
@@ -82,7 +82,7 @@ export function LoanApply() {
 }
 
 /** Applications that wait for an officer. */
-export function LoanApprove() {
+export function LoanApproveScreen() {
   const loans = useLoad(chamaLoans, { status: 'pending' });
   const approve = useSave(chamaLoanApprove, {
     done: (_, { loan_id }) => {
@@ -115,7 +115,7 @@ export function LoanApprove() {
 }
 
 /** What is lent and not yet repaid. */
-export const ActiveLoans = ({ go }: ScreenProps) => (
+export const ActiveLoansScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Active loans"
     load={useLoad(chamaLoans, { status: 'active' })}
@@ -145,7 +145,7 @@ export const ActiveLoans = ({ go }: ScreenProps) => (
 );
 
 /** Takes a repayment: the loan is tapped, the amount typed. */
-export function LoanRepay() {
+export function LoanRepayScreen() {
   const loans = useLoad(chamaLoans, { status: 'active' });
   return (
     <RecordList
@@ -192,7 +192,7 @@ export function LoanRepay() {
   );
 }
 
-export const LoanDetail = ({ loanId }: ScreenProps & { loanId: number }) => (
+export const LoanDetailScreen = ({ loanId }: ScreenProps & { loanId: number }) => (
   <Page title="Loan">
     <Loaded load={useLoad(chamaLoanDetail, { loan_id: loanId })}>
       {({ status = 'active', repayments = [], guarantors = [], ...loan }) => (
@@ -243,7 +243,7 @@ export const LoanDetail = ({ loanId }: ScreenProps & { loanId: number }) => (
   </Page>
 );
 
-export const OverdueLoans = () => (
+export const OverdueLoansScreen = () => (
   <RecordList
     title="Overdue loans"
     load={useLoad(chamaLoansOverdue)}
@@ -271,7 +271,7 @@ export const OverdueLoans = () => (
   />
 );
 
-export const LoanRules = () => (
+export const LoanRulesScreen = () => (
   <Page title="Loan rules">
     <Loaded load={useLoad(chamaLoanRules)}>
       {answer => {

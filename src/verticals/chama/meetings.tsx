@@ -27,7 +27,7 @@ import { openTone } from './looks';
 const titleOf = (title?: string) => title || 'Group meeting';
 
 /** The coming meetings, and those that were held. */
-export const MeetingSchedule = () => (
+export const MeetingScheduleScreen = () => (
   <RecordList
     title="Meetings"
     load={useLoad(chamaMeetings)}
@@ -52,7 +52,7 @@ export const MeetingSchedule = () => (
 );
 
 /** Writes down a meeting that took place. Everybody counts as present until unticked. */
-export function MeetingRecord() {
+export function MeetingRecordScreen() {
   const load = useLoad(chamaMembers);
   const members = choicesOf(load.data, ({ role }) => role);
   const { entry, bind, edit, clear } = useDraft({
@@ -106,7 +106,7 @@ export function MeetingRecord() {
 }
 
 /** Who came to one meeting. */
-export const MeetingAttendance = ({ meetingId }: ScreenProps & { meetingId: number }) => {
+export const MeetingAttendanceScreen = ({ meetingId }: ScreenProps & { meetingId: number }) => {
   const load = useLoad(chamaMeetingDetail, { meeting_id: meetingId });
   return (
     <Page title={titleOf(load.data?.title)}>

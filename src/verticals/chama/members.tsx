@@ -11,7 +11,7 @@ import {
 } from '../../kit';
 import { chamaMemberAdd, chamaMemberStatement, chamaMembers } from './calls';
 
-export function Members({ me }: ScreenProps) {
+export function MembersScreen({ me }: ScreenProps) {
   const members = useLoad(chamaMembers);
   return (
     <RecordList
@@ -59,7 +59,7 @@ export function Members({ me }: ScreenProps) {
 }
 
 /** What the person who is signed in has contributed. */
-export const MyStatement = () => (
+export const MyStatementScreen = () => (
   <RecordList
     title="My statement"
     load={useLoad(chamaMemberStatement)}

@@ -34,7 +34,7 @@ const netTone = (net = 0) => (net < 0 ? 'warn' : 'good');
 const shareOf = (value: number, all: readonly number[]) =>
   Math.max(5, (Math.abs(value) / Math.max(1, ...all.map(Math.abs))) * 100);
 
-export function GroupPnL() {
+export function GroupPnLScreen() {
   const [period, periods] = usePeriod('month', 'quarter', 'year');
   return (
     <Page title="Profit & loss">
@@ -91,7 +91,7 @@ export function GroupPnL() {
 }
 
 /** What each member has saved. */
-export function SavingsReport() {
+export function SavingsReportScreen() {
   const [period, periods] = useChoice('year', PERIODS);
   return (
     <RecordList
@@ -141,7 +141,7 @@ export function SavingsReport() {
 }
 
 /** What was lent, and what came back. */
-export function LoanReport() {
+export function LoanReportScreen() {
   const [period, periods] = useChoice('year', PERIODS);
   return (
     <RecordList
@@ -187,7 +187,7 @@ export function LoanReport() {
 }
 
 /** The year's result, and what each member gets of it. */
-export function AnnualReport() {
+export function AnnualReportScreen() {
   const thisYear = Number(today().slice(0, 4));
   const years = [2, 1, 0].map(ago => [thisYear - ago, String(thisYear - ago)]);
   const [chosen, chips] = useChoice(String(thisYear), Object.fromEntries(years), 'Year');

@@ -66,7 +66,7 @@ function SettingsPage({ title, editors, edit, icon = 'cog', view, form }: Settin
   );
 }
 
-export const GroupProfile = () => (
+export const GroupProfileScreen = () => (
   <SettingsPage
     title="Group Profile"
     editors={['chair']}
@@ -112,7 +112,7 @@ export const GroupProfile = () => (
   />
 );
 
-export const ContributionRules = () => (
+export const ContributionRulesScreen = () => (
   <SettingsPage
     title="Contribution rules"
     editors={['chair']}
@@ -179,7 +179,7 @@ const cycleOf = ({ cycle }: Partial<Settings>) => (cycle || 'monthly').toLowerCa
 const hasText = ({ constitution_text = '' }: Partial<Settings>) =>
   Boolean(constitution_text.trim());
 
-export const Constitution = () => (
+export const ConstitutionScreen = () => (
   <SettingsPage
     title="Constitution"
     editors={['chair', 'secretary']}

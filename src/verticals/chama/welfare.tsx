@@ -39,7 +39,7 @@ const mark = (officer: string, approved?: boolean) => ({
 });
 
 /** Claims that wait for the chair and the treasurer, and what became of the others. */
-export function WelfareClaims() {
+export function WelfareClaimsScreen() {
   const { role } = useLoad(chamaSettings).data ?? {};
   const approve = useSave(chamaWelfareApprove, {
     done: () => said('Your approval is recorded'),
@@ -92,7 +92,7 @@ export function WelfareClaims() {
 }
 
 /** A member asks the welfare fund for help. */
-export function SubmitWelfareClaim() {
+export function SubmitWelfareClaimScreen() {
   const welfare = useLoad(chamaWelfare);
   // Not everybody sees what the fund holds. For them the server keeps to it.
   const fund = welfare.data?.fund_balance;
@@ -132,7 +132,7 @@ export function SubmitWelfareClaim() {
 }
 
 /** What the fund holds, and whom it helped last. */
-export function WelfareFund() {
+export function WelfareFundScreen() {
   const welfare = useLoad(chamaWelfare);
   const isOff = !welfare.data?.welfare_enabled && !welfare.data?.fund_balance;
   return (

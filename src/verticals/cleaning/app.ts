@@ -1,9 +1,5 @@
-import { makeTheme, type ScreenTable, type VerticalApp } from '../../kit';
-import { screens as money } from './money/screens';
-import { clients, dashboard, setup } from './office/screens';
-import { screens as visits } from './visits/screens';
-
-export const screens: ScreenTable = { ...dashboard, ...visits, ...clients, ...money, ...setup };
+import { makeTheme, type VerticalApp } from '../../kit';
+import { screens } from './screens';
 
 const STARTS: Record<string, string> = { supervisor: 'week-schedule', accountant: 'arrears' };
 

@@ -4,7 +4,7 @@ import { addDays, money, spanFrom, today } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { draw, openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { app, screens } from './app';
+import { app } from './app';
 import {
   cleaningAging,
   cleaningArrears,
@@ -19,6 +19,7 @@ import {
   cleaningContracts,
   cleaningDashboard,
 } from './office/calls';
+import { screens } from './screens';
 import { cleaningMyVisits, cleaningToday, cleaningUnassigned, cleaningVisit } from './visits/calls';
 
 const cleaning = { module: 'pelivox_cleaning', title: '', load: async () => ({ app }) };

@@ -16,4 +16,4 @@ export const app: VerticalApp = {
 };
 
 /** What a demo link opens. */
-export const demo: VerticalApp = { screens, start: app.start, tabs: app.tabs };
+export const standalone: VerticalApp = { screens, start: app.start, tabs: app.tabs };

@@ -7,11 +7,11 @@ import { SettleScreen } from './settle';
 import {
   BusinessProfileScreen,
   BusinessRulesScreen,
-  ContainerTypesScreen,
   SetupProgressScreen,
+  TypesScreen,
 } from './setup';
 import {
-  ContainerDashboardScreen,
+  DashboardScreen,
   DepositsTodayScreen,
   StaffLogScreen,
   StaffSummaryScreen,
@@ -32,7 +32,7 @@ export const screens: ScreenTable = {
     },
   }),
   ...section('Today', 'day', {
-    ct: { title: 'Today', for: 'business', screen: ContainerDashboardScreen },
+    ct: { title: 'Today', for: 'business', screen: DashboardScreen },
     'ct-today': { title: "Today's log", screen: TodayLogScreen },
     'ct-deposits': { title: "Today's deposits", screen: DepositsTodayScreen },
     'ct-staff-log': { title: 'My log', for: 'work', screen: StaffLogScreen },
@@ -52,7 +52,7 @@ export const screens: ScreenTable = {
     'ct-audit': { title: 'Audit log', screen: AuditLogScreen },
   }),
   ...section('Set-up', 'business', {
-    'ct-types': { title: 'Container types', screen: ContainerTypesScreen },
+    'ct-types': { title: 'Container types', screen: TypesScreen },
     'ct-rules': { title: 'Business rules', screen: BusinessRulesScreen },
     'ct-profile': { title: 'Business profile', for: 'owner', screen: BusinessProfileScreen },
     'ct-setup': { title: 'Setup progress', screen: SetupProgressScreen },

@@ -11,7 +11,7 @@ import {
 } from './calls';
 
 /** What is lent, and what it costs. */
-export function ContainerTypesScreen() {
+export function TypesScreen() {
   const types = useLoad(containerTypes);
   const form = (onClose: () => void, type?: ContainerType) => (
     <EntryForm

@@ -20,7 +20,7 @@ import {
 import { COUNTS, entryRow, ISSUED, LOST, latePill, moved, OUT, RETURNED } from './looks';
 
 /** Where the containers are, what moved today and who has had theirs too long. */
-export function ContainerDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(containerDashboard);
   return (
     <Page title="Container Tracker">

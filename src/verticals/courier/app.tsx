@@ -1,6 +1,6 @@
 import type { VerticalApp } from '../../kit';
 import { screens } from './screens';
-import { CourierTodayScreen } from './today';
+import { TodayScreen } from './today';
 
 export const app: VerticalApp = {
   screens,
@@ -18,14 +18,14 @@ export const app: VerticalApp = {
 };
 
 /** What a demo link opens: today's parcels alone. */
-export const demo: VerticalApp = {
+export const standalone: VerticalApp = {
   start: 'today',
   screens: {
     today: {
       title: "Today's parcels",
       menu: 'Parcels',
       for: 'work',
-      screen: () => <CourierTodayScreen />,
+      screen: () => <TodayScreen />,
     },
   },
 };

@@ -22,7 +22,7 @@ import { courierBoard, courierDispatch, courierRiders, STATES } from './calls';
 import { codLine, elapsed, parcelRow, parcelSearch, stateLook } from './looks';
 
 /** Every parcel by how far it has come. */
-export function CourierBoardScreen({ go }: ScreenProps) {
+export function BoardScreen({ go }: ScreenProps) {
   const board = useLoad(courierBoard);
   const [only, setOnly] = useState<(typeof STATES)[number] | 'all'>('all');
   const { by_state = {}, counts = {} } = board.data ?? {};
@@ -71,7 +71,7 @@ export function CourierBoardScreen({ go }: ScreenProps) {
 }
 
 /** Hands the waiting parcels to a rider. */
-export function CourierDispatchScreen() {
+export function DispatchScreen() {
   const board = useLoad(courierBoard);
   const crew = useLoad(courierRiders);
   const { entry, bind, edit, clear } = useDraft({ ticked: [] as number[], rider: 0 });

@@ -38,7 +38,7 @@ const inWords = (variance: number, amount = money(Math.abs(variance))) =>
   variance ? `${amount} ${variance > 0 ? 'short' : 'over'}` : 'Matches exactly';
 
 /** A rider hands in the cash that he collected. */
-export function CourierHandoverScreen() {
+export function HandoverScreen() {
   const crew = useLoad(courierRiders);
   const { entry, bind, clear } = useDraft(
     { rider: 0, amount: '', method: 'cash' as CashEntry['method'] },
@@ -119,7 +119,7 @@ const codLines = (
 ];
 
 /** The day's cash on delivery, of the business and of each rider. */
-export function CourierCodReconScreen() {
+export function CodReconScreen() {
   const recon = useLoad(courierCodRecon);
   return (
     <Page title="COD reconciliation">
@@ -168,7 +168,7 @@ export function CourierCodReconScreen() {
 }
 
 /** Who still holds cash on delivery. One tap settles all that a rider owes. */
-export function CourierOwedScreen() {
+export function OwedScreen() {
   const owed = useLoad(courierOwed);
   const save = useSave(courierSettle, {
     refused: 'Could not settle.',

@@ -21,7 +21,7 @@ import {
 import { COD, codLine, onTimeTone } from './looks';
 
 /** What came in today, and who brought it. */
-export function CourierMoneyTodayScreen() {
+export function MoneyTodayScreen() {
   const day = useLoad(courierMoney);
   return (
     <Page title="Money today">
@@ -67,7 +67,7 @@ export function CourierMoneyTodayScreen() {
   );
 }
 
-export function CourierPerformanceScreen() {
+export function PerformanceScreen() {
   const performance = useLoad(courierPerformance);
   return (
     <Page title="Delivery performance">
@@ -97,7 +97,7 @@ export function CourierPerformanceScreen() {
   );
 }
 
-export function CourierPnlScreen() {
+export function PnlScreen() {
   const profit = useLoad(courierProfit);
   return (
     <Page title="Profit & Loss">
@@ -139,7 +139,7 @@ const totalOf = (lines: Share[] | undefined, total?: number) =>
   lines?.length ? <StatGrid stats={[{ label: 'Total', value: money(total) }]} /> : null;
 const NONE = 'No deliveries yet this period.';
 
-export function CourierRevenueSenderScreen() {
+export function RevenueSenderScreen() {
   const revenue = useLoad(courierBySender);
   return (
     <RecordList
@@ -153,7 +153,7 @@ export function CourierRevenueSenderScreen() {
   );
 }
 
-export function CourierRevenueZoneScreen() {
+export function RevenueZoneScreen() {
   const revenue = useLoad(courierByZone);
   return (
     <RecordList

@@ -17,7 +17,7 @@ import { courierFailed, courierOverdue, courierParcel, REASONS } from './calls';
 import { COD, parcelRow, parcelSearch, stateLook } from './looks';
 
 /** One parcel: what is known of it, and what became of it. */
-export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
+export function ParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
   const load = useLoad(courierParcel, { parcel_id: parcelId });
   const { parcel } = load.data ?? {};
   return (
@@ -70,7 +70,7 @@ export function CourierParcelDetailScreen({ parcelId }: ScreenProps & { parcelId
 }
 
 /** What should have arrived by now. */
-export function CourierOverdueScreen({ go }: ScreenProps) {
+export function OverdueScreen({ go }: ScreenProps) {
   const overdue = useLoad(courierOverdue);
   return (
     <RecordList
@@ -89,7 +89,7 @@ export function CourierOverdueScreen({ go }: ScreenProps) {
 }
 
 /** What could not be delivered, and why. */
-export function CourierFailedScreen({ go }: ScreenProps) {
+export function FailedScreen({ go }: ScreenProps) {
   const failed = useLoad(courierFailed);
   return (
     <RecordList

@@ -37,7 +37,7 @@ const PREFIX = '+254';
 const isPhone = (text: string) => text.length >= 10;
 
 /** Takes a parcel in at the counter. The next one of the same sender needs only its receiver. */
-export function CourierRecordScreen() {
+export function RecordScreen() {
   const senders = useLoad(courierSenders);
   const zones = useLoad(courierZones);
   const services = useLoad(courierServices);

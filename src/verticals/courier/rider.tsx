@@ -26,7 +26,7 @@ import {
 import { COD, codLine, parcelRow, parcelSearch } from './looks';
 
 /** What the signed-in rider has to deliver today. */
-export function CourierMyDeliveriesScreen({ go }: ScreenProps) {
+export function MyDeliveriesScreen({ go }: ScreenProps) {
   const mine = useLoad(courierMyDeliveries);
   const [ending, setEnding] = useState<{ parcel: Parcel; how: 'delivered' | 'failed' }>();
   const { parcel, how } = ending ?? {};
@@ -118,7 +118,7 @@ export function CourierMyDeliveriesScreen({ go }: ScreenProps) {
 }
 
 /** The cash on delivery that the signed-in rider still has to hand over. */
-export function CourierMyCodScreen() {
+export function MyCodScreen() {
   const held = useLoad(courierMyCod);
   return (
     <RecordList
@@ -143,7 +143,7 @@ export function CourierMyCodScreen() {
   );
 }
 
-export function CourierMyEarningsScreen() {
+export function MyEarningsScreen() {
   const earnings = useLoad(courierMyEarnings);
   return (
     <Page title="My earnings">

@@ -1,59 +1,59 @@
 import { type ScreenTable, section } from '../../kit';
-import { CourierBoardScreen, CourierDispatchScreen } from './board';
-import { CourierCodReconScreen, CourierHandoverScreen, CourierOwedScreen } from './cod';
+import { BoardScreen, DispatchScreen } from './board';
+import { CodReconScreen, HandoverScreen, OwedScreen } from './cod';
 import {
-  CourierMoneyTodayScreen,
-  CourierPerformanceScreen,
-  CourierPnlScreen,
-  CourierRevenueSenderScreen,
-  CourierRevenueZoneScreen,
+  MoneyTodayScreen,
+  PerformanceScreen,
+  PnlScreen,
+  RevenueSenderScreen,
+  RevenueZoneScreen,
 } from './money';
-import { CourierFailedScreen, CourierOverdueScreen, CourierParcelDetailScreen } from './parcel';
-import { CourierRecordScreen } from './record';
-import { CourierMyCodScreen, CourierMyDeliveriesScreen, CourierMyEarningsScreen } from './rider';
-import { CourierRidersScreen, CourierSendersScreen, CourierSettingsScreen } from './settings';
-import { CourierDashboardScreen, CourierTodayScreen } from './today';
+import { FailedScreen, OverdueScreen, ParcelDetailScreen } from './parcel';
+import { RecordScreen } from './record';
+import { MyCodScreen, MyDeliveriesScreen, MyEarningsScreen } from './rider';
+import { RidersScreen, SendersScreen, SettingsScreen } from './settings';
+import { DashboardScreen, TodayScreen } from './today';
 
 export const screens: ScreenTable = {
   ...section('Parcels', 'day', {
-    courier: { title: 'Dashboard', screen: CourierDashboardScreen },
-    'courier-record': { title: 'Record parcel', for: 'work', screen: CourierRecordScreen },
-    'courier-dispatch': { title: 'Dispatch', screen: CourierDispatchScreen },
-    'courier-board': { title: 'The board', screen: CourierBoardScreen },
-    'courier-today': { title: "Today's parcels", for: 'work', screen: CourierTodayScreen },
-    'courier-overdue': { title: 'Overdue parcels', screen: CourierOverdueScreen },
-    'courier-failed': { title: 'Failed deliveries', screen: CourierFailedScreen },
+    courier: { title: 'Dashboard', screen: DashboardScreen },
+    'courier-record': { title: 'Record parcel', for: 'work', screen: RecordScreen },
+    'courier-dispatch': { title: 'Dispatch', screen: DispatchScreen },
+    'courier-board': { title: 'The board', screen: BoardScreen },
+    'courier-today': { title: "Today's parcels", for: 'work', screen: TodayScreen },
+    'courier-overdue': { title: 'Overdue parcels', screen: OverdueScreen },
+    'courier-failed': { title: 'Failed deliveries', screen: FailedScreen },
     'courier-parcel-detail': {
       title: 'Parcel',
       for: 'work',
       parent: 'courier-board',
       ids: ['parcelId'],
-      screen: CourierParcelDetailScreen,
+      screen: ParcelDetailScreen,
     },
   }),
   ...section('Cash on delivery', 'day', {
-    'courier-handover': { title: 'Rider handover', screen: CourierHandoverScreen },
+    'courier-handover': { title: 'Rider handover', screen: HandoverScreen },
     'courier-cod-recon': {
       title: 'COD reconciliation',
-      screen: CourierCodReconScreen,
+      screen: CodReconScreen,
     },
-    'courier-owed': { title: 'COD owed', for: 'business', screen: CourierOwedScreen },
+    'courier-owed': { title: 'COD owed', for: 'business', screen: OwedScreen },
   }),
   ...section('For riders', 'work', {
-    'courier-my-deliveries': { title: 'My deliveries', screen: CourierMyDeliveriesScreen },
-    'courier-my-cod': { title: 'My COD', screen: CourierMyCodScreen },
-    'courier-my-earnings': { title: 'My earnings', screen: CourierMyEarningsScreen },
+    'courier-my-deliveries': { title: 'My deliveries', screen: MyDeliveriesScreen },
+    'courier-my-cod': { title: 'My COD', screen: MyCodScreen },
+    'courier-my-earnings': { title: 'My earnings', screen: MyEarningsScreen },
   }),
   ...section('Money', 'business', {
-    'courier-money': { title: 'Money today', for: 'day', screen: CourierMoneyTodayScreen },
-    'courier-pnl': { title: 'Profit & Loss', screen: CourierPnlScreen },
-    'courier-revenue-sender': { title: 'Revenue by sender', screen: CourierRevenueSenderScreen },
-    'courier-revenue-zone': { title: 'Revenue by zone', screen: CourierRevenueZoneScreen },
-    'courier-performance': { title: 'Delivery performance', screen: CourierPerformanceScreen },
+    'courier-money': { title: 'Money today', for: 'day', screen: MoneyTodayScreen },
+    'courier-pnl': { title: 'Profit & Loss', screen: PnlScreen },
+    'courier-revenue-sender': { title: 'Revenue by sender', screen: RevenueSenderScreen },
+    'courier-revenue-zone': { title: 'Revenue by zone', screen: RevenueZoneScreen },
+    'courier-performance': { title: 'Delivery performance', screen: PerformanceScreen },
   }),
   ...section('People and prices', 'day', {
-    'courier-riders': { title: 'Riders', screen: CourierRidersScreen },
-    'courier-senders': { title: 'Senders', screen: CourierSendersScreen },
-    'courier-settings': { title: 'Settings', for: 'business', screen: CourierSettingsScreen },
+    'courier-riders': { title: 'Riders', screen: RidersScreen },
+    'courier-senders': { title: 'Senders', screen: SendersScreen },
+    'courier-settings': { title: 'Settings', for: 'business', screen: SettingsScreen },
   }),
 };

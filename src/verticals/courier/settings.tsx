@@ -27,7 +27,7 @@ import {
   type Zone,
 } from './calls';
 
-export function CourierRidersScreen() {
+export function RidersScreen() {
   const crew = useLoad(courierRiders);
   return (
     <RecordList
@@ -46,7 +46,7 @@ export function CourierRidersScreen() {
   );
 }
 
-export function CourierSendersScreen() {
+export function SendersScreen() {
   const senders = useLoad(courierSenders);
   return (
     <RecordList
@@ -70,7 +70,7 @@ export function CourierSendersScreen() {
 }
 
 /** What a parcel costs follows from where it goes and how fast. */
-export function CourierSettingsScreen() {
+export function SettingsScreen() {
   const zones = useLoad(courierZones);
   const services = useLoad(courierServices);
   return (

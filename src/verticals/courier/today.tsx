@@ -17,7 +17,7 @@ import { courierDashboard, courierToday } from './calls';
 import { COD, onTimeTone, parcelRow, parcelSearch, takenIn } from './looks';
 
 /** Today's parcels. In the demo it stands alone, and its rows lead nowhere. */
-export function CourierTodayScreen({ go, link }: Partial<ScreenProps>) {
+export function TodayScreen({ go, link }: Partial<ScreenProps>) {
   const day = useLoad(courierToday);
   return (
     <RecordList
@@ -59,7 +59,7 @@ const ALERTS: Record<string, typeof OTHER> = {
 };
 
 /** What waits, what is on its way and what is late, for whoever runs the day. */
-export function CourierDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(courierDashboard);
   return (
     <Page title="Dashboard">

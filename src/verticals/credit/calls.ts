@@ -62,11 +62,11 @@ export interface Terms {
 }
 
 export interface Collected {
-  /** In percent. */
-  rate: number;
   /** What was owed when the period began. */
   billed: number;
-  /** The money that came for it. What was taken since then doesn't count. */
+  /** How much of that has been paid, in percent. */
+  rate: number;
+  /** All money that came in the period, also for goods taken since. */
   collected: number;
 }
 

@@ -4,7 +4,7 @@ import { creditCustomers, creditEntries, creditSettle, creditVoid } from './call
 import { balanceText, entryRow, NO_AMOUNT, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
-export function CreditVoidScreen() {
+export function VoidScreen() {
   const [correction, chips] = useChoice(
     'void',
     { void: 'Void an entry', writeoff: 'Write off' },

@@ -50,6 +50,15 @@ it('shows the same balance on every screen', async () => {
   }
 });
 
+it('finds a customer by their number, and opens no account under it', async () => {
+  const line = await sell('0712 000 305', '500');
+  screen.getByText('Customer name is required');
+  expect(line.to('/credit/sale')).toEqual([]);
+  await press(line, 'OK');
+  await press(line, 'Samuel Kiptoo');
+  expect(screen.getByLabelText('Amount (KSh)')).toHaveDisplayValue('500');
+});
+
 it.each(['', '0', '15oo', '-200'])('never records a sale of "%s"', async amount => {
   const line = await sell('Grace Wambui', amount);
   screen.getByText('Amount must be positive');
@@ -263,17 +272,21 @@ it('clears a debt to the cent, and not what was taken since', async () => {
   await expectBalance(line, 'Jane Achieng', 'KSh 0.40');
 });
 
-it('counts only money for the old debts as collected', async () => {
+it('counts only money for the old debts in the rate, and all money as collected', async () => {
   const { line } = await open('collection-rate');
-  const before = shown();
+  const rate = () => Number(/([\d.]+)%/.exec(shown())?.[1]);
+  const before = rate();
   await sell('Jane Achieng', '90000', line);
   await pay(line, 'Jane Achieng', '90000');
   await open('collection-rate', { line });
-  expect(shown()).toBe(before);
+  expect(rate()).toBe(before);
   await pay(line, 'Halima Abdi', '90000');
   await open('collection-rate', { line });
-  expect(shown()).not.toBe(before);
-  expect(Number(/([\d.]+)%/.exec(shown())?.[1])).toBeLessThan(100);
+  expect(rate()).toBeGreaterThan(before);
+  expect(rate()).toBeLessThan(100);
+  screen.getByText('KSh 182,790');
+  await open('dashboard', { line });
+  screen.getByText('KSh 182,790');
 });
 
 it('pays for the oldest goods first, so a new debt is not an old one', async () => {

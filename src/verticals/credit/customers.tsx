@@ -11,7 +11,7 @@ import { creditCustomers, creditLedger, creditStatement } from './calls';
 import { entryRow, OWED, owing, PAID, STATUS } from './looks';
 
 /** Everybody who took goods on credit, and what each of them owes. */
-export function CreditCustomersScreen({ go }: ScreenProps) {
+export function CustomersScreen({ go }: ScreenProps) {
   const customers = useLoad(creditCustomers);
   return (
     <RecordList
@@ -52,7 +52,7 @@ interface OneCustomer extends ScreenProps {
 }
 
 /** One customer's account, line by line. */
-export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
+export function LedgerScreen({ customerId, go }: OneCustomer) {
   const ledger = useLoad(creditLedger, { customer_id: customerId });
   const { name, phone, balance, credit_limit = 0 } = ledger.data?.customer ?? {};
   const { right: owed = '', rightTone, under } = owing(balance);
@@ -89,7 +89,7 @@ export function CreditLedgerScreen({ customerId, go }: OneCustomer) {
 }
 
 /** What a customer is shown of their account. Without a customer it asks whose. */
-export function CreditStatementScreen(props: ScreenProps & { customerId?: number }) {
+export function StatementScreen(props: ScreenProps & { customerId?: number }) {
   const { customerId } = props;
   return customerId ? (
     <Statement {...props} customerId={customerId} />

@@ -16,7 +16,7 @@ import { creditDashboard } from './calls';
 import { daysQuiet, OWED, PAID } from './looks';
 
 /** How much is out on credit, what came back, and whom to ask for money. */
-export function CreditDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(creditDashboard);
   return (
     <Page title="Dashboard">

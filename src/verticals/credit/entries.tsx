@@ -4,7 +4,7 @@ import { creditEntries, creditToday, type NamedEntry } from './calls';
 import { entryRow, OWED, PAID } from './looks';
 
 /** What was taken and what was paid today; somebody who only records sees their own. */
-export function CreditTodayScreen() {
+export function TodayScreen() {
   const today = useLoad(creditToday);
   return (
     <RecordList
@@ -35,7 +35,7 @@ export function CreditTodayScreen() {
 const PAGE = 50;
 
 /** The whole book, newest first. */
-export function CreditAllSalesScreen() {
+export function AllSalesScreen() {
   const book = useLoad(creditEntries, { offset: 0, limit: PAGE });
   const { entries = [], total = 0 } = book.data ?? {};
   return (

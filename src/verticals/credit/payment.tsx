@@ -26,7 +26,7 @@ import { balanceText, noAmount, owes } from './looks';
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
 /** Takes money from somebody who owes: all of it, or a part. */
-export function CreditRecordPaymentScreen() {
+export function RecordPaymentScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind, edit } = useDraft(
     {
@@ -84,7 +84,7 @@ export function CreditRecordPaymentScreen() {
             hint="Search by name or phone..."
             empty="No customers with balance found"
             value={chosen}
-            onChange={id => save.sending() || bind('chosen').onChange(id)}
+            onChange={(...picked) => save.sending() || bind('chosen').onChange(...picked)}
             options={choicesOf(
               list.filter(({ id, balance }) => balance > 0 || id === chosen),
               ({ phone, balance }) => join(phone, owes(balance)),

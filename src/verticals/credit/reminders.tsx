@@ -4,7 +4,7 @@ import { type Channel, creditCustomers, creditRemind } from './calls';
 import { owing, PAID } from './looks';
 
 /** Asks for money, one customer at a time. The server writes the message. */
-export function CreditRemindersScreen() {
+export function RemindersScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind } = useDraft({ channel: 'sms' as Channel }, { stays: ['channel'] });
   const [sent, setSent] = useState<{ id: number; name: string; by: Channel; at: string }[]>([]);

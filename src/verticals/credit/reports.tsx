@@ -15,7 +15,7 @@ import { AGES, creditAging, creditCollectionRate, creditExposure } from './calls
 import { daysQuiet, OWED, PAID, STATUS } from './looks';
 
 /** How much is out on credit, and who took more than their limit. */
-export function CreditExposureScreen() {
+export function ExposureScreen() {
   const exposure = useLoad(creditExposure);
   const { by_customer = [], over_limit = [] } = exposure.data ?? {};
   return (
@@ -66,7 +66,7 @@ export function CreditExposureScreen() {
 }
 
 /** Who owes, by how long they have not paid. */
-export function CreditAgingScreen({ go }: ScreenProps) {
+export function AgingScreen({ go }: ScreenProps) {
   const aging = useLoad(creditAging);
   return (
     <RecordList
@@ -95,7 +95,7 @@ export function CreditAgingScreen({ go }: ScreenProps) {
 const rateTone = (rate: number) => (rate >= 80 ? PAID : rate >= 50 ? tw.amber600 : tw.red600);
 
 /** How much of what was owed has come in. */
-export function CreditCollectionRateScreen() {
+export function CollectionRateScreen() {
   const [period, chips] = useChoice('month', { week: 'This week', month: 'This month' });
   const collection = useLoad(creditCollectionRate, { period });
   return (

@@ -24,7 +24,7 @@ import { noAmount, owes } from './looks';
 const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 
 /** Writes down goods that somebody takes now and pays later. */
-export function CreditRecordSaleScreen() {
+export function RecordSaleScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind, clear, edit } = useDraft(EMPTY);
   const save = useSave(creditRecordSale, {
@@ -51,7 +51,8 @@ export function CreditRecordSaleScreen() {
 
   const amount = readAmount(entry.amount);
   const submit = () => {
-    if (!wanted) notice('Customer name is required');
+    // A number finds somebody, and names nobody.
+    if (/^[\d\s+-]*$/.test(wanted)) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) noAmount();
     else if (entry.picked || !asksWho(entry, known))
       save.send({

@@ -1,54 +1,54 @@
 import { type ScreenTable, section } from '../../kit';
-import { CreditVoidScreen } from './corrections';
-import { CreditCustomersScreen, CreditLedgerScreen, CreditStatementScreen } from './customers';
-import { CreditDashboardScreen } from './dashboard';
-import { CreditAllSalesScreen, CreditTodayScreen } from './entries';
-import { CreditRecordPaymentScreen } from './payment';
-import { CreditRemindersScreen } from './reminders';
-import { CreditAgingScreen, CreditCollectionRateScreen, CreditExposureScreen } from './reports';
-import { CreditRecordSaleScreen } from './sale';
-import { CreditBusinessProfileScreen, CreditTermsScreen } from './settings';
+import { VoidScreen } from './corrections';
+import { CustomersScreen, LedgerScreen, StatementScreen } from './customers';
+import { DashboardScreen } from './dashboard';
+import { AllSalesScreen, TodayScreen } from './entries';
+import { RecordPaymentScreen } from './payment';
+import { RemindersScreen } from './reminders';
+import { AgingScreen, CollectionRateScreen, ExposureScreen } from './reports';
+import { RecordSaleScreen } from './sale';
+import { BusinessProfileScreen, TermsScreen } from './settings';
 
 export const screens: ScreenTable = {
   ...section('Every day', 'work', {
-    dashboard: { title: 'Dashboard', for: 'business', screen: CreditDashboardScreen },
+    dashboard: { title: 'Dashboard', for: 'business', screen: DashboardScreen },
     'record-sale': {
       title: 'Record a sale',
       parent: 'dashboard',
-      screen: CreditRecordSaleScreen,
+      screen: RecordSaleScreen,
     },
     'record-payment': {
       title: 'Record a payment',
       parent: 'dashboard',
-      screen: CreditRecordPaymentScreen,
+      screen: RecordPaymentScreen,
     },
-    'today-sales': { title: 'Today', screen: CreditTodayScreen },
+    'today-sales': { title: 'Today', screen: TodayScreen },
   }),
   ...section('Customers', 'work', {
-    customers: { title: 'Customers', screen: CreditCustomersScreen },
+    customers: { title: 'Customers', screen: CustomersScreen },
     'customer-ledger': {
       title: 'Customer ledger',
       parent: 'customers',
       ids: ['customerId'],
-      screen: CreditLedgerScreen,
+      screen: LedgerScreen,
     },
     'customer-statement': {
       title: 'Statement',
       parent: 'customers',
       optional: ['customerId'],
-      screen: CreditStatementScreen,
+      screen: StatementScreen,
     },
-    reminders: { title: 'Reminders', for: 'day', screen: CreditRemindersScreen },
+    reminders: { title: 'Reminders', for: 'day', screen: RemindersScreen },
   }),
   ...section('Reports', 'business', {
-    exposure: { title: 'Exposure and limits', screen: CreditExposureScreen },
-    aging: { title: 'Aging', screen: CreditAgingScreen },
-    'collection-rate': { title: 'Collection rate', screen: CreditCollectionRateScreen },
-    'all-sales': { title: 'All credit sales', screen: CreditAllSalesScreen },
+    exposure: { title: 'Exposure and limits', screen: ExposureScreen },
+    aging: { title: 'Aging', screen: AgingScreen },
+    'collection-rate': { title: 'Collection rate', screen: CollectionRateScreen },
+    'all-sales': { title: 'All credit sales', screen: AllSalesScreen },
   }),
   ...section('Business', 'business', {
-    void: { title: 'Void or write off', screen: CreditVoidScreen },
-    'credit-terms': { title: 'Credit terms', screen: CreditTermsScreen },
-    settings: { title: 'Business profile', screen: CreditBusinessProfileScreen },
+    void: { title: 'Void or write off', screen: VoidScreen },
+    'credit-terms': { title: 'Credit terms', screen: TermsScreen },
+    settings: { title: 'Business profile', screen: BusinessProfileScreen },
   }),
 };

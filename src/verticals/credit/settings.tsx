@@ -48,7 +48,7 @@ function problemWith(due: number, behind: number, lapsed: number) {
 }
 
 /** How much credit people get, and when a customer counts as late. */
-export function CreditTermsScreen() {
+export function TermsScreen() {
   const terms = useLoad(creditConfig);
   const { config }: { config?: Partial<Terms> } = terms.data ?? {};
   const { entry, bind, clear } = useDraft({
@@ -143,7 +143,7 @@ export function CreditTermsScreen() {
 }
 
 /** What the business is called, and how to reach its owner. */
-export function CreditBusinessProfileScreen() {
+export function BusinessProfileScreen() {
   const business = useLoad(creditBusiness);
   return (
     <Page

@@ -51,9 +51,9 @@ export interface DaySales<Sold> {
   mpesa_total: number;
 }
 
-const sell = call<SaleEntry>('/daily/sale', { reference: 'uuid', prefix: 'dt' });
-export const dailySale = makeCall(sell, (entry, signal) => {
-  const sale = sell(entry, signal);
+const dailySell = call<SaleEntry>('/daily/sale', { reference: 'uuid', prefix: 'dt' });
+export const dailySale = makeCall(dailySell, (entry, signal) => {
+  const sale = dailySell(entry, signal);
   selling = sale.catch(() => {});
   return sale;
 });
@@ -78,7 +78,7 @@ export interface Shift {
 }
 
 export const dailyMyShifts = call<void, { shifts: Shift[] }>('/daily/my-shifts', {
-  only: { day: ['total', 'cash', 'mpesa'] },
+  only: { business: ['total', 'cash', 'mpesa'] },
 });
 
 export interface Dashboard {

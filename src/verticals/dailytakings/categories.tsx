@@ -25,7 +25,11 @@ export function CategoriesScreen() {
               {
                 label: 'Remove',
                 danger: true,
-                ...removing.button({ action: 'deactivate', category_id: id }, id),
+                ...removing.button({ action: 'deactivate', category_id: id }, id, [
+                  `Remove ${name}?`,
+                  'Sales can no longer be sorted under it, and nobody can bring it back.',
+                  'Remove',
+                ]),
               },
             ]
           : [],

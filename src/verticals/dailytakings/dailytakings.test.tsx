@@ -4,7 +4,7 @@ import { openBusiness } from '../../../backoffice/businesses';
 import { type Handler, on } from '../../../backoffice/practice';
 import type { Me } from '../../api/signIn';
 import { KindFrame } from '../../app/kindFrame';
-import { ownApp } from '../../app/registry';
+import { onlyKind } from '../../app/registry';
 import { Button } from '../../kit';
 import { offerTyped, typedSoFar } from '../../kit/drafts/left';
 import { connect, signIn, type TestLine } from '../../testing/line';
@@ -29,7 +29,7 @@ const answer = ({ office }: TestLine, handler: Handler) =>
 /** The phone in the shop, whose session can end and begin again. */
 function Phone({ first }: { first: Me }) {
   const [me, setMe] = useState(first);
-  const vertical = ownApp(first.modules ?? []);
+  const vertical = onlyKind(first.modules ?? []);
   if (!vertical) throw new Error('The business has no app of its own');
   return (
     <>
@@ -96,6 +96,10 @@ describe('the PIN pad', () => {
     await typePin(line, STAFF);
     await press(line, 'Money');
     screen.getByText('Total today');
+    await press(line, 'Switch');
+    await typePin(line, '1234');
+    screen.getByText('My Entries');
+    expect(screen.queryByText('Money')).toBeNull();
   });
 
   it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {
@@ -309,6 +313,16 @@ it('gives a new person a PIN that opens the till', async () => {
   screen.getByText('Joseph Kariuki');
   await enter('0444', line);
   screen.getByText('My Entries');
+});
+
+it('removes nobody by a slip', async () => {
+  const { line } = await open('staff');
+  await press(line, 'Remove, Amina Hassan');
+  await press(line, 'Cancel');
+  expect(screen.queryByText('Inactive')).toBeNull();
+  await press(line, 'Remove, Amina Hassan');
+  await press(line, 'Remove');
+  screen.getByText('Inactive');
 });
 
 it('changes a PIN without the name that another phone has changed', async () => {

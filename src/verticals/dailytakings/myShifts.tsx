@@ -4,7 +4,7 @@ import { varianceTone } from './looks';
 
 /** The earlier days of the person at the till, and what the till count found on each. */
 export function MyShiftsScreen({ me }: ScreenProps) {
-  const seesMoney = may('day', me);
+  const seesMoney = may('business', me);
   const shifts = useLoad(dailyMyShifts);
   return (
     <RecordList

@@ -60,8 +60,7 @@ export function RecordScreen() {
       title="Record a sale"
       footer={<Button label="Record Sale" busy={save.sending()} onPress={record} />}
     >
-      <LoadFailure load={profile} />
-      <LoadFailure load={categories} />
+      <LoadFailure load={profile.failure ? profile : categories} />
       {fields}
     </Page>
   );

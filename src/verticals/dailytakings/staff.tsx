@@ -39,7 +39,11 @@ export function StaffScreen() {
                 {
                   label: 'Remove',
                   danger: true,
-                  ...removing.button({ action: 'deactivate', user_id: person.id }, person.id),
+                  ...removing.button({ action: 'deactivate', user_id: person.id }, person.id, [
+                    `Remove ${person.name}?`,
+                    'Their PIN no longer opens the till, and nobody can bring them back.',
+                    'Remove',
+                  ]),
                 },
               ]
             : [],

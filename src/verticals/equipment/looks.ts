@@ -4,7 +4,7 @@ import type { Booking } from './hire/calls';
 type Units = Pick<Booking, 'item' | 'quantity'>;
 
 export const unitsOf = ({ item, quantity }: Units) => (quantity ? `${item} x${quantity}` : item);
-/** As the yard's own app writes them. */
+/** As the yard's standalone app writes them. */
 export const unitsApart = ({ item, quantity }: Units) =>
   quantity ? `${item} x ${quantity}` : item;
 

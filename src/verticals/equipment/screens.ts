@@ -1,87 +1,83 @@
 import { type ScreenTable, section } from '../../kit';
-import { EquipmentCorporateScreen } from './customers/corporate';
-import { EquipmentCustomersScreen } from './customers/customers';
-import { EquipmentMessageScreen } from './customers/message';
-import { EquipmentProfileScreen } from './customers/profile';
-import { EquipmentQuotesScreen } from './customers/quotes';
-import { EquipmentZonesScreen } from './customers/zones';
-import { EquipmentAvailabilityScreen, EquipmentHoldScreen } from './hire/availability';
-import { EquipmentReturnScreen } from './hire/back';
-import { EquipmentBookScreen } from './hire/book';
-import { EquipmentCrewScreen, EquipmentMyLoadsScreen, EquipmentMyPayScreen } from './hire/crew';
-import { EquipmentDispatchScreen } from './hire/dispatch';
-import { EquipmentItemsOutScreen, EquipmentOverdueScreen } from './hire/out';
-import { EquipmentDashboardScreen } from './hire/today';
-import { EquipmentExpenseScreen } from './money/expenses';
-import {
-  EquipmentAccountingScreen,
-  EquipmentProfitScreen,
-  EquipmentTakingsScreen,
-} from './money/reports';
-import { EquipmentDamageScreen, EquipmentSettleScreen } from './money/settle';
-import { EquipmentDepositScreen, EquipmentPaymentScreen } from './money/take';
-import { EquipmentItemsScreen, EquipmentWriteOffScreen } from './stock/items';
-import { EquipmentKitsScreen } from './stock/kits';
-import { EquipmentMaintenanceScreen } from './stock/maintenance';
-import { EquipmentRatesScreen } from './stock/rates';
-import { EquipmentSubhireScreen } from './stock/subhire';
-import { EquipmentUtilisationScreen } from './stock/utilisation';
+import { CorporateScreen } from './customers/corporate';
+import { CustomersScreen } from './customers/customers';
+import { MessageScreen } from './customers/message';
+import { ProfileScreen } from './customers/profile';
+import { QuotesScreen } from './customers/quotes';
+import { ZonesScreen } from './customers/zones';
+import { AvailabilityScreen, HoldScreen } from './hire/availability';
+import { ReturnScreen } from './hire/back';
+import { BookScreen } from './hire/book';
+import { CrewScreen, MyLoadsScreen, MyPayScreen } from './hire/crew';
+import { DispatchScreen } from './hire/dispatch';
+import { ItemsOutScreen, OverdueScreen } from './hire/out';
+import { DashboardScreen } from './hire/today';
+import { ExpenseScreen } from './money/expenses';
+import { AccountingScreen, ProfitScreen, TakingsScreen } from './money/reports';
+import { DamageScreen, SettleScreen } from './money/settle';
+import { DepositScreen, PaymentScreen } from './money/take';
+import { ItemsScreen, WriteOffScreen } from './stock/items';
+import { KitsScreen } from './stock/kits';
+import { MaintenanceScreen } from './stock/maintenance';
+import { RatesScreen } from './stock/rates';
+import { SubhireScreen } from './stock/subhire';
+import { UtilisationScreen } from './stock/utilisation';
 
 export const screens: ScreenTable = {
   ...section('Bookings', 'work', {
-    equipment: { title: 'Today', screen: EquipmentDashboardScreen },
-    'equipment-book': { title: 'Book out', screen: EquipmentBookScreen },
-    'equipment-availability': { title: 'Availability', screen: EquipmentAvailabilityScreen },
-    'equipment-holds': { title: 'Provisional holds', screen: EquipmentHoldScreen },
-    'equipment-quotes': { title: 'Quotes', screen: EquipmentQuotesScreen },
+    equipment: { title: 'Today', screen: DashboardScreen },
+    'equipment-book': { title: 'Book out', screen: BookScreen },
+    'equipment-availability': { title: 'Availability', screen: AvailabilityScreen },
+    'equipment-holds': { title: 'Provisional holds', screen: HoldScreen },
+    'equipment-quotes': { title: 'Quotes', screen: QuotesScreen },
   }),
   ...section('Out and back', 'work', {
-    'equipment-dispatch': { title: 'Dispatch', screen: EquipmentDispatchScreen },
-    'equipment-return': { title: 'Return & count', screen: EquipmentReturnScreen },
-    'equipment-out': { title: 'Items out', screen: EquipmentItemsOutScreen },
-    'equipment-overdue': { title: 'Overdue', screen: EquipmentOverdueScreen },
-    'equipment-crew': { title: 'Crew', for: 'day', screen: EquipmentCrewScreen },
-    'equipment-my-loads': { title: 'My loads', screen: EquipmentMyLoadsScreen },
-    'equipment-my-pay': { title: 'My days & pay', screen: EquipmentMyPayScreen },
+    'equipment-dispatch': { title: 'Dispatch', screen: DispatchScreen },
+    'equipment-return': { title: 'Return & count', screen: ReturnScreen },
+    'equipment-out': { title: 'Items out', screen: ItemsOutScreen },
+    'equipment-overdue': { title: 'Overdue', screen: OverdueScreen },
+    'equipment-crew': { title: 'Crew', for: 'day', screen: CrewScreen },
+    'equipment-my-loads': { title: 'My loads', screen: MyLoadsScreen },
+    'equipment-my-pay': { title: 'My days & pay', screen: MyPayScreen },
   }),
   ...section('Money', 'business', {
-    'equipment-deposits': { title: 'Take deposit', for: 'day', screen: EquipmentDepositScreen },
+    'equipment-deposits': { title: 'Take deposit', for: 'day', screen: DepositScreen },
     'equipment-payments': {
       title: 'Outstanding payments',
       for: 'day',
-      screen: EquipmentPaymentScreen,
+      screen: PaymentScreen,
     },
-    'equipment-damage': { title: 'Damage charges', screen: EquipmentDamageScreen },
-    'equipment-settle': { title: 'Settle deposits', screen: EquipmentSettleScreen },
-    'equipment-takings': { title: 'Daily takings', for: 'day', screen: EquipmentTakingsScreen },
-    'equipment-expenses': { title: 'Expenses', screen: EquipmentExpenseScreen },
-    'equipment-accounting': { title: 'Accounting', screen: EquipmentAccountingScreen },
-    'equipment-profit': { title: 'Profit & loss', screen: EquipmentProfitScreen },
+    'equipment-damage': { title: 'Damage charges', screen: DamageScreen },
+    'equipment-settle': { title: 'Settle deposits', screen: SettleScreen },
+    'equipment-takings': { title: 'Daily takings', for: 'day', screen: TakingsScreen },
+    'equipment-expenses': { title: 'Expenses', screen: ExpenseScreen },
+    'equipment-accounting': { title: 'Accounting', screen: AccountingScreen },
+    'equipment-profit': { title: 'Profit & loss', screen: ProfitScreen },
   }),
   ...section('Customers', 'work', {
-    'equipment-customers': { title: 'Customers', screen: EquipmentCustomersScreen },
-    'equipment-message': { title: 'Send message', screen: EquipmentMessageScreen },
+    'equipment-customers': { title: 'Customers', screen: CustomersScreen },
+    'equipment-message': { title: 'Send message', screen: MessageScreen },
     'equipment-corporate': {
       title: 'Corporate accounts',
       for: 'business',
-      screen: EquipmentCorporateScreen,
+      screen: CorporateScreen,
     },
   }),
   ...section('Stock', 'business', {
-    'equipment-items': { title: 'Items', screen: EquipmentItemsScreen },
-    'equipment-kits': { title: 'Kits', screen: EquipmentKitsScreen },
+    'equipment-items': { title: 'Items', screen: ItemsScreen },
+    'equipment-kits': { title: 'Kits', screen: KitsScreen },
     'equipment-maintenance': {
       title: 'Maintenance',
       for: 'day',
-      screen: EquipmentMaintenanceScreen,
+      screen: MaintenanceScreen,
     },
-    'equipment-subhire': { title: 'Sub-hire', for: 'day', screen: EquipmentSubhireScreen },
-    'equipment-writeoff': { title: 'Write off', screen: EquipmentWriteOffScreen },
-    'equipment-utilisation': { title: 'Utilisation', screen: EquipmentUtilisationScreen },
+    'equipment-subhire': { title: 'Sub-hire', for: 'day', screen: SubhireScreen },
+    'equipment-writeoff': { title: 'Write off', screen: WriteOffScreen },
+    'equipment-utilisation': { title: 'Utilisation', screen: UtilisationScreen },
   }),
   ...section('Set-up', 'business', {
-    'equipment-rates': { title: 'Seasonal rates', screen: EquipmentRatesScreen },
-    'equipment-zones': { title: 'Delivery zones', screen: EquipmentZonesScreen },
-    'equipment-profile': { title: 'Business profile', screen: EquipmentProfileScreen },
+    'equipment-rates': { title: 'Seasonal rates', screen: RatesScreen },
+    'equipment-zones': { title: 'Delivery zones', screen: ZonesScreen },
+    'equipment-profile': { title: 'Business profile', screen: ProfileScreen },
   }),
 };

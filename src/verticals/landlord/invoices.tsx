@@ -24,7 +24,7 @@ const invoiceRow = (invoice: Invoice): RowItem => ({
 });
 
 /** Bills a month. */
-export function Generate() {
+export function GenerateScreen() {
   const invoices = useLoad(landlordInvoices);
   return (
     <RecordList
@@ -59,7 +59,7 @@ export function Generate() {
 }
 
 /** What was billed, and what of it is paid. */
-export function Invoices() {
+export function InvoicesScreen() {
   const invoices = useLoad(landlordInvoices);
   const [shown, chips] = useChoice(
     'all',

@@ -21,7 +21,7 @@ import {
 import { PERSON } from './looks';
 
 /** Gives a vacant unit to a tenant. */
-export function Movein({ unit_id }: { unit_id?: number }) {
+export function MoveinScreen({ unit_id }: { unit_id?: number }) {
   const vacancy = useLoad(landlordVacancy);
   return (
     <Page title="Move in" line="A tenant takes a vacant unit">
@@ -56,7 +56,7 @@ export function Movein({ unit_id }: { unit_id?: number }) {
 }
 
 /** Frees a unit. */
-export function Moveout() {
+export function MoveoutScreen() {
   const tenants = useLoad(landlordTenants);
   return (
     <Page title="Move out" line="A tenant leaves, and the unit is vacant">
@@ -101,7 +101,7 @@ const CONDITIONS = [
 const TONES = { good: 'good', fair: 'warn', poor: 'bad' };
 
 /** In what state a unit was found. */
-export function Inspections() {
+export function InspectionsScreen() {
   const inspections = useLoad(landlordInspections);
   const units = useLoad(landlordUnits);
   return (

@@ -16,7 +16,7 @@ import { landlordDashboard, landlordOccupancy, landlordVacancy } from './calls';
 const SHOWN = 5;
 
 /** The owner's first look in the morning. */
-export function Dashboard() {
+export function DashboardScreen() {
   const dashboard = useLoad(landlordDashboard);
   return (
     <Page title="Dashboard" line={dashboard.data?.date || 'Your property overview'}>
@@ -71,7 +71,7 @@ export function Dashboard() {
 const rateTone = (rate: number) => (rate >= 90 ? 'good' : rate >= 70 ? 'warn' : 'bad');
 
 /** How much of the place is let. */
-export function Occupancy() {
+export function OccupancyScreen() {
   const occupancy = useLoad(landlordOccupancy);
   return (
     <Page title="Occupancy">
@@ -115,7 +115,7 @@ export function Occupancy() {
 const emptyTone = (days = 0) => (days > 30 ? 'bad' : days > 14 ? 'warn' : 'dim');
 
 /** What stands empty, since when, and what that costs. */
-export function Vacant({ go }: ScreenProps) {
+export function VacantScreen({ go }: ScreenProps) {
   const vacancy = useLoad(landlordVacancy);
   return (
     <RecordList

@@ -64,7 +64,7 @@ export const paymentForm =
   );
 
 /** What the caretaker takes at the door. */
-export function Collect() {
+export function CollectScreen() {
   const tenants = useLoad(landlordTenants);
   const [search, setSearch] = useState('');
   const form = paymentForm({
@@ -91,7 +91,7 @@ export function Collect() {
 }
 
 /** What came in some other way, with the month that it is for. */
-export function Record() {
+export function RecordScreen() {
   const tenants = useLoad(landlordTenants);
   const form = paymentForm();
   return (

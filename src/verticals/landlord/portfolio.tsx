@@ -21,7 +21,7 @@ import {
 } from './calls';
 import { given, PERSON, statusPill, tenantRow, tenantSearch, unitSearch } from './looks';
 
-export function Tenants({ go }: ScreenProps) {
+export function TenantsScreen({ go }: ScreenProps) {
   const tenants = useLoad(landlordTenants);
   return (
     <RecordList
@@ -59,7 +59,7 @@ export function Tenants({ go }: ScreenProps) {
 }
 
 /** Every unit, and who lives there. */
-export function Units({ title = 'Units', empty = 'No units yet', add = '+ Add' }) {
+export function UnitsScreen({ title = 'Units', empty = 'No units yet', add = '+ Add' }) {
   const units = useLoad(landlordUnits);
   return (
     <RecordList
@@ -103,9 +103,9 @@ export function Units({ title = 'Units', empty = 'No units yet', add = '+ Add' }
   );
 }
 
-export const ManageUnits = () => <Units title="Manage Units" />;
+export const ManageUnitsScreen = () => <UnitsScreen title="Manage Units" />;
 
-export function Properties() {
+export function PropertiesScreen() {
   const properties = useLoad(landlordProperties);
   return (
     <RecordList
@@ -144,7 +144,7 @@ export function Properties() {
   );
 }
 
-export function Leases() {
+export function LeasesScreen() {
   const leases = useLoad(landlordLeases);
   return (
     <RecordList

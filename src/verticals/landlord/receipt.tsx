@@ -3,7 +3,7 @@ import { Page, Paper, Tip } from '../../kit';
 const RULE = '—'.repeat(14);
 
 /** What a rent receipt looks like. */
-export const Template = () => (
+export const TemplateScreen = () => (
   <Page title="Receipt" line="Sample data: this is how a receipt looks.">
     <Paper
       lines={[

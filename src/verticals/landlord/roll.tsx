@@ -3,7 +3,7 @@ import { landlordArrears, landlordSummary } from './calls';
 import { tenantSearch, unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
-export function Rentroll() {
+export function RentrollScreen() {
   const summary = useLoad(landlordSummary);
   return (
     <RecordList
@@ -45,7 +45,7 @@ const figure = (what: string, amount: number, ink: string): PillLook => ({
 const LONG = 3;
 
 /** Who owes rent, and how to reach them. */
-export function Arrears() {
+export function ArrearsScreen() {
   const arrears = useLoad(landlordArrears);
   return (
     <RecordList

@@ -29,7 +29,7 @@ import {
 } from './calls';
 
 /** What came in, what went out, and what is left. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profit = useLoad(landlordProfit, { period });
   return (
@@ -111,7 +111,7 @@ const DAYS = {
 } as const;
 
 /** What the owner earned, for any days, with all of it or one property. */
-export function Report() {
+export function ReportScreen() {
   const properties = useLoad(landlordProperties);
   const { fields, typed, isReadable } = useFields({
     ...DAYS,
@@ -159,7 +159,7 @@ export function Report() {
 }
 
 /** What one tenant was billed and has paid. Opened for a tenant, it begins with the answer. */
-export function Statements({ tenant_id }: ScreenProps & { tenant_id?: number }) {
+export function StatementsScreen({ tenant_id }: ScreenProps & { tenant_id?: number }) {
   const tenants = useLoad(landlordTenants);
   const { fields, typed, isReadable } = useFields(
     {

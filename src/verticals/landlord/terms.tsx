@@ -26,7 +26,7 @@ import { given, statusPill, unitSearch } from './looks';
 const chargesOf = ({ rates }: UnitRate) => sum(rates, ({ amount }) => amount);
 
 /** What comes on top of the rent, charge by charge. */
-export function Charges() {
+export function ChargesScreen() {
   const units = useLoad(landlordUnitRates);
   return (
     <RecordList
@@ -51,7 +51,7 @@ export function Charges() {
 }
 
 /** What each unit costs a month. */
-export function Rates() {
+export function RatesScreen() {
   const units = useLoad(landlordUnitRates);
   return (
     <RecordList
@@ -71,7 +71,7 @@ export function Rates() {
 }
 
 /** What it costs to pay late. */
-export function Latefees() {
+export function LatefeesScreen() {
   const fees = useLoad(landlordLateFees);
   return (
     <Page title="Late Fees">
@@ -102,7 +102,7 @@ export function Latefees() {
 }
 
 /** What is held for each tenant, and what became of it. */
-export function Deposits() {
+export function DepositsScreen() {
   const deposits = useLoad(landlordDeposits);
   return (
     <RecordList
@@ -160,7 +160,7 @@ function Change({ to, from, than }: { to?: number; from?: number; than: string }
 /** Readings are shown as they stand on the meter. */
 const reading = (value?: number) => String(value ?? '-');
 
-export function Meters() {
+export function MetersScreen() {
   const meters = useLoad(landlordMeterReadings);
   return (
     <RecordList
@@ -206,7 +206,7 @@ export function Meters() {
 }
 
 /** Whose rent is to be looked at again. */
-export function Reviews() {
+export function ReviewsScreen() {
   const reviews = useLoad(landlordRentReviews);
   return (
     <RecordList

@@ -10,10 +10,10 @@ import {
 import { landlordSummary, landlordTenants } from './calls';
 import { tenantRow, tenantSearch } from './looks';
 import { paymentForm } from './payments';
-import { Units } from './portfolio';
+import { UnitsScreen } from './portfolio';
 
 /** The rent at a glance, for a business that also does something else. */
-export function LandlordDashboardScreen({ link }: ScreenProps) {
+export function DashboardScreen({ link }: ScreenProps) {
   const summary = useLoad(landlordSummary);
   const tenants = useLoad(landlordTenants);
   const form = paymentForm();
@@ -51,4 +51,4 @@ export function LandlordDashboardScreen({ link }: ScreenProps) {
   );
 }
 
-export const LandlordUnitsScreen = () => <Units empty="No units added" add="+ Add unit" />;
+export const LandlordUnitsScreen = () => <UnitsScreen empty="No units added" add="+ Add unit" />;

@@ -30,7 +30,7 @@ import {
 import { given } from './looks';
 
 /** The caretaker writes down what is broken, with or without a network. */
-export function CaretakerReport() {
+export function CaretakerReportScreen() {
   const { entry, bind, clear } = useDraft({ unit: '', what: '', who: '', how_bad: '' });
   const save = useOutbox(landlordIssueSave, {
     title: ({ unit, what }) => join(unit.trim(), what.trim()),
@@ -65,7 +65,7 @@ export function CaretakerReport() {
 }
 
 /** What was reported. */
-export function Issues({ go }: ScreenProps) {
+export function IssuesScreen({ go }: ScreenProps) {
   const issues = useLoad(landlordIssues);
   return (
     <RecordList
@@ -84,7 +84,7 @@ export function Issues({ go }: ScreenProps) {
 }
 
 /** Writes to tenants, to one or to all. */
-export function Message() {
+export function MessageScreen() {
   const tenants = useLoad(landlordTenants);
   const { entry, bind, clear } = useDraft({ to: [] as number[], text: '' });
   const save = useSave(landlordMessage, {
@@ -131,7 +131,7 @@ const CATEGORIES = [
 ];
 
 /** Writes down what the houses cost. */
-export const Recordexp = () => (
+export const RecordexpScreen = () => (
   <Page title="Record an expense">
     <FormCard>
       <EntryForm

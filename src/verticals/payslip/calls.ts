@@ -210,6 +210,7 @@ export const payslipSettings = call<void, { settings: CompanySettings }>('/paysl
 });
 export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update', {
   for: 'owner',
+  once: true,
 });
 
 /** Everybody for the owner, and nobody but themselves for an employee. */
@@ -223,7 +224,7 @@ export const payslipEmployeeCreate = call<EmployeeEntry>('/payslip/employee/crea
 });
 export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number }>(
   '/payslip/employee/update',
-  { for: 'owner' },
+  { for: 'owner', once: true },
 );
 
 export const payslipPreview = call<PreviewEntry, Preview>('/payslip/preview', { for: 'owner' });

@@ -39,18 +39,22 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
   return (
     <Page title="P9A Tax Certificate">
       <Loaded load={list}>
-        {() => (
-          <FormCard>
-            {fields}
-            <Button
-              label="Generate P9A"
-              busyLabel="Loading..."
-              busy={certificate.waiting}
-              disabled={!wanted}
-              onPress={() => (isShown ? certificate.reload() : setAsked(wanted))}
-            />
-          </FormCard>
-        )}
+        {() =>
+          employees.length ? (
+            <FormCard>
+              {fields}
+              <Button
+                label="Generate P9A"
+                busyLabel="Loading..."
+                busy={certificate.waiting}
+                disabled={!wanted}
+                onPress={() => (isShown ? certificate.reload() : setAsked(wanted))}
+              />
+            </FormCard>
+          ) : (
+            <Note>No payslips available</Note>
+          )
+        }
       </Loaded>
       {asked && isShown ? (
         <Loaded load={certificate}>

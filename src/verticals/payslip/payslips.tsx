@@ -51,7 +51,7 @@ export const MyPayslipsScreen = ({ go }: ScreenProps) => (
 );
 
 /** One employee's pay for one month, to read and to send. */
-export function PayslipDetailScreen({ payslipId }: { payslipId: number }) {
+export function DetailScreen({ payslipId }: { payslipId: number }) {
   const detail = useLoad(payslipDetail, { payslip_id: payslipId });
   const payslip = detail.data?.payslip;
   return (

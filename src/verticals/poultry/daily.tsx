@@ -7,6 +7,7 @@ import {
   Loaded,
   Note,
   Page,
+  type Question,
   RecordList,
   type ScreenProps,
   useLoad,
@@ -74,7 +75,17 @@ export function FlockPage({
   );
 }
 
-export const RecordEggs = () => (
+/** Asks about a slip of the finger: nothing takes an entry back. */
+const doubt = (
+  what: string,
+  birds: number,
+  { name, current_count = birds }: Partial<Flock> = {},
+): Question | undefined =>
+  birds > current_count
+    ? [`${what}?`, `${name} has only ${current_count} birds.`, 'Save']
+    : undefined;
+
+export const RecordEggsScreen = () => (
   <FlockPage title="Record Egg Collection">
     {(flock, flockOf) => (
       <EntryForm
@@ -93,12 +104,9 @@ export const RecordEggs = () => (
         entry={typed =>
           typed.broken_eggs > typed.total_eggs ? 'More eggs are broken than were collected' : typed
         }
-        question={({ flock_id, total_eggs }) => {
-          const { name, current_count: birds = total_eggs } = flockOf(flock_id) ?? {};
-          return total_eggs > birds
-            ? [`${total_eggs} eggs?`, `${name} has only ${birds} birds.`, 'Save']
-            : undefined;
-        }}
+        question={({ flock_id, total_eggs }) =>
+          doubt(`${total_eggs} eggs`, total_eggs, flockOf(flock_id))
+        }
         done={({ good_eggs, trays, loose }) => [
           'Saved',
           `${good_eggs} good eggs = ${trays} trays + ${loose} loose`,
@@ -108,11 +116,11 @@ export const RecordEggs = () => (
   </FlockPage>
 );
 
-export function RecordFeed() {
+export function RecordFeedScreen() {
   const feeds = useLoad(poultryFeeds);
   return (
     <FlockPage title="Record Feed Given">
-      {flock => (
+      {(flock, flockOf) => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
@@ -133,6 +141,10 @@ export function RecordFeed() {
                 },
               }}
               call={poultryFeed}
+              // No bird eats a kilo.
+              question={({ flock_id, quantity_kg }) =>
+                doubt(`${quantity_kg}kg of feed`, quantity_kg, flockOf(flock_id))
+              }
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
             />
           )}
@@ -142,9 +154,9 @@ export function RecordFeed() {
   );
 }
 
-export const RecordMortality = () => (
+export const RecordMortalityScreen = () => (
   <FlockPage title="Record Mortality">
-    {flock => (
+    {(flock, flockOf) => (
       <EntryForm
         button="Save"
         fields={{
@@ -163,6 +175,10 @@ export const RecordMortality = () => (
           notes: { label: 'Notes', hint: 'Optional notes' },
         }}
         call={poultryMortality}
+        // One in ten seldom dies in a day.
+        question={({ flock_id, count }) =>
+          doubt(`${count} dead birds`, count * 10, flockOf(flock_id))
+        }
         done={({ current_count, cumulative_mortality_pct }) => [
           'Recorded',
           `${current_count} birds remaining (${cumulative_mortality_pct}% mortality)`,
@@ -172,7 +188,7 @@ export const RecordMortality = () => (
   </FlockPage>
 );
 
-export const RecordWeight = () => (
+export const RecordWeightScreen = () => (
   <FlockPage title="Record Broiler Weight" only={isBroiler} none="No broilers to weigh.">
     {flock => (
       <EntryForm
@@ -194,12 +210,18 @@ export const RecordWeight = () => (
         }}
         call={poultryWeight}
         done={({ average_weight_g }) => ['Recorded', `Average weight: ${average_weight_g}g`]}
-      />
+      >
+        {({ sample_count, total_weight_g }) =>
+          sample_count && total_weight_g ? (
+            <Note>{`Average weight: ${Math.round(total_weight_g / sample_count)}g`}</Note>
+          ) : null
+        }
+      </EntryForm>
     )}
   </FlockPage>
 );
 
-export const RecordMedication = () => (
+export const RecordMedicationScreen = () => (
   <FlockPage title="Record Medication">
     {flock => (
       <EntryForm
@@ -250,8 +272,8 @@ const Log = ({ title, empty, by }: LogProps) => (
   />
 );
 
-export const TodayLog = () => <Log title="Today's Log" empty="No entries yet today" />;
+export const TodayLogScreen = () => <Log title="Today's Log" empty="No entries yet today" />;
 
-export const WorkLog = ({ me }: ScreenProps) => (
+export const WorkLogScreen = ({ me }: ScreenProps) => (
   <Log title="My Work Log" empty="Nothing stands under your name today" by={me?.name} />
 );

@@ -31,7 +31,7 @@ import { FlockPage } from './daily';
 import { isBroiler, kilos, line, percent, toTheCent } from './looks';
 
 /** How the farm does today. */
-export function Dashboard({ go, link, me }: ScreenProps) {
+export function DashboardScreen({ go, link, me }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={useLoad(poultryDashboard)}>
@@ -84,7 +84,7 @@ export function Dashboard({ go, link, me }: ScreenProps) {
   );
 }
 
-export function Flocks({ go }: ScreenProps) {
+export function FlocksScreen({ go }: ScreenProps) {
   const [include_closed, include] = useState(false);
   return (
     <RecordList
@@ -109,7 +109,7 @@ export function Flocks({ go }: ScreenProps) {
   );
 }
 
-export function FlockDetail({ flockId: flock_id }: { flockId: number }) {
+export function FlockDetailScreen({ flockId: flock_id }: { flockId: number }) {
   const load = useLoad(poultryFlock, { flock_id });
   const { name = 'Flock', category, house, state } = load.data ?? {};
   return (
@@ -139,7 +139,7 @@ export function FlockDetail({ flockId: flock_id }: { flockId: number }) {
   );
 }
 
-export function StartFlock() {
+export function StartFlockScreen() {
   return (
     <Page title="Start New Flock">
       <Loaded load={useLoad(poultryBirdTypes)}>
@@ -186,7 +186,7 @@ export function StartFlock() {
 
 const isActive = ({ state }: Flock) => state === 'active';
 
-export const CloseFlock = ({ back }: ScreenProps) => (
+export const CloseFlockScreen = ({ back }: ScreenProps) => (
   <FlockPage title="Close Flock" only={isActive} none="No flock is active.">
     {(flock, flockOf) => (
       <EntryForm
@@ -221,7 +221,7 @@ interface EconomicsProps extends ScreenProps {
 }
 
 /** What each flock costs so far, and whether it pays. A closed one keeps its result. */
-export function FlockEconomics({ go, ...props }: EconomicsProps) {
+export function FlockEconomicsScreen({ go, ...props }: EconomicsProps) {
   const { title = 'Flock Economics', only = () => true } = props;
   return (
     <RecordList
@@ -252,6 +252,6 @@ export function FlockEconomics({ go, ...props }: EconomicsProps) {
   );
 }
 
-export const BatchProfitability = (props: ScreenProps) => (
-  <FlockEconomics {...props} title="Batch Profitability" only={isBroiler} />
+export const BatchProfitabilityScreen = (props: ScreenProps) => (
+  <FlockEconomicsScreen {...props} title="Batch Profitability" only={isBroiler} />
 );

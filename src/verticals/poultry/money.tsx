@@ -40,7 +40,7 @@ import {
 } from './calls';
 import { line, PRODUCTS, toTheCent, whole, words } from './looks';
 
-export function RecordSale() {
+export function RecordSaleScreen() {
   const { entry, bind } = useDraft(
     { product_type: 'eggs' as Product },
     { stays: ['product_type'] },
@@ -91,7 +91,7 @@ export function RecordSale() {
   );
 }
 
-export function RecordExpense() {
+export function RecordExpenseScreen() {
   return (
     <Page title="Record Expense">
       <FormCard>
@@ -120,7 +120,7 @@ export function RecordExpense() {
   );
 }
 
-export const TodaySales = () => (
+export const TodaySalesScreen = () => (
   <RecordList
     title="Today's Sales"
     load={useLoad(poultrySalesToday)}
@@ -138,7 +138,7 @@ export const TodaySales = () => (
   />
 );
 
-export function Money() {
+export function MoneyScreen() {
   const [period, chips] = useChoice('week', { today: 'today', week: 'week', month: 'month' });
   return (
     <Page title="Money">
@@ -166,7 +166,7 @@ export function Money() {
 }
 
 /** What is still to be paid, sale by sale. */
-export function Owed() {
+export function OwedScreen() {
   const settle = useSave(poultrySettle, {
     done: ({ remaining }) => said('Settled', `Remaining: KSh ${remaining}`),
   });
@@ -229,7 +229,7 @@ const costRow = (flock: FlockCost): RowItem => ({
 });
 
 /** What an egg costs, flock by flock. */
-export const CostPerEgg = () => (
+export const CostPerEggScreen = () => (
   <RecordList
     title="Cost per Egg"
     load={useLoad(poultryCost)}
@@ -239,7 +239,7 @@ export const CostPerEgg = () => (
   />
 );
 
-export const BelowCost = () => (
+export const BelowCostScreen = () => (
   <RecordList
     title="Below-Cost Alerts"
     load={useLoad(poultryCost)}
@@ -249,7 +249,7 @@ export const BelowCost = () => (
   />
 );
 
-export const Customers = ({ go }: ScreenProps) => (
+export const CustomersScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Customers"
     load={useLoad(poultryCustomers)}
@@ -273,7 +273,7 @@ const purchase = (sale: Sale): RowItem => ({
   pill: { text: sale.payment_method },
 });
 
-export function CustomerDetail({ customerId: customer_id }: { customerId: number }) {
+export function CustomerDetailScreen({ customerId: customer_id }: { customerId: number }) {
   const load = useLoad(poultryCustomer, { customer_id });
   const { name = 'Customer', type, phone } = load.data ?? {};
   return (

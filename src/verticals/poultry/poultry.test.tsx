@@ -3,7 +3,6 @@ import { money, sum } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   poultryCost,
   poultryDashboard,
@@ -16,6 +15,7 @@ import {
   poultryOwed,
   poultrySetupSave,
 } from './calls';
+import { screens } from './screens';
 
 walk('poultry', screens);
 
@@ -63,10 +63,26 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   expect(line.to('/poultry/eggs').at(-1)).toMatchObject({ flock_id: 2, broken_eggs: 0 });
 });
 
+it.each([
+  ['RecordFeed', 'Quantity (kg)', '2050', '2050kg of feed?'],
+  ['RecordMortality', 'Dead Birds', '50', '50 dead birds?'],
+])('asks in %s about a number that slipped, as nothing takes it back', async (key, ...slip) => {
+  const [field, typed, question] = slip;
+  const line = await open(key);
+  const asked = line.sent.length;
+  await type(line, field, typed);
+  await press(line, 'Save');
+  screen.getByText(question);
+  await press(line, 'Cancel');
+  expect(line.sent).toHaveLength(asked);
+});
+
 it('never lets more birds die than there are', async () => {
   const line = await open('RecordMortality');
   const alive = await birds(1);
   await type(line, 'Dead Birds', String(alive + 1));
+  await press(line, 'Save');
+  screen.getByText(`Flock A has only ${alive} birds.`);
   await press(line, 'Save');
   screen.getByText(`Flock A has only ${alive} birds`);
   await press(line, 'OK');

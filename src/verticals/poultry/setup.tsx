@@ -34,7 +34,7 @@ const rule = (label: string, usual: number) =>
     emptyIsUnset: true,
   }) as const;
 
-export function Settings() {
+export function SettingsScreen() {
   const setup = useLoad(poultrySetup);
   return (
     <Page title="Business Settings" line={setup.data?.business_name}>
@@ -61,7 +61,7 @@ export function Settings() {
   );
 }
 
-export function BirdTypes() {
+export function BirdTypesScreen() {
   const setup = useLoad(poultrySetup);
   return (
     <RecordList
@@ -92,7 +92,7 @@ export function BirdTypes() {
   );
 }
 
-export const SellingPrices = () => (
+export const SellingPricesScreen = () => (
   <RecordList
     title="Selling Prices"
     load={useLoad(poultrySetup)}
@@ -107,7 +107,7 @@ export const SellingPrices = () => (
   />
 );
 
-export const FeedPrograms = () => (
+export const FeedProgramsScreen = () => (
   <RecordList
     title="Feed Programs"
     load={useLoad(poultryPrograms)}
@@ -124,7 +124,7 @@ export const FeedPrograms = () => (
 );
 
 /** What the birds can be fed with. */
-export function FeedInventory() {
+export function FeedInventoryScreen() {
   const form = (onClose: () => void, feed?: { id: number; name: string }) => (
     <EntryForm
       button="Save"
@@ -169,7 +169,7 @@ const STEPS: [label: string, screen: string, isDone: (setup: Partial<Setup>) => 
   ['First egg collection recorded', 'RecordEggs', ({ egg_count }) => egg_count],
 ];
 
-export const SetupProgress = ({ link }: ScreenProps) => (
+export const SetupProgressScreen = ({ link }: ScreenProps) => (
   <Page title="Setup Progress">
     <Loaded load={useLoad(poultrySetup)}>
       {setup => {
@@ -191,7 +191,7 @@ export const SetupProgress = ({ link }: ScreenProps) => (
 );
 
 /** Who looks after which flocks. */
-export const FlockKeepers = () => (
+export const FlockKeepersScreen = () => (
   <RecordList
     title="Flock Keepers"
     load={useLoad(poultryStaff)}

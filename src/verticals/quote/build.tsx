@@ -50,7 +50,7 @@ const EMPTY = {
 };
 
 /** Builds a quote: for whom, the lines, and what is left after the cost. */
-export function CreateQuote({ goInstead, me }: ScreenProps) {
+export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
   const { customer, newcomer } = entry;
   const [open, setOpen] = useOpenHere();

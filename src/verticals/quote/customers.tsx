@@ -14,7 +14,7 @@ import {
 import { quoteCustomer, quoteCustomers } from './calls';
 
 /** Whom the business works for, and what they owe. */
-export const Customers = ({ go }: ScreenProps) => (
+export const CustomersScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Customers"
     load={useLoad(quoteCustomers)}
@@ -36,7 +36,7 @@ export const Customers = ({ go }: ScreenProps) => (
   />
 );
 
-export const CustomerDetail = ({ customerId, go }: ScreenProps & { customerId: number }) => {
+export const CustomerDetailScreen = ({ customerId, go }: ScreenProps & { customerId: number }) => {
   const load = useLoad(quoteCustomer, { customer_id: customerId });
   const { customer } = load.data ?? {};
   return (

@@ -36,7 +36,7 @@ const search = {
   ],
 };
 
-export const Invoices = ({ go }: ScreenProps) => (
+export const InvoicesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="All Invoices"
     load={useLoad(quoteInvoices)}
@@ -57,7 +57,7 @@ export const Invoices = ({ go }: ScreenProps) => (
 );
 
 /** What should have been paid by now, the longest first. */
-export const Overdue = ({ go }: ScreenProps) => (
+export const OverdueScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Overdue Invoices"
     load={useLoad(quoteOverdue)}
@@ -78,7 +78,7 @@ export const Overdue = ({ go }: ScreenProps) => (
 );
 
 /** Everything that is still to be paid. */
-export const Owed = ({ go }: ScreenProps) => (
+export const OwedScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Owed"
     load={useLoad(quoteOwed)}
@@ -102,7 +102,7 @@ export const Owed = ({ go }: ScreenProps) => (
 );
 
 /** One invoice, and what was paid on it. */
-export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: number }) {
+export function InvoiceDetailScreen({ invoiceId, go }: ScreenProps & { invoiceId: number }) {
   const load = useLoad(quoteInvoice, { invoice_id: invoiceId });
   const { invoice } = load.data ?? {};
   const { balance = 0 } = invoice ?? {};
@@ -161,7 +161,7 @@ export function InvoiceDetail({ invoiceId, go }: ScreenProps & { invoiceId: numb
 }
 
 /** Takes money for one invoice. */
-export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
+export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
   const load = useLoad(quoteInvoice, { invoice_id: invoiceId });
   const { invoice } = load.data ?? {};
   return (
@@ -215,7 +215,7 @@ export function RecordPayment({ invoiceId, back }: ScreenProps & { invoiceId: nu
   );
 }
 
-export const PaymentsToday = ({ go }: ScreenProps) => (
+export const PaymentsTodayScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Payments Today"
     load={useLoad(quotePaymentsToday)}

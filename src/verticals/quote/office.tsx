@@ -22,7 +22,7 @@ import {
 } from './calls';
 
 /** How the quotes, the invoices and the month stand. */
-export const Dashboard = ({ go }: ScreenProps) => (
+export const DashboardScreen = ({ go }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(quoteDashboard)}>
       {({ invoices_overdue = 0, below_cost_count = 0, mtd_profit = 0, alerts = [], ...rest }) => (
@@ -89,7 +89,7 @@ export const Dashboard = ({ go }: ScreenProps) => (
 );
 
 /** What was invoiced, what it cost, and what is left. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <Page title="Profit & Loss">
@@ -130,7 +130,7 @@ export function Profit() {
 }
 
 /** How many quotes become work. */
-export const Conversion = () => (
+export const ConversionScreen = () => (
   <Page title="Quote Conversion">
     <Loaded load={useLoad(quoteConversion)}>
       {({ conversion_rate = 0, sent = 0, accepted = 0, rejected = 0, expired = 0 }) => (
@@ -155,7 +155,7 @@ const usually = (start: number) =>
   ({ start, emptyIsUnset: true, ifEmpty: start, zero: false }) as const;
 
 /** How quotes and invoices are made. */
-export function Settings({ go, me }: ScreenProps) {
+export function SettingsScreen({ go, me }: ScreenProps) {
   const settings = useLoad(quoteConfig);
   return (
     <Page title="Settings">

@@ -30,7 +30,7 @@ import { marginOf, percent } from './sums';
 const THIN = 25;
 
 /** What the business sells, what it costs and what it is sold for. */
-export function Items() {
+export function ItemsScreen() {
   const items = useLoad(quoteItems);
   return (
     <RecordList
@@ -84,7 +84,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
 );
 
 /** The templates by what they leave, against what the business wants. */
-export function Margins({ go }: ScreenProps) {
+export function MarginsScreen({ go }: ScreenProps) {
   const margins = useLoad(quoteMargins);
   const { target_margin } = margins.data ?? {};
   return (
@@ -109,7 +109,7 @@ export function Margins({ go }: ScreenProps) {
 }
 
 /** Sets of lines for jobs that are quoted again and again. */
-export function Templates() {
+export function TemplatesScreen() {
   const templates = useLoad(quoteTemplates);
   return (
     <RecordList

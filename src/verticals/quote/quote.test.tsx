@@ -4,7 +4,6 @@ import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   type Item,
   quoteConversion,
@@ -22,6 +21,7 @@ import {
   quoteTemplate,
   quoteToInvoice,
 } from './calls';
+import { screens } from './screens';
 import { percent, subtotal, totalsOf } from './sums';
 
 walk('quote', screens);

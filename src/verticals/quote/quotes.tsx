@@ -28,7 +28,7 @@ import {
 import { costAndMargin, lineRow, wordPill } from './looks';
 
 /** All quotes, the newest first. */
-export function Quotes({ go }: ScreenProps) {
+export function QuotesScreen({ go }: ScreenProps) {
   const [state, chips] = useChoice(
     'all',
     {
@@ -66,7 +66,7 @@ export function Quotes({ go }: ScreenProps) {
 }
 
 /** One quote, and where it can go from here. */
-export function QuoteDetail({ quoteId, go }: ScreenProps & { quoteId: number }) {
+export function DetailScreen({ quoteId, go }: ScreenProps & { quoteId: number }) {
   const load = useLoad(quoteDetail, { quote_id: quoteId });
   const { quote } = load.data ?? {};
   return (

@@ -31,7 +31,7 @@ import {
 } from './calls';
 
 /** Bills a month. */
-export function GenerateInvoices() {
+export function GenerateInvoicesScreen() {
   const [run, setRun] = useState<InvoiceRun & { period: string }>();
   return (
     <Page title="Generate Invoices">
@@ -139,7 +139,7 @@ function RulesForm({ rules }: { rules: Partial<Rules> }) {
 }
 
 /** When rent is due, what comes on top when it is late, and who collects it. */
-export function RulesAndRates({ me }: ScreenProps) {
+export function RulesAndRatesScreen({ me }: ScreenProps) {
   const loaded = useLoad(rentRules);
   const [open, setOpen] = useOpenHere();
   return (

@@ -78,7 +78,7 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
 }
 
 /** Takes rent from whoever lives in a unit, and from who left with a debt. */
-export function RecordPayment({ me }: ScreenProps) {
+export function RecordPaymentScreen({ me }: ScreenProps) {
   const debtors = useLoad(rentArrears, { sort: 'amount' }).data?.arrears ?? [];
   const tenantsOf = (units: Unit[] = []): Tenant[] => {
     const gone = debtors.filter(one => !units.some(unit => unit.tenant_id === one.tenant_id));
@@ -113,7 +113,7 @@ export function RecordPayment({ me }: ScreenProps) {
 }
 
 /** What the person took today, to hand over in the evening. */
-export const MyCollections = () => (
+export const MyCollectionsScreen = () => (
   <RecordList
     title="My Collections Today"
     load={useLoad(rentMyCollections, { date: 'today' })}

@@ -3,7 +3,6 @@ import { formatAmount, money, spanFrom, sum, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   rentAging,
   rentArrears,
@@ -14,6 +13,7 @@ import {
   rentUnits,
   rentVacate,
 } from './calls';
+import { screens } from './screens';
 
 walk('rent', screens);
 

@@ -36,7 +36,7 @@ const moneyStats = (billed?: number, collected?: number, outstanding?: number) =
   { label: 'Outstanding', value: money(outstanding), tone: 'bad' },
 ];
 
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={useLoad(rentDashboard)}>
@@ -85,7 +85,7 @@ export function Dashboard({ go }: ScreenProps) {
 }
 
 /** Who owes rent, the most first. They are reminded right here. */
-export function Arrears() {
+export function ArrearsScreen() {
   const arrears = useLoad(rentArrears, { sort: 'amount' });
   const [reminded, setReminded] = useState<readonly number[]>([]);
   const remind = useSave(rentReminder, {
@@ -151,7 +151,7 @@ const AGES: [Age, string, string][] = [
 
 const NONE: Invoices = { count: 0, amount: 0 };
 
-export const Aging = () => (
+export const AgingScreen = () => (
   <Page title="Arrears Aging">
     <Loaded load={useLoad(rentAging)}>
       {({ total = NONE, ...ages }) => (
@@ -184,7 +184,7 @@ export const Aging = () => (
   </Page>
 );
 
-export const CollectionRate = () => (
+export const CollectionRateScreen = () => (
   <Page title="Collection Rate">
     <Loaded load={useLoad(rentRate, { period: 'month' })}>
       {({ periods = [] }) => {

@@ -11,7 +11,7 @@ function leaving({ tenant_name, balance }: Unit) {
 }
 
 /** Every unit, and who lives there. */
-export function Units() {
+export function UnitsScreen() {
   const units = useLoad(rentUnits);
   const vacate = useSave(rentVacate);
   return (

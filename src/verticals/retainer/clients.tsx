@@ -37,7 +37,7 @@ const FEES = {
 } as const;
 
 /** Who has a retainer, and how far it is used up. */
-export const Clients = ({ go, link }: ScreenProps) => (
+export const ClientsScreen = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Clients"
     load={useLoad(retainerClients)}
@@ -65,7 +65,7 @@ export const Clients = ({ go, link }: ScreenProps) => (
   />
 );
 
-export const NewClient = ({ back }: ScreenProps) => (
+export const NewClientScreen = ({ back }: ScreenProps) => (
   <Page title="New Client">
     <FormCard>
       <EntryForm
@@ -100,7 +100,7 @@ const ACTIONS = [
 ];
 
 /** One client: the terms, the month, and all that was done, paid and billed. */
-export function ClientDetail({ clientId, go, link, me }: ClientProps) {
+export function ClientDetailScreen({ clientId, go, link, me }: ClientProps) {
   const load = useLoad(retainerClient, { client_id: clientId });
   const [tab, tabs] = useChoice(
     'time',
@@ -183,7 +183,7 @@ export const CYCLES = [
   { value: 'quarterly', label: 'Quarterly' },
 ] as const;
 
-export const EditTerms = ({ clientId, back }: ClientProps) => {
+export const EditTermsScreen = ({ clientId, back }: ClientProps) => {
   const load = useLoad(retainerClient, { client_id: clientId });
   return (
     <Page title="Edit Retainer Terms" line={load.data?.client?.name}>
@@ -216,7 +216,7 @@ export const EditTerms = ({ clientId, back }: ClientProps) => {
   );
 };
 
-export const Statement = ({ clientId }: ClientProps) => {
+export const StatementScreen = ({ clientId }: ClientProps) => {
   const load = useLoad(retainerStatement, { client_id: clientId });
   return (
     <Page title="Statement" line={load.data?.client?.name}>

@@ -55,7 +55,7 @@ const Outstanding = ({ client_id, amount }: { client_id: number; amount: number 
   </Loaded>
 );
 
-export function RecordPayment({ clientId, goInstead }: MaybeClient) {
+export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
   const { field, state, nameOf } = useClientField(clientId);
   return (
     <Page title="Record Payment">
@@ -96,7 +96,7 @@ export function RecordPayment({ clientId, goInstead }: MaybeClient) {
   );
 }
 
-export const PaymentsToday = () => (
+export const PaymentsTodayScreen = () => (
   <RecordList
     title="Payments Today"
     load={useLoad(retainerToday)}
@@ -117,7 +117,7 @@ export const PaymentsToday = () => (
   />
 );
 
-export const MonthlyRevenue = () => (
+export const MonthlyRevenueScreen = () => (
   <Page title="Monthly Revenue">
     <Loaded load={useLoad(retainerRevenue)}>
       {({ total_collected, total_billed, total_overage, by_client = [] }) => (
@@ -143,7 +143,7 @@ export const MonthlyRevenue = () => (
   </Page>
 );
 
-export const Arrears = ({ go }: ScreenProps) => (
+export const ArrearsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Arrears"
     line={({ total }) => `Total: ${money(total)}`}
@@ -170,7 +170,7 @@ const AGES: Record<Age, string> = {
   d90: '90+ days',
 };
 
-export const Aging = ({ go }: ScreenProps) => (
+export const AgingScreen = ({ go }: ScreenProps) => (
   <Page title="Arrears Aging">
     <Loaded load={useLoad(retainerAging)}>
       {answer =>
@@ -193,7 +193,7 @@ export const Aging = ({ go }: ScreenProps) => (
   </Page>
 );
 
-export const CollectionRate = () => (
+export const CollectionRateScreen = () => (
   <Page title="Collection Rate">
     <Loaded load={useLoad(retainerRate)}>
       {({ rate_pct = 0, collected, billed, by_month = [] }) => (
@@ -222,7 +222,7 @@ export const CollectionRate = () => (
   </Page>
 );
 
-export const Invoices = ({ go }: ScreenProps) => (
+export const InvoicesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Invoices"
     action={<Button small label="+ Generate" onPress={() => go('rt-generate-invoice')} />}
@@ -234,7 +234,7 @@ export const Invoices = ({ go }: ScreenProps) => (
 );
 
 /** Bills a client this month: the fee, and the hours beyond it. */
-export function GenerateInvoice({ clientId }: MaybeClient) {
+export function GenerateInvoiceScreen({ clientId }: MaybeClient) {
   const [from, setFrom] = useState(clientId);
   const { field, state, clients } = useClientField(from);
   const [bill, setBill] = useState<Billed>();

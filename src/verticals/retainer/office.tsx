@@ -39,62 +39,60 @@ import {
 import { CYCLES } from './clients';
 import { goodIf, tenth, wholeOr } from './looks';
 
-export function Dashboard({ go }: ScreenProps) {
-  return (
-    <Page title="Dashboard">
-      <ButtonRow>
-        <Button label="Log Time" onPress={() => go('rt-log-time')} />
-        <Button secondary label="Record Payment" onPress={() => go('rt-record-payment')} />
-        <Button secondary label="Add Client" onPress={() => go('rt-new-client')} />
-      </ButtonRow>
-      <Loaded load={useLoad(retainerDashboard)}>
-        {({ alerts = [], unprofitable_count = 0, ...sums }) => (
-          <>
-            <StatGrid
-              stats={[
-                {
-                  label: 'Clients',
-                  value: sums.clients_count ?? 0,
-                  onPress: () => go('rt-clients'),
-                },
-                { label: 'Collected', value: money(sums.collected_this_month), tone: 'good' },
-                {
-                  label: 'Arrears',
-                  value: money(sums.arrears_total),
-                  tone: 'bad',
-                  onPress: () => go('rt-arrears'),
-                },
-                { label: 'Active Retainers', value: money(sums.active_retainers) },
-                { label: 'Hours This Week', value: sums.hours_this_week ?? 0 },
-                {
-                  label: 'Unprofitable',
-                  value: unprofitable_count,
-                  tone: goodIf(unprofitable_count === 0),
-                  onPress: () => go('rt-unprofitable'),
-                },
-              ]}
+export const DashboardScreen = ({ go }: ScreenProps) => (
+  <Page title="Dashboard">
+    <ButtonRow>
+      <Button label="Log Time" onPress={() => go('rt-log-time')} />
+      <Button secondary label="Record Payment" onPress={() => go('rt-record-payment')} />
+      <Button secondary label="Add Client" onPress={() => go('rt-new-client')} />
+    </ButtonRow>
+    <Loaded load={useLoad(retainerDashboard)}>
+      {({ alerts = [], unprofitable_count = 0, ...sums }) => (
+        <>
+          <StatGrid
+            stats={[
+              {
+                label: 'Clients',
+                value: sums.clients_count ?? 0,
+                onPress: () => go('rt-clients'),
+              },
+              { label: 'Collected', value: money(sums.collected_this_month), tone: 'good' },
+              {
+                label: 'Arrears',
+                value: money(sums.arrears_total),
+                tone: 'bad',
+                onPress: () => go('rt-arrears'),
+              },
+              { label: 'Active Retainers', value: money(sums.active_retainers) },
+              { label: 'Hours This Week', value: sums.hours_this_week ?? 0 },
+              {
+                label: 'Unprofitable',
+                value: unprofitable_count,
+                tone: goodIf(unprofitable_count === 0),
+                onPress: () => go('rt-unprofitable'),
+              },
+            ]}
+          />
+          {alerts.length ? (
+            <Rows
+              label="Alerts"
+              rows={alerts.map(({ message, client_id }) => ({
+                title: message,
+                right: '!',
+                rightTone: 'bad',
+                onPress: client_id
+                  ? () => go('rt-client-detail', { clientId: client_id })
+                  : undefined,
+              }))}
             />
-            {alerts.length ? (
-              <Rows
-                label="Alerts"
-                rows={alerts.map(({ message, client_id }) => ({
-                  title: message,
-                  right: '!',
-                  rightTone: 'bad',
-                  onPress: client_id
-                    ? () => go('rt-client-detail', { clientId: client_id })
-                    : undefined,
-                }))}
-              />
-            ) : null}
-          </>
-        )}
-      </Loaded>
-    </Page>
-  );
-}
+          ) : null}
+        </>
+      )}
+    </Loaded>
+  </Page>
+);
 
-export const Profitability = ({ go }: ScreenProps) => (
+export const ProfitabilityScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Client Profitability"
     load={useLoad(retainerProfit)}
@@ -117,7 +115,7 @@ export const Profitability = ({ go }: ScreenProps) => (
   />
 );
 
-export const Unprofitable = ({ go }: ScreenProps) => (
+export const UnprofitableScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Unprofitable Clients"
     line={({ clients = [] }) => `${plural(clients.length, 'client')} below target rate`}
@@ -138,7 +136,7 @@ export const Unprofitable = ({ go }: ScreenProps) => (
   />
 );
 
-export const Pnl = () => (
+export const PnlScreen = () => (
   <Page title="Profit & Loss">
     <Loaded load={useLoad(retainerPnl)}>
       {({ gross_profit = 0, net_profit = 0, margin_pct = 0, ...sums }) => (
@@ -172,7 +170,7 @@ export const Pnl = () => (
   </Page>
 );
 
-export const Utilization = () => (
+export const UtilizationScreen = () => (
   <Page title="Staff Utilization">
     <Loaded load={useLoad(retainerUtilization)}>
       {({ staff = [] }) => (
@@ -192,7 +190,7 @@ export const Utilization = () => (
   </Page>
 );
 
-export const RevenueByClient = ({ go }: ScreenProps) => (
+export const RevenueByClientScreen = ({ go }: ScreenProps) => (
   <Page title="Revenue by Client">
     <Loaded load={useLoad(retainerByClient)}>
       {({ clients = [] }) => (
@@ -212,164 +210,152 @@ export const RevenueByClient = ({ go }: ScreenProps) => (
   </Page>
 );
 
-export function Expenses() {
-  const expenses = useLoad(retainerExpenses);
-  return (
-    <RecordList
-      title="Expenses"
-      line={({ total }) => `Total: ${money(total)}`}
-      load={expenses}
-      rows={answer => answer.expenses}
-      empty="No expenses this month"
-      head={({ by_category = {} }) => (
-        <Lines
-          lines={Object.entries(by_category).map(([category, amount]) => ({
-            label: humanize(category),
-            value: money(amount),
-          }))}
+export const ExpensesScreen = () => (
+  <RecordList
+    title="Expenses"
+    line={({ total }) => `Total: ${money(total)}`}
+    load={useLoad(retainerExpenses)}
+    rows={answer => answer.expenses}
+    empty="No expenses this month"
+    head={({ by_category = {} }) => (
+      <Lines
+        lines={Object.entries(by_category).map(([category, amount]) => ({
+          label: humanize(category),
+          value: money(amount),
+        }))}
+      />
+    )}
+    add={{
+      label: '+ Record',
+      form: onClose => (
+        <EntryForm
+          title="Record Expense"
+          fields={{
+            category: {
+              label: 'Category',
+              options: wordChoices(EXPENSES),
+              start: 'other',
+            },
+            amount: {
+              label: 'Amount (KSh)',
+              kind: 'whole',
+              hint: '5000',
+              need: 'Enter a valid amount',
+            },
+            description: {
+              label: 'Description',
+              kind: 'note',
+              hint: 'What was this for?',
+              need: 'Description is required',
+            },
+          }}
+          call={retainerExpense}
+          entry={typed => ({ ...typed, date_str: today() })}
+          button="Record Expense"
+          done={(_, { amount }) => ['Expense recorded', money(amount)]}
+          onClose={onClose}
         />
-      )}
-      add={{
-        label: '+ Record',
-        form: onClose => (
+      ),
+    }}
+    row={({ id, description, amount, date, category, recurring }) => ({
+      key: id,
+      title: description,
+      lines: [join(formatDay(date), category, recurring && 'Recurring')],
+      right: money(amount),
+      rightTone: 'bad',
+    })}
+  />
+);
+
+export const BusinessProfileScreen = () => (
+  <Page title="Business Profile">
+    <Loaded load={useLoad(retainerSettings)}>
+      {({ settings = {} }) => (
+        <FormCard>
           <EntryForm
-            title="Record Expense"
+            record={settings}
             fields={{
-              category: {
-                label: 'Category',
-                options: wordChoices(EXPENSES),
-                start: 'other',
+              business_name: { label: 'Business Name', kind: 'name', hint: 'Acacia Advocates' },
+              paybill_number: { label: 'M-Pesa Paybill', kind: 'digits', hint: '123456' },
+              invoice_prefix: { label: 'Invoice Prefix', kind: 'capitals', hint: 'INV' },
+            }}
+            call={retainerSettingsSave}
+            button="Save Profile"
+            done={() => ['Saved', 'Business profile updated']}
+          />
+        </FormCard>
+      )}
+    </Loaded>
+  </Page>
+);
+
+export const RulesScreen = () => (
+  <Page title="Retainer Rules">
+    <Loaded load={useLoad(retainerSettings)}>
+      {({ settings = {} }) => (
+        <FormCard>
+          <EntryForm
+            record={settings}
+            fields={{
+              billing_cycle: { label: 'Default Billing Cycle', options: CYCLES },
+              grace_days: { label: 'Grace Days', ...wholeOr(7) },
+              default_overage_rate: {
+                label: 'Default Overage Rate (KSh/hr)',
+                ...wholeOr(3000),
               },
-              amount: {
-                label: 'Amount (KSh)',
+              day_rollover_hour: {
+                label: 'Day Rollover Hour (0-23)',
                 kind: 'whole',
-                hint: '5000',
-                need: 'Enter a valid amount',
-              },
-              description: {
-                label: 'Description',
-                kind: 'note',
-                hint: 'What was this for?',
-                need: 'Description is required',
+                start: 0,
+                ifEmpty: 0,
               },
             }}
-            call={retainerExpense}
-            entry={typed => ({ ...typed, date_str: today() })}
-            button="Record Expense"
-            done={(_, { amount }) => ['Expense recorded', money(amount)]}
-            onClose={onClose}
+            call={retainerSettingsSave}
+            button="Save Rules"
+            done={() => ['Saved', 'Retainer rules updated']}
           />
-        ),
-      }}
-      row={({ id, description, amount, date, category, recurring }) => ({
-        key: id,
-        title: description,
-        lines: [join(formatDay(date), category, recurring && 'Recurring')],
-        right: money(amount),
-        rightTone: 'bad',
-      })}
-    />
-  );
-}
-
-export function BusinessProfile() {
-  const load = useLoad(retainerSettings);
-  return (
-    <Page title="Business Profile">
-      <Loaded load={load}>
-        {({ settings = {} }) => (
-          <FormCard>
-            <EntryForm
-              record={settings}
-              fields={{
-                business_name: { label: 'Business Name', kind: 'name', hint: 'Acacia Advocates' },
-                paybill_number: { label: 'M-Pesa Paybill', kind: 'digits', hint: '123456' },
-                invoice_prefix: { label: 'Invoice Prefix', kind: 'capitals', hint: 'INV' },
-              }}
-              call={retainerSettingsSave}
-              button="Save Profile"
-              done={() => ['Saved', 'Business profile updated']}
-            />
-          </FormCard>
-        )}
-      </Loaded>
-    </Page>
-  );
-}
-
-export function RetainerRules() {
-  const load = useLoad(retainerSettings);
-  return (
-    <Page title="Retainer Rules">
-      <Loaded load={load}>
-        {({ settings = {} }) => (
-          <FormCard>
-            <EntryForm
-              record={settings}
-              fields={{
-                billing_cycle: { label: 'Default Billing Cycle', options: CYCLES },
-                grace_days: { label: 'Grace Days', ...wholeOr(7) },
-                default_overage_rate: {
-                  label: 'Default Overage Rate (KSh/hr)',
-                  ...wholeOr(3000),
-                },
-                day_rollover_hour: {
-                  label: 'Day Rollover Hour (0-23)',
-                  kind: 'whole',
-                  start: 0,
-                  ifEmpty: 0,
-                },
-              }}
-              call={retainerSettingsSave}
-              button="Save Rules"
-              done={() => ['Saved', 'Retainer rules updated']}
-            />
-          </FormCard>
-        )}
-      </Loaded>
-    </Page>
-  );
-}
+        </FormCard>
+      )}
+    </Loaded>
+  </Page>
+);
 
 const ROLES = wordChoices(['owner', 'manager', 'associate']);
 
-export function StaffRoles() {
-  const staff = useLoad(retainerStaff);
-  return (
-    <RecordList
-      title="Staff & Roles"
-      load={staff}
-      rows={answer => answer.staff}
-      empty="No staff configured yet"
-      row={({ user_id, name, role, hourly_rate, monthly_cost, available_hours }) => ({
-        key: user_id,
-        title: name,
-        right: humanize(role),
-        lines: [
-          `Rate: ${money(hourly_rate)}/hr | Cost: ${money(monthly_cost)}/mo`,
-          `${available_hours}h available`,
-        ],
-      })}
-      open={(person, onClose) => (
-        <EntryForm
-          title={`Edit: ${person.name}`}
-          record={{
-            ...person,
-            id: person.user_id,
-            available_hours_month: person.available_hours,
-          }}
-          fields={{
-            role: { label: 'Role', options: ROLES, start: 'associate' },
-            hourly_rate: { label: 'Hourly Rate (KSh)', kind: 'whole', ifEmpty: 0 },
-            monthly_cost: { label: 'Monthly Cost (KSh)', kind: 'whole', ifEmpty: 0 },
-            available_hours_month: { label: 'Available Hours/Month', ...wholeOr(160) },
-          }}
-          call={retainerStaffSave}
-          entry={typed => ({ ...typed, id: person.id || undefined, user_id: person.user_id })}
-          button="Save"
-          onClose={onClose}
-        />
-      )}
-    />
-  );
-}
+export const StaffRolesScreen = () => (
+  <RecordList
+    title="Staff & Roles"
+    load={useLoad(retainerStaff)}
+    rows={answer => answer.staff}
+    empty="No staff configured yet"
+    row={({ user_id, name, role, hourly_rate, monthly_cost, available_hours }) => ({
+      key: user_id,
+      title: name,
+      right: humanize(role),
+      lines: [
+        `Rate: ${money(hourly_rate)}/hr | Cost: ${money(monthly_cost)}/mo`,
+        `${available_hours}h available`,
+      ],
+    })}
+    open={(person, onClose) => (
+      <EntryForm
+        title={`Edit: ${person.name}`}
+        record={{
+          ...person,
+          id: person.user_id,
+          available_hours_month: person.available_hours,
+        }}
+        fields={{
+          role: { label: 'Role', options: ROLES, start: 'associate' },
+          hourly_rate: { label: 'Hourly Rate (KSh)', kind: 'whole', ifEmpty: 0 },
+          monthly_cost: { label: 'Monthly Cost (KSh)', kind: 'whole', ifEmpty: 0 },
+          available_hours_month: { label: 'Available Hours/Month', ...wholeOr(160) },
+        }}
+        call={retainerStaffSave}
+        entry={typed => ({ ...typed, id: person.id || undefined, user_id: person.user_id })}
+        button="Save"
+        onClose={onClose}
+      />
+    )}
+  />
+);

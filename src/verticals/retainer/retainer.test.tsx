@@ -3,7 +3,6 @@ import { cents, money, sum } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   retainerAging,
   retainerArrears,
@@ -15,6 +14,7 @@ import {
   retainerStatement,
   retainerTimeByClient,
 } from './calls';
+import { screens } from './screens';
 
 walk('retainer', screens);
 

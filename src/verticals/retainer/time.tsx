@@ -46,7 +46,7 @@ export function useClientField(clientId?: number) {
 const CUSTOM = 0;
 const QUICK = [0.25, 0.5, 1, 2, 4];
 
-export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
+export function LogTimeScreen({ clientId }: ScreenProps & { clientId?: number }) {
   const { field, state } = useClientField(clientId);
   return (
     <Page title="Log Time">
@@ -103,7 +103,7 @@ export function LogTime({ clientId }: ScreenProps & { clientId?: number }) {
 const hoursRows = (rows: Hours[] = []) =>
   rows.map(({ name, hours }) => ({ title: name, right: `${tenth(hours)}h` }));
 
-export const MyTimesheet = ({ go }: ScreenProps) => (
+export const MyTimesheetScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="My Timesheet"
     line={({ total_hours }) => `${tenth(total_hours)} hours this month`}
@@ -121,7 +121,7 @@ export const MyTimesheet = ({ go }: ScreenProps) => (
   />
 );
 
-export const AllTimesheets = () => (
+export const AllTimesheetsScreen = () => (
   <RecordList
     title="All Timesheets"
     load={useLoad(retainerAllTime)}
@@ -137,7 +137,7 @@ export const AllTimesheets = () => (
   />
 );
 
-export const TimeByClient = ({ go }: ScreenProps) => (
+export const TimeByClientScreen = ({ go }: ScreenProps) => (
   <Page title="Time by Client">
     <Loaded load={useLoad(retainerTimeByClient)}>
       {({ clients = [] }) => (

@@ -16,7 +16,7 @@ import {
 } from './calls';
 
 /** Who did not board this morning. */
-export const AbsentChildren = ({ go }: ScreenProps) => (
+export const AbsentChildrenScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Absent Children"
     load={useLoad(transportAbsent)}
@@ -36,7 +36,7 @@ export const AbsentChildren = ({ go }: ScreenProps) => (
 );
 
 /** How many boarded, day by day. */
-export const AttendanceRegister = () => (
+export const AttendanceRegisterScreen = () => (
   <RecordList
     title="Attendance Register"
     load={useLoad(transportRegister)}
@@ -51,7 +51,7 @@ export const AttendanceRegister = () => (
 );
 
 /** How often each child comes. */
-export const AttendanceSummary = () => (
+export const AttendanceSummaryScreen = () => (
   <RecordList
     title="Attendance Summary"
     load={useLoad(transportSummary)}
@@ -66,7 +66,7 @@ export const AttendanceSummary = () => (
   />
 );
 
-export function AttendanceReport() {
+export function AttendanceReportScreen() {
   const report = useLoad(transportAttendanceReport);
   return (
     <Page title="Attendance Report">

@@ -31,7 +31,7 @@ import {
 import { feeRow, hasNumber, paymentRow } from './looks';
 
 /** Everyone who rides, and what is still owed for them. */
-export function Children({ go }: ScreenProps) {
+export function ChildrenScreen({ go }: ScreenProps) {
   const children = useLoad(transportChildren);
   const count = children.data?.children?.length;
   return (
@@ -58,7 +58,7 @@ export function Children({ go }: ScreenProps) {
   );
 }
 
-export function ChildForm({ childId, goInstead }: ScreenProps & { childId?: number }) {
+export function ChildFormScreen({ childId, goInstead }: ScreenProps & { childId?: number }) {
   const stored = useLoad(transportChild, childId ? { id: childId } : null);
   const form = (child?: ChildEntry) => (
     <ChildFields
@@ -168,7 +168,7 @@ function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
 }
 
 /** One child: where it rides, what was paid for it, and how often it came. */
-export function ChildDetail({ childId, go, me }: ScreenProps & { childId: number }) {
+export function ChildDetailScreen({ childId, go, me }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
   const withdraw = useSave(transportWithdraw);
   const corrects = may('business', me);

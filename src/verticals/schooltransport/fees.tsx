@@ -22,7 +22,7 @@ import {
   transportTerms,
 } from './calls';
 
-export function Terms() {
+export function TermsScreen() {
   const terms = useLoad(transportTerms);
   return (
     <RecordList
@@ -55,7 +55,7 @@ export function Terms() {
 }
 
 /** Bills a term. */
-export function GenerateFees() {
+export function GenerateFeesScreen() {
   const loaded = useLoad(transportTerms);
   const [chosen, choose] = useChosen<number>();
   const save = useSave(transportGenerate, {
@@ -111,7 +111,7 @@ export function GenerateFees() {
 }
 
 /** Who pays a fee in parts, and which parts are due. */
-export function Instalments() {
+export function InstalmentsScreen() {
   const loaded = useLoad(transportInstalments);
   return (
     <Page title="Instalments">

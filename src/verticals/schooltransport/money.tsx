@@ -41,7 +41,7 @@ const Owed = ({ total, sub }: { total?: number; sub: string }) => (
   <StatGrid stats={[{ label: 'Owed', value: money(total), sub, tone: 'bad' }]} />
 );
 
-export const WhoOwes = ({ go }: ScreenProps) => (
+export const WhoOwesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Who Owes"
     load={useLoad(transportOwing)}
@@ -62,7 +62,7 @@ export const WhoOwes = ({ go }: ScreenProps) => (
 );
 
 /** What parents paid; whoever sees the day and not the week reads what came in today. */
-export function PaymentHistory({ go, me }: ScreenProps) {
+export function PaymentHistoryScreen({ go, me }: ScreenProps) {
   const seesAll = may('business', me);
   const readable = (payments: PaymentLine[] = []) =>
     seesAll ? payments : payments.filter(({ date }) => date.startsWith(today()));
@@ -99,7 +99,7 @@ const AGES: { age: Age; label: string; tone?: string }[] = [
   { age: 'd90', label: '90+ days', tone: 'bad' },
 ];
 
-export function ArrearsAging() {
+export function ArrearsAgingScreen() {
   const arrears = useLoad(transportArrears);
   return (
     <Page title="Arrears Aging">
@@ -142,7 +142,7 @@ const RoutesCollected = ({ routes }: { routes: RouteRate[] }) => (
   />
 );
 
-export function CollectionRate() {
+export function CollectionRateScreen() {
   const collection = useLoad(transportCollectionRate);
   return (
     <Page title="Collection Rate">
@@ -166,7 +166,7 @@ export function CollectionRate() {
   );
 }
 
-export function CollectionReport() {
+export function CollectionReportScreen() {
   const report = useLoad(transportCollectionReport);
   return (
     <Page title="Fee Collection Report">
@@ -196,7 +196,7 @@ export function CollectionReport() {
   );
 }
 
-export function ArrearsReport() {
+export function ArrearsReportScreen() {
   const report = useLoad(transportArrearsReport);
   return (
     <Page title="Arrears Report">
@@ -228,7 +228,7 @@ export function ArrearsReport() {
 }
 
 /** A parent is known by the phone number that the children were enrolled with. */
-export function Parents({ go }: ScreenProps) {
+export function ParentsScreen({ go }: ScreenProps) {
   const [status, chips] = useChoice<ParentStatus>(
     '',
     { '': 'All', owing: 'Owing', paid: 'Paid' },
@@ -261,7 +261,7 @@ export function Parents({ go }: ScreenProps) {
   );
 }
 
-export function ParentStatement({ phone }: ScreenProps & { phone: string }) {
+export function ParentStatementScreen({ phone }: ScreenProps & { phone: string }) {
   const statement = useLoad(transportStatement, { parent_phone: phone });
   return (
     <Page title={statement.data?.parent ?? 'Statement'} line={statement.data?.phone}>
@@ -293,7 +293,7 @@ export function ParentStatement({ phone }: ScreenProps & { phone: string }) {
   );
 }
 
-export function ProfitAndLoss() {
+export function ProfitAndLossScreen() {
   const profits = useLoad(transportProfit);
   return (
     <Page title="Profit & Loss">
@@ -323,7 +323,7 @@ export function ProfitAndLoss() {
   );
 }
 
-export const RouteUtilization = () => (
+export const RouteUtilizationScreen = () => (
   <RecordList
     title="Route Utilization"
     load={useLoad(transportUtilization)}
@@ -346,7 +346,7 @@ export const RouteUtilization = () => (
 
 const CATEGORIES = ['fuel', 'maintenance', 'salary', 'insurance', 'other'];
 
-export function Expenses() {
+export function ExpensesScreen() {
   const expenses = useLoad(transportExpenses);
   return (
     <RecordList

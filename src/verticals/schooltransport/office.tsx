@@ -25,7 +25,7 @@ import {
 } from './calls';
 
 /** How the business stands today. */
-export function Dashboard({ go, me }: ScreenProps) {
+export function DashboardScreen({ go, me }: ScreenProps) {
   const dashboard = useLoad(transportDashboard);
   return (
     <Page title="Dashboard" line={dashboard.data?.term}>
@@ -86,7 +86,7 @@ export function Dashboard({ go, me }: ScreenProps) {
   );
 }
 
-export function Settings() {
+export function SettingsScreen() {
   const loaded = useLoad(transportSettings);
   const save = useSave(transportSettingsSave);
   const toggle = (key: keyof Switches, label: string) => {
@@ -134,7 +134,7 @@ export function Settings() {
 }
 
 /** Who works here. People are added and changed on the list that all kinds share. */
-export const Staff = () => (
+export const StaffScreen = () => (
   <RecordList
     title="Staff"
     load={useLoad(transportStaff)}
@@ -146,7 +146,7 @@ export const Staff = () => (
 
 const LONGEST = 100;
 
-export const AuditLog = () => (
+export const AuditLogScreen = () => (
   <RecordList
     title="Audit Log"
     load={useLoad(transportAudit)}
@@ -159,7 +159,7 @@ export const AuditLog = () => (
   />
 );
 
-export function SetupProgress() {
+export function SetupProgressScreen() {
   const progress = useLoad(transportSetup);
   return (
     <Page title="Setup Progress">

@@ -52,7 +52,7 @@ function useChildField({ childId = 0, childName = '' }: ForChild, label: (child:
 }
 
 /** Books what a parent paid for a child. The next one begins with the same child and method. */
-export function RecordPayment(opened: ScreenProps & ForChild) {
+export function RecordPaymentScreen(opened: ScreenProps & ForChild) {
   const { field, loaded, children } = useChildField(opened, ({ name, balance = 0 }) =>
     balance > 0 ? `${name} (${formatAmount(balance)})` : name,
   );
@@ -94,7 +94,7 @@ export function RecordPayment(opened: ScreenProps & ForChild) {
 }
 
 /** Changes what a child's fees owe without a payment. */
-export function Adjustments(opened: ScreenProps & ForChild) {
+export function AdjustmentsScreen(opened: ScreenProps & ForChild) {
   const { field, loaded } = useChildField(opened, ({ name }) => name);
   return (
     <Page title="Credits & Adjustments">

@@ -34,7 +34,7 @@ const morning = ({ am_start, am_end }: RouteEntry) => `${am_start}–${am_end}`;
 const afternoon = ({ pm_start, pm_end }: RouteEntry) => `${pm_start}–${pm_end}`;
 const filled = ({ children_count, capacity }: Route) => `${children_count}/${capacity}`;
 
-export const Routes = ({ go, me }: ScreenProps) => (
+export const RoutesScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Routes"
     action={
@@ -62,7 +62,7 @@ export const Routes = ({ go, me }: ScreenProps) => (
   />
 );
 
-export function RouteDetail({ routeId, go, me }: ScreenProps & { routeId: number }) {
+export function RouteDetailScreen({ routeId, go, me }: ScreenProps & { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
   const { name = 'Route', school_name } = loaded.data?.route ?? {};
   return (
@@ -122,7 +122,7 @@ export function RouteDetail({ routeId, go, me }: ScreenProps & { routeId: number
   );
 }
 
-export function RouteForm({ routeId, goInstead }: ScreenProps & { routeId?: number }) {
+export function RouteFormScreen({ routeId, goInstead }: ScreenProps & { routeId?: number }) {
   const stored = useLoad(transportRoute, routeId ? { id: routeId } : null);
   const form = (route?: RouteEntry) => (
     <EntryForm
@@ -170,7 +170,7 @@ export function RouteForm({ routeId, goInstead }: ScreenProps & { routeId?: numb
   );
 }
 
-export function ManageStops({ routeId, goInstead }: ScreenProps & { routeId: number }) {
+export function ManageStopsScreen({ routeId, goInstead }: ScreenProps & { routeId: number }) {
   const stored = useLoad(transportRoute, { id: routeId });
   return (
     <Page title="Manage Stops" line={stored.data?.route?.name}>

@@ -3,7 +3,6 @@ import { adoptTenant } from '../../api/device';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   type MarkEntry,
   transportChild,
@@ -22,6 +21,7 @@ import {
   transportStatement,
   transportStops,
 } from './calls';
+import { screens } from './screens';
 
 walk('schooltransport', screens, { parentStatement: { phone: '+254722000701' } });
 

@@ -37,7 +37,7 @@ import {
 const isMarked = ({ boarded_am, absent }: Trip) => boarded_am > 0 || absent > 0;
 
 /** The day's trips, one for each route. A tap marks who boards. */
-export const TodayTrips = ({ go }: ScreenProps) => (
+export const TodayTripsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Today's Trips"
     load={useLoad(transportToday)}
@@ -61,7 +61,7 @@ export const TodayTrips = ({ go }: ScreenProps) => (
   />
 );
 
-export const MarkAttendance = ({ routeId, go }: ScreenProps & { routeId?: number }) =>
+export const MarkAttendanceScreen = ({ routeId, go }: ScreenProps & { routeId?: number }) =>
   routeId ? <MarkRoute routeId={routeId} /> : <ChooseRoute go={go} />;
 
 const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
@@ -234,7 +234,7 @@ function MarkPill({ text, of, value, onChange }: MarkPillProps) {
 }
 
 /** The driver's own route, stop by stop. */
-export function MyRoute() {
+export function MyRouteScreen() {
   const mine = useLoad(transportMyRoute);
   const { route, stops = [] } = mine.data ?? {};
   /** Who was pressed and is not saved yet. */
@@ -299,7 +299,7 @@ export function MyRoute() {
   );
 }
 
-export const MyAttendance = () => (
+export const MyAttendanceScreen = () => (
   <RecordList
     title="My Attendance History"
     load={useLoad(transportMyAttendance)}

@@ -33,7 +33,7 @@ const SAFETY = {
   ntsa_label: 'NTSA Label',
 } as const;
 
-export const Vehicles = ({ go, me }: ScreenProps) => (
+export const VehiclesScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Vehicles"
     action={
@@ -54,7 +54,7 @@ export const Vehicles = ({ go, me }: ScreenProps) => (
   />
 );
 
-export function VehicleDetail({ vehicleId, go, me }: ScreenProps & { vehicleId: number }) {
+export function VehicleDetailScreen({ vehicleId, go, me }: ScreenProps & { vehicleId: number }) {
   const loaded = useLoad(transportVehicle, { id: vehicleId });
   return (
     <Page title={loaded.data?.vehicle?.plate ?? 'Vehicle'}>
@@ -97,7 +97,7 @@ export function VehicleDetail({ vehicleId, go, me }: ScreenProps & { vehicleId: 
   );
 }
 
-export function VehicleForm({ vehicleId, goInstead }: ScreenProps & { vehicleId?: number }) {
+export function VehicleFormScreen({ vehicleId, goInstead }: ScreenProps & { vehicleId?: number }) {
   const stored = useLoad(transportVehicle, vehicleId ? { id: vehicleId } : null);
   const form = (vehicle?: VehicleEntry) => (
     <EntryForm
@@ -155,7 +155,7 @@ export function VehicleForm({ vehicleId, goInstead }: ScreenProps & { vehicleId?
 }
 
 /** Papers that run out soon, or have. */
-export function Compliance() {
+export function ComplianceScreen() {
   const loaded = useLoad(transportCompliance);
   return (
     <Page title="Compliance Alerts">

@@ -12,11 +12,11 @@ import {
   EntryForm,
   type FieldSpec,
   type FormProps,
-  formatAmount,
   Lines,
   type Load,
   Loaded,
   may,
+  money,
   Page,
   RecordList,
   type ScreenProps,
@@ -53,7 +53,7 @@ const rolePill = (role = '') => {
 };
 
 /** The people who work here. */
-export function StaffList() {
+export function StaffListScreen() {
   const staff = useLoad(getStaff);
   const reset = useSave(resetPin, {
     refused: 'Could not reset PIN',
@@ -136,29 +136,26 @@ const DAYS: Record<string, string> = {
 };
 
 /** Who works when. */
-export function WorkingHours() {
-  const schedule = useLoad(attendanceSchedule);
-  return (
-    <RecordList
-      title="Working Hours"
-      line={({ day_start, day_end }) =>
-        day_end === undefined ? '' : `Standard: ${hm(day_start)} - ${hm(day_end)}`
-      }
-      load={schedule}
-      rows={answer => answer.staff}
-      empty="Add staff first to set working hours."
-      open={(person, onClose) => <RotaForm {...{ person, onClose }} />}
-      row={({ id, name, days }) => ({
-        key: id,
-        title: name,
-        lines: days.map(
-          ({ day, start, end, is_off }) =>
-            `${DAYS[day] ?? ''} ${is_off ? 'Off' : `${hm(start)} - ${hm(end)}`}`,
-        ),
-      })}
-    />
-  );
-}
+export const WorkingHoursScreen = () => (
+  <RecordList
+    title="Working Hours"
+    line={({ day_start, day_end }) =>
+      day_end === undefined ? '' : `Standard: ${hm(day_start)} - ${hm(day_end)}`
+    }
+    load={useLoad(attendanceSchedule)}
+    rows={answer => answer.staff}
+    empty="Add staff first to set working hours."
+    open={(person, onClose) => <RotaForm {...{ person, onClose }} />}
+    row={({ id, name, days }) => ({
+      key: id,
+      title: name,
+      lines: days.map(
+        ({ day, start, end, is_off }) =>
+          `${DAYS[day] ?? ''} ${is_off ? 'Off' : `${hm(start)} - ${hm(end)}`}`,
+      ),
+    })}
+  />
+);
 
 function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota }) {
   const fields: Record<string, FieldSpec> = {};
@@ -200,58 +197,55 @@ function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota 
 }
 
 /** What a day, an hour or a month of somebody's work costs. */
-export function PayRates({ me }: ScreenProps) {
-  const rates = useLoad(attendancePayRates);
-  return (
-    <RecordList
-      title="Pay Rates & Rules"
-      line={may('owner', me) ? undefined : 'View only — only the owner can edit pay rates.'}
-      load={rates}
-      rows={answer => answer.staff}
-      empty="Add staff first, then set their pay rates."
-      row={({ id, name, role, rate_type, rate_amount, overtime_multiplier }) => ({
-        key: id,
-        title: name,
-        lines: [role],
-        right: `KSh ${formatAmount(rate_amount)}${RATES[rate_type]?.[1] ?? ''}`,
-        under: `${overtime_multiplier}x OT`,
-      })}
-      open={(person, onClose) =>
-        may('owner', me) ? (
-          <EntryForm
-            title="Edit Pay Rate"
-            record={person}
-            fields={{
-              rate_type: {
-                label: 'Rate Type',
-                options: Object.entries(RATES).map(([value, [label]]) => ({ value, label })),
-                start: 'daily',
-              },
-              rate_amount: {
-                label: 'Amount (KSh)',
-                kind: 'amount',
-                need: 'Rate must be greater than 0',
-              },
-              overtime_multiplier: {
-                label: 'Overtime Multiplier',
-                kind: 'quantity',
-                need: 'Overtime multiplier must be at least 1.0',
-              },
-            }}
-            call={attendancePayRateSave}
-            entry={({ rate_type, ...typed }) =>
-              typed.overtime_multiplier < 1
-                ? 'Overtime multiplier must be at least 1.0'
-                : { staff_id: person.id, rate_type: rate_type as RateType, ...typed }
-            }
-            button="Save"
-            onClose={onClose}
-          />
-        ) : null
-      }
-    />
-  );
-}
+export const PayRatesScreen = ({ me }: ScreenProps) => (
+  <RecordList
+    title="Pay Rates & Rules"
+    line={may('owner', me) ? undefined : 'View only — only the owner can edit pay rates.'}
+    load={useLoad(attendancePayRates)}
+    rows={answer => answer.staff}
+    empty="Add staff first, then set their pay rates."
+    row={({ id, name, role, rate_type, rate_amount, overtime_multiplier }) => ({
+      key: id,
+      title: name,
+      lines: [role],
+      right: `${money(rate_amount)}${RATES[rate_type]?.[1] ?? ''}`,
+      under: `${overtime_multiplier}x OT`,
+    })}
+    open={(person, onClose) =>
+      may('owner', me) ? (
+        <EntryForm
+          title="Edit Pay Rate"
+          record={person}
+          fields={{
+            rate_type: {
+              label: 'Rate Type',
+              options: Object.entries(RATES).map(([value, [label]]) => ({ value, label })),
+              start: 'daily',
+            },
+            rate_amount: {
+              label: 'Amount (KSh)',
+              kind: 'amount',
+              need: 'Rate must be greater than 0',
+            },
+            overtime_multiplier: {
+              label: 'Overtime Multiplier',
+              kind: 'quantity',
+              need: 'Overtime multiplier must be at least 1.0',
+            },
+          }}
+          call={attendancePayRateSave}
+          entry={({ rate_type, ...typed }) =>
+            typed.overtime_multiplier < 1
+              ? 'Overtime multiplier must be at least 1.0'
+              : { staff_id: person.id, rate_type: rate_type as RateType, ...typed }
+          }
+          button="Save"
+          onClose={onClose}
+        />
+      ) : null
+    }
+  />
+);
 
 interface RecordPageProps<A> {
   title: string;
@@ -288,7 +282,7 @@ function RecordPage<A>({ title, load, lines, form }: RecordPageProps<A>) {
   );
 }
 
-export const Profile = () => (
+export const ProfileScreen = () => (
   <RecordPage
     title="Business Profile"
     load={useLoad(attendanceProfile)}
@@ -330,7 +324,7 @@ const PERIODS: Record<string, string> = {
 };
 
 /** The rules that hours and pay are worked out by. */
-export const BusinessSettings = ({ me }: ScreenProps) => (
+export const BusinessSettingsScreen = ({ me }: ScreenProps) => (
   <RecordPage
     title="Business Settings"
     load={useLoad(attendanceSettings)}

@@ -30,7 +30,7 @@ import {
 import { byName, RATES, times } from './looks';
 import { PeriodList } from './reports';
 
-export const MyHours = () => (
+export const MyHoursScreen = () => (
   <PeriodList
     title="My Hours"
     call={attendanceMyHours}
@@ -73,7 +73,7 @@ const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number]) =>
   ],
 });
 
-export const PaySummary = ({ go }: ScreenProps) => (
+export const PaySummaryScreen = ({ go }: ScreenProps) => (
   <PeriodList
     title="Pay Summary"
     call={attendancePaySummary}
@@ -91,7 +91,7 @@ export const PaySummary = ({ go }: ScreenProps) => (
   />
 );
 
-export const Payroll = () => (
+export const PayrollScreen = () => (
   <PeriodList
     title="Payroll"
     call={attendancePayroll}
@@ -104,7 +104,13 @@ export const Payroll = () => (
 );
 
 /** What one person earned this week, day by day. */
-export function PayStatement({ staffId, staffName }: { staffId: number; staffName?: string }) {
+export function PayStatementScreen({
+  staffId,
+  staffName,
+}: {
+  staffId: number;
+  staffName?: string;
+}) {
   const statement = useLoad(attendanceStatement, { period: 'week', staff_id: staffId });
   return (
     <Page title={statement.data?.name ?? staffName ?? 'Pay Statement'} line="This week">
@@ -156,14 +162,13 @@ export function PayStatement({ staffId, staffName }: { staffId: number; staffNam
 }
 
 /** Wages that were paid before pay day. */
-export function Advances({ me }: ScreenProps) {
+export function AdvancesScreen({ me }: ScreenProps) {
   const pays = may('business', me);
-  const advances = useLoad(attendanceAdvances);
   const repay = useSave(attendanceRepay);
   return (
     <RecordList
       title="Advances & Deductions"
-      load={advances}
+      load={useLoad(attendanceAdvances)}
       rows={answer => answer.advances}
       empty="No advances or deductions recorded."
       search={byName}

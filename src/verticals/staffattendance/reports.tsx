@@ -40,7 +40,7 @@ export function PeriodList<A, Item>({ call, ...list }: PeriodListProps<A, Item>)
   return <RecordList {...list} above={chips} load={load} />;
 }
 
-export const History = () => (
+export const HistoryScreen = () => (
   <PeriodList
     title="Attendance History"
     call={attendanceHistory}
@@ -61,7 +61,7 @@ export const History = () => (
   />
 );
 
-export const Absences = () => (
+export const AbsencesScreen = () => (
   <RecordList
     title="Absence Log"
     load={useLoad(attendanceAbsences, { action: 'list' })}
@@ -77,7 +77,7 @@ export const Absences = () => (
   />
 );
 
-export const LateArrivals = () => (
+export const LateArrivalsScreen = () => (
   <PeriodList
     title="Late Arrivals"
     call={attendanceLate}
@@ -93,7 +93,7 @@ export const LateArrivals = () => (
   />
 );
 
-export const Punctuality = () => (
+export const PunctualityScreen = () => (
   <PeriodList
     title="Punctuality"
     call={attendancePunctuality}
@@ -111,7 +111,7 @@ export const Punctuality = () => (
 
 const GOOD = 80;
 
-export const AttendanceRate = () => (
+export const AttendanceRateScreen = () => (
   <PeriodList
     title="Attendance Rate"
     call={attendanceRate}
@@ -129,7 +129,7 @@ export const AttendanceRate = () => (
   />
 );
 
-export const LabourCost = () => (
+export const LabourCostScreen = () => (
   <PeriodList
     title="Labour Cost"
     call={attendanceLabourCost}
@@ -144,7 +144,7 @@ export const LabourCost = () => (
   />
 );
 
-export const Overtime = () => (
+export const OvertimeScreen = () => (
   <PeriodList
     title="Overtime"
     call={attendanceOvertime}
@@ -172,7 +172,7 @@ export const Overtime = () => (
   />
 );
 
-export const HoursVariance = () => (
+export const HoursVarianceScreen = () => (
   <PeriodList
     title="Hours Variance"
     call={attendanceVariance}

@@ -4,7 +4,6 @@ import { cents } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   attendanceAbsences,
   attendanceAdvance,
@@ -24,6 +23,7 @@ import {
   attendanceToday,
   type Period,
 } from './calls';
+import { screens } from './screens';
 
 walk('staffattendance', screens);
 
@@ -164,7 +164,7 @@ describe('on a certain day', () => {
     expect(line.to('/attendance/pay-statement')).toMatchObject([{ period: 'week' }]);
   });
 
-  it('pays the days before a change by the old rate and the old rota', async () => {
+  it('pays the days before a change by the old rate, the old rota and the old rules', async () => {
     clock(15, 23);
     signIn(connect(), 'staffattendance');
     const before = await payOf(AMINA);
@@ -173,8 +173,10 @@ describe('on a certain day', () => {
     await attendanceScheduleSave({ staff_id: AMINA, days: days.map(one => ({ ...one, end: 22 })) });
     const rate = { rate_type: 'daily', overtime_multiplier: 1.5 } as const;
     await attendancePayRateSave({ staff_id: AMINA, rate_amount: 1000, ...rate });
-    expect(await payOf(AMINA)).toEqual(before);
     const settings = await attendanceSettings();
+    await attendanceSettingsSave({ ...settings, overtime_after: 8 });
+    expect(await payOf(AMINA)).toEqual(before);
+    await attendanceSettingsSave(settings);
     await expect(attendanceSettingsSave({ ...settings, overtime_after: 0 })).rejects.toThrow(
       'Enter after how many hours overtime begins',
     );
@@ -239,6 +241,16 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   );
   await open('Advances', line, AMINA);
   expect(screen.queryByText('Record advance')).toBeNull();
+});
+
+it('lets staff clock themselves, and a supervisor everybody', async () => {
+  const line = await open('ClockInOut', undefined, AMINA);
+  expect(shown()).not.toMatch(/Kevin|Brian/);
+  await press(line, 'Amina Hassan');
+  await press(line, /^Clock (in|out) Amina Hassan$/);
+  expect(line.to('/attendance/clock')).toMatchObject([{ staff_id: AMINA }]);
+  await open('ClockInOut', line, BRIAN);
+  expect(shown()).toMatch(/Brian.*Amina.*Kevin/);
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isMe } from '../../core/staff';
 import {
   Alerts,
   ask,
@@ -6,6 +7,7 @@ import {
   formatDay,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -46,14 +48,17 @@ const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'
 });
 
 /** Where people come and go: a tap on the name, and one on the button. */
-export function ClockInOut() {
-  const today = useLoad(attendanceToday);
+export function ClockInOutScreen({ me }: ScreenProps) {
   const [cameAt] = useState<Record<number, number>>({});
   return (
     <RecordList
       title="Clock in / out"
-      load={today}
-      rows={answer => answer.staff}
+      load={useLoad(attendanceToday)}
+      rows={({ staff = [] }) => {
+        // An attendant clocks nobody else. Who goes by another name on the list must get in all the same.
+        const own = may('day', me) ? [] : staff.filter(person => isMe(person, me));
+        return own.length ? own : staff;
+      }}
       empty="Add staff first to start clocking."
       search={byName}
       row={dayRow}
@@ -113,7 +118,7 @@ function ClockCard({ person, cameAt }: ClockCardProps) {
 const count = (staff: Attendance[], status: Attendance['status']) =>
   staff.filter(one => one.status === status).length;
 
-export const Today = () => (
+export const TodayScreen = () => (
   <RecordList
     title="Today's Attendance"
     line={({ date }) => (date ? formatDay(date) : '')}
@@ -137,7 +142,7 @@ export const Today = () => (
   />
 );
 
-export const WhoIsIn = () => (
+export const WhoIsInScreen = () => (
   <Page title="Who is in now">
     <Loaded load={useLoad(attendancePresent)}>
       {({ count_in = 0, count_expected = 0, present, not_yet, clocked_out, ...counts }) =>
@@ -170,7 +175,7 @@ export const WhoIsIn = () => (
 );
 
 /** How the day stands, and what needs a look. */
-export const Dashboard = ({ link }: ScreenProps) => (
+export const DashboardScreen = ({ link }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(attendanceDashboard)}>
       {({ alerts = [], staff = [], ...day }) => (

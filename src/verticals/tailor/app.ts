@@ -1,34 +1,17 @@
-import { type ScreenTable, section, type VerticalApp } from '../../kit';
-import { sampleScreens } from '../../kit/samples';
-import { counterScreens } from './counter/screens';
-import { moneyScreens } from './money/screens';
-import { customerScreens, officeScreens } from './office/screens';
-import { BulkScreen } from './samples/bulk';
-import { SAMPLES } from './samples/samples';
-import { OrderList } from './together/board';
-import { ShortOrder } from './together/order';
-import { workshopScreens } from './workshop/screens';
-
-/** In the order of the menu. */
-const screens: ScreenTable = {
-  ...counterScreens,
-  ...workshopScreens,
-  ...customerScreens,
-  ...moneyScreens,
-  ...officeScreens,
-  ...sampleScreens(SAMPLES),
-  bulk: { title: 'Move several jobs', menu: 'Samples', for: 'business', screen: BulkScreen },
-};
+import { section, type VerticalApp } from '../../kit';
+import { screens } from './screens';
+import { OrderListScreen } from './together/board';
+import { ShortOrderScreen } from './together/order';
 
 export const app: VerticalApp = {
   screens,
   together: section('Tailoring', 'work', {
-    tailor: { title: 'Orders', screen: OrderList },
+    tailor: { title: 'Orders', screen: OrderListScreen },
     'tailor-order': {
       title: 'New order',
       menu: false,
       parent: 'tailor',
-      screen: ShortOrder,
+      screen: ShortOrderScreen,
     },
   }),
   staff: false,

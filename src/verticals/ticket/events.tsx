@@ -33,7 +33,7 @@ import type { EventProps } from './ofEvent';
 import { FIRST_TYPE, FieldRows, readTypes, TypeRows } from './typeRows';
 
 /** Every event, with what it sold. */
-export const Events = ({ go, link }: ScreenProps) => (
+export const EventsScreen = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Events"
     action={
@@ -60,7 +60,7 @@ export const Events = ({ go, link }: ScreenProps) => (
 );
 
 /** Leads to an event's ticket types. */
-export const TicketTypes = ({ go }: ScreenProps) => (
+export const TypesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Ticket Types"
     line="View ticket types by selecting an event"
@@ -103,7 +103,7 @@ const MORE = [
 ] as const;
 
 /** One event: what it sold, what can be done for it, and where it stands. */
-export function EventDetail({ eventId, ...props }: EventProps) {
+export function EventDetailScreen({ eventId, ...props }: EventProps) {
   const events = useLoad(ticketEvents, {});
   const detail = useLoad(ticketEvent, { event_id: eventId });
   const comps = useLoad(ticketComps, { event_id: eventId });
@@ -224,7 +224,7 @@ function readMoment(text: string) {
 }
 
 /** Creates an event with its ticket types and gates. */
-export function CreateEvent({ goInstead }: ScreenProps) {
+export function CreateEventScreen({ goInstead }: ScreenProps) {
   const { entry, bind, clear } = useDraft({ types: [FIRST_TYPE], gates: [{ name: 'Gate A' }] });
   return (
     <Page title="Create Event">

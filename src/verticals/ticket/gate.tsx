@@ -28,7 +28,7 @@ import { admission, gatePill } from './looks';
 import { type EventProps, useEventName } from './ofEvent';
 
 /** Who came in at one gate. */
-export const GateFeed = ({ gateId }: { gateId: number }) => (
+export const GateFeedScreen = ({ gateId }: { gateId: number }) => (
   <RecordList
     title="Gate Live Feed"
     line={answer => answer.gate_name ?? ''}
@@ -46,7 +46,7 @@ export const GateFeed = ({ gateId }: { gateId: number }) => (
 );
 
 /** Counts the cash of each gate against what was sold there for cash. */
-export function GateClose({ eventId }: EventProps) {
+export function GateCloseScreen({ eventId }: EventProps) {
   const load = useLoad(ticketEvent, { event_id: eventId });
   return (
     <Page title="Gate Close / Cash Count" line={load.data?.event?.name}>
@@ -123,7 +123,7 @@ function CountGate({ gate: { id, name, status, cash_expected, variance } }: { ga
 }
 
 /** Who comes in without paying. */
-export const CompList = ({ eventId }: EventProps) => (
+export const CompListScreen = ({ eventId }: EventProps) => (
   <RecordList
     title="Comp / Guest List"
     line={useEventName(eventId)}
@@ -140,7 +140,7 @@ export const CompList = ({ eventId }: EventProps) => (
 );
 
 /** What came in at the gate of who is signed in. */
-export function MyGate({ eventId }: EventProps) {
+export function MyGateScreen({ eventId }: EventProps) {
   return (
     <Page title="My Gate" line={useEventName(eventId)}>
       <Loaded load={useLoad(ticketMyGate, { event_id: eventId })}>

@@ -27,7 +27,7 @@ import { gatePill } from './looks';
 import { type EventProps, useEventName } from './ofEvent';
 
 /** How an event is going right now, gate by gate. */
-export const LiveDashboard = ({ eventId, go }: EventProps) => (
+export const LiveDashboardScreen = ({ eventId, go }: EventProps) => (
   <RecordList
     title="Live Dashboard"
     line={answer => answer.event_name ?? ''}
@@ -58,7 +58,7 @@ export const LiveDashboard = ({ eventId, go }: EventProps) => (
 );
 
 /** What an event took, by method, ticket type and gate. */
-export function EventMoney({ eventId }: EventProps) {
+export function EventMoneyScreen({ eventId }: EventProps) {
   return (
     <Page title="Event Money" line={useEventName(eventId)}>
       <Loaded load={useLoad(ticketMoney, { event_id: eventId })}>
@@ -104,7 +104,7 @@ export function EventMoney({ eventId }: EventProps) {
 }
 
 /** What was counted at each closed gate against what was sold there. */
-export const GateVariance = () => (
+export const GateVarianceScreen = () => (
   <RecordList
     title="Gate Variance"
     load={useLoad(ticketVariance)}
@@ -125,7 +125,7 @@ export const GateVariance = () => (
 );
 
 /** Who bought a ticket before the day. */
-export const AdvanceSales = ({ eventId }: EventProps) => (
+export const AdvanceSalesScreen = ({ eventId }: EventProps) => (
   <RecordList
     title="Advance Sales"
     line={useEventName(eventId)}
@@ -144,7 +144,7 @@ export const AdvanceSales = ({ eventId }: EventProps) => (
   />
 );
 
-export const StaffEarnings = () => (
+export const StaffEarningsScreen = () => (
   <RecordList
     title="Per-Staff Earnings"
     load={useLoad(ticketStaffEarnings)}
@@ -160,7 +160,7 @@ export const StaffEarnings = () => (
 );
 
 /** What the person who is signed in sold, and earned with it. */
-export const MySales = () => (
+export const MySalesScreen = () => (
   <Page title="My Sales">
     <Loaded load={useLoad(ticketMySales)}>
       {({ tickets_sold = 0, revenue, commission_pct = 0, commission }) => (
@@ -177,7 +177,7 @@ export const MySales = () => (
   </Page>
 );
 
-export const Attendance = () => (
+export const AttendanceScreen = () => (
   <RecordList
     title="Attendance Report"
     load={useLoad(ticketAttendance)}
@@ -191,7 +191,7 @@ export const Attendance = () => (
   />
 );
 
-export const Revenue = () => (
+export const RevenueScreen = () => (
   <RecordList
     title="Revenue Report"
     load={useLoad(ticketRevenue)}
@@ -214,7 +214,7 @@ export const Revenue = () => (
   />
 );
 
-export const EventHistory = ({ go }: ScreenProps) => (
+export const EventHistoryScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Event History"
     load={useLoad(ticketHistory)}
@@ -235,7 +235,7 @@ export const EventHistory = ({ go }: ScreenProps) => (
 );
 
 /** What is left of an event's takings after what it cost. */
-export function EventPnL({ eventId }: EventProps) {
+export function EventPnLScreen({ eventId }: EventProps) {
   return (
     <RecordList
       title="Event P&L"

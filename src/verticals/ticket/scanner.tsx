@@ -79,7 +79,7 @@ function useScans() {
 }
 
 /** Lets people in. A hand-held reader types into the field, so it keeps the focus and nobody has to tap. */
-export function GateScanner() {
+export function GateScannerScreen() {
   const theme = useTheme();
   const field = useRef<TextInput>(null);
   const [code, setCode] = useState('');

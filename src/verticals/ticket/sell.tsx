@@ -34,7 +34,7 @@ const typeField = (types: TicketType[], left?: (type: TicketType) => string | fa
 const METHODS = waysToPay('cash', 'mpesa');
 
 /** Sells one ticket after the other at the gate. */
-export function SellWalkin({ eventId }: EventProps) {
+export function SellWalkinScreen({ eventId }: EventProps) {
   const event = useLoad(ticketEvent, { event_id: eventId });
   const types = event.data?.event?.types ?? [];
   const left = types.filter(type => !isSoldOut(type));
@@ -83,7 +83,7 @@ export function SellWalkin({ eventId }: EventProps) {
 }
 
 /** Sells a ticket before the day, to somebody who pays by phone. */
-export function SellAdvance({ eventId }: EventProps) {
+export function SellAdvanceScreen({ eventId }: EventProps) {
   const event = useLoad(ticketEvent, { event_id: eventId });
   const types = event.data?.event?.types ?? [];
   const { fields, typed, clear } = useFields(

@@ -21,7 +21,7 @@ import {
 } from './calls';
 import { FIRST_TYPE, readTypes, TypeRows } from './typeRows';
 
-export const Templates = () => (
+export const TemplatesScreen = () => (
   <RecordList
     title="Event Templates"
     load={useLoad(ticketTemplates)}
@@ -39,7 +39,7 @@ export const Templates = () => (
 );
 
 /** Keeps sets of ticket types under a name. */
-export function DefaultTypes() {
+export function DefaultTypesScreen() {
   const templates = useLoad(ticketTemplates);
   const { entry, bind, clear } = useDraft({ types: [FIRST_TYPE] });
   return (
@@ -85,7 +85,7 @@ export function DefaultTypes() {
   );
 }
 
-export function Profile() {
+export function ProfileScreen() {
   const profile = useLoad(ticketProfile);
   return (
     <Page title="Business Profile">
@@ -121,7 +121,7 @@ const ROLES: Record<string, [label: string, ink: string]> = {
 };
 
 /** Who works here, and who has chosen a PIN. */
-export const StaffPins = ({ link }: ScreenProps) => (
+export const StaffPinsScreen = ({ link }: ScreenProps) => (
   <RecordList
     title="Staff & PINs"
     action={<Button small label="Add someone" onPress={link('staff-person', { id: 0 })} />}
@@ -144,7 +144,7 @@ export const StaffPins = ({ link }: ScreenProps) => (
 const rule = (label: string, start: number) =>
   ({ label, start, kind: 'whole', ifEmpty: 0 }) as const;
 
-export function Rules() {
+export function RulesScreen() {
   const rules = useLoad(ticketRules);
   return (
     <Page title="Rules">

@@ -4,7 +4,7 @@ import { addDays, formatDay, readOpen, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { app, screens } from './app';
+import { app } from './app';
 import {
   ticketAdvanceSales,
   ticketEvent,
@@ -15,6 +15,7 @@ import {
   ticketSell,
   ticketSellAdvance,
 } from './calls';
+import { screens } from './screens';
 
 walk('ticket', { ...screens, ...staffIn(app) });
 

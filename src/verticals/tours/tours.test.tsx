@@ -3,7 +3,6 @@ import { addDays, formatDay, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   toursCosting,
   toursDashboard,
@@ -17,6 +16,7 @@ import {
   toursTripStatus,
   toursTrips,
 } from './calls';
+import { screens } from './screens';
 
 walk('tours', screens);
 

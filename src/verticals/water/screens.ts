@@ -1,88 +1,88 @@
 import { type ScreenTable, section } from '../../kit';
-import { WaterAccountsScreen, WaterPaymentScreen } from './counter/accounts';
-import { WaterCustomersScreen } from './counter/customers';
-import { WaterMessagesScreen } from './counter/messages';
-import { WaterProductsScreen } from './counter/products';
-import { WaterRefillScreen, WaterSellScreen } from './counter/sell';
-import { WaterLimitsScreen, WaterPrepaidScreen } from './counter/terms';
-import { WaterContainersOutScreen, WaterContainersScreen } from './office/containers';
-import { WaterDashboardScreen } from './office/dashboard';
-import { WaterExpensesScreen, WaterMoneyScreen, WaterProfitScreen } from './office/money';
-import { WaterProductionScreen, WaterQualityScreen } from './office/plant';
-import { WaterVehiclesScreen } from './office/vehicles';
-import { WaterDeliverScreen, WaterMyRoundScreen } from './rounds/myRound';
-import { WaterFailedScreen, WaterOrdersScreen } from './rounds/plan';
-import { WaterReconcileScreen } from './rounds/reconcile';
-import { WaterAdHocScreen, WaterIssueScreen } from './rounds/send';
-import { WaterRoundsScreen, WaterVarianceScreen } from './rounds/today';
+import { AccountsScreen, PaymentScreen } from './counter/accounts';
+import { CustomersScreen } from './counter/customers';
+import { MessagesScreen } from './counter/messages';
+import { ProductsScreen } from './counter/products';
+import { RefillScreen, SellScreen } from './counter/sell';
+import { LimitsScreen, PrepaidScreen } from './counter/terms';
+import { ContainersOutScreen, ContainersScreen } from './office/containers';
+import { DashboardScreen } from './office/dashboard';
+import { ExpensesScreen, MoneyScreen, ProfitScreen } from './office/money';
+import { ProductionScreen, QualityScreen } from './office/plant';
+import { VehiclesScreen } from './office/vehicles';
+import { DeliverScreen, MyRoundScreen } from './rounds/myRound';
+import { FailedScreen, OrdersScreen } from './rounds/plan';
+import { ReconcileScreen } from './rounds/reconcile';
+import { AdHocScreen, IssueScreen } from './rounds/send';
+import { RoundsScreen, VarianceScreen } from './rounds/today';
 
 export const screens: ScreenTable = {
   ...section('Counter', 'work', {
-    water: { title: 'Today', for: 'business', screen: WaterDashboardScreen },
-    'water-sell': { title: 'Record sale', screen: WaterSellScreen },
-    'water-refill': { title: 'Record refill', screen: WaterRefillScreen },
+    water: { title: 'Today', for: 'business', screen: DashboardScreen },
+    'water-sell': { title: 'Record sale', screen: SellScreen },
+    'water-refill': { title: 'Record refill', screen: RefillScreen },
     'water-payment': {
       title: 'Record payment',
       optional: ['customer_id'],
-      screen: WaterPaymentScreen,
+      screen: PaymentScreen,
     },
   }),
   ...section('Rounds', 'day', {
-    'water-rounds': { title: 'Rounds', for: 'work', screen: WaterRoundsScreen },
-    'water-issue': { title: 'Issue stock', screen: WaterIssueScreen },
-    'water-adhoc': { title: 'Ad-hoc order', screen: WaterAdHocScreen },
-    'water-reconcile': { title: 'Reconcile round', screen: WaterReconcileScreen },
-    'water-my-round': { title: 'My round', for: 'work', screen: WaterMyRoundScreen },
+    'water-rounds': { title: 'Rounds', for: 'work', screen: RoundsScreen },
+    'water-issue': { title: 'Issue stock', screen: IssueScreen },
+    'water-adhoc': { title: 'Ad-hoc order', screen: AdHocScreen },
+    'water-reconcile': { title: 'Reconcile round', screen: ReconcileScreen },
+    'water-my-round': { title: 'My round', for: 'work', screen: MyRoundScreen },
     'water-deliver': {
       title: 'Delivery',
       for: 'work',
       parent: 'water-my-round',
       ids: ['id'],
-      screen: WaterDeliverScreen,
+      screen: DeliverScreen,
     },
-    'water-orders': { title: 'Standing orders', screen: WaterOrdersScreen },
-    'water-failed': { title: 'Failed deliveries', screen: WaterFailedScreen },
+    'water-orders': { title: 'Standing orders', screen: OrdersScreen },
+    'water-failed': { title: 'Failed deliveries', screen: FailedScreen },
   }),
   'water-rounds-today': {
     title: "Today's rounds",
     for: 'day',
     parent: 'water',
-    screen: WaterRoundsScreen,
+    screen: RoundsScreen,
   },
   ...section('Customers', 'work', {
-    'water-customers': { title: 'Customers', screen: WaterCustomersScreen },
-    'water-accounts': { title: 'Accounts', for: 'day', screen: WaterAccountsScreen },
-    'water-prepaid': { title: 'Prepaid packages', screen: WaterPrepaidScreen },
-    'water-limits': { title: 'Credit limits', for: 'business', screen: WaterLimitsScreen },
+    'water-customers': { title: 'Customers', screen: CustomersScreen },
+    'water-accounts': { title: 'Accounts', for: 'day', screen: AccountsScreen },
+    'water-prepaid': { title: 'Prepaid packages', screen: PrepaidScreen },
+    'water-limits': { title: 'Credit limits', for: 'business', screen: LimitsScreen },
     'water-messages': {
       title: 'Send message',
       for: 'day',
       optional: ['customer_id'],
-      screen: WaterMessagesScreen,
+      screen: MessagesScreen,
     },
   }),
   ...section('Containers and water', 'work', {
     'water-container-recon': {
       title: 'Containers',
       for: 'business',
-      screen: WaterContainersScreen,
+      screen: ContainersScreen,
     },
     'water-containers-out': {
       title: 'Containers out',
       for: 'business',
-      screen: WaterContainersOutScreen,
+      screen: ContainersOutScreen,
     },
-    'water-production': { title: 'Record production', screen: WaterProductionScreen },
-    'water-quality': { title: 'Quality tests', screen: WaterQualityScreen },
+    'water-production': { title: 'Record production', screen: ProductionScreen },
+    'water-quality': { title: 'Quality tests', screen: QualityScreen },
   }),
   ...section('Money', 'business', {
-    'water-money': { title: 'Money today', for: 'day', screen: WaterMoneyScreen },
-    'water-variance': { title: 'Cash variance', for: 'day', screen: WaterVarianceScreen },
-    'water-expenses': { title: 'Expenses', screen: WaterExpensesScreen },
-    'water-profit': { title: 'Profit & loss', screen: WaterProfitScreen },
+    'water-money': { title: 'Money today', for: 'day', screen: MoneyScreen },
+    'water-variance': { title: 'Cash variance', for: 'day', screen: VarianceScreen },
+    'water-expenses': { title: 'Expenses', screen: ExpensesScreen },
+    'water-profit': { title: 'Profit & loss', screen: ProfitScreen },
   }),
   ...section('Set-up', 'business', {
-    'water-products': { title: 'Products', screen: WaterProductsScreen },
-    'water-vehicles': { title: 'Vehicles', screen: WaterVehiclesScreen },
+    'water-products': { title: 'Products', screen: ProductsScreen },
+    'water-vehicles': { title: 'Vehicles', screen: VehiclesScreen },
   }),
 };

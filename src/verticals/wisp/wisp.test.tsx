@@ -3,7 +3,6 @@ import { money, readOpen, today } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   type PastGrace,
   wispAging,
@@ -14,6 +13,7 @@ import {
   wispSuspendList,
 } from './billing/calls';
 import { wispConfigSave, wispPnl, wispUpstream } from './office/calls';
+import { screens } from './screens';
 import { wispDashboard, wispSubscriber, wispSubscribers } from './subscribers/calls';
 
 walk('wisp', screens);

@@ -28,7 +28,7 @@ import {
 } from './calls';
 
 /** What was spent. */
-export function Expenses() {
+export function ExpensesScreen() {
   const expenses = useLoad(bakeryExpenses, { days: 30 });
   return (
     <RecordList
@@ -86,7 +86,7 @@ const auditRow = (entry: AuditEntry) => ({
 });
 
 /** Who changed what. */
-export function Audit() {
+export function AuditScreen() {
   const log = useLoad(
     bakeryAudit,
     { limit: PAGE, offset: 0 },
@@ -135,7 +135,7 @@ const rate = (label: string) =>
   ({ label, kind: 'amount', ifEmpty: 0, start: 0 }) as const satisfies FieldSpec;
 
 /** What an hour and a batch cost, and what each kind of product should earn. */
-export function Settings() {
+export function SettingsScreen() {
   const rates = useLoad(bakeryConfig);
   const targets = useLoad(bakeryMarginTargets);
   return (

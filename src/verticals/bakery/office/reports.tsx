@@ -19,7 +19,7 @@ import { percent } from '../looks';
 import { bakeryDashboard, bakeryProfit, bakeryStock } from './calls';
 
 /** The statement as the server lays it out, row by row. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod();
   const profit = useLoad(bakeryProfit, { period }, { refused: 'Could not load profit data' });
   return (
@@ -70,7 +70,7 @@ export function Profit() {
 }
 
 /** How today goes, and what needs the owner. */
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(bakeryDashboard);
   return (
     <Page title="Dashboard">
@@ -148,7 +148,7 @@ export function Dashboard({ go }: ScreenProps) {
 }
 
 /** What to buy, at what price, and from whom. */
-export function Stock() {
+export function StockScreen() {
   const stock = useLoad(bakeryStock);
   return (
     <RecordList

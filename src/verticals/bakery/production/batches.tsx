@@ -36,7 +36,7 @@ import {
 } from './calls';
 
 /** What came out of the oven, and what its ingredients cost. */
-export function RecordBatch({ recipe: first }: { recipe?: number }) {
+export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
   const recipes = useLoad(bakeryRecipes, undefined, { keep: true });
   const list = recipes.data?.recipes ?? [];
   const { entry, bind, clear } = useDraft(
@@ -120,9 +120,9 @@ export function RecordBatch({ recipe: first }: { recipe?: number }) {
     </Page>
   );
 }
-RecordBatch.needs = [bakeryRecipes];
+RecordBatchScreen.needs = [bakeryRecipes];
 
-export function BatchLog() {
+export function BatchLogScreen() {
   const log = useLoad(bakeryBatchLog, { days: 7 });
   return (
     <RecordList
@@ -150,7 +150,7 @@ export function BatchLog() {
 }
 
 /** What was thrown away, and what it had cost. */
-export function Waste() {
+export function WasteScreen() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load products' });
   return (
     <Page title="Record waste">
@@ -205,7 +205,7 @@ export function Waste() {
 }
 
 /** Recipes that keep coming out short. */
-export function YieldReport() {
+export function YieldReportScreen() {
   const report = useLoad(bakeryYieldReport);
   return (
     <RecordList
@@ -232,7 +232,7 @@ export function YieldReport() {
 }
 
 /** The baker's day. */
-export function MyRecipes({ go }: ScreenProps) {
+export function MyRecipesScreen({ go }: ScreenProps) {
   const mine = useLoad(bakeryMyRecipes, undefined, { refused: 'Could not load recipes' });
   return (
     <RecordList

@@ -43,7 +43,7 @@ const STEPS: Record<OrderStep, string> = {
 };
 
 /** What was ordered: how far it is, and what was paid ahead. */
-export function Orders({ me }: ScreenProps) {
+export function OrdersScreen({ me }: ScreenProps) {
   const orders = useLoad(bakeryOrders);
   const move = useSave(bakeryOrderStatus, {
     refused: 'Could not update status',
@@ -152,7 +152,7 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
 }
 
 /** What the orders of today add up to, product by product: where the day begins. */
-export function ProductionList({ go }: ScreenProps) {
+export function ProductionListScreen({ go }: ScreenProps) {
   const list = useLoad(bakeryProductionList);
   return (
     <RecordList

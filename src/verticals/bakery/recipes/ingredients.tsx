@@ -25,7 +25,7 @@ const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
   `${wholeMoney(buy_price)} / ${formatNumber(pack_size)}${pack_unit || 'g'}`;
 
 /** The raw materials, and what they cost. */
-export function Ingredients() {
+export function IngredientsScreen() {
   const ingredients = useLoad(bakeryIngredients);
   const form = (close: () => void, ingredient?: Ingredient) => (
     <IngredientForm ingredient={ingredient} onClose={close} />
@@ -111,7 +111,7 @@ const IngredientForm = ({ ingredient, ...form }: FormProps & { ingredient?: Ingr
 );
 
 /** How prices moved in the last 30 days. */
-export function PriceChanges() {
+export function PriceChangesScreen() {
   const changes = useLoad(bakeryPriceChanges, { days: 30 });
   return (
     <RecordList

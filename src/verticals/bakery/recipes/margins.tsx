@@ -32,7 +32,7 @@ const products = (answer: { recipes?: Recipe[] }) =>
 const bandOf = (margin: number) => (margin <= 0 ? 'bad' : margin <= TARGET ? 'warn' : 'good');
 
 /** Which products earn their keep. */
-export function Range() {
+export function RangeScreen() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load products' });
   const rows = products(recipes.data ?? {});
   return (
@@ -85,7 +85,7 @@ function Advice({ rows }: { rows: Recipe[] }) {
 }
 
 /** What everything costs, by the piece and by the pack. */
-export function PriceList() {
+export function PriceListScreen() {
   const products = useLoad(bakeryPriceList);
   return (
     <RecordList
@@ -109,7 +109,7 @@ export function PriceList() {
 }
 
 /** Who needs a new price, now that ingredients cost something else. */
-export function AffectedRecipes() {
+export function AffectedRecipesScreen() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load recipes' });
   const floorOf = (recipe: Recipe) => priceFloor(recipe.cost_per_unit);
   const isLow = (recipe: Recipe) => recipe.selling_price < floorOf(recipe);
@@ -168,7 +168,7 @@ export function AffectedRecipes() {
 }
 
 /** Where the money in one product goes. */
-export function Costing() {
+export function CostingScreen() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load recipes' });
   const [chosen, choose] = useChosen<number>();
   return (

@@ -27,7 +27,7 @@ import {
 import { measure, priceOf, unitIn } from './costs';
 
 /** The recipe book. */
-export function Recipes({ go }: ScreenProps) {
+export function RecipesScreen({ go }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
   const [kind, chips] = useChoice(
     'recipe',
@@ -96,7 +96,7 @@ function figuresOf(recipe: Recipe) {
 }
 
 /** What to weigh for more or less than one batch. */
-export function ScaleRecipe({ id }: { id: number }) {
+export function ScaleRecipeScreen({ id }: { id: number }) {
   const recipe = useLoad(bakeryRecipe, { id });
   const materials = useLoad(bakeryIngredients);
   const { entry, bind, clear } = useDraft({ units: '' }, id);
@@ -161,7 +161,7 @@ const changeText = (change: Version['changes'][number]) =>
       ? change.old || change.new
       : `${change.field}: ${change.old} → ${change.new}`;
 
-export function RecipeVersions({ id, name = 'recipe' }: { id: number; name?: string }) {
+export function RecipeVersionsScreen({ id, name = 'recipe' }: { id: number; name?: string }) {
   const versions = useLoad(bakeryRecipeVersions, { id });
   return (
     <RecordList

@@ -12,7 +12,7 @@ import {
 import { bakeryCredit, bakeryCustomerSave, bakeryCustomers, type Customer } from './calls';
 
 /** Who buys regularly. */
-export function Customers() {
+export function CustomersScreen() {
   const customers = useLoad(bakeryCustomers);
   const form = (close: () => void, customer?: Customer) => (
     <CustomerForm customer={customer} onClose={close} />
@@ -62,7 +62,7 @@ const CustomerForm = ({ customer, ...form }: FormProps & { customer?: Customer }
 );
 
 /** What each shop and hotel owes. */
-export function Accounts({ go }: ScreenProps) {
+export function AccountsScreen({ go }: ScreenProps) {
   const customers = useLoad(bakeryCustomers);
   return (
     <RecordList
@@ -84,7 +84,7 @@ export function Accounts({ go }: ScreenProps) {
 }
 
 /** What was sold and not paid, by customer. */
-export function Owed() {
+export function OwedScreen() {
   const credit = useLoad(bakeryCredit);
   return (
     <RecordList

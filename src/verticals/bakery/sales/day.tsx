@@ -28,7 +28,7 @@ import { bakeryDay, bakeryDayClose, bakeryToday } from './calls';
 const PERIODS = { today: 'Today', week: 'This week', month: 'This month' };
 
 /** What came in, who took it, and what was baked. */
-export function Takings({ go, me }: ScreenProps) {
+export function TakingsScreen({ go, me }: ScreenProps) {
   const [period, chips] = useChoice('today', PERIODS);
   const takings = useLoad(bakeryToday, { period }, { refused: 'Could not load takings' });
   const when = PERIODS[period].toLowerCase();
@@ -94,7 +94,7 @@ export function Takings({ go, me }: ScreenProps) {
 }
 
 /** The drawer is counted against what was sold, while the person who took the money stands there. */
-export function CloseDay() {
+export function CloseDayScreen() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
   const { entry, bind, clear } = useDraft({ counted: '' });
   const counted = readWhole(entry.counted);

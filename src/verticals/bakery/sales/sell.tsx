@@ -23,7 +23,7 @@ import { isSold, priceOf } from '../recipes/costs';
 import { bakeryCustomers, bakerySell, PAYMENTS, type Payment } from './calls';
 
 /** Sells over the counter: what, how many, how it was paid. */
-export function RecordSale() {
+export function RecordSaleScreen() {
   const recipes = useLoad(bakeryRecipes, undefined, {
     keep: true,
     refused: 'Could not load products',
@@ -110,4 +110,4 @@ export function RecordSale() {
     </Page>
   );
 }
-RecordSale.needs = [bakeryRecipes, bakeryCustomers];
+RecordSaleScreen.needs = [bakeryRecipes, bakeryCustomers];

@@ -12,7 +12,7 @@ const FILLS: Record<string, string> = {
 const LEGEND = { Available: 'available', Booked: 'booked', Reserved: 'reserved' };
 
 /** A month of rooms and days: who has which room when. */
-export function BnbCalendarScreen() {
+export function CalendarScreen() {
   const theme = useTheme();
   const [first, steps] = useStep('month');
   const calendar = useLoad(bnbCalendar, { month: first.slice(0, 7) });

@@ -26,7 +26,7 @@ import { bnbBook } from './calls';
 const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-ota'];
 
 /** Takes a booking for a free room. */
-export function BnbCreateBookingScreen() {
+export function CreateBookingScreen() {
   const rooms = useLoad(bnbRooms);
   const { entry, bind, clear } = useDraft({
     name: '',

@@ -16,7 +16,7 @@ import { capitals } from '../looks';
 import { bnbCurrentGuests, bnbGuestDetail, bnbGuests, type PastGuest } from './calls';
 
 /** Who sleeps here tonight. */
-export function BnbCurrentGuestsScreen({ go }: ScreenProps) {
+export function CurrentGuestsScreen({ go }: ScreenProps) {
   const current = useLoad(bnbCurrentGuests);
   return (
     <RecordList
@@ -39,7 +39,7 @@ export function BnbCurrentGuestsScreen({ go }: ScreenProps) {
 }
 
 /** Everybody who has ever stayed here. */
-export function BnbGuestHistoryScreen({ go }: ScreenProps) {
+export function GuestHistoryScreen({ go }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   const guests = useLoad(bnbGuests, { search: wanted });
   return (
@@ -75,7 +75,7 @@ const guestRow = (guest: PastGuest, go: ScreenProps['go']) => ({
 });
 
 /** One guest: how to reach them, where they slept and what they paid. */
-export function BnbGuestDetailScreen({ guestId, me }: ScreenProps & { guestId: number }) {
+export function GuestDetailScreen({ guestId, me }: ScreenProps & { guestId: number }) {
   const record = useLoad(bnbGuestDetail, { id: guestId });
   return (
     <Page title={record.data?.guest?.name || 'Guest'}>

@@ -14,7 +14,7 @@ import { Report } from '../report';
 import { bnbBookings, bnbDeposits, bnbNoShows } from './calls';
 
 /** Every booking of the week or month, with counts by status. */
-export const BnbAllBookingsScreen = () => (
+export const AllBookingsScreen = () => (
   <Report
     title="All Bookings"
     call={bnbBookings}
@@ -45,7 +45,7 @@ export const BnbAllBookingsScreen = () => (
 );
 
 /** Who never came, and what that cost. */
-export const BnbNoShowsScreen = () => (
+export const NoShowsScreen = () => (
   <Report
     title="No-Shows"
     call={bnbNoShows}
@@ -65,7 +65,7 @@ export const BnbNoShowsScreen = () => (
 );
 
 /** Who is expected today. */
-export function BnbArrivalsScreen() {
+export function ArrivalsScreen() {
   const arrivals = useLoad(bnbArrivals);
   return (
     <RecordList
@@ -86,7 +86,7 @@ export function BnbArrivalsScreen() {
 }
 
 /** Who leaves today, and what is open between them and the house. */
-export function BnbDeparturesScreen() {
+export function DeparturesScreen() {
   const departures = useLoad(bnbDepartures);
   return (
     <RecordList
@@ -111,7 +111,7 @@ export function BnbDeparturesScreen() {
 }
 
 /** The deposits that the house holds, and has to give back. */
-export function BnbDepositsScreen() {
+export function DepositsScreen() {
   const deposits = useLoad(bnbDeposits);
   return (
     <RecordList

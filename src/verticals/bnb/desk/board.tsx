@@ -17,7 +17,7 @@ import { bnbRooms, type Room } from '../calls';
 import { roomLook } from '../looks';
 
 /** Every room in the colour of its status. */
-export function BnbRoomBoardScreen({ go }: ScreenProps) {
+export function RoomBoardScreen({ go }: ScreenProps) {
   const board = useLoad(bnbRooms);
   const [wanted, search] = useSearch('Search a guest or room');
   return (

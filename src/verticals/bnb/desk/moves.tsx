@@ -107,7 +107,7 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
 }
 
 /** Lets today's guests in and takes what they pay. */
-export const BnbCheckinScreen = () => (
+export const CheckinScreen = () => (
   <Moves
     title="Check In"
     line="Today's arrivals"
@@ -133,7 +133,7 @@ export const BnbCheckinScreen = () => (
 );
 
 /** Takes the last payment and lets today's guests go, with their deposit. */
-export const BnbCheckoutScreen = () => (
+export const CheckoutScreen = () => (
   <Moves
     title="Check Out"
     line="Today's departures"

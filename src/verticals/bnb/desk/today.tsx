@@ -30,7 +30,7 @@ const COUNTS: [field: keyof Tonight, label: string, tone?: string][] = [
 ];
 
 /** How the house stands tonight, and what needs doing. */
-export function BnbDashboardScreen({ go, link, me }: ScreenProps) {
+export function DashboardScreen({ go, link, me }: ScreenProps) {
   const dashboard = useLoad(bnbDashboard);
   return (
     <Page title="BnB Dashboard" line="Tonight's overview">

@@ -21,7 +21,7 @@ import {
 import { bnbCloseDay, bnbOwed, bnbTakings, type Closed } from './calls';
 
 /** What came in today, and through whom. */
-export function BnbDailyTakingsScreen() {
+export function DailyTakingsScreen() {
   const takings = useLoad(bnbTakings);
   return (
     <Page title="Daily Takings">
@@ -54,7 +54,7 @@ export function BnbDailyTakingsScreen() {
 }
 
 /** The guests who still owe. */
-export function BnbSettleOwedScreen() {
+export function SettleOwedScreen() {
   const owed = useLoad(bnbOwed);
   return (
     <RecordList
@@ -79,7 +79,7 @@ export function BnbSettleOwedScreen() {
 }
 
 /** Compares the cash that somebody counted with what should be there. */
-export function BnbCloseDayScreen() {
+export function CloseDayScreen() {
   const [closed, setClosed] = useState<Partial<Closed>>();
   const { entry, bind, clear } = useDraft({ cash: '', notes: '' });
   const cash = readAmount(entry.cash);

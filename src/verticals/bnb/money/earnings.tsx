@@ -12,7 +12,7 @@ import {
 const occupancyTone = (rate: number) => (rate >= 70 ? 'good' : rate >= 50 ? 'warn' : 'bad');
 
 /** How full the house was, and each room. */
-export const BnbOccupancyScreen = () => (
+export const OccupancyScreen = () => (
   <Report
     title="Occupancy Rate"
     call={bnbOccupancy}
@@ -40,7 +40,7 @@ export const BnbOccupancyScreen = () => (
 );
 
 /** What each room brought in, and what the channels kept of it. */
-export const BnbRevenueByRoomScreen = () => (
+export const RevenueByRoomScreen = () => (
   <Report
     title="Revenue by Room"
     call={bnbRoomRevenue}
@@ -78,7 +78,7 @@ const CHANNELS: Record<string, string> = {
 };
 
 /** Where the guests come from, and what that costs. */
-export const BnbRevenueByChannelScreen = () => (
+export const RevenueByChannelScreen = () => (
   <Report
     title="Revenue by Channel"
     call={bnbChannelRevenue}
@@ -101,7 +101,7 @@ export const BnbRevenueByChannelScreen = () => (
 );
 
 /** What the booking channels took. */
-export const BnbOtaCommissionsScreen = () => (
+export const OtaCommissionsScreen = () => (
   <Report
     title="OTA Commissions"
     call={bnbCommissions}
@@ -125,7 +125,7 @@ export const BnbOtaCommissionsScreen = () => (
 );
 
 /** Who worked how many shifts, and what they get for them. */
-export const BnbStaffPayScreen = () => (
+export const StaffPayScreen = () => (
   <Report
     title="Staff Pay"
     call={bnbStaffPay}

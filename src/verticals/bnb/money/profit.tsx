@@ -26,7 +26,7 @@ const CATEGORIES: ExpenseCategory[] = ['cleaning', 'supplies', 'maintenance', 'u
 const need = 'Description and amount required';
 
 /** Writes down what the house has spent. */
-export const BnbRecordExpenseScreen = () => (
+export const RecordExpenseScreen = () => (
   <Page title="Record Expense">
     <EntryForm
       fields={{
@@ -52,7 +52,7 @@ export const BnbRecordExpenseScreen = () => (
 );
 
 /** What is left of the revenue after all costs. */
-export function BnbProfitLossScreen() {
+export function ProfitLossScreen() {
   const [period, chips] = useChoice('month', { week: 'week', month: 'month' });
   const profit = useLoad(bnbProfit, { period });
   return (
@@ -101,7 +101,7 @@ const Statement = ({ name, ...of }: Omit<PropertyStatement, 'name'> & { name?: s
 };
 
 /** What the owner earned, in all and by property. */
-export function BnbOwnerStatementScreen() {
+export function OwnerStatementScreen() {
   const [period, chips] = useChoice('month', { week: 'This Week', month: 'This Month' });
   const statement = useLoad(bnbOwnerStatement, { period });
   return (

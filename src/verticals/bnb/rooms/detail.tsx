@@ -3,7 +3,7 @@ import { badge, capitals, roomLook } from '../looks';
 import { bnbRoomDetail } from './calls';
 
 /** One room: its facts, what it earns, what is broken and who slept there. */
-export function BnbRoomDetailScreen({ roomId }: { roomId: number }) {
+export function RoomDetailScreen({ roomId }: { roomId: number }) {
   const detail = useLoad(bnbRoomDetail, { id: roomId });
   const { name, status } = detail.data?.room ?? {};
   return (

@@ -26,7 +26,7 @@ import {
 } from './calls';
 
 /** The rooms to clean, and those that are ready. */
-export function BnbMarkCleanScreen() {
+export function MarkCleanScreen() {
   const turnovers = useLoad(bnbTurnovers);
   const save = useSave(bnbTurnoverDone);
   return (
@@ -81,7 +81,7 @@ const LEVELS = (Object.keys(PRIORITIES) as Priority[]).map(value => ({
 }));
 
 /** What is broken, and what was mended. */
-export function BnbMaintenanceScreen() {
+export function MaintenanceScreen() {
   const issues = useLoad(bnbMaintenance);
   return (
     <RecordList
@@ -149,7 +149,7 @@ function IssueForm(form: FormProps) {
 }
 
 /** What cleaning costs, room by room. */
-export const BnbCleaningCostScreen = () => (
+export const CleaningCostScreen = () => (
   <Report
     title="Cleaning Cost"
     call={bnbCleaningCost}

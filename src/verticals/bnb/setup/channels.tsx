@@ -2,7 +2,7 @@ import { bnbChannels, bnbSaveChannel } from './calls';
 import { KeepList } from './keep';
 
 /** The sites that send guests, and what they take for it. */
-export const BnbOtaChannelsScreen = () => (
+export const OtaChannelsScreen = () => (
   <KeepList
     title="OTA Channels"
     one="OTA Channel"

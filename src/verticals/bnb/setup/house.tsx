@@ -16,7 +16,7 @@ import {
 import { KeepList } from './keep';
 
 /** What the house is called, and where it stands. */
-export function BnbBusinessProfileScreen() {
+export function BusinessProfileScreen() {
   const profile = useLoad(bnbProperty);
   const [made, setMade] = useState(0);
   return (
@@ -48,7 +48,7 @@ export function BnbBusinessProfileScreen() {
 }
 
 /** The rules of the house. */
-export function BnbSettingsScreen() {
+export function SettingsScreen() {
   const rules = useLoad(bnbSettings);
   return (
     <Page title="Business Settings">
@@ -85,7 +85,7 @@ export function BnbSettingsScreen() {
 }
 
 /** The sorts of rooms, with what a night in them costs. */
-export const BnbRoomTypesScreen = () => (
+export const RoomTypesScreen = () => (
   <KeepList
     title="Room Types & Rates"
     one="Room Type"
@@ -117,7 +117,7 @@ export const BnbRoomTypesScreen = () => (
 );
 
 /** The weeks in which rooms cost more, or less. */
-export const BnbSeasonsScreen = () => (
+export const SeasonsScreen = () => (
   <KeepList
     title="Seasonal Pricing"
     one="Season"
@@ -146,7 +146,7 @@ export const BnbSeasonsScreen = () => (
 );
 
 /** What one clean costs and takes, by room type. */
-export const BnbCleaningRulesScreen = () => (
+export const CleaningRulesScreen = () => (
   <KeepList<CleaningRule>
     fixed
     title="Cleaning Cost Rules"

@@ -11,7 +11,7 @@ const ROLES: Record<string, string> = {
 const OFFERED = ['supervisor', 'attendant'].map(value => ({ value, label: ROLES[value] ?? '' }));
 
 /** Who works at the desk and in the rooms. */
-export const BnbStaffScreen = () => (
+export const StaffScreen = () => (
   <KeepList
     title="Staff"
     one="Staff"

@@ -16,7 +16,7 @@ import { type Bucket, bodaAging } from './calls';
 const ONE_RIDER = 40;
 
 /** What is owed, by how long it has been. */
-export function BodaArrearsAgingScreen({ go }: ScreenProps) {
+export function ArrearsAgingScreen({ go }: ScreenProps) {
   const aging = useLoad(bodaAging);
   return (
     <Page title="Arrears aging">

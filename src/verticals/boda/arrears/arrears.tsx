@@ -24,7 +24,7 @@ export const STAGE = {
 const toneOf = (owed: number) => (owed > 5000 ? 'bad' : owed > 2000 ? LATE : OWED);
 
 /** Who is behind, the worst first, and what to do about it. */
-export function BodaArrearsScreen({ go }: ScreenProps) {
+export function ArrearsScreen({ go }: ScreenProps) {
   const arrears = useLoad(bodaArrears);
   const [escalating, escalate] = useOpenHere();
   const { riders = [], total_arrears } = arrears.data ?? {};

@@ -23,7 +23,7 @@ const toneOf = (direction: Direction) =>
 const percent = (rate: number) => `${Math.round(rate)}%`;
 
 /** How much of what was due came in: the fleet's, week by week, and each rider's. */
-export function BodaCollectionRateScreen() {
+export function CollectionRateScreen() {
   const collection = useLoad(bodaCollectionRate, { weeks: 12 });
   return (
     <Page title="Collection rate" line="12-week fleet collection trend and per-rider breakdown.">

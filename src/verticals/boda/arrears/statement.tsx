@@ -22,7 +22,7 @@ import { RiderPicker } from '../riders/picker';
 import { bodaStatement, type Statement } from './calls';
 
 /** One rider's account, day by day, to look at together or to send on. */
-export function BodaRiderStatementScreen({ riderId }: ScreenProps & { riderId?: number }) {
+export function RiderStatementScreen({ riderId }: ScreenProps & { riderId?: number }) {
   const riders = useLoad(bodaRiders);
   const { entry, bind } = useDraft({
     rider: riderId,

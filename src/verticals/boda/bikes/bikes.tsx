@@ -47,7 +47,7 @@ const papers = ({ id, plate, ...bike }: Bike): Line[] =>
   });
 
 /** Every bike of the fleet: who has it, what it loses, which papers run out. */
-export function BodaBikesScreen({ me }: ScreenProps) {
+export function BikesScreen({ me }: ScreenProps) {
   const load = useLoad(bodaBikes);
   const { bikes = [] } = load.data ?? {};
   const count = (status: BikeStatus) => bikes.filter(bike => bike.status === status).length;

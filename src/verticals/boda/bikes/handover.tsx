@@ -26,7 +26,7 @@ const CHECKS = {
 };
 
 /** A bike changes hands, and both sides agree on how it looks. */
-export function BodaHandoverScreen() {
+export function HandoverScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(

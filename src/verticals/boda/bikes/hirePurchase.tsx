@@ -26,7 +26,7 @@ import { type Agreement, bodaAgreements, bodaPurchases, bodaSaveAgreement } from
 const isBehind = ({ days_behind }: { days_behind: number }) => days_behind > 0;
 
 /** How far each rider has come towards owning his bike. */
-export function BodaHPProgressScreen() {
+export function HPProgressScreen() {
   const purchases = useLoad(bodaPurchases);
   return (
     <RecordList
@@ -82,7 +82,7 @@ const STATUS: Record<string, typeof DRAFT> = {
 const DRAFT = quietPill('Draft');
 
 /** What was agreed with riders who buy their bikes, and new agreements. */
-export function BodaHPTermsScreen() {
+export function HPTermsScreen() {
   const agreements = useLoad(bodaAgreements);
   const { agreements: list = [] } = agreements.data ?? {};
   return (

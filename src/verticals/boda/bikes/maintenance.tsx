@@ -31,7 +31,7 @@ function urgency(service: Service) {
 }
 
 /** Which bike needs which service, and when. */
-export function BodaMaintenanceScreen({ go }: ScreenProps) {
+export function MaintenanceScreen({ go }: ScreenProps) {
   const schedule = useLoad(bodaMaintenance);
   return (
     <RecordList

@@ -30,7 +30,7 @@ interface RepairProps extends ScreenProps {
 }
 
 /** Writes down what was mended, what it cost and who paid. */
-export function BodaRepairScreen({ bike_plate, service_type = '', back }: RepairProps) {
+export function RepairScreen({ bike_plate, service_type = '', back }: RepairProps) {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(

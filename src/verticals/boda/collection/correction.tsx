@@ -16,7 +16,7 @@ import { bodaCorrect, bodaRemittances, type Remittance } from './calls';
 import { METHODS } from './remit';
 
 /** Puts a remittance right that was written down wrong. What stood there before is kept. */
-export function BodaCorrectionScreen() {
+export function CorrectionScreen() {
   const remittances = useLoad(bodaRemittances);
   return (
     <RecordList

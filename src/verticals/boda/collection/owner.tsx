@@ -16,7 +16,7 @@ import { bodaOwner } from './calls';
 const SEVERITY = { critical: badPill, high: badPill, medium: owedPill, low: quietPill };
 
 /** The whole fleet on one page. */
-export function BodaOwnerDashboardScreen() {
+export function OwnerDashboardScreen() {
   const fleet = useLoad(bodaOwner);
   return (
     <Page title="Fleet overview" line="Money, riders, bikes and papers today">

@@ -32,7 +32,7 @@ const stateOf = (rider: Payer) => {
 };
 
 /** Writes down what a rider hands in: his name, the amount, done. */
-export function BodaRemitScreen() {
+export function RemitScreen() {
   const payers = useLoad(bodaPayers);
   return (
     <RecordList

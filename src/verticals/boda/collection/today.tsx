@@ -13,7 +13,7 @@ import { goodPill, LATE, latePill, OWED, owedPill } from '../looks';
 import { bodaDay } from './calls';
 
 /** What should come in today, what has, and from whom not. */
-export function BodaDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const day = useLoad(bodaDay);
   const { rider_count = 0, remittance_count = 0, riders = [] } = day.data ?? {};
   const { total_target: target = 0, total_collected: collected = 0 } = day.data ?? {};

@@ -24,7 +24,7 @@ import { bodaExpenses, bodaSaveExpense, CATEGORIES, type Category } from './call
 const FLEET = 0;
 
 /** Writes down a running cost, for one bike or for the fleet. */
-export function BodaExpenseScreen() {
+export function ExpenseScreen() {
   const load = useLoad(bodaExpenses);
   const { entry, bind, clear } = useDraft(
     {

@@ -25,7 +25,7 @@ const MUCH = 5000;
 const A_DAY = 250;
 
 /** Pays a rider's fuel; he gives it back out of his next remittances. */
-export function BodaFuelScreen() {
+export function FuelScreen() {
   const load = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(
     {

@@ -29,7 +29,7 @@ const TYPES: { value: IncidentType; label: string; fill: string }[] = [
 ];
 
 /** Writes down what happened to a bike. */
-export function BodaIncidentScreen() {
+export function IncidentScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(

@@ -42,7 +42,7 @@ const GAPS: Record<string, string> = {
 const withGaps = (template = '') => template.replace(/\{(\w+)\}/g, (as, name) => GAPS[name] ?? as);
 
 /** Writes to one rider or to several, with the words of a template. */
-export function BodaMessageScreen() {
+export function MessageScreen() {
   const load = useLoad(bodaRiders);
   const templates = useLoad(bodaTemplates);
   const { entry, bind, edit, clear } = useDraft(

@@ -30,7 +30,7 @@ const LINES: { key: keyof ProfitLines; label: string; kind?: 'cost' | 'total' }[
 const minus = (amount: number) => `-${wholeMoney(amount)}`;
 
 /** From what riders were due down to what is left for the owner. */
-export function BodaProfitScreen() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profit = useLoad(bodaProfit, { period });
   return (
@@ -88,7 +88,7 @@ export function BodaProfitScreen() {
 }
 
 /** What each bike brought in, cost and left. */
-export function BodaPerBikeProfitScreen() {
+export function PerBikeProfitScreen() {
   const [period, chips] = usePeriod('month', 'quarter', 'year');
   const profits = useLoad(bodaBikeProfits, { period });
   return (

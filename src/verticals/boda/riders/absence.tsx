@@ -24,7 +24,7 @@ const REASONS: Record<Reason, { label: string; excused: boolean }> = {
 const TOO_MANY = 3;
 
 /** Marks a rider absent today. */
-export function BodaAbsenceScreen() {
+export function AbsenceScreen() {
   const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(
     {

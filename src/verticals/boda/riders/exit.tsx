@@ -50,7 +50,7 @@ const CHECKS = {
 };
 
 /** Takes a rider out of the fleet, with his account and his bike. */
-export function BodaExitSettlementScreen() {
+export function ExitSettlementScreen() {
   const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(
     {

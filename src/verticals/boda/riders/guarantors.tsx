@@ -5,7 +5,7 @@ import { bodaRiders, bodaSaveRider, type Rider } from './calls';
 const RELATIONS = wordChoices(['parent', 'spouse', 'sibling', 'friend', 'employer']);
 
 /** Who stands for whom. */
-export function BodaGuarantorsScreen() {
+export function GuarantorsScreen() {
   const riders = useLoad(bodaRiders);
   return (
     <RecordList

@@ -16,7 +16,7 @@ import { OWED } from '../looks';
 import { bodaMyDay, type MyDay } from './calls';
 
 /** A rider's own page: his day, his week and his bike. */
-export function BodaRiderMyDayScreen() {
+export function RiderMyDayScreen() {
   const load = useLoad(bodaMyDay);
   return (
     <Page

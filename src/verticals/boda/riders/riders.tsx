@@ -25,7 +25,7 @@ const STATUS: Record<string, typeof ACTIVE> = {
 const TARGET = 450;
 
 /** Everybody who rides, or rode, for the fleet. */
-export function BodaRidersScreen({ me }: ScreenProps) {
+export function RidersScreen({ me }: ScreenProps) {
   const riders = useLoad(bodaRiders);
   const setsTargets = may('business', me);
   const form = (rider: Partial<Rider>, close: () => void) => (

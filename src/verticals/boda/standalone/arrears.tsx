@@ -15,7 +15,7 @@ import { STAGE } from '../arrears/arrears';
 import { bodaArrears, type Debtor, STAGES, type Stage } from '../arrears/calls';
 import { goodPill, owedPill } from '../looks';
 import { RIDER_SEARCH } from '../riders/picker';
-import { listBalances } from './calls';
+import { bodaStandaloneBalances } from './calls';
 
 const STEPS: Record<Stage, string> = {
   reminder: 'Step 1: Reminder',
@@ -33,7 +33,7 @@ const BUCKETS = [
 ];
 
 /** Who is behind, and how far the ladder has been climbed. */
-export function Arrears({ go }: ScreenProps) {
+export function ArrearsScreen({ go }: ScreenProps) {
   const arrears = useLoad(bodaArrears);
   return (
     <RecordList
@@ -73,7 +73,7 @@ export function Arrears({ go }: ScreenProps) {
 }
 
 /** The same debts by their age. */
-export function Aging() {
+export function AgingScreen() {
   const arrears = useLoad(bodaArrears);
   const bucketOf = ({ days_outstanding: days }: Debtor) =>
     BUCKETS.find(({ from, to }) => days >= from && days <= to);
@@ -109,8 +109,8 @@ export function Aging() {
 }
 
 /** Every rider's account since he joined. */
-export function Balances({ go }: ScreenProps) {
-  const balances = useLoad(listBalances);
+export function BalancesScreen({ go }: ScreenProps) {
+  const balances = useLoad(bodaStandaloneBalances);
   return (
     <RecordList
       title="Balances"
@@ -131,7 +131,7 @@ export function Balances({ go }: ScreenProps) {
 }
 
 /** Who has been reminded, and nothing more yet. */
-export function Reminders() {
+export function RemindersScreen() {
   const arrears = useLoad(bodaArrears);
   return (
     <RecordList
@@ -151,7 +151,7 @@ export function Reminders() {
 }
 
 /** Everybody on the ladder, step by step. */
-export function Escalation() {
+export function EscalationScreen() {
   const arrears = useLoad(bodaArrears);
   const onStep = (stage: Stage) =>
     arrears.data?.riders?.filter(one => one.escalation_stage === stage) ?? [];

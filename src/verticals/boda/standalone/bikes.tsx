@@ -20,7 +20,14 @@ import {
 import { badPill, goodPill, latePill, owedPill, quietPill, worstPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { isActive } from '../riders/picker';
-import { type Bike, type BikeStatus, listBikes, listModels, readPapers, saveBike } from './calls';
+import {
+  type Bike,
+  type BikeStatus,
+  bodaStandaloneBikeModels,
+  bodaStandaloneBikeSave,
+  bodaStandaloneBikes,
+  bodaStandaloneDocuments,
+} from './calls';
 
 const STATUS = {
   earning: goodPill('Earning'),
@@ -34,8 +41,8 @@ const ORDER = Object.keys(STATUS) as BikeStatus[];
 const nameOf = (bike: Bike, unknown = 'Unknown') => join(bike.plate, bike.model || unknown);
 
 /** The fleet at a glance. */
-export function Bikes({ link }: ScreenProps) {
-  const bikes = useLoad(listBikes);
+export function BikesScreen({ link }: ScreenProps) {
+  const bikes = useLoad(bodaStandaloneBikes);
   const add = link('newbike');
   return (
     <RecordList
@@ -71,8 +78,8 @@ export function Bikes({ link }: ScreenProps) {
 }
 
 /** Brings a bike into the fleet. */
-export function NewBike() {
-  const models = useLoad(listModels);
+export function NewBikeScreen() {
+  const models = useLoad(bodaStandaloneBikeModels);
   return (
     <Page title="New bike">
       <LoadFailure load={models} />
@@ -97,7 +104,7 @@ export function NewBike() {
             ifEmpty: 0,
           },
         }}
-        call={saveBike}
+        call={bodaStandaloneBikeSave}
         button="Add the bike"
         tells
         done={(_, { plate }) => ['Added', `${plate} added to the fleet.`]}
@@ -107,10 +114,10 @@ export function NewBike() {
 }
 
 /** Hands bikes to riders, and takes them back. */
-export function Assignments() {
-  const bikes = useLoad(listBikes);
+export function AssignmentsScreen() {
+  const bikes = useLoad(bodaStandaloneBikes);
   const riders = useLoad(bodaRiders);
-  const save = useSave(saveBike);
+  const save = useSave(bodaStandaloneBikeSave);
   const taken = new Set(bikes.data?.map(({ rider_id }) => rider_id));
   const assigned = bikes.data?.filter(({ rider_id }) => rider_id).length ?? 0;
   return (
@@ -175,9 +182,9 @@ export function Assignments() {
 }
 
 /** The bikes by what they do now, and a way to change it. */
-export function Status() {
-  const bikes = useLoad(listBikes);
-  const save = useSave(saveBike, {
+export function StatusScreen() {
+  const bikes = useLoad(bodaStandaloneBikes);
+  const save = useSave(bodaStandaloneBikeSave, {
     done: (_, sent) => 'status' in sent && said(join(sent.plate, STATUS[sent.status].text)),
   });
   const withStatus = (status: BikeStatus) =>
@@ -215,8 +222,8 @@ const VALIDITY: Record<string, ReturnType<typeof goodPill>> = {
 };
 
 /** What each bike must carry, and until when it counts. */
-export function Papers() {
-  const papers = useLoad(readPapers);
+export function PapersScreen() {
+  const papers = useLoad(bodaStandaloneDocuments);
   return (
     <RecordList
       title="Bike documents"

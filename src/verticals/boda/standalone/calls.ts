@@ -1,7 +1,7 @@
 import { call, listCall } from '../../../api/call';
 
 /**
- * What the fleet's own app asks in words of its own. For remittances, arrears and riders it takes the calls of the
+ * What the fleet's standalone app asks in words of its own. For remittances, arrears and riders it takes the calls of the
  * host shell's screens. Amounts are KSh, days "YYYY-MM-DD".
  */
 
@@ -175,77 +175,93 @@ interface Profit {
   total_costs: number;
 }
 
-export const fleetDay = call<void, Day>('/boda/standalone/day', {
+export const bodaStandaloneDay = call<void, Day>('/boda/standalone/day', {
   for: 'day',
   names: { target: ['daily_target'], collected: ['today_total'] },
 });
-export const readShort = call<void, Short>('/boda/standalone/short', { for: 'day' });
+export const bodaStandaloneShort = call<void, Short>('/boda/standalone/short', { for: 'day' });
 
-export const listBalances = listCall<void, Balance>('/boda/standalone/balances', 'riders', {
-  for: 'business',
-});
-export const readStatement = call<{ rider_id: number }, Statement>('/boda/standalone/statement', {
-  for: 'business',
-});
-export const readAdvances = call<void, { total_active: number; advances: Advance[] }>(
+export const bodaStandaloneBalances = listCall<void, Balance>(
+  '/boda/standalone/balances',
+  'riders',
+  {
+    for: 'business',
+  },
+);
+export const bodaStandaloneStatement = call<{ rider_id: number }, Statement>(
+  '/boda/standalone/statement',
+  {
+    for: 'business',
+  },
+);
+export const bodaStandaloneAdvances = call<void, { total_active: number; advances: Advance[] }>(
   '/boda/standalone/advances',
   { for: 'business' },
 );
 
-export const saveRider = call<{
+export const bodaStandaloneRiderSave = call<{
   name: string;
   phone: string;
   bike_plate: string;
   daily_target: number;
 }>('/boda/standalone/rider/save', { for: 'business' });
-export const listGuarantors = listCall<void, Guarantor>(
+export const bodaStandaloneGuarantors = listCall<void, Guarantor>(
   '/boda/standalone/guarantors',
   'guarantors',
   { for: 'business' },
 );
-export const listExited = listCall<void, { id: number; name: string; phone?: string }>(
-  '/boda/standalone/riders/exited',
-  'riders',
-  { for: 'business' },
-);
+export const bodaStandaloneRidersExited = listCall<
+  void,
+  { id: number; name: string; phone?: string }
+>('/boda/standalone/riders/exited', 'riders', { for: 'business' });
 
-export const listMessages = listCall<void, Message>('/boda/standalone/messages', 'messages', {
-  for: 'day',
-});
-export const listTemplates = listCall<void, Template>('/boda/standalone/templates', 'templates', {
-  for: 'day',
-});
-export const sendMessage = call<{ rider_id: number; body: string }>(
+export const bodaStandaloneMessages = listCall<void, Message>(
+  '/boda/standalone/messages',
+  'messages',
+  {
+    for: 'day',
+  },
+);
+export const bodaStandaloneTemplates = listCall<void, Template>(
+  '/boda/standalone/templates',
+  'templates',
+  {
+    for: 'day',
+  },
+);
+export const bodaStandaloneMessageSend = call<{ rider_id: number; body: string }>(
   '/boda/standalone/message/send',
   { for: 'day' },
 );
 
-export const listBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes', { for: 'day' });
-export const listModels = listCall<void, { id: number; name: string }>(
+export const bodaStandaloneBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes', {
+  for: 'day',
+});
+export const bodaStandaloneBikeModels = listCall<void, { id: number; name: string }>(
   '/boda/standalone/bike/models',
   'models',
   { for: 'business' },
 );
-export const saveBike = call<NewBike | BikeChange, { plate: string }>(
+export const bodaStandaloneBikeSave = call<NewBike | BikeChange, { plate: string }>(
   '/boda/standalone/bike/save',
   { for: 'day', once: true },
 );
-export const readPapers = call<void, { documents: Paper[]; expired: number; expiring: number }>(
-  '/boda/standalone/documents',
-  { for: 'day' },
-);
+export const bodaStandaloneDocuments = call<
+  void,
+  { documents: Paper[]; expired: number; expiring: number }
+>('/boda/standalone/documents', { for: 'day' });
 
-export const readRepairs = call<void, { repairs: Repair[]; total_cost: number; count: number }>(
-  '/boda/standalone/repairs',
-  { for: 'business' },
-);
-export const saveRepair = call<{
+export const bodaStandaloneRepairs = call<
+  void,
+  { repairs: Repair[]; total_cost: number; count: number }
+>('/boda/standalone/repairs', { for: 'business' });
+export const bodaStandaloneRepairSave = call<{
   bike_id: number;
   description: string;
   cost: number;
   mechanic: string;
 }>('/boda/standalone/repair/save');
-export const saveIncident = call<{
+export const bodaStandaloneIncidentSave = call<{
   bike_id: number;
   rider_id: number;
   incident_type: string;
@@ -253,20 +269,22 @@ export const saveIncident = call<{
   cost: number;
 }>('/boda/standalone/incident/save');
 
-export const listAgreements = listCall<void, Agreement>('/boda/standalone/hp', 'agreements', {
+export const bodaStandaloneHp = listCall<void, Agreement>('/boda/standalone/hp', 'agreements', {
   for: 'business',
 });
 
-export const readExpenses = call<void, { expenses: Expense[]; total: number; count: number }>(
-  '/boda/standalone/expenses',
-  { for: 'business' },
-);
-export const saveExpense = call<{ name: string; amount: number; category: string }>(
+export const bodaStandaloneExpenses = call<
+  void,
+  { expenses: Expense[]; total: number; count: number }
+>('/boda/standalone/expenses', { for: 'business' });
+export const bodaStandaloneExpenseSave = call<{ name: string; amount: number; category: string }>(
   '/boda/standalone/expense/save',
   { for: 'day' },
 );
-export const listChanges = listCall<
+export const bodaStandaloneAudit = listCall<
   void,
   { id: number; model: string; message: string; date: string }
 >('/boda/standalone/audit', 'entries', { for: 'business' });
-export const readProfit = call<void, Profit>('/boda/standalone/profit', { for: 'business' });
+export const bodaStandaloneProfit = call<void, Profit>('/boda/standalone/profit', {
+  for: 'business',
+});

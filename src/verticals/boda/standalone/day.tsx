@@ -14,7 +14,7 @@ import {
 } from '../../../kit';
 import { bodaOwner } from '../collection/calls';
 import { goodPill, latePill, owedPill } from '../looks';
-import { fleetDay, readShort } from './calls';
+import { bodaStandaloneDay, bodaStandaloneShort } from './calls';
 
 /** How much of a target has come in. */
 const progress = (label: string, paid: number, target: number, note: string) => (
@@ -24,8 +24,8 @@ const progress = (label: string, paid: number, target: number, note: string) => 
 );
 
 /** What came in today, and from whom not. */
-export function Today() {
-  const day = useLoad(fleetDay);
+export function TodayScreen() {
+  const day = useLoad(bodaStandaloneDay);
   return (
     <RecordList
       title="Today"
@@ -87,8 +87,8 @@ export function Today() {
 }
 
 /** Whom to ask for money before the day is over. */
-export function NotIn() {
-  const short = useLoad(readShort);
+export function NotInScreen() {
+  const short = useLoad(bodaStandaloneShort);
   return (
     <RecordList
       title="Not in"
@@ -118,8 +118,8 @@ export function NotIn() {
 }
 
 /** A rider's own page, shown for the first rider of the fleet. */
-export function MyDay() {
-  const day = useLoad(fleetDay);
+export function MyDayScreen() {
+  const day = useLoad(bodaStandaloneDay);
   return (
     <Page title="My day" line="What a rider sees: here the first one of the fleet">
       <Loaded load={day}>
@@ -149,7 +149,7 @@ export function MyDay() {
 }
 
 /** The whole fleet on one page. */
-export function Dashboard() {
+export function DashboardScreen() {
   const fleet = useLoad(bodaOwner);
   return (
     <Page title="Dashboard" line="The fleet at this moment">

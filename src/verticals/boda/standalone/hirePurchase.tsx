@@ -1,6 +1,6 @@
 import { money, RecordList, useLoad } from '../../../kit';
 import { badPill, goodPill, worstPill } from '../looks';
-import { listAgreements } from './calls';
+import { bodaStandaloneHp } from './calls';
 
 const STATE: Record<string, ReturnType<typeof goodPill>> = {
   completed: goodPill('Completed'),
@@ -9,8 +9,8 @@ const STATE: Record<string, ReturnType<typeof goodPill>> = {
 };
 
 /** Every bike that a rider buys, or has bought. */
-export function Agreements() {
-  const agreements = useLoad(listAgreements);
+export function AgreementsScreen() {
+  const agreements = useLoad(bodaStandaloneHp);
   return (
     <RecordList
       title="Agreements"
@@ -31,8 +31,8 @@ export function Agreements() {
 }
 
 /** How far the riders are who still pay. */
-export function HirePurchase() {
-  const agreements = useLoad(listAgreements);
+export function HirePurchaseScreen() {
+  const agreements = useLoad(bodaStandaloneHp);
   return (
     <RecordList
       title="Hire purchase"

@@ -2,10 +2,14 @@ import { choicesOf, EntryForm, join, LoadFailure, Page, RecordList, useLoad } fr
 import { badPill, goodPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
 import { RIDER_SEARCH } from '../riders/picker';
-import { listMessages, listTemplates, sendMessage } from './calls';
+import {
+  bodaStandaloneMessageSend,
+  bodaStandaloneMessages,
+  bodaStandaloneTemplates,
+} from './calls';
 
 /** Writes to one rider. */
-export function Message() {
+export function MessageScreen() {
   const load = useLoad(bodaRiders);
   const { riders = [] } = load.data ?? {};
   const need = 'Rider and message first';
@@ -23,7 +27,7 @@ export function Message() {
           },
           body: { label: 'Message', kind: 'note', hint: 'Hi, kindly remit...', need },
         }}
-        call={sendMessage}
+        call={bodaStandaloneMessageSend}
         button="Send message"
         tells
         busyLabel="Sending..."
@@ -38,8 +42,8 @@ export function Message() {
 }
 
 /** What is written often. */
-export function Templates() {
-  const templates = useLoad(listTemplates);
+export function TemplatesScreen() {
+  const templates = useLoad(bodaStandaloneTemplates);
   return (
     <RecordList
       title="Templates"
@@ -55,8 +59,8 @@ export function Templates() {
 }
 
 /** What was written to whom, and whether it went out. */
-export function MessageHistory() {
-  const messages = useLoad(listMessages);
+export function MessageHistoryScreen() {
+  const messages = useLoad(bodaStandaloneMessages);
   return (
     <RecordList
       title="Message history"

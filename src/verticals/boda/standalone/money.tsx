@@ -11,10 +11,15 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { listChanges, readExpenses, readProfit, saveExpense } from './calls';
+import {
+  bodaStandaloneAudit,
+  bodaStandaloneExpenseSave,
+  bodaStandaloneExpenses,
+  bodaStandaloneProfit,
+} from './calls';
 
 /** Writes down what the business paid for. */
-export const RecordExpense = () => (
+export const RecordExpenseScreen = () => (
   <Page title="Record an expense">
     <EntryForm
       fields={{
@@ -27,7 +32,7 @@ export const RecordExpense = () => (
         },
         category: { label: 'Category', hint: 'other', start: 'other', stays: true },
       }}
-      call={saveExpense}
+      call={bodaStandaloneExpenseSave}
       button="Record expense"
       tells
       refused="Failed"
@@ -37,8 +42,8 @@ export const RecordExpense = () => (
 );
 
 /** What the business has paid for. */
-export function Expenses() {
-  const expenses = useLoad(readExpenses);
+export function ExpensesScreen() {
+  const expenses = useLoad(bodaStandaloneExpenses);
   return (
     <RecordList
       title="Expenses"
@@ -62,8 +67,8 @@ export function Expenses() {
 }
 
 /** Who changed what. */
-export function Audit() {
-  const changes = useLoad(listChanges);
+export function AuditScreen() {
+  const changes = useLoad(bodaStandaloneAudit);
   return (
     <RecordList
       title="Audit log"
@@ -75,8 +80,8 @@ export function Audit() {
 }
 
 /** What is left of what came in. */
-export function Profit() {
-  const report = useLoad(readProfit);
+export function ProfitScreen() {
+  const report = useLoad(bodaStandaloneProfit);
   return (
     <Page title="Profit">
       <Loaded load={report}>

@@ -21,7 +21,7 @@ import { bodaPayers, bodaRemit, type Method } from '../collection/calls';
 import { METHODS, shortOf, stands } from '../collection/remit';
 
 /** Writes down what a rider hands in, with or without a network. */
-export function Record() {
+export function RecordScreen() {
   const payers = useLoad(bodaPayers, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
     {
@@ -102,4 +102,4 @@ export function Record() {
     </Page>
   );
 }
-Record.needs = [bodaPayers];
+RecordScreen.needs = [bodaPayers];

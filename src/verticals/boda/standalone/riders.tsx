@@ -19,13 +19,19 @@ import {
 import { quietPill } from '../looks';
 import { bodaRiders, type Rider } from '../riders/calls';
 import { isActive, RIDER_SEARCH } from '../riders/picker';
-import { listExited, listGuarantors, readAdvances, readStatement, saveRider } from './calls';
+import {
+  bodaStandaloneAdvances,
+  bodaStandaloneGuarantors,
+  bodaStandaloneRiderSave,
+  bodaStandaloneRidersExited,
+  bodaStandaloneStatement,
+} from './calls';
 
 const terms = ({ bike_plate, daily_target }: Pick<Rider, 'bike_plate' | 'daily_target'>) =>
   `${bike_plate || 'No bike'} · Target ${money(daily_target)}/day`;
 
 /** Who rides for the fleet. */
-export function Riders({ link, me }: ScreenProps) {
+export function RidersScreen({ link, me }: ScreenProps) {
   const riders = useLoad(bodaRiders);
   return (
     <RecordList
@@ -64,7 +70,7 @@ function RiderForm(form: FormProps) {
         bike_plate: { label: 'Bike plate', kind: 'capitals', hint: 'KMFA 123B', need },
         daily_target: { label: 'Daily target (KSh)', kind: 'whole', hint: '450', need },
       }}
-      call={saveRider}
+      call={bodaStandaloneRiderSave}
       button="Save rider"
       refused="Could not save rider"
       done={(_, { name }) => [`${name} added`]}
@@ -75,7 +81,7 @@ function RiderForm(form: FormProps) {
 const TERMS = 'Hire purchase · KSh 450 a day';
 
 /** Shows how a rider is taken on, and takes nobody on. */
-export function NewRider() {
+export function NewRiderScreen() {
   const { fields, typed } = useFields({
     name: { label: 'His name', kind: 'name', hint: 'Daniel Muli', big: true },
     phone: { label: 'Phone', kind: 'phone', hint: '0700 100 200' },
@@ -111,7 +117,7 @@ export function NewRider() {
 }
 
 /** Whose statement it is to be. */
-export function Statements({ go }: ScreenProps) {
+export function StatementsScreen({ go }: ScreenProps) {
   const riders = useLoad(bodaRiders);
   return (
     <RecordList
@@ -133,8 +139,8 @@ export function Statements({ go }: ScreenProps) {
 }
 
 /** What one rider has paid, and what is left. */
-export function RiderStatement({ id }: { id: number }) {
-  const statement = useLoad(readStatement, { rider_id: id });
+export function RiderStatementScreen({ id }: { id: number }) {
+  const statement = useLoad(bodaStandaloneStatement, { rider_id: id });
   const { rider } = statement.data ?? {};
   return (
     <RecordList
@@ -166,8 +172,8 @@ export function RiderStatement({ id }: { id: number }) {
 }
 
 /** What riders were given ahead, and pay back day by day. */
-export function Advances() {
-  const advances = useLoad(readAdvances);
+export function AdvancesScreen() {
+  const advances = useLoad(bodaStandaloneAdvances);
   return (
     <RecordList
       title="Advances"
@@ -191,8 +197,8 @@ export function Advances() {
 }
 
 /** Who stands for whom. */
-export function Guarantors() {
-  const guarantors = useLoad(listGuarantors);
+export function GuarantorsScreen() {
+  const guarantors = useLoad(bodaStandaloneGuarantors);
   return (
     <RecordList
       title="Guarantors"
@@ -208,8 +214,8 @@ export function Guarantors() {
 }
 
 /** Who has left the fleet. */
-export function Exits() {
-  const riders = useLoad(listExited);
+export function ExitsScreen() {
+  const riders = useLoad(bodaStandaloneRidersExited);
   return (
     <RecordList
       title="Exits"

@@ -5,7 +5,13 @@ import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { bodaArrears } from '../arrears/calls';
 import { app } from './app';
-import { fleetDay, listBalances, listBikes, readProfit, saveBike } from './calls';
+import {
+  bodaStandaloneBalances,
+  bodaStandaloneBikeSave,
+  bodaStandaloneBikes,
+  bodaStandaloneDay,
+  bodaStandaloneProfit,
+} from './calls';
 
 walk('boda', app.screens);
 
@@ -13,7 +19,7 @@ const open = (key: string, options = {}) => openScreen('boda', app.screens, key,
 
 it('books a remittance once, also when its answer got lost', async () => {
   const { line } = await open('record');
-  const before = await fleetDay();
+  const before = await bodaStandaloneDay();
   await press(line, /Peter Otieno/);
   await type(line, 'Amount (KSh)', '5,000');
   screen.getByText('KSh 4,500 more than is due today');
@@ -24,7 +30,7 @@ it('books a remittance once, also when its answer got lost', async () => {
   screen.getByText(/^It may have arrived/);
   line.deaf = false;
   await act(flushQueue);
-  const after = await fleetDay();
+  const after = await bodaStandaloneDay();
   expect(after.total_collected).toBe(before.total_collected + 500);
   expect(after.remittance_count).toBe(before.remittance_count + 1);
 });
@@ -32,7 +38,7 @@ it('books a remittance once, also when its answer got lost', async () => {
 it('tells the same debt in the arrears, the balances and the statement', async () => {
   const { line } = await open('today');
   const { riders } = await bodaArrears();
-  const owing = (await listBalances()).filter(({ balance }) => balance > 0);
+  const owing = (await bodaStandaloneBalances()).filter(({ balance }) => balance > 0);
   expect(owing.map(({ id, balance }) => [id, balance]).sort()).toEqual(
     riders.map(({ id, total_owed }) => [id, total_owed]).sort(),
   );
@@ -48,19 +54,19 @@ it('hands a bike to one rider, and a rider one bike', async () => {
   screen.getByText('KMFA 101B taken back from Kevin Mutua');
   await press(line, 'Assign rider');
   // Somebody else is faster.
-  await saveBike({ bike_id: 1, plate: 'KMFA 101B', rider_id: 11 });
+  await bodaStandaloneBikeSave({ bike_id: 1, plate: 'KMFA 101B', rider_id: 11 });
   await press(line, 'Brian Kimani');
   screen.getByText('Brian Kimani still has KMFA 101B');
   await press(line, 'OK');
   await press(line, 'Kevin Mutua');
   screen.getByText('KMFE 980L is with Kevin Mutua');
-  const holders = (await listBikes()).map(({ rider_id }) => rider_id);
+  const holders = (await bodaStandaloneBikes()).map(({ rider_id }) => rider_id);
   expect(holders).toEqual([11, 2, 3, 4, 5, 6, 7, 8, 9, 1]);
 });
 
 it('takes a repair off the profit, and keeps the bike for the next one', async () => {
   const { line } = await open('logrepair');
-  const before = await readProfit();
+  const before = await bodaStandaloneProfit();
   await press(line, /KMFB 330D/);
   await type(line, 'What broke', 'Clutch cable');
   await type(line, 'Cost (KSh)', '1,250.50');
@@ -68,7 +74,7 @@ it('takes a repair off the profit, and keeps the bike for the next one', async (
   screen.getByText('Repair logged for KMFB 330D');
   screen.getByText('KMFB 330D');
   expect(screen.getByLabelText('Bike and description first')).toBeDisabled();
-  expect((await readProfit()).profit).toBe(before.profit - 1250.5);
+  expect((await bodaStandaloneProfit()).profit).toBe(before.profit - 1250.5);
 });
 
 it('reports an incident once, however often the button is pressed', async () => {

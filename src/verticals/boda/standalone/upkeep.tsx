@@ -20,10 +20,14 @@ import { bodaBikes } from '../bikes/calls';
 import { BIKE_SEARCH, BikePicker, bikeChoices } from '../bikes/picker';
 import { bodaRiders } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
-import { readRepairs, saveIncident, saveRepair } from './calls';
+import {
+  bodaStandaloneIncidentSave,
+  bodaStandaloneRepairSave,
+  bodaStandaloneRepairs,
+} from './calls';
 
 /** Writes down what broke and what it cost. The bike stays for the next repair. */
-export function LogRepair() {
+export function LogRepairScreen() {
   const load = useLoad(bodaBikes);
   const { bikes } = load.data ?? {};
   const need = 'Bike and description first';
@@ -48,7 +52,7 @@ export function LogRepair() {
           cost: { label: 'Cost (KSh)', kind: 'amount', hint: '1500', ifEmpty: 0 },
           mechanic: { label: 'Mechanic / Garage', hint: "Musa's Garage" },
         }}
-        call={saveRepair}
+        call={bodaStandaloneRepairSave}
         button="Log repair"
         tells
         refused="Failed"
@@ -62,8 +66,8 @@ export function LogRepair() {
 }
 
 /** What was mended, for how much, and who paid. */
-export function RepairHistory() {
-  const repairs = useLoad(readRepairs);
+export function RepairHistoryScreen() {
+  const repairs = useLoad(bodaStandaloneRepairs);
   return (
     <RecordList
       title="Repair history"
@@ -102,7 +106,7 @@ export function RepairHistory() {
 }
 
 /** Writes down an accident, a fine, an impounding or a theft. Bike and rider stay for what else happened. */
-export function Incident() {
+export function IncidentScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
   const { entry, bind, clear } = useDraft(
@@ -115,7 +119,7 @@ export function Incident() {
     },
     { about: 'bike' },
   );
-  const save = useSave(saveIncident, {
+  const save = useSave(bodaStandaloneIncidentSave, {
     refused: 'Failed',
     done: (_, { bike_id }) => {
       clear('description', 'cost');

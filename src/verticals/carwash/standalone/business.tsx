@@ -11,11 +11,11 @@ import {
   Toggle,
   useLoad,
 } from '../../../kit';
-import { carwashAudit, carwashSettings } from './calls';
+import { carwashStandaloneAudit, carwashStandaloneSettings } from './calls';
 
 /** Who changed what, and when. */
-export function Audit() {
-  const changes = useLoad(carwashAudit);
+export function AuditScreen() {
+  const changes = useLoad(carwashStandaloneAudit);
   return (
     <RecordList
       title="Audit log"
@@ -32,8 +32,8 @@ export function Audit() {
   );
 }
 
-export function Settings() {
-  const settings = useLoad(carwashSettings);
+export function SettingsScreen() {
+  const settings = useLoad(carwashStandaloneSettings);
   return (
     <Page title="Business settings">
       <Loaded load={settings}>
@@ -89,7 +89,7 @@ function keepConsent(consent: boolean[]) {
 }
 
 /** What the business's records are used for. */
-export function DataUse() {
+export function DataUseScreen() {
   const [consent, setConsent] = useState(readConsent);
   const set = (at: number, on: boolean) => {
     const changed = consent.map((was, i) => (i === at ? on : was));

@@ -1,6 +1,6 @@
 import { call, listCall, makeCall } from '../../../api/call';
 
-/** What the car wash's own app reads and writes. Its washes are those of the host shell's screens. */
+/** What the car wash's standalone app reads and writes. Its washes are those of the main app. */
 
 /** The office may call a thing by any of these names. */
 const names = {
@@ -189,44 +189,46 @@ export interface Expense {
   note: string;
 }
 
-export const carwashToday = call<
+export const carwashStandaloneToday = call<
   void,
   { washes: Wash[]; total_cars?: number; collected: number; owed: number }
 >('/carwash/standalone/today', {
   only: { day: ['collected', 'owed'] },
   names: { ...names, washes: ['[]'] },
 });
-export const carwashQueue = call<
+export const carwashStandaloneQueue = call<
   void,
   { queue: QueueEntry[]; stats: { waiting: number; washing: number; ready: number } }
 >('/carwash/queue');
-export const carwashQueueAdvance = call<{ id: number }>('/carwash/queue/advance', { once: true });
-export const carwashBookings = call<
+export const carwashStandaloneQueueAdvance = call<{ id: number }>('/carwash/queue/advance', {
+  once: true,
+});
+export const carwashStandaloneBookings = call<
   void,
   { bookings: Booking[]; stats: { booked: number; arrived: number; no_shows_week: number } }
 >('/carwash/bookings');
-export const carwashBookingStatus = call<{ id: number; status: 'arrived' | 'no_show' }>(
+export const carwashStandaloneBookingStatus = call<{ id: number; status: 'arrived' | 'no_show' }>(
   '/carwash/booking/status',
   { once: true },
 );
 
-export const carwashDay = call<void, Day>('/carwash/standalone/day', {
+export const carwashStandaloneDay = call<void, Day>('/carwash/standalone/day', {
   for: 'day',
   names,
 });
-export const carwashWeek = call<void, Week>('/carwash/standalone/week', {
+export const carwashStandaloneWeek = call<void, Week>('/carwash/standalone/week', {
   for: 'business',
   names,
 });
 /** The week, and of the day what the week's answer lacks. */
-export const carwashReports = makeCall<void, Week>(carwashWeek, async (_, signal) => {
+export const carwashReports = makeCall<void, Week>(carwashStandaloneWeek, async (_, signal) => {
   const [day, week] = await Promise.all([
-    carwashDay(undefined, signal),
-    carwashWeek(undefined, signal),
+    carwashStandaloneDay(undefined, signal),
+    carwashStandaloneWeek(undefined, signal),
   ]);
   return { ...day, ...week };
 });
-export const carwashOwed = call<
+export const carwashStandaloneOwed = call<
   void,
   {
     washes: (Omit<Wash, 'vehicle_class' | 'payment_status'> & Account)[];
@@ -234,21 +236,23 @@ export const carwashOwed = call<
     summary?: { total_owed?: number; overdue?: number };
   }
 >('/carwash/owed', { for: 'day', names: { ...names, washes: ['[]'], accounts: ['corporate'] } });
-export const carwashShiftClose = call<{ counted: number }>('/carwash/shift/close', { for: 'day' });
-export const carwashDashboard = call<void, Dashboard>('/carwash/dashboard', {
+export const carwashStandaloneShiftClose = call<{ counted: number }>('/carwash/shift/close', {
+  for: 'day',
+});
+export const carwashStandaloneDashboard = call<void, Dashboard>('/carwash/dashboard', {
   for: 'business',
   names,
 });
-export const carwashVariance = call<{ days: number }, Variance>('/carwash/variance', {
+export const carwashStandaloneVariance = call<{ days: number }, Variance>('/carwash/variance', {
   for: 'business',
   names: { ...names, summary: [''] },
 });
-export const carwashProfit = call<{ period: Period }, Profit>('/carwash/profit', {
+export const carwashStandaloneProfit = call<{ period: Period }, Profit>('/carwash/profit', {
   for: 'business',
   names,
 });
 
-export const carwashCustomers = call<
+export const carwashStandaloneCustomers = call<
   void,
   {
     customers: Customer[];
@@ -262,19 +266,19 @@ export const carwashCustomers = call<
     washes?: Pick<Customer, 'plate' | 'lifetime_value'>[];
   }
 >('/carwash/customers', { for: 'business', names });
-export const carwashRetention = call<void, Retained>('/carwash/retention', {
+export const carwashStandaloneRetention = call<void, Retained>('/carwash/retention', {
   for: 'business',
   names,
 });
 
-export const carwashCommissionRules = call<
+export const carwashStandaloneCommission = call<
   void,
   {
     staff: { name: string; role?: string; commission_rate?: number }[];
     commission_rules: (Rule & { note?: string })[];
   }
 >('/carwash/commission', { for: 'business', names: { ...names, staff: ['[]'] } });
-export const carwashCrew = call<
+export const carwashStandaloneCrew = call<
   void,
   {
     crew_pay: {
@@ -287,7 +291,7 @@ export const carwashCrew = call<
     }[];
   }
 >('/carwash/crew', { for: 'business', names: { ...names, crew_pay: ['[]', 'staff'] } });
-export const carwashMyJobs = call<
+export const carwashStandaloneMyJobs = call<
   void,
   {
     jobs: (Pick<Wash, 'plate' | 'service' | 'time' | 'payment_status'> & {
@@ -297,41 +301,47 @@ export const carwashMyJobs = call<
     summary: { earned_today: number; earned_week: number };
   }
 >('/carwash/my/jobs', { names: { ...names, jobs: ['[]', 'washes'] } });
-export const carwashMyPay = call<void, Pay>('/carwash/my/pay', { names });
+export const carwashStandaloneMyPay = call<void, Pay>('/carwash/my/pay', { names });
 
-export const carwashStock = call<
+export const carwashStandaloneStock = call<
   void,
   {
     items: { name: string; reorder_point?: number; current_qty?: number }[];
     stats: { items_count?: number; low_stock: number };
   }
 >('/carwash/stock');
-export const carwashExpenses = call<
+export const carwashStandaloneExpenses = call<
   void,
   { expenses: (Expense & { date?: string })[]; stats: { total: number } }
 >('/carwash/expenses', { for: 'business' });
-export const carwashExpenseSave = call<Expense>('/carwash/expense/save', { for: 'business' });
+export const carwashStandaloneExpenseSave = call<Expense>('/carwash/expense/save', {
+  for: 'business',
+});
 
-export const carwashServiceSave = call<{ id?: number; name: string; base_price: number }>(
+export const carwashStandaloneServiceSave = call<{ id?: number; name: string; base_price: number }>(
   '/carwash/service/save',
   { for: 'business' },
 );
-export const carwashClasses = listCall<void, VehicleClass>('/carwash/classes', 'classes', {
-  for: 'business',
-  names,
-});
-export const carwashClassSave = call<{ id?: number; name: string; multiplier: number }>(
+export const carwashStandaloneClasses = listCall<void, VehicleClass>(
+  '/carwash/classes',
+  'classes',
+  {
+    for: 'business',
+    names,
+  },
+);
+export const carwashStandaloneClassSave = call<{ id?: number; name: string; multiplier: number }>(
   '/carwash/class/save',
   { for: 'business' },
 );
-export const carwashAudit = call<
+export const carwashStandaloneAudit = call<
   void,
   { audit: { description?: string; by?: string; at?: string; type?: string }[] }
 >('/carwash/audit', {
   for: 'business',
   names: { ...names, audit: ['[]', 'corrections', 'audit_log'] },
 });
-export const carwashSettings = call<
+export const carwashStandaloneSettings = call<
   void,
   { settings: { business_name?: string; location?: string; currency?: string } }
 >('/carwash/settings', { for: 'business', names: { settings: [''] } });

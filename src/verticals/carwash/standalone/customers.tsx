@@ -2,9 +2,9 @@ import { join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../.
 import {
   type Account,
   type Customer,
-  carwashCustomers,
-  carwashOwed,
-  carwashRetention,
+  carwashStandaloneCustomers,
+  carwashStandaloneOwed,
+  carwashStandaloneRetention,
   type Retained,
 } from './calls';
 
@@ -18,8 +18,8 @@ const carsOf = ({ customers = [], washes = [] }: Cars) =>
   customers.length ? customers : [...new Map(washes.map(wash => [wash.plate, wash])).values()];
 
 /** Every car that was ever washed here, and how often it came back. */
-export function Customers() {
-  const customers = useLoad(carwashCustomers);
+export function CustomersScreen() {
+  const customers = useLoad(carwashStandaloneCustomers);
   return (
     <RecordList
       title="Customers"
@@ -76,8 +76,8 @@ type Owing = Account & { plate?: string; amount?: number };
 const isLate = ({ days_overdue = 0 }: Account) => days_overdue > 0;
 
 /** The companies that wash on account, and which of them are late. */
-export function Accounts() {
-  const owed = useLoad(carwashOwed);
+export function AccountsScreen() {
+  const owed = useLoad(carwashStandaloneOwed);
   return (
     <RecordList
       title="Corporate accounts"
@@ -126,8 +126,8 @@ export function Accounts() {
 const lapsedOf = ({ lapsed, retention }: Partial<Retained>) => lapsed ?? retention?.lapsed ?? [];
 
 /** The cars that stopped coming, and what they were worth. */
-export function Retention() {
-  const answer = useLoad(carwashRetention);
+export function RetentionScreen() {
+  const answer = useLoad(carwashStandaloneRetention);
   return (
     <RecordList
       title="Lapsed customers"

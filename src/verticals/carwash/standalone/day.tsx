@@ -1,16 +1,16 @@
 import { join, money, type PillLook, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
 import {
-  carwashBookingStatus,
-  carwashBookings,
-  carwashQueue,
-  carwashQueueAdvance,
-  carwashToday,
+  carwashStandaloneBookingStatus,
+  carwashStandaloneBookings,
+  carwashStandaloneQueue,
+  carwashStandaloneQueueAdvance,
+  carwashStandaloneToday,
 } from './calls';
 import { paidPill } from './looks';
 
 /** Every wash recorded today. */
-export function Today() {
-  const day = useLoad(carwashToday);
+export function TodayScreen() {
+  const day = useLoad(carwashStandaloneToday);
   return (
     <RecordList
       title="Today’s jobs"
@@ -56,9 +56,9 @@ const STAGES: Record<string, { ink?: string; badge: string; next: string; since:
 };
 
 /** The cars on the ground, each with the step that comes next. */
-export function Queue() {
-  const queue = useLoad(carwashQueue);
-  const advance = useSave(carwashQueueAdvance, { refused: 'Failed to update' });
+export function QueueScreen() {
+  const queue = useLoad(carwashStandaloneQueue);
+  const advance = useSave(carwashStandaloneQueueAdvance, { refused: 'Failed to update' });
   return (
     <RecordList
       title="Queue"
@@ -99,9 +99,9 @@ const ARRIVALS: Record<string, PillLook> = {
 };
 
 /** Who is expected today, and who turned up. */
-export function Bookings() {
-  const bookings = useLoad(carwashBookings);
-  const mark = useSave(carwashBookingStatus);
+export function BookingsScreen() {
+  const bookings = useLoad(carwashStandaloneBookings);
+  const mark = useSave(carwashStandaloneBookingStatus);
   return (
     <RecordList
       title="Bookings"

@@ -15,10 +15,10 @@ import {
   useLoad,
 } from '../../../kit';
 import {
-  carwashDashboard,
-  carwashProfit,
   carwashReports,
-  carwashVariance,
+  carwashStandaloneDashboard,
+  carwashStandaloneProfit,
+  carwashStandaloneVariance,
   type Profit as Sales,
 } from './calls';
 import { gap } from './looks';
@@ -30,8 +30,8 @@ const FORECOURT = {
 };
 
 /** What waits for the owner's decision, and how the day and the month go. */
-export function Dashboard() {
-  const dashboard = useLoad(carwashDashboard);
+export function DashboardScreen() {
+  const dashboard = useLoad(carwashStandaloneDashboard);
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard}>
@@ -83,8 +83,8 @@ export function Dashboard() {
 }
 
 /** What the washes of a week should have brought in, against what was handed over. */
-export function Variance() {
-  const variance = useLoad(carwashVariance, { days: 7 });
+export function VarianceScreen() {
+  const variance = useLoad(carwashStandaloneVariance, { days: 7 });
   return (
     <Page title="Variance">
       <Loaded load={variance}>
@@ -173,9 +173,9 @@ function salesToProfit(sales: Partial<Sales>): Line[] {
 }
 
 /** What is left of the sales once everything is paid. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = useChoice('month', { today: 'Today', week: 'Week', month: 'Month' });
-  const profit = useLoad(carwashProfit, { period });
+  const profit = useLoad(carwashStandaloneProfit, { period });
   return (
     <Page title="Profit & loss">
       {chips}
@@ -240,7 +240,7 @@ export function Profit() {
 }
 
 /** What sells, when people come and how they pay, this week. */
-export function Reports() {
+export function ReportsScreen() {
   const week = useLoad(carwashReports);
   return (
     <Page title="Reports">

@@ -20,13 +20,13 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { settleWash } from '../calls';
-import { carwashDay, carwashOwed, carwashShiftClose } from './calls';
+import { carwashSettle } from '../calls';
+import { carwashStandaloneDay, carwashStandaloneOwed, carwashStandaloneShiftClose } from './calls';
 import { gap } from './looks';
 
 /** What came in today, and how. */
-export function Money() {
-  const day = useLoad(carwashDay);
+export function MoneyScreen() {
+  const day = useLoad(carwashStandaloneDay);
   return (
     <Page title="Daily takings">
       <Loaded load={day}>
@@ -81,9 +81,9 @@ export function Money() {
 }
 
 /** The washes that nobody has paid yet. */
-export function Owed() {
-  const owed = useLoad(carwashOwed);
-  const settle = useSave(settleWash, {
+export function OwedScreen() {
+  const owed = useLoad(carwashStandaloneOwed);
+  const settle = useSave(carwashSettle, {
     // Its row is gone, and the next one stands in its place.
     done: (_, { id }) => {
       const wash = owed.data?.washes?.find(one => one.id === id);
@@ -136,13 +136,13 @@ export function Owed() {
 }
 
 /** Counts the drawer while the person who took the money stands there. */
-export function Shift() {
-  const day = useLoad(carwashDay);
+export function ShiftScreen() {
+  const day = useLoad(carwashStandaloneDay);
   const { entry, bind, clear } = useDraft({ counted: '' });
   const { cash: taken = 0, mpesa } = day.data ?? {};
   /** What was counted, and what the app said then. */
   const [closed, setClosed] = useState<{ counted: number; cash: number }>();
-  const close = useSave(carwashShiftClose, {
+  const close = useSave(carwashStandaloneShiftClose, {
     refused: 'Could not close the shift',
     done: (_, { counted }) => {
       setClosed({ counted, cash: taken });

@@ -1,10 +1,15 @@
 import { EntryForm, type FormProps, money, RecordList, useLoad } from '../../../kit';
-import { getServices, type Service } from '../calls';
-import { carwashClasses, carwashClassSave, carwashServiceSave, type VehicleClass } from './calls';
+import { carwashServices, type Service } from '../calls';
+import {
+  carwashStandaloneClasses,
+  carwashStandaloneClassSave,
+  carwashStandaloneServiceSave,
+  type VehicleClass,
+} from './calls';
 
 /** The price list: what each service costs a car of class ×1. */
-export function Services() {
-  const services = useLoad(getServices);
+export function ServicesScreen() {
+  const services = useLoad(carwashServices);
   return (
     <RecordList
       title="Services & prices"
@@ -31,15 +36,15 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
       name: { label: 'Service name', need: 'Enter a name' },
       base_price: { label: 'Base price (KSh)', kind: 'amount', need: 'Enter a price' },
     }}
-    call={carwashServiceSave}
+    call={carwashStandaloneServiceSave}
     entry={typed => ({ ...typed, id: service?.id })}
     button="Save"
   />
 );
 
 /** What a larger vehicle pays: the price of a service, times its class. */
-export function Classes() {
-  const classes = useLoad(carwashClasses);
+export function ClassesScreen() {
+  const classes = useLoad(carwashStandaloneClasses);
   return (
     <RecordList
       title="Vehicle classes"
@@ -74,7 +79,7 @@ const ClassForm = ({ kind, ...form }: FormProps & { kind?: VehicleClass }) => (
         need: 'Enter a multiplier',
       },
     }}
-    call={carwashClassSave}
+    call={carwashStandaloneClassSave}
     entry={typed => ({ ...typed, id: kind?.id })}
     button="Save"
   />

@@ -14,7 +14,12 @@ import {
   sum,
   useLoad,
 } from '../../../kit';
-import { carwashCommissionRules, carwashCrew, carwashMyJobs, carwashMyPay } from './calls';
+import {
+  carwashStandaloneCommission,
+  carwashStandaloneCrew,
+  carwashStandaloneMyJobs,
+  carwashStandaloneMyPay,
+} from './calls';
 import { paidPill } from './looks';
 
 const ROLES = [
@@ -30,7 +35,7 @@ const ROLES = [
 ];
 
 /** Everyone who can sign in. */
-export function Staff() {
+export function StaffScreen() {
   const staff = useLoad(getTeam, { kind: 'carwash' });
   return (
     <RecordList
@@ -53,8 +58,8 @@ export function Staff() {
 }
 
 /** What a wash pays the person who did it. */
-export function Commission() {
-  const commission = useLoad(carwashCommissionRules);
+export function CommissionScreen() {
+  const commission = useLoad(carwashStandaloneCommission);
   return (
     <Page title="Commission rules">
       <Loaded load={commission}>
@@ -97,8 +102,8 @@ export function Commission() {
 }
 
 /** What each of the crew is owed this week. */
-export function Crew() {
-  const crew = useLoad(carwashCrew);
+export function CrewScreen() {
+  const crew = useLoad(carwashStandaloneCrew);
   return (
     <RecordList
       title="Crew pay"
@@ -123,8 +128,8 @@ export function Crew() {
 }
 
 /** An attendant's own cars of today. */
-export function MyJobs() {
-  const work = useLoad(carwashMyJobs);
+export function MyJobsScreen() {
+  const work = useLoad(carwashStandaloneMyJobs);
   return (
     <RecordList
       title="My jobs"
@@ -154,8 +159,8 @@ export function MyJobs() {
 }
 
 /** An attendant's own pay of this week. */
-export function MyPay() {
-  const pay = useLoad(carwashMyPay);
+export function MyPayScreen() {
+  const pay = useLoad(carwashStandaloneMyPay);
   return (
     <Page title="My pay" line="What an attendant sees">
       <Loaded load={pay}>

@@ -3,9 +3,9 @@ import { sum } from '../../../kit';
 import { connect } from '../../../testing/line';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
-import { settleWash } from '../calls';
+import { carwashSettle } from '../calls';
 import { app } from './app';
-import { carwashOwed, carwashVariance } from './calls';
+import { carwashStandaloneOwed, carwashStandaloneVariance } from './calls';
 
 walk('carwash', app.screens);
 
@@ -83,7 +83,7 @@ it('counts in the morning what was paid after the evening count', async () => {
   await press(line, 'Close the shift');
   const doNotFake = ['setTimeout', 'setImmediate', 'clearTimeout', 'performance'] as const;
   jest.useFakeTimers({ now: Date.now() + 1000, doNotFake: [...doNotFake] });
-  await settleWash({ id: 1, method: 'cash' });
+  await carwashSettle({ id: 1, method: 'cash' });
   jest.setSystemTime(Date.now() + 86_400_000);
   await open('shift', { line });
   jest.useRealTimers();
@@ -135,11 +135,11 @@ it('takes a settled wash off what is owed, on every screen', async () => {
 
 it('counts an old debt as money of the day on which it is paid', async () => {
   const { line } = await open('owed');
-  const today = async () => (await carwashVariance({ days: 7 })).by_day.at(-1)?.collected;
+  const today = async () => (await carwashStandaloneVariance({ days: 7 })).by_day.at(-1)?.collected;
   const before = await today();
-  const { washes } = await carwashOwed();
+  const { washes } = await carwashStandaloneOwed();
   const old = washes.at(-1);
-  await settleWash({ id: old?.id ?? 0, method: 'cash' });
+  await carwashSettle({ id: old?.id ?? 0, method: 'cash' });
   expect(await today()).toBe((before ?? 0) + (old?.amount ?? 0));
   await open('money', { line });
   expect(figure('Collected today')).toBe(await today());
@@ -147,7 +147,7 @@ it('counts an old debt as money of the day on which it is paid', async () => {
 
 it('adds the people and the days of the variance up to its sums', async () => {
   await open('variance');
-  const { per_person, by_day, summary } = await carwashVariance({ days: 7 });
+  const { per_person, by_day, summary } = await carwashStandaloneVariance({ days: 7 });
   expect(sum(per_person, person => person.handed)).toBe(summary?.collected);
   expect(sum(by_day, ({ collected }) => collected)).toBe(summary?.collected);
   expect(sum(per_person, person => person.board)).toBe(summary?.board);

@@ -1,9 +1,13 @@
 import { EntryForm, FormCard, join, money, RecordList, StatGrid, useLoad } from '../../../kit';
-import { carwashExpenseSave, carwashExpenses, carwashStock } from './calls';
+import {
+  carwashStandaloneExpenseSave,
+  carwashStandaloneExpenses,
+  carwashStandaloneStock,
+} from './calls';
 
 /** What the wash uses up, and what runs low. */
-export function Stock() {
-  const stock = useLoad(carwashStock);
+export function StockScreen() {
+  const stock = useLoad(carwashStandaloneStock);
   return (
     <RecordList
       title="Stock on hand"
@@ -40,8 +44,8 @@ export function Stock() {
 const CATEGORIES = ['Water', 'Power', 'Soap & chemicals', 'Cloths & sponges', 'Other'];
 
 /** Takes one cost at a time, above the recent ones. */
-export function Expenses() {
-  const expenses = useLoad(carwashExpenses);
+export function ExpensesScreen() {
+  const expenses = useLoad(carwashStandaloneExpenses);
   return (
     <RecordList
       title="Expenses"
@@ -54,7 +58,7 @@ export function Expenses() {
               amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
               note: { label: 'Note (optional)' },
             }}
-            call={carwashExpenseSave}
+            call={carwashStandaloneExpenseSave}
             button="Record expense"
             done={(_, { category, amount }) => [`${category}: ${money(amount)} recorded`]}
           />

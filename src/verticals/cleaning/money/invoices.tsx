@@ -17,7 +17,7 @@ import { chip, useMonth } from '../looks';
 import { cleaningInvoiceGenerate, cleaningInvoicePreview, cleaningInvoices } from './calls';
 
 /** Shows who would be billed for a month, and then bills them. */
-export function GenerateInvoices({ goInstead }: ScreenProps) {
+export function GenerateInvoicesScreen({ goInstead }: ScreenProps) {
   const [period, steps] = useMonth();
   const [previewed, show] = useState('');
   const month = JSON.stringify(period);
@@ -65,7 +65,7 @@ export function GenerateInvoices({ goInstead }: ScreenProps) {
 
 const STATUSES = { all: 'All', draft: 'Draft', sent: 'Sent', paid: 'Paid', overdue: 'Overdue' };
 
-export function Invoices({ go }: ScreenProps) {
+export function InvoicesScreen({ go }: ScreenProps) {
   const [status, chips] = useChoice('all', STATUSES);
   return (
     <RecordList

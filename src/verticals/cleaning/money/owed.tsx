@@ -17,7 +17,7 @@ import { mood } from '../looks';
 import { AGES, cleaningAging, cleaningArrears, cleaningCollectionRate } from './calls';
 
 /** Who owes. A tap takes their payment. */
-export const Arrears = ({ go }: ScreenProps) => (
+export const ArrearsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Arrears"
     load={useLoad(cleaningArrears)}
@@ -52,7 +52,7 @@ export const Arrears = ({ go }: ScreenProps) => (
 
 const AGE_TONES = { current: 'primary', days_30: 'warn', days_60: tw.orange800, days_90: 'bad' };
 
-export function ArrearsAging() {
+export function ArrearsAgingScreen() {
   const load = useLoad(cleaningAging);
   return (
     <Page title="Arrears Aging">
@@ -98,7 +98,7 @@ export function ArrearsAging() {
 const rateMood = (rate = 0) => mood(rate, 80, 60);
 
 /** How much of what was billed came in. */
-export function CollectionRate() {
+export function CollectionRateScreen() {
   const load = useLoad(cleaningCollectionRate);
   return (
     <Page title="Collection Rate">

@@ -33,7 +33,7 @@ import {
 } from './calls';
 
 /** Takes a client's money. What was typed for one client is gone when another is chosen. */
-export function RecordPayment({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
+export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
   const loaded = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
   const [chosen, choose] = useChosen(clientId);
@@ -115,7 +115,7 @@ function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
   );
 }
 
-export const Receipts = () => (
+export const ReceiptsScreen = () => (
   <RecordList
     title="Payment Receipts"
     line={({ receipts = [] }) => plural(receipts.length, 'receipt')}
@@ -138,7 +138,7 @@ export const Receipts = () => (
 );
 
 /** Who has paid more than they were billed. */
-export const Credits = () => (
+export const CreditsScreen = () => (
   <RecordList
     title="Client Credits"
     load={useLoad(cleaningCredits)}
@@ -178,7 +178,7 @@ const COLOURS: Record<string, string> = {
   utilities: tw.yellow800,
 };
 
-export function Expenses() {
+export function ExpensesScreen() {
   const expenses = useLoad(cleaningExpenses);
   return (
     <RecordList

@@ -30,7 +30,7 @@ function MonthReport(props: MonthReportProps) {
   );
 }
 
-export const ProfitLoss = () => (
+export const ProfitLossScreen = () => (
   <MonthReport title="Profit & Loss">
     {({ total_revenue, total_expenses, revenue, expenses }) => {
       const net = toNumber(total_revenue) - toNumber(total_expenses);
@@ -68,7 +68,7 @@ export const ProfitLoss = () => (
 /** So many percent, in whole shillings. */
 const share = (amount: number, percent: number) => money(Math.round((amount * percent) / 100));
 
-export const Tax = () => (
+export const TaxScreen = () => (
   <MonthReport title="Tax Computation">
     {answer => {
       const revenue = toNumber(answer.total_revenue);

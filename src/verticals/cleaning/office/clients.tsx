@@ -47,7 +47,7 @@ function useTermFields() {
   };
 }
 
-export function Clients({ me }: ScreenProps) {
+export function ClientsScreen({ me }: ScreenProps) {
   const makes = may('business', me);
   const clients = useLoad(cleaningClients);
   /** What was asked for a client whose contract was not saved. */
@@ -196,7 +196,7 @@ function ContractForm({ client_id, terms, onClose }: ContractFormProps) {
 
 const STATUSES = { all: 'All', active: 'Active', expired: 'Expired', suspended: 'Suspended' };
 
-export function Contracts() {
+export function ContractsScreen() {
   const [status, chips] = useChoice('all', STATUSES);
   return (
     <RecordList
@@ -221,7 +221,7 @@ export function Contracts() {
 
 const urgency = (days: number) => (days <= 7 ? 'bad' : days <= 30 ? 'warn' : undefined);
 
-export const ExpiringContracts = () => (
+export const ExpiringContractsScreen = () => (
   <RecordList
     title="Expiring Contracts"
     line="Contracts expiring within 60 days"
@@ -239,7 +239,7 @@ export const ExpiringContracts = () => (
 );
 
 /** What is sold, and for how much a month. */
-export function Services() {
+export function ServicesScreen() {
   const services = useLoad(cleaningServices);
   return (
     <RecordList

@@ -14,7 +14,7 @@ import { visitChip } from '../looks';
 import { cleaningDashboard } from './calls';
 
 /** How the business stands, and what needs the owner. */
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const load = useLoad(cleaningDashboard);
   const section = (label: string, rows: RowItem[], target: string) =>
     rows.length ? (

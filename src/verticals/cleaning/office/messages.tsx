@@ -42,7 +42,7 @@ const QUICK = [
   },
 ];
 
-export function Messages() {
+export function MessagesScreen() {
   const messages = useLoad(cleaningMessages);
   return (
     <RecordList
@@ -149,7 +149,7 @@ const TEMPLATES = [
   ],
 ] as const;
 
-export const Templates = () => (
+export const TemplatesScreen = () => (
   <Page
     title="Message Templates"
     line={`${TEMPLATES.length} templates available. Variables in { } are auto-filled when sending.`}

@@ -1,29 +1,35 @@
 import { type ScreenTable, section } from '../../../kit';
 import { sampleScreens } from '../../../kit/samples';
-import { Clients, Contracts, ExpiringContracts, Services } from './clients';
-import { Dashboard } from './dashboard';
-import { Messages, Templates } from './messages';
-import { AUDIT, BillingSettings, Certificates, ContractRules, Profile } from './setup';
+import { ClientsScreen, ContractsScreen, ExpiringContractsScreen, ServicesScreen } from './clients';
+import { DashboardScreen } from './dashboard';
+import { MessagesScreen, TemplatesScreen } from './messages';
+import {
+  AUDIT,
+  BillingSettingsScreen,
+  CertificatesScreen,
+  ContractRulesScreen,
+  ProfileScreen,
+} from './setup';
 
 export const dashboard = section('Every day', 'business', {
-  dashboard: { title: 'Dashboard', screen: Dashboard },
+  dashboard: { title: 'Dashboard', screen: DashboardScreen },
 });
 
 export const clients = section('Clients and messages', 'books', {
-  clients: { title: 'Clients', screen: Clients },
-  contracts: { title: 'Contracts', screen: Contracts },
-  'expiring-contracts': { title: 'Expiring Contracts', screen: ExpiringContracts },
-  messages: { title: 'Messages', screen: Messages },
-  templates: { title: 'Message Templates', screen: Templates },
+  clients: { title: 'Clients', screen: ClientsScreen },
+  contracts: { title: 'Contracts', screen: ContractsScreen },
+  'expiring-contracts': { title: 'Expiring Contracts', screen: ExpiringContractsScreen },
+  messages: { title: 'Messages', screen: MessagesScreen },
+  templates: { title: 'Message Templates', screen: TemplatesScreen },
 });
 
 export const setup: ScreenTable = {
   ...section('Business', 'business', {
-    services: { title: 'Services & Rates', screen: Services },
-    'contract-rules': { title: 'Contract Rules', screen: ContractRules },
-    'billing-settings': { title: 'Billing Settings', screen: BillingSettings },
-    profile: { title: 'Business Profile', screen: Profile },
-    certificates: { title: 'Fumigation Certificates', screen: Certificates },
+    services: { title: 'Services & Rates', screen: ServicesScreen },
+    'contract-rules': { title: 'Contract Rules', screen: ContractRulesScreen },
+    'billing-settings': { title: 'Billing Settings', screen: BillingSettingsScreen },
+    profile: { title: 'Business Profile', screen: ProfileScreen },
+    certificates: { title: 'Fumigation Certificates', screen: CertificatesScreen },
   }),
   ...sampleScreens({ 'audit-log': AUDIT }),
 };

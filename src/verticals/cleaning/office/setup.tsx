@@ -32,7 +32,7 @@ function Setup({ title, children }: SetupProps) {
 const unsetAtZero = (start: number) =>
   ({ kind: 'whole', start, ifEmpty: start, zero: false, emptyIsUnset: true }) as const;
 
-export const ContractRules = () => (
+export const ContractRulesScreen = () => (
   <Setup title="Contract Rules">
     {form => (
       <EntryForm
@@ -72,7 +72,7 @@ export const ContractRules = () => (
   </Setup>
 );
 
-export const BillingSettings = () => (
+export const BillingSettingsScreen = () => (
   <Setup title="Billing Settings">
     {form => (
       <EntryForm
@@ -103,7 +103,7 @@ export const BillingSettings = () => (
   </Setup>
 );
 
-export const Profile = () => (
+export const ProfileScreen = () => (
   <Setup title="Business Profile">
     {form => (
       <EntryForm
@@ -136,7 +136,7 @@ const FEATURES = [
   'Renewal reminders for expiring certificates',
 ];
 
-export const Certificates = () => (
+export const CertificatesScreen = () => (
   <Page title="Fumigation Certificates" line="Coming Soon">
     <Note>
       Fumigation certificate templates will allow you to generate professional certificates for your

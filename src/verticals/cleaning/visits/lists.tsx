@@ -11,7 +11,7 @@ import {
 const minutes = (duration?: number) => (duration ? `${duration} min` : '-');
 
 /** Every visit of the day, and how many are done. */
-export const TodayVisits = ({ go }: ScreenProps) => (
+export const TodayVisitsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Today's Visits"
     load={useLoad(cleaningToday)}
@@ -43,7 +43,7 @@ export const TodayVisits = ({ go }: ScreenProps) => (
 );
 
 /** What the person who is signed in did in a month. */
-export function MyVisits() {
+export function MyVisitsScreen() {
   const [period, steps] = useMonth();
   return (
     <RecordList
@@ -74,7 +74,7 @@ export function MyVisits() {
 
 const STATUSES = { all: 'All', done: 'Done', missed: 'Missed', scheduled: 'Scheduled' };
 
-export function VisitLog() {
+export function VisitLogScreen() {
   const [period, steps] = useMonth();
   const [status, chips] = useChoice('all', STATUSES);
   const filter = status === 'all' ? undefined : status;
@@ -101,7 +101,7 @@ export function VisitLog() {
   );
 }
 
-export const MissedVisits = () => (
+export const MissedVisitsScreen = () => (
   <RecordList
     title="Missed Visits"
     line={({ visits = [] }) => plural(visits.length, 'missed visit')}
@@ -122,7 +122,7 @@ export const MissedVisits = () => (
 );
 
 /** How many of the visits that were due took place, crew by crew. */
-export const Attendance = () => (
+export const AttendanceScreen = () => (
   <RecordList
     title="Attendance"
     load={useLoad(cleaningAttendance)}
@@ -153,7 +153,7 @@ export const Attendance = () => (
 );
 
 /** The crews, best first. */
-export const CrewPerformance = () => (
+export const CrewPerformanceScreen = () => (
   <RecordList
     title="Crew Performance"
     line="Completion rates and average visit duration by crew"

@@ -34,7 +34,7 @@ import {
 } from './calls';
 
 /** A week's visits, day by day. The server knows which days the week has. */
-export function WeekSchedule({ go }: ScreenProps) {
+export function WeekScheduleScreen({ go }: ScreenProps) {
   const theme = useTheme();
   const { entry, edit } = useDraft({ week_offset: 0 }, { about: 'week_offset' });
   const { week_offset } = entry;
@@ -71,7 +71,7 @@ export function WeekSchedule({ go }: ScreenProps) {
 }
 
 /** Gives each visit that has no crew to one. */
-export function AssignCrew() {
+export function AssignCrewScreen() {
   const visits = useLoad(cleaningUnassigned);
   return (
     <RecordList
@@ -124,7 +124,7 @@ function CrewChoice({ id, onClose }: FormProps & { id: number }) {
   );
 }
 
-export function Crews({ me }: ScreenProps) {
+export function CrewsScreen({ me }: ScreenProps) {
   const crews = useLoad(cleaningCrews);
   return (
     <RecordList

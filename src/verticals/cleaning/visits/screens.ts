@@ -1,30 +1,30 @@
 import { type ScreenTable, section } from '../../../kit';
 import {
-  Attendance,
-  CrewPerformance,
-  MissedVisits,
-  MyVisits,
-  TodayVisits,
-  VisitLog,
+  AttendanceScreen,
+  CrewPerformanceScreen,
+  MissedVisitsScreen,
+  MyVisitsScreen,
+  TodayVisitsScreen,
+  VisitLogScreen,
 } from './lists';
-import { AssignCrew, Crews, WeekSchedule } from './plan';
-import { MySites, ReportIssue, VisitScreen } from './visit';
+import { AssignCrewScreen, CrewsScreen, WeekScheduleScreen } from './plan';
+import { MySitesScreen, ReportIssueScreen, VisitScreen } from './visit';
 
 export const screens: ScreenTable = {
   ...section('Every day', 'work', {
-    'my-sites': { title: 'My Sites Today', screen: MySites },
-    'today-visits': { title: "Today's Visits", for: 'day', screen: TodayVisits },
-    'week-schedule': { title: 'Week Schedule', for: 'day', screen: WeekSchedule },
+    'my-sites': { title: 'My Sites Today', screen: MySitesScreen },
+    'today-visits': { title: "Today's Visits", for: 'day', screen: TodayVisitsScreen },
+    'week-schedule': { title: 'Week Schedule', for: 'day', screen: WeekScheduleScreen },
     visit: { title: 'Visit Details', parent: 'my-sites', ids: ['visitId'], screen: VisitScreen },
-    'assign-crew': { title: 'Assign Crew', for: 'day', screen: AssignCrew },
-    'missed-visits': { title: 'Missed Visits', for: 'day', screen: MissedVisits },
-    'report-issue': { title: 'Report Issue', optional: ['visitId'], screen: ReportIssue },
-    'my-visits': { title: 'My Visits', screen: MyVisits },
+    'assign-crew': { title: 'Assign Crew', for: 'day', screen: AssignCrewScreen },
+    'missed-visits': { title: 'Missed Visits', for: 'day', screen: MissedVisitsScreen },
+    'report-issue': { title: 'Report Issue', optional: ['visitId'], screen: ReportIssueScreen },
+    'my-visits': { title: 'My Visits', screen: MyVisitsScreen },
   }),
   ...section('Crews', 'day', {
-    crews: { title: 'Crew & Roles', screen: Crews },
-    attendance: { title: 'Attendance', screen: Attendance },
-    'crew-performance': { title: 'Crew Performance', screen: CrewPerformance },
-    'visit-log': { title: 'Visit Log', screen: VisitLog },
+    crews: { title: 'Crew & Roles', screen: CrewsScreen },
+    attendance: { title: 'Attendance', screen: AttendanceScreen },
+    'crew-performance': { title: 'Crew Performance', screen: CrewPerformanceScreen },
+    'visit-log': { title: 'Visit Log', screen: VisitLogScreen },
   }),
 };

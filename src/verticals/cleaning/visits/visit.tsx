@@ -23,7 +23,7 @@ import {
 } from './calls';
 
 /** Where a crew goes today. */
-export const MySites = ({ go }: ScreenProps) => (
+export const MySitesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="My Sites Today"
     line={({ sites = [] }) => `${plural(sites.length, 'visit')} assigned`}
@@ -130,7 +130,7 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
 }
 
 /** Tells the office what is wrong at a site. */
-export const ReportIssue = ({ visitId, goInstead }: ScreenProps & { visitId?: number }) => (
+export const ReportIssueScreen = ({ visitId, goInstead }: ScreenProps & { visitId?: number }) => (
   <Page title="Report Issue">
     {visitId ? <Lines lines={[{ label: 'Visit ID', value: `#${visitId}` }]} /> : null}
     <FormCard>

@@ -14,7 +14,7 @@ const DELIVERY = [
 ];
 
 /** Who buys the milk, at what price, and what each one owes. */
-export function DairyBuyersScreen({ me }: ScreenProps) {
+export function BuyersScreen({ me }: ScreenProps) {
   const buyers = useLoad(dairyBuyers);
   const setsPrices = may('business', me);
   const form = (buyer: Partial<Buyer>, onClose: () => void) => (

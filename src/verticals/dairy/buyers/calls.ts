@@ -15,7 +15,7 @@ export interface Buyer {
   outstanding_balance?: number;
 }
 
-/** The dairy's own app knows price and phone by other names. */
+/** The dairy's standalone app knows price and phone by other names. */
 interface ListedBuyer extends Buyer {
   location?: string;
   phone?: string;

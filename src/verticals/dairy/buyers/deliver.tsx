@@ -27,7 +27,7 @@ const termsOf = ({ price_per_litre, payment_terms }: Buyer) =>
   `KSh ${price_per_litre}/L · ${TERMS[payment_terms] ?? 'Cash'} terms`;
 
 /** Hands milk over to a buyer, which makes an invoice. */
-export function DairyDeliverScreen() {
+export function DeliverScreen() {
   const buyers = useLoad(dairyBuyers);
   const { entry, bind, clear } = useDraft(
     {

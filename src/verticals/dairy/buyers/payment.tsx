@@ -22,7 +22,7 @@ import {
 import { dairyBuyerPayment, dairyBuyers } from './calls';
 
 /** Takes money from a buyer. */
-export function DairyPaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
+export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
   const buyers = useLoad(dairyBuyers);
   const { entry, bind, edit, clear } = useDraft(
     { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' },

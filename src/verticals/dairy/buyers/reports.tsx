@@ -22,7 +22,7 @@ import type { Span } from '../periods';
 import { dairyAging, dairyReconciliation } from './calls';
 
 /** What buyers owe, and how late they are. */
-export function DairyAgingScreen({ go }: ScreenProps) {
+export function AgingScreen({ go }: ScreenProps) {
   const aging = useLoad(dairyAging);
   return (
     <RecordList
@@ -63,7 +63,7 @@ export function DairyAgingScreen({ go }: ScreenProps) {
 }
 
 /** Milk that came in against milk that was sold. */
-export function DairyReconciliationScreen() {
+export function ReconciliationScreen() {
   const [span, ask] = useState<Partial<Span>>({});
   const report = useLoad(dairyReconciliation, span);
   const { date_from = '', date_to = '' } = { ...report.data, ...span };

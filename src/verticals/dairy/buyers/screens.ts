@@ -1,17 +1,17 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DairyBuyersScreen } from './buyers';
-import { DairyDeliverScreen } from './deliver';
-import { DairyPaymentScreen } from './payment';
-import { DairyAgingScreen, DairyReconciliationScreen } from './reports';
+import { BuyersScreen } from './buyers';
+import { DeliverScreen } from './deliver';
+import { PaymentScreen } from './payment';
+import { AgingScreen, ReconciliationScreen } from './reports';
 
 export const buyerScreens: ScreenTable = {
   ...section('Buyers', 'day', {
-    'dairy-deliver': { title: 'Deliver to buyer', for: 'work', screen: DairyDeliverScreen },
-    'dairy-payment': { title: 'Buyer payment', optional: ['buyer_id'], screen: DairyPaymentScreen },
-    'dairy-buyers': { title: 'Buyers', screen: DairyBuyersScreen },
-    'dairy-aging': { title: 'Buyer aging', for: 'business', screen: DairyAgingScreen },
+    'dairy-deliver': { title: 'Deliver to buyer', for: 'work', screen: DeliverScreen },
+    'dairy-payment': { title: 'Buyer payment', optional: ['buyer_id'], screen: PaymentScreen },
+    'dairy-buyers': { title: 'Buyers', screen: BuyersScreen },
+    'dairy-aging': { title: 'Buyer aging', for: 'business', screen: AgingScreen },
   }),
   ...section('Quality and losses', 'business', {
-    'dairy-reconciliation': { title: 'Loss reconciliation', screen: DairyReconciliationScreen },
+    'dairy-reconciliation': { title: 'Loss reconciliation', screen: ReconciliationScreen },
   }),
 };

@@ -29,7 +29,7 @@ import { type Band, dairyCollect, dairyFarmers, dairyRates } from './calls';
 import { FarmerPicker, farmerIn } from './farmerPicker';
 
 /** Takes in one farmer's milk. The shift stays for the next one in the queue. */
-export function DairyCollectScreen() {
+export function CollectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
@@ -110,4 +110,4 @@ export function DairyCollectScreen() {
     </Page>
   );
 }
-DairyCollectScreen.needs = [dairyFarmers, dairyRates];
+CollectScreen.needs = [dairyFarmers, dairyRates];

@@ -23,7 +23,7 @@ const LINKS = [
 ];
 
 /** How the centre stands today, and what waits for somebody. */
-export function DairyDashboardScreen({ go, link }: ScreenProps) {
+export function DashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(dairyDashboard);
   return (
     <Page

@@ -22,7 +22,7 @@ const STATUS: Record<string, PillLook> = {
 };
 
 /** The farmers who deliver to the centre: find one, add one, put one right. */
-export function DairyFarmersScreen({ me }: ScreenProps) {
+export function FarmersScreen({ me }: ScreenProps) {
   const farmers = useLoad(dairyFarmers);
   const form = (farmer: Partial<Farmer>, close: () => void) => (
     <EntryForm

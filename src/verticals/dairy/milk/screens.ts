@@ -1,17 +1,17 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DairyCollectScreen } from './collect';
-import { DairyDashboardScreen } from './dashboard';
-import { DairyFarmersScreen } from './farmers';
-import { DairyMyShiftScreen, DairyShiftScreen } from './shift';
+import { CollectScreen } from './collect';
+import { DashboardScreen } from './dashboard';
+import { FarmersScreen } from './farmers';
+import { MyShiftScreen, ShiftScreen } from './shift';
 
 export const milkScreens: ScreenTable = {
   ...section('Milk', 'work', {
-    'dairy-collect': { title: 'Record collection', screen: DairyCollectScreen },
-    dairy: { title: 'Today', for: 'day', screen: DairyDashboardScreen },
-    'dairy-shift': { title: 'This shift', for: 'day', screen: DairyShiftScreen },
-    'dairy-my-shift': { title: 'My shift', screen: DairyMyShiftScreen },
+    'dairy-collect': { title: 'Record collection', screen: CollectScreen },
+    dairy: { title: 'Today', for: 'day', screen: DashboardScreen },
+    'dairy-shift': { title: 'This shift', for: 'day', screen: ShiftScreen },
+    'dairy-my-shift': { title: 'My shift', screen: MyShiftScreen },
   }),
   ...section('Farmers', 'work', {
-    'dairy-farmers': { title: 'Farmers', screen: DairyFarmersScreen },
+    'dairy-farmers': { title: 'Farmers', screen: FarmersScreen },
   }),
 };

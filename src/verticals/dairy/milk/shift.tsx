@@ -14,7 +14,7 @@ import { BANDS, bandKeys, bandName, bandPill, litres, SHIFTS, timeOf, useShift }
 import { dairyToday } from './calls';
 
 /** What came in this shift, and what was turned away. */
-export function DairyShiftScreen({ go }: ScreenProps) {
+export function ShiftScreen({ go }: ScreenProps) {
   const [shift, chips] = useChoice(useShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, { shift });
   const { collections = [], rejections } = day.data ?? {};
@@ -85,7 +85,7 @@ export function DairyShiftScreen({ go }: ScreenProps) {
 }
 
 /** The clerk's day at the scale. */
-export function DairyMyShiftScreen({ me }: ScreenProps) {
+export function MyShiftScreen({ me }: ScreenProps) {
   const [shift, chips] = useChoice(useShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, {});
   const taken = (day.data?.collections ?? []).filter(one => one.shift === shift);

@@ -78,7 +78,7 @@ interface BuyerMargin {
   total_revenue: number;
   margin_total: number;
   margin_pct: number;
-  /** The dairy's own app knows them by these names. */
+  /** The dairy's standalone app knows them by these names. */
   name?: string;
   litres?: number;
   sell_price?: number;
@@ -136,7 +136,7 @@ export interface Route {
   assigned_clerk?: string;
 }
 
-/** The dairy's own app knows pickups and driver by other names. */
+/** The dairy's standalone app knows pickups and driver by other names. */
 interface ListedRoute extends Route {
   area?: string;
   schedule?: string;
@@ -197,7 +197,7 @@ export interface Message {
   sent_at?: string;
   template: string;
   status: string;
-  /** Whom it went to, in one: the dairy's own app says no more. */
+  /** Whom it went to, in one: the dairy's standalone app says no more. */
   to?: string;
   channel?: string;
 }

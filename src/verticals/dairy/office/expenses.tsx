@@ -19,7 +19,7 @@ const OFTEN = [
 ];
 
 /** What it costs to run the centre. */
-export function DairyExpensesScreen() {
+export function ExpensesScreen() {
   const load = useLoad(dairyExpenses);
   const all = load.data?.expenses ?? [];
   return (

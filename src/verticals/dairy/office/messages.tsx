@@ -49,7 +49,7 @@ const CHANNELS = [
 const LACKS = 'Choose who gets it and a template, and fill in its fields';
 
 /** Writes to farmers, and shows what was written. */
-export function DairyMessagesScreen() {
+export function MessagesScreen() {
   const [tab, tabs] = useChoice('compose', { compose: 'Compose', history: 'History' }, 'View');
   return tab === 'history' ? <History tabs={tabs} /> : <Compose tabs={tabs} />;
 }

@@ -23,7 +23,7 @@ import { lastMonth, thisMonth, thisYear } from '../periods';
 import { dairyAudit, dairyMargin, dairyProfit, dairyTax } from './calls';
 
 /** What the centre keeps of its milk money. */
-export function DairyProfitScreen() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod();
   const profit = useLoad(dairyProfit, { period });
   return (
@@ -69,7 +69,7 @@ export function DairyProfitScreen() {
 const SPANS = { this_month: thisMonth, last_month: lastMonth, this_year: thisYear };
 
 /** What a litre costs, and what it earns at each buyer. */
-export function DairyMarginScreen() {
+export function MarginScreen() {
   const [period, chips] = useChoice('this_month', {
     this_month: 'This Month',
     last_month: 'Last Month',
@@ -145,7 +145,7 @@ export function DairyMarginScreen() {
 }
 
 /** What is due to the state and to the dairy board. */
-export function DairyTaxScreen() {
+export function TaxScreen() {
   const tax = useLoad(dairyTax);
   return (
     <RecordList
@@ -186,7 +186,7 @@ export function DairyTaxScreen() {
 const modelOf = ({ model }: { model: string }) => titled(model.replace('.', ' '));
 
 /** Who did what, newest first. */
-export function DairyAuditScreen() {
+export function AuditScreen() {
   const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
   const audit = useLoad(dairyAudit, { days: Number(days) });
   return (

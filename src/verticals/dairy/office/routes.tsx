@@ -23,7 +23,7 @@ import {
 } from './calls';
 
 /** The rounds on which milk is fetched. */
-export function DairyRoutesScreen() {
+export function RoutesScreen() {
   const routes = useLoad(dairyRoutes);
   const form = (route: Partial<Route>, onClose: () => void) => (
     <EntryForm
@@ -88,7 +88,7 @@ const COSTS: { value: CostModel; label: string }[] = [
 ];
 
 /** What it cost to bring the milk in, trip by trip. */
-export function DairyTransportScreen() {
+export function TransportScreen() {
   const trips = useLoad(dairyTrips);
   return (
     <RecordList

@@ -1,24 +1,24 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DairyExpensesScreen } from './expenses';
-import { DairyMessagesScreen } from './messages';
-import { DairyAuditScreen, DairyMarginScreen, DairyProfitScreen, DairyTaxScreen } from './reports';
-import { DairyRoutesScreen, DairyTransportScreen } from './routes';
-import { DairySettingsScreen } from './settings';
+import { ExpensesScreen } from './expenses';
+import { MessagesScreen } from './messages';
+import { AuditScreen, MarginScreen, ProfitScreen, TaxScreen } from './reports';
+import { RoutesScreen, TransportScreen } from './routes';
+import { SettingsScreen } from './settings';
 
 export const officeScreens: ScreenTable = {
   ...section('Farmers', 'day', {
-    'dairy-messages': { title: 'Messages', screen: DairyMessagesScreen },
+    'dairy-messages': { title: 'Messages', screen: MessagesScreen },
   }),
   ...section('Money', 'business', {
-    'dairy-expenses': { title: 'Expenses', screen: DairyExpensesScreen },
-    'dairy-profit': { title: 'Profit & loss', screen: DairyProfitScreen },
-    'dairy-margin': { title: 'Margin analysis', screen: DairyMarginScreen },
-    'dairy-tax': { title: 'Tax and levies', screen: DairyTaxScreen },
+    'dairy-expenses': { title: 'Expenses', screen: ExpensesScreen },
+    'dairy-profit': { title: 'Profit & loss', screen: ProfitScreen },
+    'dairy-margin': { title: 'Margin analysis', screen: MarginScreen },
+    'dairy-tax': { title: 'Tax and levies', screen: TaxScreen },
   }),
   ...section('Set-up', 'business', {
-    'dairy-transport': { title: 'Transport', for: 'day', screen: DairyTransportScreen },
-    'dairy-routes': { title: 'Routes', screen: DairyRoutesScreen },
-    'dairy-settings': { title: 'Settings', screen: DairySettingsScreen },
-    'dairy-audit': { title: 'Audit log', screen: DairyAuditScreen },
+    'dairy-transport': { title: 'Transport', for: 'day', screen: TransportScreen },
+    'dairy-routes': { title: 'Routes', screen: RoutesScreen },
+    'dairy-settings': { title: 'Settings', screen: SettingsScreen },
+    'dairy-audit': { title: 'Audit log', screen: AuditScreen },
   }),
 };

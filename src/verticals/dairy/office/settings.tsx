@@ -24,7 +24,7 @@ const CYCLES = [
 ];
 
 /** The centre's own rules. */
-export function DairySettingsScreen() {
+export function SettingsScreen() {
   const settings = useLoad(dairySettings);
   return (
     <Page title="Settings">

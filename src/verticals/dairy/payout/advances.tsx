@@ -17,7 +17,7 @@ import { farmerField } from '../milk/farmerPicker';
 import { type AdvanceEntry, dairyAdvanceIssue, dairyAdvances } from './calls';
 
 /** Money lent to farmers, which comes off their payouts. */
-export function DairyAdvancesScreen() {
+export function AdvancesScreen() {
   const [status, chips] = useChoice(
     'active',
     { active: 'Active', recovered: 'Recovered', written_off: 'Written off' },

@@ -117,7 +117,7 @@ export interface Product {
   stock_qty: number;
 }
 
-/** The dairy's own app knows price and stock by other names. */
+/** The dairy's standalone app knows price and stock by other names. */
 interface OfferedProduct extends Product {
   unit?: string;
   price?: number;

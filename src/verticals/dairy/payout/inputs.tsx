@@ -42,7 +42,7 @@ export const pillOf = (category = '') =>
   category ? (CATEGORIES[category] ?? { ...CATEGORIES.feed, text: category }) : undefined;
 
 /** Feed and medicine that a farmer pays with his milk. */
-export function DairyInputsScreen() {
+export function InputsScreen() {
   const farmers = useLoad(dairyFarmers);
   const products = useLoad(dairyProducts);
   const { entry, bind, clear, edit } = useDraft(
@@ -144,7 +144,7 @@ export function DairyInputsScreen() {
 const LOW = 5;
 
 /** What is left of the inputs, and what farmers still owe for them. */
-export function DairyStockScreen() {
+export function StockScreen() {
   const stock = useLoad(dairyStock);
   return (
     <RecordList

@@ -34,7 +34,7 @@ const INKS: Record<string, string> = {
 };
 
 /** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
-export function DairyPayoutScreen({ go, me, date_from, date_to }: ScreenProps & Partial<Span>) {
+export function PayoutScreen({ go, me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
   const first = date_from && date_to ? { date_from, date_to } : undefined;
   const { entry, edit } = useDraft({ asked: first }, { stays: ['asked'] });

@@ -3,7 +3,7 @@ import { daysOf } from '../looks';
 import { dairyPayroll } from './calls';
 
 /** The payouts that were released. */
-export function DairyPayrollScreen() {
+export function PayrollScreen() {
   const payroll = useLoad(dairyPayroll);
   return (
     <RecordList

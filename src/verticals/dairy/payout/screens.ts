@@ -1,9 +1,9 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DairyAdvancesScreen } from './advances';
-import { DairyInputsScreen, DairyStockScreen } from './inputs';
-import { DairyPayoutScreen } from './payout';
-import { DairyPayrollScreen } from './payroll';
-import { DairyStatementScreen } from './statement';
+import { AdvancesScreen } from './advances';
+import { InputsScreen, StockScreen } from './inputs';
+import { PayoutScreen } from './payout';
+import { PayrollScreen } from './payroll';
+import { StatementScreen } from './statement';
 
 export const payoutScreens: ScreenTable = {
   ...section('Farmers', 'work', {
@@ -11,18 +11,18 @@ export const payoutScreens: ScreenTable = {
       title: 'Farmer statement',
       for: 'day',
       optional: ['farmer_id'],
-      screen: DairyStatementScreen,
+      screen: StatementScreen,
     },
-    'dairy-inputs': { title: 'Inputs on credit', screen: DairyInputsScreen },
-    'dairy-stock': { title: 'Input stock', for: 'business', screen: DairyStockScreen },
-    'dairy-advances': { title: 'Advances & loans', for: 'business', screen: DairyAdvancesScreen },
+    'dairy-inputs': { title: 'Inputs on credit', screen: InputsScreen },
+    'dairy-stock': { title: 'Input stock', for: 'business', screen: StockScreen },
+    'dairy-advances': { title: 'Advances & loans', for: 'business', screen: AdvancesScreen },
   }),
   ...section('Money', 'business', {
     'dairy-payout': {
       title: 'Run payout',
       optional: ['date_from', 'date_to'],
-      screen: DairyPayoutScreen,
+      screen: PayoutScreen,
     },
-    'dairy-payroll': { title: 'Payroll report', screen: DairyPayrollScreen },
+    'dairy-payroll': { title: 'Payroll report', screen: PayrollScreen },
   }),
 };

@@ -26,7 +26,7 @@ import { dairyStatement, type Statement } from './calls';
 import { useSpan } from './period';
 
 /** What one farmer brought in a period, what came off, and what is his. */
-export function DairyStatementScreen({ farmer_id }: ScreenProps & { farmer_id?: number }) {
+export function StatementScreen({ farmer_id }: ScreenProps & { farmer_id?: number }) {
   const farmers = useLoad(dairyFarmers);
   const [farmer, choose] = useChosen(farmer_id);
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'month', 'custom']);

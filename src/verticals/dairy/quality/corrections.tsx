@@ -31,7 +31,7 @@ import {
 const INKS: Record<string, string> = { pending: 'warn', approved: 'good' };
 
 /** What was asked to be put right, and what the owner said. */
-export function DairyCorrectionsScreen({ go, me }: ScreenProps) {
+export function CorrectionsScreen({ go, me }: ScreenProps) {
   const corrections = useLoad(dairyCorrections);
   return (
     <RecordList
@@ -96,7 +96,7 @@ const FIELDS = [
 const CHOOSE = { label: 'New value', need: 'Choose the new value' };
 
 /** Asks for a collection to be put right. */
-export function DairyCorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) {
+export function CorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) {
   const load = useLoad(dairyCorrectable);
   return (
     <Page title="Request a correction" line="The owner approves or rejects it.">

@@ -24,7 +24,7 @@ const READINGS = {
 } as const;
 
 /** Tests the milk of one collection. */
-export function DairyQualityScreen() {
+export function QualityScreen() {
   const day = useLoad(dairyToday, {});
   const { entry, bind, clear } = useDraft(
     { chosen: undefined as number | undefined },

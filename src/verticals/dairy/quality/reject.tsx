@@ -39,7 +39,7 @@ function splitOf({ total, accepted }: { total: string; accepted: string }) {
 }
 
 /** Turns milk away, all of it or a part, with the farmer looking on. */
-export function DairyRejectScreen() {
+export function RejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
     {
@@ -141,4 +141,4 @@ export function DairyRejectScreen() {
     </Page>
   );
 }
-DairyRejectScreen.needs = [dairyFarmers];
+RejectScreen.needs = [dairyFarmers];

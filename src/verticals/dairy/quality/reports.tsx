@@ -21,7 +21,7 @@ import { farmerIn } from '../milk/farmerPicker';
 import { dairyQualityTrend, dairySpoilage } from './calls';
 
 /** How good the milk was, of everybody or of one farmer. */
-export function DairyTrendScreen() {
+export function TrendScreen() {
   const [days, chips] = useChoice('30', { 7: '7d', 14: '14d', 30: '30d', 90: '90d' });
   const [farmer, setFarmer] = useState(0);
   const farmer_id = farmer || undefined;
@@ -106,7 +106,7 @@ export function DairyTrendScreen() {
 }
 
 /** Milk that was lost between the farmers and the buyers. */
-export function DairySpoilageScreen() {
+export function SpoilageScreen() {
   const spoilage = useLoad(dairySpoilage);
   return (
     <Page

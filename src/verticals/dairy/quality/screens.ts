@@ -1,24 +1,24 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DairyCorrectionsScreen, DairyCorrectScreen } from './corrections';
-import { DairyQualityScreen } from './milkTest';
-import { DairyRejectScreen } from './reject';
-import { DairySpoilageScreen, DairyTrendScreen } from './reports';
+import { CorrectionsScreen, CorrectScreen } from './corrections';
+import { QualityScreen } from './milkTest';
+import { RejectScreen } from './reject';
+import { SpoilageScreen, TrendScreen } from './reports';
 
 export const qualityScreens: ScreenTable = {
   ...section('Milk', 'work', {
-    'dairy-quality': { title: 'Quality test', screen: DairyQualityScreen },
-    'dairy-reject': { title: 'Reject delivery', screen: DairyRejectScreen },
-    'dairy-corrections': { title: 'Corrections', screen: DairyCorrectionsScreen },
+    'dairy-quality': { title: 'Quality test', screen: QualityScreen },
+    'dairy-reject': { title: 'Reject delivery', screen: RejectScreen },
+    'dairy-corrections': { title: 'Corrections', screen: CorrectionsScreen },
     'dairy-correct': {
       title: 'Request a correction',
       menu: false,
       parent: 'dairy-corrections',
       optional: ['id'],
-      screen: DairyCorrectScreen,
+      screen: CorrectScreen,
     },
   }),
   ...section('Quality and losses', 'business', {
-    'dairy-trend': { title: 'Quality trend', screen: DairyTrendScreen },
-    'dairy-spoilage': { title: 'Spoilage', screen: DairySpoilageScreen },
+    'dairy-trend': { title: 'Quality trend', screen: TrendScreen },
+    'dairy-spoilage': { title: 'Spoilage', screen: SpoilageScreen },
   }),
 };

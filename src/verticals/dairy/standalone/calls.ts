@@ -1,7 +1,7 @@
 import { call } from '../../../api/call';
 
 /**
- * What the dairy's own app asks in words of its own. Where the host shell's call says the same, its
+ * What the dairy's standalone app asks in words of its own. Where the main app's call says the same, its
  * screens use that one.
  */
 
@@ -9,7 +9,7 @@ import { call } from '../../../api/call';
 export const filled = <P extends object>(entry: P) =>
   Object.fromEntries(Object.entries(entry).filter(([, value]) => value !== '')) as P;
 
-export const saveFarmer = call<{
+export const dairyStandaloneFarmerSave = call<{
   name: string;
   phone: string;
   route?: string;
@@ -41,10 +41,10 @@ interface TestEntry {
   result?: string;
 }
 
-export const readQuality = call<void, Quality>('/dairy/standalone/quality', {
+export const dairyStandaloneQuality = call<void, Quality>('/dairy/standalone/quality', {
   names: { band: ['quality'] },
 });
-export const recordTest = call<TestEntry>('/dairy/standalone/quality/record');
+export const dairyStandaloneQualityRecord = call<TestEntry>('/dairy/standalone/quality/record');
 
 /** What a litre costs and brings. */
 interface RateCard {
@@ -63,7 +63,7 @@ interface RateCard {
   buyer_rates: { buyer_name: string; rate?: number }[];
 }
 
-export const readRates = call<void, RateCard>('/dairy/standalone/rates', {
+export const dairyStandaloneRates = call<void, RateCard>('/dairy/standalone/rates', {
   for: 'business',
   names: {
     base_rate: ['buy_rate'],
@@ -95,11 +95,11 @@ interface Payout {
   }[];
 }
 
-export const readPayout = call<void, Payout>('/dairy/standalone/payout', {
+export const dairyStandalonePayout = call<void, Payout>('/dairy/standalone/payout', {
   for: 'business',
   names: { total_payout: ['total'] },
 });
-export const calculatePayout = call<object>('/dairy/standalone/payout/calculate', {
+export const dairyStandalonePayoutCalculate = call<object>('/dairy/standalone/payout/calculate', {
   for: 'business',
   once: true,
 });
@@ -118,16 +118,17 @@ interface Advances {
   summary?: { total_outstanding: number; farmer_count?: number };
 }
 
-export const listAdvances = call<void, Advances>('/dairy/standalone/advances', {
+export const dairyStandaloneAdvances = call<void, Advances>('/dairy/standalone/advances', {
   for: 'business',
   names: { advances: ['[]'], farmer_name: ['name'], outstanding: ['amount'] },
 });
-export const issueAdvance = call<{ farmer_id: number; amount: number; reason?: string }>(
-  '/dairy/standalone/advance/issue',
-  { for: 'business' },
-);
+export const dairyStandaloneAdvanceIssue = call<{
+  farmer_id: number;
+  amount: number;
+  reason?: string;
+}>('/dairy/standalone/advance/issue', { for: 'business' });
 
-export const saveBuyer = call<{
+export const dairyStandaloneBuyerSave = call<{
   name: string;
   phone?: string;
   location?: string;
@@ -135,7 +136,7 @@ export const saveBuyer = call<{
 }>('/dairy/standalone/buyer/save', { for: 'day' });
 
 /** Changes the route that has this name already. */
-export const saveRoute = call<{
+export const dairyStandaloneRouteSave = call<{
   name: string;
   area?: string;
   /** As typed, such as "06:00 daily". */
@@ -151,12 +152,12 @@ interface Expense {
   amount?: number;
 }
 
-export const listExpenses = call<{ days: number }, { expenses: Expense[]; total?: number }>(
-  '/dairy/standalone/expenses',
-  { for: 'business', names: { expenses: ['[]'] } },
-);
+export const dairyStandaloneExpenses = call<
+  { days: number },
+  { expenses: Expense[]; total?: number }
+>('/dairy/standalone/expenses', { for: 'business', names: { expenses: ['[]'] } });
 
-export const sendMessage = call<{
+export const dairyStandaloneMessageSend = call<{
   /** The name of a farmer, a route or a group. */
   to: string;
   body: string;
@@ -182,7 +183,7 @@ interface Dashboard {
   }[];
 }
 
-export const readDashboard = call<void, Dashboard>('/dairy/standalone/dashboard', {
+export const dairyStandaloneDashboard = call<void, Dashboard>('/dairy/standalone/dashboard', {
   for: 'business',
   names: {
     today_litres: ['collected_today'],

@@ -23,7 +23,7 @@ const shown = (litres: number | undefined, value: string) =>
   litres === undefined ? value : `${litres}L`;
 
 /** What was written down wrongly at the churn. The owner's tap puts it right. */
-export function Corrections({ me }: ScreenProps) {
+export function CorrectionsScreen({ me }: ScreenProps) {
   const corrections = useLoad(dairyCorrections, undefined, {
     refused: 'Failed to load corrections',
   });

@@ -1,7 +1,7 @@
 import { EntryForm, formatDay, join, RecordList, StatGrid, sum, useLoad } from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
 import { CATEGORIES } from '../office/expenses';
-import { filled, listExpenses } from './calls';
+import { dairyStandaloneExpenses, filled } from './calls';
 import { kes } from './looks';
 
 const labelOf = (category?: string) =>
@@ -10,8 +10,12 @@ const labelOf = (category?: string) =>
 const NEED = 'Category and amount required';
 
 /** What the centre has spent lately. */
-export function Expenses() {
-  const expenses = useLoad(listExpenses, { days: 30 }, { refused: 'Failed to load expenses' });
+export function ExpensesScreen() {
+  const expenses = useLoad(
+    dairyStandaloneExpenses,
+    { days: 30 },
+    { refused: 'Failed to load expenses' },
+  );
   return (
     <RecordList
       title="Expenses"

@@ -20,13 +20,13 @@ import { bandName } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyStatement } from '../payout/calls';
-import { filled, saveFarmer } from './calls';
+import { dairyStandaloneFarmerSave, filled } from './calls';
 import { kes } from './looks';
 
 const NEED = 'Name and phone required';
 
 /** Who brings milk, and how much this month. */
-export function Farmers() {
+export function FarmersScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { refused: 'Failed to load farmers' });
   return (
     <RecordList
@@ -63,7 +63,7 @@ export function Farmers() {
               route: { label: 'Route (optional)', hint: 'Gatundu' },
               id_number: { label: 'ID number (optional)', kind: 'digits', hint: 'e.g. 12345678' },
             }}
-            call={saveFarmer}
+            call={dairyStandaloneFarmerSave}
             entry={filled}
             button="Add farmer"
             tells
@@ -79,7 +79,7 @@ export function Farmers() {
 }
 
 /** What one farmer brought in a period, what came off it, and what is left. */
-export function Statement() {
+export function StatementScreen() {
   const farmers = useLoad(dairyFarmers);
   const { entry, edit } = useDraft({ farmer_id: undefined as number | undefined, period: '' });
   const [asked, ask] = useState<{ farmer_id: number; period: string }>();

@@ -13,12 +13,14 @@ import {
   usePeriod,
 } from '../../../kit';
 import { dairyMargin, dairyProfit } from '../office/calls';
-import { readDashboard } from './calls';
+import { dairyStandaloneDashboard } from './calls';
 import { kes } from './looks';
 
 /** How the centre stands at this moment. */
-export function Dashboard() {
-  const dashboard = useLoad(readDashboard, undefined, { refused: 'Failed to load dashboard' });
+export function DashboardScreen() {
+  const dashboard = useLoad(dairyStandaloneDashboard, undefined, {
+    refused: 'Failed to load dashboard',
+  });
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard}>
@@ -73,7 +75,7 @@ export function Dashboard() {
 }
 
 /** What is left once the farmers and the costs are paid. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('week', 'month', 'quarter', 'year');
   const profit = useLoad(dairyProfit, { period }, { refused: 'Failed to load P&L' });
   return (
@@ -122,7 +124,7 @@ export function Profit() {
 }
 
 /** What a litre leaves between the farmer and the buyer. */
-export function Margin() {
+export function MarginScreen() {
   const margin = useLoad(dairyMargin, {}, { refused: 'Failed to load margin data' });
   return (
     <Page title="Margin">

@@ -7,7 +7,7 @@ import { pillOf } from '../payout/inputs';
 const NEED = 'Farmer, product and quantity required';
 
 /** Feed and medicine for a farmer, who pays for it with his milk. */
-export function Inputs() {
+export function InputsScreen() {
   const load = useLoad(dairyProducts, undefined, { refused: 'Failed to load products' });
   const farmers = useLoad(dairyFarmers);
   return (

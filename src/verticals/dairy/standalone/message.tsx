@@ -1,6 +1,6 @@
 import { EntryForm, FormCard, formatMoment, join, RecordList, useLoad } from '../../../kit';
 import { dairyMessages } from '../office/calls';
-import { sendMessage } from './calls';
+import { dairyStandaloneMessageSend } from './calls';
 
 const NEED = 'Recipient and message required';
 const CHANNELS = [
@@ -9,7 +9,7 @@ const CHANNELS = [
 ];
 
 /** Writes to a farmer, a route or all of them. */
-export function Message() {
+export function MessageScreen() {
   const messages = useLoad(dairyMessages, undefined, { refused: 'Failed to load message history' });
   return (
     <RecordList
@@ -33,7 +33,7 @@ export function Message() {
               },
               channel: { label: 'Channel', options: CHANNELS, start: 'sms', stays: true },
             }}
-            call={sendMessage}
+            call={dairyStandaloneMessageSend}
             button="Send message"
             tells
             busyLabel="Sending…"

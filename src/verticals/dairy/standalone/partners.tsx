@@ -1,10 +1,10 @@
 import { EntryForm, join, RecordList, useLoad } from '../../../kit';
 import { dairyBuyers } from '../buyers/calls';
 import { dairyRoutes } from '../office/calls';
-import { filled, saveBuyer, saveRoute } from './calls';
+import { dairyStandaloneBuyerSave, dairyStandaloneRouteSave, filled } from './calls';
 
 /** Who buys the milk, and for how much a litre. */
-export function Buyers() {
+export function BuyersScreen() {
   const buyers = useLoad(dairyBuyers, undefined, { refused: 'Failed to load buyers' });
   return (
     <RecordList
@@ -41,7 +41,7 @@ export function Buyers() {
                 hint: 'e.g. 45',
               },
             }}
-            call={saveBuyer}
+            call={dairyStandaloneBuyerSave}
             entry={filled}
             button="Add buyer"
             tells
@@ -57,7 +57,7 @@ export function Buyers() {
 }
 
 /** The roads that the milk comes in on. */
-export function Routes() {
+export function RoutesScreen() {
   const routes = useLoad(dairyRoutes, undefined, { refused: 'Failed to load routes' });
   return (
     <RecordList
@@ -89,7 +89,7 @@ export function Routes() {
               schedule: { label: 'Collection schedule (optional)', hint: 'e.g. 06:00 daily' },
               driver: { label: 'Driver (optional)', kind: 'name', hint: 'e.g. James Mwangi' },
             }}
-            call={saveRoute}
+            call={dairyStandaloneRouteSave}
             entry={filled}
             button="Save route"
             tells

@@ -19,15 +19,21 @@ import { dairyFarmers } from '../milk/calls';
 import { farmerField, farmerIn } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
 import { Undecided } from '../payout/payout';
-import { calculatePayout, filled, issueAdvance, listAdvances, readPayout } from './calls';
+import {
+  dairyStandaloneAdvanceIssue,
+  dairyStandaloneAdvances,
+  dairyStandalonePayout,
+  dairyStandalonePayoutCalculate,
+  filled,
+} from './calls';
 import { kes } from './looks';
 
 /** What the farmers get for the half month, and its release by the owner. */
-export function Payout({ go, me }: ScreenProps) {
-  const payout = useLoad(readPayout, undefined, { refused: 'Failed to load payout' });
+export function PayoutScreen({ go, me }: ScreenProps) {
+  const payout = useLoad(dairyStandalonePayout, undefined, { refused: 'Failed to load payout' });
   const { id: payout_id, period, status = 'draft' } = payout.data ?? {};
   const isReleased = status === 'approved' || status === 'paid';
-  const calculate = useSave(calculatePayout, {
+  const calculate = useSave(dairyStandalonePayoutCalculate, {
     refused: 'Calculation failed',
   });
   const approve = useSave(dairyPayoutApprove, {
@@ -94,8 +100,10 @@ export function Payout({ go, me }: ScreenProps) {
 }
 
 /** Money lent to farmers that their milk has not paid back yet. */
-export function Advances() {
-  const advances = useLoad(listAdvances, undefined, { refused: 'Failed to load advances' });
+export function AdvancesScreen() {
+  const advances = useLoad(dairyStandaloneAdvances, undefined, {
+    refused: 'Failed to load advances',
+  });
   return (
     <RecordList
       title="Advances"
@@ -145,7 +153,7 @@ function AdvanceForm(props: FormProps) {
             amount: { label: 'Amount (KES)', kind: 'amount', hint: 'e.g. 2000', need },
             reason: { label: 'Reason (optional)', kind: 'note', hint: 'e.g. School fees, medical' },
           }}
-          call={issueAdvance}
+          call={dairyStandaloneAdvanceIssue}
           entry={filled}
           button="Issue advance"
           tells

@@ -11,13 +11,20 @@ import {
 } from '../../../kit';
 import { dairyFarmers } from '../milk/calls';
 import { farmerField, farmerIn } from '../milk/farmerPicker';
-import { filled, readQuality, readRates, recordTest } from './calls';
+import {
+  dairyStandaloneQuality,
+  dairyStandaloneQualityRecord,
+  dairyStandaloneRates,
+  filled,
+} from './calls';
 
 const INKS: Record<string, string> = { A: 'good', C: 'bad' };
 
 /** How the milk tests, farmer by farmer. */
-export function Quality() {
-  const quality = useLoad(readQuality, undefined, { refused: 'Failed to load quality trend' });
+export function QualityScreen() {
+  const quality = useLoad(dairyStandaloneQuality, undefined, {
+    refused: 'Failed to load quality trend',
+  });
   return (
     <RecordList
       title="Quality"
@@ -65,7 +72,7 @@ function TestForm(props: FormProps) {
             acidity: { label: 'Acidity (optional)', kind: 'quantity', hint: 'e.g. 0.14' },
             result: { label: 'Result / band (optional)', hint: 'e.g. Pass / A / Reject' },
           }}
-          call={recordTest}
+          call={dairyStandaloneQualityRecord}
           entry={filled}
           button="Record test"
           tells
@@ -83,8 +90,8 @@ function TestForm(props: FormProps) {
 }
 
 /** What a litre of each band pays, and what buyers pay for it. */
-export function Rates() {
-  const rates = useLoad(readRates, undefined, { refused: 'Failed to load rates' });
+export function RatesScreen() {
+  const rates = useLoad(dairyStandaloneRates, undefined, { refused: 'Failed to load rates' });
   return (
     <Page title="Rates">
       <Loaded load={rates}>

@@ -19,7 +19,7 @@ import { bandKeys, rateIn, SHIFT_OPTIONS, useShift } from '../looks';
 import { type Band, dairyCollect, dairyFarmers, dairyRates, type Shift } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import { dairyReject } from '../quality/calls';
-import { readQuality } from './calls';
+import { dairyStandaloneQuality } from './calls';
 
 const RESULTS = [
   { value: 'passed', label: 'Passed' },
@@ -44,9 +44,9 @@ interface Milk {
 }
 
 /** Takes a farmer's milk in at the churn, priced in front of him. */
-export function Record() {
+export function RecordScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
-  const quality = useLoad(readQuality, undefined, { keep: true });
+  const quality = useLoad(dairyStandaloneQuality, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
     {
@@ -154,4 +154,4 @@ export function Record() {
     </Page>
   );
 }
-Record.needs = [dairyFarmers, readQuality, dairyRates];
+RecordScreen.needs = [dairyFarmers, dairyStandaloneQuality, dairyRates];

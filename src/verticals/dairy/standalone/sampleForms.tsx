@@ -43,7 +43,7 @@ function SampleForm({ title, fields, needs, button, sentence, tip }: SampleFormP
   );
 }
 
-export const NewFarmer = () => (
+export const NewFarmerScreen = () => (
   <SampleForm
     title="New farmer"
     fields={[
@@ -66,7 +66,7 @@ export const NewFarmer = () => (
   />
 );
 
-export const IssueInput = () => (
+export const IssueInputScreen = () => (
   <SampleForm
     title="Issue an input"
     fields={[
@@ -87,7 +87,7 @@ export const IssueInput = () => (
   />
 );
 
-export const RecordExpense = () => (
+export const RecordExpenseScreen = () => (
   <SampleForm
     title="Record an expense"
     fields={[
@@ -108,7 +108,7 @@ export const RecordExpense = () => (
   />
 );
 
-export const Profile = () => (
+export const ProfileScreen = () => (
   <SampleForm
     title="Business profile"
     fields={[
@@ -124,7 +124,7 @@ export const Profile = () => (
   />
 );
 
-export const Paybill = () => (
+export const PaybillScreen = () => (
   <SampleForm
     title="Paybill"
     fields={[

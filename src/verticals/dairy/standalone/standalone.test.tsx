@@ -6,7 +6,7 @@ import { dairyCollect } from '../milk/calls';
 import { dairyPayoutApprove, dairyPayroll } from '../payout/calls';
 import { dairyReject } from '../quality/calls';
 import { app } from './app';
-import { readPayout } from './calls';
+import { dairyStandalonePayout } from './calls';
 
 walk('dairy', app.screens);
 
@@ -118,7 +118,7 @@ describe('milk at the churn', () => {
 describe('a payout', () => {
   it('that somebody else has released is not paid again', async () => {
     const { line } = await open('payout');
-    const { id, total_payout } = await readPayout();
+    const { id, total_payout } = await dairyStandalonePayout();
     const before = await dairyPayroll();
     await dairyPayoutApprove({ payout_id: id });
     await press(line, 'Approve & release');

@@ -13,7 +13,7 @@ import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate }
 const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
 
 /** What each parent allows. Who looks after the children reads it, and does not change it. */
-export function DaycareConsentsScreen({ me }: ScreenProps) {
+export function ConsentsScreen({ me }: ScreenProps) {
   const children = useLoad(daycareConsents);
   const parentOf = useParents();
   const save = useSave(daycareConsentUpdate);

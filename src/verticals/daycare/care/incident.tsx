@@ -9,7 +9,7 @@ const SEVERITIES = [
   { value: 'Serious', label: 'Serious', fill: 'bad' },
 ];
 
-export const DaycareIncidentScreen = ({ go }: ScreenProps) => (
+export const IncidentScreen = ({ go }: ScreenProps) => (
   <PickChild
     title="Incident Report"
     line="Select the child involved"
@@ -20,7 +20,7 @@ export const DaycareIncidentScreen = ({ go }: ScreenProps) => (
 const MISSING = 'Please fill in type, severity, and description';
 
 /** Writes down what happened to a child, and lets the parent know. */
-export const DaycareIncidentForm = ({ child: id, back }: ScreenProps & { child: number }) => (
+export const IncidentFormScreen = ({ child: id, back }: ScreenProps & { child: number }) => (
   <ForChild id={id} title={name => `Incident Report: ${name}`}>
     {() => (
       <EntryForm

@@ -7,7 +7,7 @@ import { ATE } from './report';
 const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 
 /** What the kitchen cooks this week, and how each child ate. */
-export function DaycareMealsScreen() {
+export function MealsScreen() {
   const [tab, tabs] = useChoice('menu', { menu: 'Menu', log: 'Log Meals' }, 'Meals');
   const load = useLoad(daycareMenu);
   const parentOf = useParents();

@@ -2,7 +2,7 @@ import { EntryForm, type ScreenProps, Tip } from '../../../kit';
 import { daycareMedication } from './calls';
 import { consentPill, ForChild, NoConsent, PickChild } from './today';
 
-export const DaycareMedicationScreen = ({ go }: ScreenProps) => (
+export const MedicationScreen = ({ go }: ScreenProps) => (
   <PickChild
     title="Medication"
     line="Select a child to record medication"
@@ -14,7 +14,7 @@ export const DaycareMedicationScreen = ({ go }: ScreenProps) => (
 const MISSING = 'Please fill in all fields';
 
 /** Writes down a dose that a child was given. Nobody can change it afterwards. */
-export const DaycareDoseForm = ({ child: id, back }: ScreenProps & { child: number }) => (
+export const DoseFormScreen = ({ child: id, back }: ScreenProps & { child: number }) => (
   <ForChild id={id} title={name => `Medication for ${name}`}>
     {({ name, consent_medication }) =>
       consent_medication ? (

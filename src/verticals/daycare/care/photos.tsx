@@ -5,7 +5,7 @@ import { daycarePhotoUpload, type Photo } from './calls';
 import { PicturePicker } from './picture';
 import { consentPill, ForChild, NoConsent, PickChild } from './today';
 
-export const DaycarePhotosScreen = ({ go }: ScreenProps) => (
+export const PhotosScreen = ({ go }: ScreenProps) => (
   <PickChild
     title="Photos"
     line="Select a child to share a photo"
@@ -14,7 +14,7 @@ export const DaycarePhotosScreen = ({ go }: ScreenProps) => (
   />
 );
 
-export const DaycarePhotoForm = ({ child: id, back }: ScreenProps & { child: number }) => (
+export const PhotoFormScreen = ({ child: id, back }: ScreenProps & { child: number }) => (
   <ForChild id={id} title={name => `Photo for ${name}`}>
     {({ name, consent_photo }) =>
       consent_photo ? (

@@ -24,7 +24,7 @@ const ACTIVITIES: { value: keyof DailyReport['activities']; label: string }[] = 
   { value: 'free_play', label: 'Free play' },
 ];
 
-export const DaycareDailyReportScreen = ({ go }: ScreenProps) => (
+export const DailyReportScreen = ({ go }: ScreenProps) => (
   <PickChild
     title="Daily Reports"
     line="Select a child to create a report"
@@ -34,7 +34,7 @@ export const DaycareDailyReportScreen = ({ go }: ScreenProps) => (
   />
 );
 
-export const DaycareReportForm = ({ child, back }: ScreenProps & { child: number }) => (
+export const ReportFormScreen = ({ child, back }: ScreenProps & { child: number }) => (
   <ReportForm
     child={child}
     call={daycareDailyReport}

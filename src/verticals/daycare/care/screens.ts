@@ -1,42 +1,42 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DaycareConsentsScreen } from './consents';
-import { DaycareIncidentForm, DaycareIncidentScreen } from './incident';
-import { DaycareMealsScreen } from './meals';
-import { DaycareDoseForm, DaycareMedicationScreen } from './medication';
-import { DaycarePhotoForm, DaycarePhotosScreen } from './photos';
-import { DaycareDailyReportScreen, DaycareReportForm } from './report';
-import { DaycareSupplyScreen } from './supplies';
+import { ConsentsScreen } from './consents';
+import { IncidentFormScreen, IncidentScreen } from './incident';
+import { MealsScreen } from './meals';
+import { DoseFormScreen, MedicationScreen } from './medication';
+import { PhotoFormScreen, PhotosScreen } from './photos';
+import { DailyReportScreen, ReportFormScreen } from './report';
+import { SupplyScreen } from './supplies';
 
 export const careScreens: ScreenTable = section('Care', 'work', {
-  'daycare-reports': { title: 'Daily reports', screen: DaycareDailyReportScreen },
+  'daycare-reports': { title: 'Daily reports', screen: DailyReportScreen },
   'daycare-report': {
     title: 'Daily report',
     parent: 'daycare-reports',
     ids: ['child'],
-    screen: DaycareReportForm,
+    screen: ReportFormScreen,
   },
-  'daycare-meals': { title: 'Meals', screen: DaycareMealsScreen },
-  'daycare-medication': { title: 'Medication', screen: DaycareMedicationScreen },
+  'daycare-meals': { title: 'Meals', screen: MealsScreen },
+  'daycare-medication': { title: 'Medication', screen: MedicationScreen },
   'daycare-dose': {
     title: 'Dose',
     parent: 'daycare-medication',
     ids: ['child'],
-    screen: DaycareDoseForm,
+    screen: DoseFormScreen,
   },
-  'daycare-incidents': { title: 'Incidents', screen: DaycareIncidentScreen },
+  'daycare-incidents': { title: 'Incidents', screen: IncidentScreen },
   'daycare-incident-form': {
     title: 'Incident',
     parent: 'daycare-incidents',
     ids: ['child'],
-    screen: DaycareIncidentForm,
+    screen: IncidentFormScreen,
   },
-  'daycare-photos': { title: 'Photos', screen: DaycarePhotosScreen },
+  'daycare-photos': { title: 'Photos', screen: PhotosScreen },
   'daycare-photo': {
     title: 'Photo',
     parent: 'daycare-photos',
     ids: ['child'],
-    screen: DaycarePhotoForm,
+    screen: PhotoFormScreen,
   },
-  'daycare-supplies': { title: 'Supply requests', screen: DaycareSupplyScreen },
-  'daycare-consents': { title: 'Consents', screen: DaycareConsentsScreen },
+  'daycare-supplies': { title: 'Supply requests', screen: SupplyScreen },
+  'daycare-consents': { title: 'Consents', screen: ConsentsScreen },
 });

@@ -19,7 +19,7 @@ import { daycareSupplyRequest } from './calls';
 const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
 
 /** Asks a parent to bring what runs out. */
-export function DaycareSupplyScreen() {
+export function SupplyScreen() {
   const today = useLoad(daycareChildrenToday);
   const parentOf = useParents();
   const { entry, bind, clear } = useDraft(

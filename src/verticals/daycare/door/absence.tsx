@@ -7,7 +7,7 @@ import { daycareAbsence } from './calls';
 const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
 
 /** Who has not come today, and why. */
-export function DaycareAbsenceScreen() {
+export function AbsenceScreen() {
   const today = useLoad(daycareAttendanceToday, {});
   const missing = today.data?.children?.filter(({ status }) => status === 'not_arrived') ?? [];
   return (

@@ -22,7 +22,7 @@ import { daycareCheckin } from './calls';
 
 const STATUS: Record<string, PillLook> = { on_site: HERE, collected: GONE, absent: ABSENT };
 
-export const DaycareCheckinScreen = ({ go }: ScreenProps) => (
+export const CheckinScreen = ({ go }: ScreenProps) => (
   <Checkin
     onEnrol={() => go('daycare-add')}
     told={({ name, room }, who) =>

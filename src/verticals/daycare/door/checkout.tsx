@@ -26,7 +26,7 @@ import { Suggested } from '../suggested';
 import { daycareCheckout, daycareOverrides } from './calls';
 
 /** Hands the children over, each to somebody with a name. */
-export function DaycareCheckoutScreen({ me }: ScreenProps) {
+export function CheckoutScreen({ me }: ScreenProps) {
   const today = useLoad(daycareAttendanceToday, {});
   const onSite = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
@@ -165,7 +165,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
 }
 
 /** Every child that went home with somebody who was not on its list. */
-export function DaycareOverrideScreen() {
+export function OverrideScreen() {
   const overrides = useLoad(daycareOverrides);
   return (
     <RecordList

@@ -9,7 +9,7 @@ const STATUS: Record<string, PillLook> = {
 };
 
 /** The teacher's own children today: who is here, and what must never reach them. */
-export function DaycareMyRoomScreen() {
+export function MyRoomScreen() {
   const room = useLoad(daycareMyRoom);
   return (
     <RecordList

@@ -15,7 +15,7 @@ import {
 import { daycareOnsite, type OnSiteRoom } from './calls';
 
 /** Who is in the house, room by room, and whether there are enough adults. */
-export function DaycareOnsiteScreen() {
+export function OnsiteScreen() {
   const onSite = useLoad(daycareOnsite);
   const [calling, setCalling] = useState(false);
   const theme = useTheme();

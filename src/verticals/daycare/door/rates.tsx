@@ -7,7 +7,7 @@ export const bandOf = (rate = 0) => (rate < 60 ? 'bad' : rate < 80 ? 'warn' : 'g
 const ARROWS: Record<string, string> = { up: '↑', down: '↓' };
 
 /** How regularly the children come. */
-export function DaycareAttendanceRateScreen() {
+export function AttendanceRateScreen() {
   const [by, tabs] = useChoice(
     'child',
     { child: 'Per Child', class: 'Per Class', term: 'Per Term' },

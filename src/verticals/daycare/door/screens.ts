@@ -1,29 +1,29 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DaycareAbsenceScreen } from './absence';
-import { DaycareCheckinScreen } from './checkin';
-import { DaycareCheckoutScreen, DaycareOverrideScreen } from './checkout';
-import { DaycareMyRoomScreen } from './myRoom';
-import { DaycareOnsiteScreen } from './onsite';
-import { DaycareAttendanceRateScreen } from './rates';
+import { AbsenceScreen } from './absence';
+import { CheckinScreen } from './checkin';
+import { CheckoutScreen, OverrideScreen } from './checkout';
+import { MyRoomScreen } from './myRoom';
+import { OnsiteScreen } from './onsite';
+import { AttendanceRateScreen } from './rates';
 
 export const doorScreens: ScreenTable = {
   ...section('Door', 'work', {
-    'daycare-checkin': { title: 'Check in', screen: DaycareCheckinScreen },
-    'daycare-checkout': { title: 'Check out', screen: DaycareCheckoutScreen },
-    'daycare-onsite': { title: 'On site', screen: DaycareOnsiteScreen },
-    'daycare-absence': { title: 'Absences', screen: DaycareAbsenceScreen },
+    'daycare-checkin': { title: 'Check in', screen: CheckinScreen },
+    'daycare-checkout': { title: 'Check out', screen: CheckoutScreen },
+    'daycare-onsite': { title: 'On site', screen: OnsiteScreen },
+    'daycare-absence': { title: 'Absences', screen: AbsenceScreen },
     'daycare-overrides': {
       title: 'Pickup overrides',
       for: 'business',
-      screen: DaycareOverrideScreen,
+      screen: OverrideScreen,
     },
     'daycare-rates': {
       title: 'Attendance rates',
       for: 'business',
-      screen: DaycareAttendanceRateScreen,
+      screen: AttendanceRateScreen,
     },
   }),
   ...section('Care', 'work', {
-    'daycare-my-room': { title: 'My room', screen: DaycareMyRoomScreen },
+    'daycare-my-room': { title: 'My room', screen: MyRoomScreen },
   }),
 };

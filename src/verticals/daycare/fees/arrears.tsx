@@ -13,7 +13,7 @@ import { accountSearch } from '../looks';
 import { daycareOutstanding } from './calls';
 
 /** Who owes, the largest debt first, with a reminder ready to send. */
-export function DaycareArrearsScreen() {
+export function ArrearsScreen() {
   const debts = useLoad(daycareOutstanding);
   return (
     <RecordList

@@ -17,7 +17,7 @@ const INKS: Record<string, string> = { paid: 'good', pending: 'warn', late: 'bad
 const COUNTS = [2, 3, 4].map(value => ({ value, label: String(value) }));
 
 /** Fees that are paid in parts, each with its day. */
-export function DaycareInstalmentScreen() {
+export function InstalmentScreen() {
   const load = useLoad(daycareInstalments);
   const { plans = [], children = [] } = load.data ?? {};
   return (

@@ -18,7 +18,7 @@ const STATUS: Record<string, typeof UNPAID> = {
 };
 
 /** Bills a term, for all children or one class, and lists what was billed. */
-export function DaycareInvoiceScreen() {
+export function InvoiceScreen() {
   const invoices = useLoad(daycareInvoices, { list_only: true });
   const { entry, bind } = useDraft(
     { term: undefined as number | undefined, room: 0 },

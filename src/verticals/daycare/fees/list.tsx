@@ -14,7 +14,7 @@ import { daycareSummary } from './calls';
 import { PaymentForm } from './payment';
 
 /** Every child with its fees: what they are, what was paid, what is left. */
-export function DaycareFeesScreen({ go }: ScreenProps) {
+export function FeesScreen({ go }: ScreenProps) {
   const summary = useLoad(daycareSummary);
   const accounts = useLoad(daycareChildren);
   return (

@@ -71,7 +71,7 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
 }
 
 /** Only those who owe: pick one and take the money. */
-export function DaycarePaymentScreen() {
+export function PaymentScreen() {
   const accounts = useLoad(daycareChildren);
   return (
     <RecordList

@@ -1,26 +1,26 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DaycareArrearsScreen } from './arrears';
-import { DaycareInstalmentScreen } from './instalments';
-import { DaycareInvoiceScreen } from './invoices';
-import { DaycareFeesScreen } from './list';
-import { DaycarePaymentScreen } from './payment';
+import { ArrearsScreen } from './arrears';
+import { InstalmentScreen } from './instalments';
+import { InvoiceScreen } from './invoices';
+import { FeesScreen } from './list';
+import { PaymentScreen } from './payment';
 
 export const feeScreens: ScreenTable = section('Fees', 'business', {
-  daycare: { title: 'Fees', screen: DaycareFeesScreen },
+  daycare: { title: 'Fees', screen: FeesScreen },
   'daycare-payment': {
     title: 'Record payment',
-    screen: DaycarePaymentScreen,
+    screen: PaymentScreen,
   },
   'daycare-arrears': {
     title: 'Arrears',
-    screen: DaycareArrearsScreen,
+    screen: ArrearsScreen,
   },
   'daycare-instalments': {
     title: 'Instalment plans',
-    screen: DaycareInstalmentScreen,
+    screen: InstalmentScreen,
   },
   'daycare-invoices': {
     title: 'Invoices',
-    screen: DaycareInvoiceScreen,
+    screen: InvoiceScreen,
   },
 });

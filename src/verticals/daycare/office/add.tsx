@@ -3,7 +3,7 @@ import { daycareTerms } from '../calls';
 import { daycareChildAdd } from './calls';
 
 /** Puts a child on the roll with the little that is known at the door. */
-export function DaycareAddScreen({ back }: ScreenProps) {
+export function AddScreen({ back }: ScreenProps) {
   const terms = useLoad(daycareTerms);
   return (
     <Page title="Add child" line="Enrol a new child.">

@@ -15,7 +15,7 @@ import {
 import { daycareAudit, daycareDashboard } from './calls';
 
 /** How the daycare stands at this moment. */
-export function DaycareDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(daycareDashboard);
   return (
     <Page title="Dashboard">
@@ -100,7 +100,7 @@ const MARKS: [RegExp, string][] = [
 ];
 
 /** Who did what in the last month. */
-export function DaycareAuditScreen() {
+export function AuditScreen() {
   const audit = useLoad(daycareAudit, { days: 30 });
   return (
     <RecordList

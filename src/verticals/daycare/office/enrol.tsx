@@ -77,7 +77,7 @@ const enrolmentOf = ({ people, fee, ...child }: typeof NEW) => {
   };
 };
 
-export const DaycareEnrolScreen = ({ go, link }: ScreenProps) => (
+export const EnrolScreen = ({ go, link }: ScreenProps) => (
   <EnrolForm
     told={({ name, room }, hasSibling) =>
       void notice(

@@ -14,7 +14,7 @@ const CATEGORIES = [
 ];
 
 /** What the daycare spends. */
-export function DaycareExpenseScreen() {
+export function ExpenseScreen() {
   const expenses = useLoad(daycareExpenses);
   return (
     <RecordList

@@ -21,7 +21,7 @@ const TO = [
 ];
 
 /** Writes to one child's parent, to those of a room, or to all. */
-export function DaycareMessageScreen() {
+export function MessageScreen() {
   const load = useLoad(daycareTemplates);
   const parentOf = useParents();
   const { entry, bind, edit, clear } = useDraft(

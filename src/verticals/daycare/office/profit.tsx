@@ -20,7 +20,7 @@ const figure = (value?: number) => {
 };
 
 /** What the daycare earned, in all, by child and by class. */
-export function DaycareProfitScreen() {
+export function ProfitScreen() {
   const [period, chips] = useChoice('term', {
     term: 'Term',
     month: 'Month',

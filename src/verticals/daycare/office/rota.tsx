@@ -10,7 +10,7 @@ const STATUS: Record<string, PillLook> = {
 const TITLE = 'Staff Rota & Certificates';
 
 /** Who works when, and whose papers run out. */
-export function DaycareStaffRotaScreen() {
+export function StaffRotaScreen() {
   const [tab, tabs] = useChoice(
     'schedule',
     { schedule: 'Schedule', certificates: 'Certificates' },

@@ -1,30 +1,30 @@
 import { type ScreenTable, section } from '../../../kit';
-import { DaycareAddScreen } from './add';
-import { DaycareAuditScreen, DaycareDashboardScreen } from './dashboard';
-import { DaycareEnrolScreen } from './enrol';
-import { DaycareExpenseScreen } from './expenses';
-import { DaycareMessageScreen } from './messages';
-import { DaycareProfitScreen } from './profit';
-import { DaycareStaffRotaScreen } from './rota';
-import { DaycareTransportScreen } from './transport';
+import { AddScreen } from './add';
+import { AuditScreen, DashboardScreen } from './dashboard';
+import { EnrolScreen } from './enrol';
+import { ExpenseScreen } from './expenses';
+import { MessageScreen } from './messages';
+import { ProfitScreen } from './profit';
+import { StaffRotaScreen } from './rota';
+import { TransportScreen } from './transport';
 
 export const officeScreens: ScreenTable = {
   ...section('Office', 'work', {
-    'daycare-messages': { title: 'Messages', screen: DaycareMessageScreen },
-    'daycare-transport': { title: 'Transport', screen: DaycareTransportScreen },
-    'daycare-enrol': { title: 'Enrol a child', screen: DaycareEnrolScreen },
+    'daycare-messages': { title: 'Messages', screen: MessageScreen },
+    'daycare-transport': { title: 'Transport', screen: TransportScreen },
+    'daycare-enrol': { title: 'Enrol a child', screen: EnrolScreen },
     'daycare-add': {
       title: 'Add child',
       menu: false,
       parent: 'daycare-checkin',
-      screen: DaycareAddScreen,
+      screen: AddScreen,
     },
-    'daycare-rota': { title: 'Rota and certificates', screen: DaycareStaffRotaScreen },
+    'daycare-rota': { title: 'Rota and certificates', screen: StaffRotaScreen },
   }),
   ...section('Business', 'business', {
-    'daycare-dashboard': { title: 'Dashboard', screen: DaycareDashboardScreen },
-    'daycare-profit': { title: 'Profit & loss', screen: DaycareProfitScreen },
-    'daycare-expenses': { title: 'Expenses', screen: DaycareExpenseScreen },
-    'daycare-audit': { title: 'Audit log', screen: DaycareAuditScreen },
+    'daycare-dashboard': { title: 'Dashboard', screen: DashboardScreen },
+    'daycare-profit': { title: 'Profit & loss', screen: ProfitScreen },
+    'daycare-expenses': { title: 'Expenses', screen: ExpenseScreen },
+    'daycare-audit': { title: 'Audit log', screen: AuditScreen },
   }),
 };

@@ -3,7 +3,7 @@ import { useParents } from '../looks';
 import { daycareBoard, daycareRoutes } from './calls';
 
 /** The bus: its routes, and who gets on and off. */
-export function DaycareTransportScreen() {
+export function TransportScreen() {
   const [tab, tabs] = useChoice(
     'routes',
     { routes: 'Routes', board: 'Board / Alight' },

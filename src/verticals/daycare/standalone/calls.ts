@@ -1,9 +1,9 @@
 import { call } from '../../../api/call';
 import type { Consent, DailyReport, Photo } from '../care/calls';
 
-/** What the daycare's own app reads and writes beside the calls that it shares with the host's screens. */
+/** What the daycare's standalone app reads and writes beside the calls that it shares with the main app. */
 
-export const runInvoices = call<
+export const daycareStandaloneInvoices = call<
   { term_id: number; room?: string },
   { generated: number; month?: string }
 >('/daycare/app/invoices', { for: 'business' });
@@ -19,9 +19,12 @@ export interface Plan {
   next_due_date?: string;
 }
 
-export const listPlans = call<void, { plans: Plan[] }>('/daycare/app/instalments', {
-  for: 'business',
-});
+export const daycareStandaloneInstalments = call<void, { plans: Plan[] }>(
+  '/daycare/app/instalments',
+  {
+    for: 'business',
+  },
+);
 
 export type Period = 'term' | 'month' | 'quarter';
 
@@ -37,9 +40,12 @@ interface FeesSummary {
   net_profit: number;
 }
 
-export const readProfit = call<{ period: Period }, FeesSummary>('/daycare/app/profit', {
-  for: 'business',
-});
+export const daycareStandaloneProfit = call<{ period: Period }, FeesSummary>(
+  '/daycare/app/profit',
+  {
+    for: 'business',
+  },
+);
 
 interface ExpenseEntry {
   category: string;
@@ -48,11 +54,13 @@ interface ExpenseEntry {
   recurring: boolean;
 }
 
-export const listExpenses = call<
+export const daycareStandaloneExpenses = call<
   { days: number },
   { expenses: (ExpenseEntry & { id: number; date: string })[]; total: number }
 >('/daycare/app/expenses', { for: 'business' });
-export const saveExpense = call<ExpenseEntry>('/daycare/app/expense', { for: 'business' });
+export const daycareStandaloneExpense = call<ExpenseEntry>('/daycare/app/expense', {
+  for: 'business',
+});
 
 type ConsentField = `consent_${Consent}`;
 
@@ -62,13 +70,16 @@ interface ConsentRow extends Partial<Record<ConsentField, boolean>> {
   room: string;
 }
 
-export const listConsents = call<void, { children: ConsentRow[] }>('/daycare/app/consents');
-export const saveConsent = call<{ child_id: number; field: ConsentField; value: boolean }>(
-  '/daycare/app/consent',
-  { for: 'day', once: true },
+export const daycareStandaloneConsents = call<void, { children: ConsentRow[] }>(
+  '/daycare/app/consents',
 );
+export const daycareStandaloneConsent = call<{
+  child_id: number;
+  field: ConsentField;
+  value: boolean;
+}>('/daycare/app/consent', { for: 'day', once: true });
 
-export const listRates = call<
+export const daycareStandaloneRates = call<
   void,
   {
     children: {
@@ -94,28 +105,33 @@ interface RoomChild {
   allergies?: string;
 }
 
-export const readMyRoom = call<void, { room: string; staff_name: string; children: RoomChild[] }>(
-  '/daycare/app/myroom',
-);
+export const daycareStandaloneMyroom = call<
+  void,
+  { room: string; staff_name: string; children: RoomChild[] }
+>('/daycare/app/myroom');
 
-export const sendReport = call<DailyReport, { child_name: string }>('/daycare/app/report');
-export const uploadPhoto = call<Photo>('/daycare/app/photo');
-export const recordIncident = call<{
+export const daycareStandaloneReport = call<DailyReport, { child_name: string }>(
+  '/daycare/app/report',
+);
+export const daycareStandalonePhoto = call<Photo>('/daycare/app/photo');
+export const daycareStandaloneIncident = call<{
   child_id: number;
   incident_type: string;
   severity: string;
   description: string;
   first_aid_given: string;
 }>('/daycare/app/incident');
-export const recordMedication = call<{
+export const daycareStandaloneMedication = call<{
   child_id: number;
   medication_name: string;
   dose: string;
   notes: string;
 }>('/daycare/app/medication');
-export const requestSupply = call<{ child_id: number; supply_type: string; notes: string }>(
-  '/daycare/app/supply',
-);
+export const daycareStandaloneSupply = call<{
+  child_id: number;
+  supply_type: string;
+  notes: string;
+}>('/daycare/app/supply');
 
 interface MenuEntry {
   day: string;
@@ -124,7 +140,7 @@ interface MenuEntry {
 }
 
 /** Without entries it loads the week's menu; with all of them it saves it. */
-export const weekMenu = call<{ entries?: MenuEntry[] }, { menu: MenuEntry[] }>(
+export const daycareStandaloneMenu = call<{ entries?: MenuEntry[] }, { menu: MenuEntry[] }>(
   '/daycare/app/menu',
   { once: true },
 );
@@ -142,9 +158,11 @@ export interface Dashboard {
   arrears_top: { child_name: string; balance?: number }[];
 }
 
-export const readDashboard = call<void, Dashboard>('/daycare/app/dashboard', { for: 'business' });
+export const daycareStandaloneDashboard = call<void, Dashboard>('/daycare/app/dashboard', {
+  for: 'business',
+});
 
-export const readRota = call<
+export const daycareStandaloneRota = call<
   void,
   {
     week_start: string;
@@ -164,16 +182,16 @@ export interface Route {
   stops: { id: number; name: string; time: string }[];
 }
 
-export const listRoutes = call<void, { routes: Route[] }>('/daycare/app/routes');
-export const boardChild = call<
+export const daycareStandaloneRoutes = call<void, { routes: Route[] }>('/daycare/app/routes');
+export const daycareStandaloneBoard = call<
   { route_id: number; child_id: number; event: 'board' },
   { parent_notification?: string }
 >('/daycare/app/board');
 
-export const listTemplates = call<void, { templates: { id: number; name: string }[] }>(
+export const daycareStandaloneTemplates = call<void, { templates: { id: number; name: string }[] }>(
   '/daycare/app/templates',
 );
-export const sendMessage = call<
+export const daycareStandaloneMessage = call<
   { child_ids: number[]; template_id: number; custom_body: string },
   { sent_count?: number }
 >('/daycare/app/message');

@@ -3,7 +3,12 @@ import { EntryForm, Note, RecordList, useLoad } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { PhotoForm } from '../care/photos';
 import { doorSearch, roomOf } from '../looks';
-import { recordIncident, recordMedication, requestSupply, uploadPhoto } from './calls';
+import {
+  daycareStandaloneIncident,
+  daycareStandaloneMedication,
+  daycareStandalonePhoto,
+  daycareStandaloneSupply,
+} from './calls';
 
 interface ChildTaskProps {
   title: string;
@@ -32,7 +37,7 @@ function ChildTask({ title, label, everybody, form }: ChildTaskProps) {
   );
 }
 
-export const Photos = () => (
+export const PhotosScreen = () => (
   <ChildTask
     title="Photos"
     label="Photo"
@@ -44,7 +49,7 @@ export const Photos = () => (
           hint: 'What are they doing?',
           note: 'Photo consent is checked server-side. If consent is not granted, the upload will be rejected.',
         }}
-        call={uploadPhoto}
+        call={daycareStandalonePhoto}
         button="Upload photo"
         told={`Photo uploaded for ${name}`}
         onDone={onClose}
@@ -53,7 +58,7 @@ export const Photos = () => (
   />
 );
 
-export const Incidents = () => (
+export const IncidentsScreen = () => (
   <ChildTask
     title="Incidents"
     label="Incident"
@@ -75,7 +80,7 @@ export const Incidents = () => (
           },
           first_aid_given: { label: 'First aid given', hint: 'Ice pack, plaster, etc.' },
         }}
-        call={recordIncident}
+        call={daycareStandaloneIncident}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record incident"
         done={() => [`Incident recorded for ${name}`]}
@@ -85,7 +90,7 @@ export const Incidents = () => (
   />
 );
 
-export const Medication = () => (
+export const MedicationScreen = () => (
   <ChildTask
     title="Medication"
     label="Medication"
@@ -101,7 +106,7 @@ export const Medication = () => (
           dose: { label: 'Dose', hint: 'e.g. 5ml' },
           notes: { label: 'Notes', hint: 'Any notes...' },
         }}
-        call={recordMedication}
+        call={daycareStandaloneMedication}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record medication"
         done={() => [`Medication recorded for ${name}`]}
@@ -116,7 +121,7 @@ export const Medication = () => (
   />
 );
 
-export const Supplies = () => (
+export const SuppliesScreen = () => (
   <ChildTask
     title="Supplies"
     label="Request"
@@ -132,7 +137,7 @@ export const Supplies = () => (
           },
           notes: { label: 'Notes', hint: 'Details...' },
         }}
-        call={requestSupply}
+        call={daycareStandaloneSupply}
         entry={typed => ({ child_id: id, ...typed })}
         button="Send request to parent"
         done={() => [`Supply request sent for ${name}`]}

@@ -6,16 +6,22 @@ import { Checkin as CheckinList } from '../door/checkin';
 import { bandOf } from '../door/rates';
 import { searchBy, useParents } from '../looks';
 import { EnrolForm } from '../office/enrol';
-import { listConsents, listRates, readMyRoom, saveConsent, sendReport } from './calls';
+import {
+  daycareStandaloneConsent,
+  daycareStandaloneConsents,
+  daycareStandaloneMyroom,
+  daycareStandaloneRates,
+  daycareStandaloneReport,
+} from './calls';
 
-export const Checkin = ({ go }: ScreenProps) => (
+export const CheckinScreen = ({ go }: ScreenProps) => (
   <CheckinList
     onEnrol={() => go('newenrol')}
     told={({ name }, _, time) => `${name} checked in${time ? ` at ${time}` : ''}`}
   />
 );
 
-export const Newenrol = () => (
+export const NewenrolScreen = () => (
   <EnrolForm
     told={({ name }, hasSibling) =>
       said(`${name} enrolled${hasSibling ? ' (sibling detected)' : ''}`)
@@ -24,7 +30,7 @@ export const Newenrol = () => (
   />
 );
 
-export const Myday = ({ go }: ScreenProps) => (
+export const MydayScreen = ({ go }: ScreenProps) => (
   <PickChild
     title="My day"
     line="Select a child to write its report"
@@ -34,10 +40,10 @@ export const Myday = ({ go }: ScreenProps) => (
   />
 );
 
-export const MydayReport = ({ child, back }: ScreenProps & { child: number }) => (
+export const MydayReportScreen = ({ child, back }: ScreenProps & { child: number }) => (
   <ReportForm
     child={child}
-    call={sendReport}
+    call={daycareStandaloneReport}
     told={({ child_name }) => `Report sent for ${child_name}`}
     onDone={back}
   />
@@ -51,10 +57,10 @@ const KINDS = {
 };
 
 /** What each parent allows. A tap turns it round. */
-export function Consents({ me }: ScreenProps) {
-  const children = useLoad(listConsents);
+export function ConsentsScreen({ me }: ScreenProps) {
+  const children = useLoad(daycareStandaloneConsents);
   const parentOf = useParents();
-  const save = useSave(saveConsent);
+  const save = useSave(daycareStandaloneConsent);
   return (
     <RecordList
       title="Consents"
@@ -84,8 +90,8 @@ export function Consents({ me }: ScreenProps) {
 }
 
 /** How regularly each child comes. */
-export function Perchild() {
-  const rates = useLoad(listRates);
+export function PerchildScreen() {
+  const rates = useLoad(daycareStandaloneRates);
   return (
     <RecordList
       title="Attendance per child"
@@ -105,8 +111,8 @@ export function Perchild() {
 }
 
 /** The carer's own children: who is here, and what must never reach them. */
-export function Myroom() {
-  const room = useLoad(readMyRoom);
+export function MyroomScreen() {
+  const room = useLoad(daycareStandaloneMyroom);
   const count = (status: string) =>
     (room.data?.children ?? []).filter(child => child.attendance_status === status).length;
   return (

@@ -6,7 +6,7 @@ import { CheckoutForm } from '../door/checkout';
 import { doorSearch } from '../looks';
 
 /** Who is fetched, and by whom. */
-export function Pickup({ me }: ScreenProps) {
+export function PickupScreen({ me }: ScreenProps) {
   const today = useLoad(daycareAttendanceToday, {});
   const here = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
@@ -36,7 +36,7 @@ export function Pickup({ me }: ScreenProps) {
 const POLL_MS = 30_000;
 
 /** Who is in which room now. It looks again by itself. */
-export function Onsite() {
+export function OnsiteScreen() {
   const onSite = useLoad(daycareOnsite);
   const { reload } = onSite;
   useEffect(() => {

@@ -28,16 +28,16 @@ import { daycareInvoices, daycareOutstanding } from '../fees/calls';
 import { PaymentForm } from '../fees/payment';
 import { accountSearch } from '../looks';
 import {
-  listExpenses,
-  listPlans,
+  daycareStandaloneExpense,
+  daycareStandaloneExpenses,
+  daycareStandaloneInstalments,
+  daycareStandaloneInvoices,
+  daycareStandaloneProfit,
   type Period,
-  readProfit,
-  runInvoices,
-  saveExpense,
 } from './calls';
 
 /** Takes fees for any child. */
-export function RecordPayment() {
+export function RecordPaymentScreen() {
   const accounts = useLoad(daycareChildren);
   const [id, choose] = useChosen<number>();
   const { children = [] } = accounts.data ?? {};
@@ -90,7 +90,7 @@ const AGE_TONES: Record<string, string> = {
 };
 
 /** Who owes, by the age of the debt. */
-export function Arrears() {
+export function ArrearsScreen() {
   const debts = useLoad(daycareOutstanding);
   const [age, chips] = useChoice('all', AGES, 'Age of the debt');
   const shown = (debts.data?.children ?? []).filter(
@@ -131,8 +131,8 @@ const PLAN_INKS: Record<string, string> = {
 };
 
 /** Fees that are paid in parts, and how far each child has come. */
-export function Instalments() {
-  const plans = useLoad(listPlans);
+export function InstalmentsScreen() {
+  const plans = useLoad(daycareStandaloneInstalments);
   return (
     <RecordList
       title="Instalments"
@@ -157,13 +157,13 @@ export function Instalments() {
 }
 
 /** Bills a term. Who was billed for it before is left out. */
-export function Generate() {
+export function GenerateScreen() {
   const load = useLoad(daycareInvoices, { list_only: true });
   const { entry, bind } = useDraft(
     { term: undefined as number | undefined, room: '' },
     { about: ['term', 'room'] },
   );
-  const run = useSave(runInvoices, {
+  const run = useSave(daycareStandaloneInvoices, {
     refused: 'Generation failed',
     done: ({ generated, month }) => said(`${plural(generated, 'invoice')} generated`, month),
   });
@@ -193,13 +193,13 @@ export function Generate() {
 }
 
 /** What came in, what went out, what is left. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = useChoice<Period>('term', {
     term: 'This term',
     month: 'This month',
     quarter: 'This quarter',
   });
-  const profit = useLoad(readProfit, { period });
+  const profit = useLoad(daycareStandaloneProfit, { period });
   return (
     <Page title="Profit">
       {chips}
@@ -247,8 +247,8 @@ const CATEGORIES = [
 ];
 
 /** Writes down what was spent, above what was spent lately. */
-export function RecordExpense() {
-  const expenses = useLoad(listExpenses, { days: 30 });
+export function RecordExpenseScreen() {
+  const expenses = useLoad(daycareStandaloneExpenses, { days: 30 });
   return (
     <RecordList
       title="Record expense"
@@ -261,7 +261,7 @@ export function RecordExpense() {
               description: { label: 'Description', hint: 'What was it for?' },
               recurring: { label: 'Recurring expense', kind: 'toggle' },
             }}
-            call={saveExpense}
+            call={daycareStandaloneExpense}
             button="Record expense"
             done={(_, { amount, category }) => [`${money(amount)} recorded under ${category}`]}
           />

@@ -28,14 +28,14 @@ import {
 } from '../../../kit';
 import { daycareChildren } from '../calls';
 import {
-  boardChild,
-  listRoutes,
-  listTemplates,
+  daycareStandaloneBoard,
+  daycareStandaloneDashboard,
+  daycareStandaloneMenu,
+  daycareStandaloneMessage,
+  daycareStandaloneRota,
+  daycareStandaloneRoutes,
+  daycareStandaloneTemplates,
   type Route,
-  readDashboard,
-  readRota,
-  sendMessage,
-  weekMenu,
 } from './calls';
 
 const DAYS = {
@@ -48,13 +48,13 @@ const DAYS = {
 const MEALS = ['breakfast', 'lunch', 'snack'];
 
 /** What the kitchen cooks, to be changed and saved as a whole. */
-export function Menu() {
-  const menu = useLoad(weekMenu, {});
+export function MenuScreen() {
+  const menu = useLoad(daycareStandaloneMenu, {});
   const loaded = Object.fromEntries(
     (menu.data?.menu ?? []).map(one => [`${one.day}_${one.meal_type}`, one.description]),
   );
   const { entry, bind, clear } = useDraft<Record<string, string>>(loaded, 'menu');
-  const save = useSave(weekMenu, {
+  const save = useSave(daycareStandaloneMenu, {
     done: () => {
       said('Menu saved');
       clear();
@@ -98,8 +98,8 @@ export function Menu() {
 }
 
 /** How the daycare stands at this moment. */
-export function Dashboard() {
-  const dashboard = useLoad(readDashboard);
+export function DashboardScreen() {
+  const dashboard = useLoad(daycareStandaloneDashboard);
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard} failed="Could not load dashboard">
@@ -163,8 +163,8 @@ export function Dashboard() {
 }
 
 /** Who works when this week. */
-export function Rota() {
-  const rota = useLoad(readRota);
+export function RotaScreen() {
+  const rota = useLoad(daycareStandaloneRota);
   return (
     <Page title="Rota" line={rota.data && `Week of ${rota.data.week_start ?? ''}`}>
       <Loaded load={rota}>
@@ -192,8 +192,8 @@ export function Rota() {
 }
 
 /** The bus routes, and who gets on. */
-export function Routes() {
-  const routes = useLoad(listRoutes);
+export function RoutesScreen() {
+  const routes = useLoad(daycareStandaloneRoutes);
   return (
     <RecordList
       title="Routes"
@@ -213,7 +213,7 @@ export function Routes() {
 
 function Boarding({ route: { id, stops = [] } }: { route: Route }) {
   const children = useLoad(daycareChildren);
-  const save = useSave(boardChild, {
+  const save = useSave(daycareStandaloneBoard, {
     done: ({ parent_notification = '' }) => parent_notification && said(parent_notification),
   });
   return (
@@ -237,14 +237,14 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
 }
 
 /** Writes to the parents of the children who are ticked. */
-export function Message() {
+export function MessageScreen() {
   const children = useLoad(daycareChildren);
-  const templates = useLoad(listTemplates);
+  const templates = useLoad(daycareStandaloneTemplates);
   const { entry, bind, clear } = useDraft(
     { template: undefined as number | undefined, body: '', ticked: [] as number[] },
     { about: false },
   );
-  const save = useSave(sendMessage, {
+  const save = useSave(daycareStandaloneMessage, {
     refused: 'Send failed',
     done: ({ sent_count }, { child_ids }) => {
       said(`Message sent to ${sent_count ?? child_ids.length} parents`);

@@ -14,7 +14,7 @@ export interface Customer {
     return_date?: string;
     amount?: number;
   }[];
-  /** The yard's own app reads these. */
+  /** The yard's standalone app reads these. */
   hire_count?: number;
   lifetime_spend?: number;
   total_shortfall?: number;

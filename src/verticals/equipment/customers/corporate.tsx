@@ -4,7 +4,7 @@ import { equipmentAccountSave, equipmentAccounts } from './calls';
 const band = (share: number) => (share >= 80 ? 'bad' : share >= 50 ? 'warn' : 'good');
 
 /** Companies that hire on credit, and how much of it they use. */
-export function EquipmentCorporateScreen() {
+export function CorporateScreen() {
   const accounts = useLoad(equipmentAccounts);
   return (
     <RecordList

@@ -3,7 +3,7 @@ import { unitsOf } from '../looks';
 import { equipmentCustomers } from './calls';
 
 /** Who hires, what they had and when. */
-export function EquipmentCustomersScreen() {
+export function CustomersScreen() {
   const customers = useLoad(equipmentCustomers);
   const price = (amount?: number) => (amount === undefined ? undefined : money(amount, 'KES'));
   return (

@@ -32,7 +32,7 @@ const filled = (template: string, name: string) =>
   (TEMPLATES[template]?.text ?? '').replace('{name}', () => name || 'Customer');
 
 /** Writes to one customer, from a template or freely. */
-export function EquipmentMessageScreen() {
+export function MessageScreen() {
   const { entry, bind, edit, clear } = useDraft({
     name: '',
     phone: '',

@@ -2,7 +2,7 @@ import { EntryForm, Loaded, Page, useLoad } from '../../../kit';
 import { equipmentProfile, equipmentProfileSave } from './calls';
 
 /** What the yard is called and whom to ring. */
-export function EquipmentProfileScreen() {
+export function ProfileScreen() {
   const profile = useLoad(equipmentProfile);
   return (
     <Page title="Business Profile">

@@ -25,7 +25,7 @@ const STATUS: Record<string, (text: string) => PillLook> = {
 };
 
 /** What events would cost, for those who ask first. */
-export function EquipmentQuotesScreen() {
+export function QuotesScreen() {
   const quotes = useLoad(equipmentQuotes);
   return (
     <RecordList

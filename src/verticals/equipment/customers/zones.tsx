@@ -3,7 +3,7 @@ import { goodPill, quietPill } from '../looks';
 import { equipmentZoneSave, equipmentZones } from './calls';
 
 /** Where the yard delivers, and what that costs. */
-export function EquipmentZonesScreen() {
+export function ZonesScreen() {
   const zones = useLoad(equipmentZones);
   const toggle = useSave(equipmentZoneSave, { refused: 'Toggle failed' });
   return (

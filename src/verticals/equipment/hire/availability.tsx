@@ -23,7 +23,7 @@ import { equipmentHold, equipmentItems, type Item } from './calls';
 const itemSearch = { hint: 'Search an item', texts: (item: Item) => [item.name, item.category] };
 
 /** What is free: today, or on every day of a span. */
-export function EquipmentAvailabilityScreen() {
+export function AvailabilityScreen() {
   const { entry, bind, edit } = useDraft({
     start: today(),
     end: '',
@@ -71,7 +71,7 @@ export function EquipmentAvailabilityScreen() {
 }
 
 /** Keeps units aside for a customer who has not decided yet. */
-export function EquipmentHoldScreen() {
+export function HoldScreen() {
   const items = useLoad(equipmentItems, {});
   return (
     <RecordList

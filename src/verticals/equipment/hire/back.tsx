@@ -3,7 +3,7 @@ import { bookingRow, bookingSearch } from '../looks';
 import { type Booking, equipmentOut, equipmentReturn } from './calls';
 
 /** Counts back in what was out: how many came, how they look, and what is missing. */
-export function EquipmentReturnScreen() {
+export function ReturnScreen() {
   const out = useLoad(equipmentOut);
   return (
     <RecordList

@@ -20,7 +20,7 @@ import { equipmentBook, equipmentItems } from './calls';
 import { ItemPicker } from './itemPicker';
 
 /** Books one item out to one customer for a span of days. */
-export function EquipmentBookScreen({ back }: ScreenProps) {
+export function BookScreen({ back }: ScreenProps) {
   const customers = useLoad(equipmentCustomers);
   const items = useLoad(equipmentItems, {});
   const { entry, bind, edit, clear } = useDraft({

@@ -23,7 +23,7 @@ import {
 } from './calls';
 
 /** Who goes along with each booking that is ready to leave. */
-export function EquipmentCrewScreen() {
+export function CrewScreen() {
   const crew = useLoad(equipmentCrew);
   const on = ({ id }: Booking) =>
     crew.data?.assignments?.filter(one => one.booking_id === id) ?? [];
@@ -79,7 +79,7 @@ function AssignCrew({ booking, crew }: { booking: Booking; crew: Load<Crew> }) {
 }
 
 /** How often the person who is signed in went along. */
-export function EquipmentMyPayScreen() {
+export function MyPayScreen() {
   const work = useLoad(equipmentMyPay);
   return (
     <RecordList
@@ -112,7 +112,7 @@ const LOADS = {
 };
 
 /** What the person who is signed in takes out and fetches today. */
-export function EquipmentMyLoadsScreen() {
+export function MyLoadsScreen() {
   const loads = useLoad(equipmentMyLoads);
   return (
     <RecordList

@@ -3,7 +3,7 @@ import { bookingRow, bookingSearch, unitsOf } from '../looks';
 import { equipmentDispatch, equipmentReady } from './calls';
 
 /** What is paid for and waits in the yard: picked, loaded and sent out. */
-export function EquipmentDispatchScreen() {
+export function DispatchScreen() {
   const ready = useLoad(equipmentReady);
   const send = useSave(equipmentDispatch, {
     refused: 'Dispatch failed',

@@ -11,7 +11,7 @@ const lateBy = ({ return_date }: Booking) =>
 const isLate = (booking: Booking) => lateBy(booking) > 0;
 
 /** Everything that customers have, what is late first. */
-export function EquipmentItemsOutScreen() {
+export function ItemsOutScreen() {
   const out = useLoad(equipmentOut);
   return (
     <RecordList
@@ -30,7 +30,7 @@ export function EquipmentItemsOutScreen() {
 }
 
 /** What should be back, and a button that calls whoever has it. */
-export function EquipmentOverdueScreen() {
+export function OverdueScreen() {
   const overdue = useLoad(equipmentOverdue);
   return (
     <RecordList

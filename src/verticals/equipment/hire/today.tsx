@@ -12,7 +12,7 @@ import { badPill, unitsOf } from '../looks';
 import { equipmentReturn, equipmentToday } from './calls';
 
 /** What is out right now, and what should be back. */
-export function EquipmentDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const today = useLoad(equipmentToday);
   const back = useSave(equipmentReturn, {
     refused: 'Return failed',

@@ -37,7 +37,7 @@ export interface PaymentEntry {
   reference: string;
 }
 
-/** The yard's own app says it in its own way. */
+/** The yard's standalone app says it in its own way. */
 interface DepositEntry extends Partial<PaymentEntry> {
   booking_id: number;
   amount: number;
@@ -108,7 +108,7 @@ interface Expense {
   amount?: number;
   note?: string;
   date?: string;
-  /** The yard's own app reads these two. */
+  /** The yard's standalone app reads these two. */
   description?: string;
   reference?: string;
 }

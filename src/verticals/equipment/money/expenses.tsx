@@ -22,7 +22,7 @@ const CATEGORIES = wordChoices([
 ]);
 
 /** What the yard spends, with a sum for each category. */
-export function EquipmentExpenseScreen() {
+export function ExpenseScreen() {
   const expenses = useLoad(equipmentExpenses);
   return (
     <RecordList

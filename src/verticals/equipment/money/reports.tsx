@@ -20,7 +20,7 @@ import { equipmentProfit, equipmentTakings, type ProfitAnswer } from './calls';
 const METHODS: Record<string, string> = { mpesa: 'M-Pesa', bank: 'Bank' };
 
 /** What came in on one day. */
-export function EquipmentTakingsScreen({ me }: ScreenProps) {
+export function TakingsScreen({ me }: ScreenProps) {
   const [day, steps] = useStep('day', today(), today());
   const takings = useLoad(equipmentTakings, { target_date: day });
   return (
@@ -94,7 +94,7 @@ function Statement({ title, currency, revenue, costs }: StatementProps) {
 }
 
 /** What the yard earned and spent, for the books. */
-export const EquipmentAccountingScreen = () => (
+export const AccountingScreen = () => (
   <Statement
     title="Accounting"
     currency="KSh"
@@ -114,7 +114,7 @@ export const EquipmentAccountingScreen = () => (
 );
 
 /** The same, as a profit and loss statement. */
-export const EquipmentProfitScreen = () => (
+export const ProfitScreen = () => (
   <Statement
     title="Profit & Loss"
     currency="KES"

@@ -24,7 +24,7 @@ const missing = ({ shortfall_qty }: DamagedBooking) =>
   shortfall_qty ? `${shortfall_qty} not returned` : undefined;
 
 /** What came back damaged or short, and what the customer is charged for it. */
-export function EquipmentDamageScreen() {
+export function DamageScreen() {
   const damaged = useLoad(equipmentDamaged);
   return (
     <RecordList
@@ -78,7 +78,7 @@ function DamageForm({ booking, ...form }: FormProps & { booking: DamagedBooking 
 }
 
 /** Gives deposits back, less what the hire has cost the yard. */
-export function EquipmentSettleScreen() {
+export function SettleScreen() {
   const unsettled = useLoad(equipmentUnsettled);
   return (
     <RecordList

@@ -22,7 +22,7 @@ import {
 } from './calls';
 
 /** Takes the deposit on what is reserved, so that it may leave the yard. */
-export const EquipmentDepositScreen = () => (
+export const DepositScreen = () => (
   <TakeMoney
     title="Take Deposit"
     load={useLoad(equipmentUnpaid)}
@@ -50,7 +50,7 @@ export const EquipmentDepositScreen = () => (
 );
 
 /** Takes what is still owed for a hire. */
-export const EquipmentPaymentScreen = () => (
+export const PaymentScreen = () => (
   <TakeMoney
     title="Outstanding Payments"
     load={useLoad(equipmentOutstanding)}

@@ -34,7 +34,7 @@ interface Booked {
 }
 
 /** Books several items for one customer, and says what deposit to take. */
-export function NewBooking() {
+export function NewBookingScreen() {
   const { entry, bind, edit, clear } = useDraft({
     name: '',
     phone: '',

@@ -2,7 +2,7 @@ import { call, makeCall } from '../../../api/call';
 import { type Booking, equipmentDue, equipmentItems, equipmentReady } from '../hire/calls';
 import { equipmentUtilisation, type ItemUse } from '../stock/calls';
 
-/** What the yard's own app reads beside the calls that it shares with the host shell's screens. */
+/** What the yard's standalone app reads beside the calls that it shares with the main app. */
 
 interface Dashboard {
   out: number;
@@ -25,7 +25,9 @@ interface Profit {
   by_item?: { name?: string; item?: string; revenue?: number; amount?: number }[];
 }
 
-export const readDashboard = call<void, Dashboard>('/equipment/dashboard', { for: 'business' });
+export const equipmentStandaloneDashboard = call<void, Dashboard>('/equipment/dashboard', {
+  for: 'business',
+});
 
 /** What goes out today, and what is due back. */
 export const readLoads = makeCall<void, (Booking & { goesOut: boolean })[]>(
@@ -51,7 +53,7 @@ export const readUse = makeCall<void, ItemUse[]>(equipmentUtilisation, async (_,
   }
 });
 
-export const readProfit = call<{ period: 'week' | 'month' | 'quarter' | 'year' }, Profit>(
-  '/equipment/profit/summary',
-  { for: 'business' },
-);
+export const equipmentStandaloneProfitSummary = call<
+  { period: 'week' | 'month' | 'quarter' | 'year' },
+  Profit
+>('/equipment/profit/summary', { for: 'business' });

@@ -44,7 +44,7 @@ const charge = (label: string, start?: number) =>
   ({ label, kind: 'amount', start: start || '', ifEmpty: 0, hint: '0' }) as const;
 
 /** What came back damaged or short, charged against its deposit. */
-export function Damage() {
+export function DamageScreen() {
   const damaged = useLoad(equipmentDamaged);
   return (
     <RecordList
@@ -98,7 +98,7 @@ const ChargeForm = ({ booking, ...form }: FormProps & { booking: DamagedBooking 
 );
 
 /** Gives deposits back, less the charges. */
-export function DepositSettlement() {
+export function DepositSettlementScreen() {
   const unsettled = useLoad(equipmentUnsettled);
   return (
     <RecordList
@@ -165,7 +165,7 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
 }
 
 /** Takes money against a booking: its deposit, or what is left to pay. */
-export function TakePayment() {
+export function TakePaymentScreen() {
   const bookings = useLoad(equipmentUnpaid, undefined, { refused: 'Could not load bookings' });
   const { entry, bind, clear } = useDraft(
     {

@@ -18,10 +18,10 @@ import {
 } from '../../../kit';
 import { equipmentCustomers } from '../customers/calls';
 import { equipmentExpense, equipmentExpenses } from '../money/calls';
-import { readProfit } from './calls';
+import { equipmentStandaloneProfitSummary } from './calls';
 
 /** What each customer has spent, and how their hires went. */
-export function Customers() {
+export function CustomersScreen() {
   const customers = useLoad(equipmentCustomers);
   return (
     <RecordList
@@ -57,7 +57,7 @@ export const COSTS = [
 ];
 
 /** What the yard spends. */
-export function Expenses() {
+export function ExpensesScreen() {
   const expenses = useLoad(equipmentExpenses);
   return (
     <RecordList
@@ -114,14 +114,14 @@ const ExpenseForm = (form: FormProps) => (
 );
 
 /** What is left of the hires, and which items brought it. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = useChoice('month', {
     week: 'week',
     month: 'month',
     quarter: 'quarter',
     year: 'year',
   });
-  const profit = useLoad(readProfit, { period });
+  const profit = useLoad(equipmentStandaloneProfitSummary, { period });
   return (
     <Page title="Profit">
       {chips}

@@ -27,7 +27,7 @@ const TARGETS: Record<string, string> = {
 };
 
 /** An expense, and what it is against. */
-export function RecordExpense() {
+export function RecordExpenseScreen() {
   const { entry, bind, clear } = useDraft({
     what: '',
     amount: '',
@@ -83,7 +83,7 @@ const TEMPLATES: Record<string, string> = {
 };
 
 /** A message to one customer or to many. */
-export function SendMessage() {
+export function SendMessageScreen() {
   const { entry, bind, edit } = useDraft({
     group: 'One customer',
     customer: '',

@@ -22,7 +22,7 @@ import {
 import { readUse } from './calls';
 
 /** What the yard hires out. */
-export function Items() {
+export function ItemsScreen() {
   const items = useLoad(equipmentItems, {});
   const form = (item: Item | undefined, close: () => void) => (
     <ItemForm item={item} onClose={close} />
@@ -86,7 +86,7 @@ const outShare = ({ quantity_total: all = 0, quantity_available: free = 0, ...it
   item.utilisation_pct ?? (all > 0 ? Math.round(((all - free) / all) * 100) : 0);
 
 /** What earns and what only stands there, the idle kit first. */
-export function Utilisation() {
+export function UtilisationScreen() {
   const items = useLoad(readUse);
   return (
     <RecordList
@@ -111,7 +111,7 @@ export function Utilisation() {
 }
 
 /** Takes broken or lost units out of the stock. */
-export function WriteOffs() {
+export function WriteOffsScreen() {
   const items = useLoad(equipmentItems, {});
   return (
     <RecordList
@@ -163,7 +163,7 @@ function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
 }
 
 /** Kit from other yards, so that its cost is known. */
-export function SubHire() {
+export function SubHireScreen() {
   const subhires = useLoad(equipmentSubhires);
   return (
     <RecordList

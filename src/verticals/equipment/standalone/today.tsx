@@ -1,11 +1,11 @@
 import { formatDay, Lines, Loaded, money, Page, RecordList, today, useLoad } from '../../../kit';
 import { equipmentItems } from '../hire/calls';
 import { unitsApart } from '../looks';
-import { readDashboard, readLoads } from './calls';
+import { equipmentStandaloneDashboard, readLoads } from './calls';
 
 /** The yard's day at a glance. */
-export function Dashboard() {
-  const dashboard = useLoad(readDashboard);
+export function DashboardScreen() {
+  const dashboard = useLoad(equipmentStandaloneDashboard);
   return (
     <Page title="Today">
       <Loaded load={dashboard}>
@@ -33,7 +33,7 @@ export function Dashboard() {
 }
 
 /** How many of each item are free, and which are nearly gone. */
-export function CheckADate() {
+export function CheckADateScreen() {
   const items = useLoad(equipmentItems, {});
   return (
     <RecordList
@@ -57,7 +57,7 @@ export function CheckADate() {
 }
 
 /** What a crew member takes out today, and what is to be fetched. */
-export function MyLoads() {
+export function MyLoadsScreen() {
   const loads = useLoad(readLoads);
   return (
     <RecordList

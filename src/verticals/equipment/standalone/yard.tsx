@@ -27,7 +27,7 @@ interface BookingFormProps extends FormProps {
 }
 
 /** Sends out what has its deposit, with notes for the crew. */
-export function Checkout() {
+export function CheckoutScreen() {
   const ready = useLoad(equipmentReady);
   return (
     <RecordList
@@ -74,7 +74,7 @@ const DispatchForm = ({ booking, ...form }: BookingFormProps) => (
 );
 
 /** Counts a hire back in: what came, how it looks, what is missing. */
-export function CountIn() {
+export function CountInScreen() {
   const out = useLoad(equipmentOut);
   return (
     <RecordList
@@ -135,7 +135,7 @@ const CountForm = ({ booking, ...form }: BookingFormProps) => (
 );
 
 /** Hires past their day, and the number to call. */
-export function Overdue() {
+export function OverdueScreen() {
   const overdue = useLoad(equipmentOverdue);
   return (
     <RecordList
@@ -166,7 +166,7 @@ export function Overdue() {
 }
 
 /** Everything that customers have. */
-export function OutRightNow() {
+export function OutRightNowScreen() {
   const out = useLoad(equipmentOut);
   return (
     <RecordList

@@ -13,7 +13,7 @@ export const CATEGORIES = [
 ];
 
 interface ItemEntry {
-  /** Left out for a new item; the yard's own app calls it `item_id`. */
+  /** Left out for a new item; the yard's standalone app calls it `item_id`. */
   id?: number;
   item_id?: number;
   name: string;
@@ -82,7 +82,7 @@ export interface Subhire {
   item_description?: string;
   vendor_name?: string;
   vendor_phone?: string;
-  /** The yard's own app reads this name. */
+  /** The yard's standalone app reads this name. */
   supplier_name?: string;
   quantity?: number;
   /** For one unit. */

@@ -17,7 +17,7 @@ const CHOICES = wordChoices(CATEGORIES);
 const search = { hint: 'Search an item', texts: ({ name, category }: Item) => [name, category] };
 
 /** What the yard hires out, and at what price. */
-export function EquipmentItemsScreen() {
+export function ItemsScreen() {
   const items = useLoad(equipmentItems, {});
   const form = (item: Item | undefined, close: () => void) => (
     <ItemForm item={item} onClose={close} />
@@ -78,7 +78,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
 );
 
 /** Takes what is broken or lost out of the stock for good. */
-export function EquipmentWriteOffScreen() {
+export function WriteOffScreen() {
   const items = useLoad(equipmentItems, {});
   return (
     <RecordList

@@ -20,7 +20,7 @@ import { goodPill, readUnits } from '../looks';
 import { equipmentKitSave, equipmentKits, type Kit } from './calls';
 
 /** Items that are hired together, for less. */
-export function EquipmentKitsScreen() {
+export function KitsScreen() {
   const kits = useLoad(equipmentKits);
   const items = useLoad(equipmentItems, {});
   const form = (kit: Kit | undefined, close: () => void) => (

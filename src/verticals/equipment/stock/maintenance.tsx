@@ -18,7 +18,7 @@ import { equipmentRepair, equipmentRepairs, type Repair } from './calls';
 const isInRepair = ({ status }: Repair) => status === 'in_repair' || status === 'repair';
 
 /** What was mended or serviced, by whom and for how much. */
-export function EquipmentMaintenanceScreen() {
+export function MaintenanceScreen() {
   const repairs = useLoad(equipmentRepairs);
   const [open, setOpen] = useState(false);
   return (

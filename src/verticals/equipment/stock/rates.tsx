@@ -3,7 +3,7 @@ import { goodPill, quietPill } from '../looks';
 import { equipmentRateSave, equipmentRates } from './calls';
 
 /** Seasons in which every daily rate is higher, or lower. */
-export function EquipmentRatesScreen() {
+export function RatesScreen() {
   const rates = useLoad(equipmentRates);
   return (
     <RecordList

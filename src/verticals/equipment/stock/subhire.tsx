@@ -6,7 +6,7 @@ const isOut = ({ status, return_date }: Subhire) =>
   (status || (return_date ? 'returned' : 'out')) === 'out';
 
 /** What the yard hires from others when its own does not reach. */
-export function EquipmentSubhireScreen() {
+export function SubhireScreen() {
   const subhires = useLoad(equipmentSubhires);
   return (
     <RecordList

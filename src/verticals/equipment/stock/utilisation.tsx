@@ -6,7 +6,7 @@ const percent = (share = 0) => `${(Math.round(share * 10) / 10).toFixed(1)}%`;
 const band = (share = 0) => (share >= 70 ? 'good' : share >= 40 ? 'warn' : 'bad');
 
 /** How much of the time each item earns. */
-export function EquipmentUtilisationScreen() {
+export function UtilisationScreen() {
   const [period, chips] = usePeriod('month', 'quarter', 'year');
   const busy = useLoad(equipmentUtilisation, { period });
   return (

@@ -23,7 +23,7 @@ type Flag = Expired & { member_id: number };
 const without = (flags: Flag[], id: number) => flags.filter(({ member_id }) => member_id !== id);
 
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
-export function Checkin({ go }: ScreenProps) {
+export function CheckinScreen({ go }: ScreenProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const [count, setCount] = useState(0);
   /** Whoever was turned down first is dealt with first: the next one waits behind the sheet. */

@@ -63,7 +63,7 @@ const FIELDS = {
 } as const;
 
 /** A new member, with the first payment in the same step. */
-export function Enroll({ go }: ScreenProps) {
+export function EnrollScreen({ go }: ScreenProps) {
   const plans = useLoad(gymPlans);
   return (
     <Page title="New member">

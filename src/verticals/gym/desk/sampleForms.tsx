@@ -15,7 +15,7 @@ import {
 
 const SAMPLE = 'Sample data: this form shows how it works and saves nothing.';
 
-export function DeskCheckin() {
+export function DeskCheckinScreen() {
   const { entry, bind, clear } = useDraft({ who: '' });
   const who = entry.who.trim();
   return (
@@ -40,7 +40,7 @@ export function DeskCheckin() {
   );
 }
 
-export function DeskTake() {
+export function DeskTakeScreen() {
   const { entry, bind, clear } = useDraft({
     who: '',
     what: 'Monthly renewal',

@@ -31,7 +31,7 @@ const PILLS: Record<string, PillLook> = {
 };
 
 /** Takes a member's money: at the desk, or by an M-Pesa request on their own phone. */
-export function Take({ member: asked }: ScreenProps & { member?: number }) {
+export function TakeScreen({ member: asked }: ScreenProps & { member?: number }) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const prompts = usePrompts();

@@ -15,7 +15,7 @@ import {
 import { gymDashboard, gymInNow } from './calls';
 
 /** The day and the month at a glance; each figure leads to the people behind it. */
-export function Dashboard({ link, me }: ScreenProps) {
+export function DashboardScreen({ link, me }: ScreenProps) {
   const seesMonth = may('business', me);
   const dashboard = useLoad(gymDashboard);
   return (
@@ -86,7 +86,7 @@ const timeOnFloor = (minutes: number) =>
         .join(' ');
 
 /** Who is on the floor, looked at again every half minute. */
-export function InNow() {
+export function InNowScreen() {
   const now = useLoad(gymInNow);
   const { reload } = now;
   useEffect(() => {

@@ -32,7 +32,7 @@ import {
 } from './calls';
 
 /** One day for a guest who is no member. */
-export function Daypass() {
+export function DaypassScreen() {
   const passes = useLoad(gymDaypasses);
   const { fields, typed, isReadable, clear } = useFields({
     name: { label: 'Guest name', kind: 'name' },
@@ -80,7 +80,7 @@ const STATES: Record<string, PillLook> = {
 };
 
 /** Every locker at a glance: a free one is given at a tap, a taken one is freed. */
-export function Lockers() {
+export function LockersScreen() {
   const lockers = useLoad(gymLockers);
   const free = lockers.data?.lockers?.filter(({ status }) => status === 'available').length;
   const [giving, give] = useState<Locker>();

@@ -27,7 +27,7 @@ const STATES: Record<string, { text: string; ink: string }> = {
 };
 
 /** The equipment, and what is wrong with it. */
-export function EquipmentFaults() {
+export function EquipmentFaultsScreen() {
   const equipment = useLoad(gymEquipment);
   return (
     <RecordList
@@ -81,7 +81,7 @@ function stockInk({ stock, low_stock_threshold = 5 }: Product) {
 const METHODS = COUNTER_METHODS.map(({ value }) => ({ value, label: humanize(value) }));
 
 /** What the desk sells beside memberships. */
-export function Shop() {
+export function ShopScreen() {
   const products = useLoad(gymRetailProducts);
   return (
     <RecordList
@@ -128,7 +128,7 @@ export function Shop() {
 }
 
 /** The hours in which nobody comes, and what they cost. */
-export function QuietHours() {
+export function QuietHoursScreen() {
   const quiet = useLoad(gymEmptyRoom);
   return (
     <RecordList

@@ -20,7 +20,7 @@ const PILLS: Record<string, { text: string; ink: string }> = {
 };
 
 /** Everybody, and who has to renew. */
-export function Members({ go }: ScreenProps) {
+export function MembersScreen({ go }: ScreenProps) {
   const members = useLoad(gymMemberList);
   const renew = useSave(gymListRenew, { refused: 'Could not renew' });
   return (
@@ -53,7 +53,7 @@ export function Members({ go }: ScreenProps) {
 }
 
 /** Name, phone, plan. Done. */
-export function AddMember({ back }: ScreenProps) {
+export function AddMemberScreen({ back }: ScreenProps) {
   const plans = useLoad(gymPlanList);
   return (
     <Page title="Add member" line="Name, phone, plan. Done.">

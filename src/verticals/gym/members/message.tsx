@@ -82,7 +82,7 @@ const TEMPLATES: Choice<Template>[] = [
 ];
 
 /** A message to any of the members. */
-export function Message() {
+export function MessageScreen() {
   const load = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
   const { entry, bind, clear } = useDraft({ template: 'general' as Template, text: '' });
   return (
@@ -106,7 +106,7 @@ export function Message() {
 }
 
 /** An invitation to those whose membership has ended. */
-export function Winback() {
+export function WinbackScreen() {
   const load = useLoad(gymLapsed);
   const { entry, bind } = useDraft({ text: 'We miss you!' });
   return (

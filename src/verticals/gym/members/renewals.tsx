@@ -9,7 +9,7 @@ const daysLabel = (left: number) => (left <= 0 ? 'Today' : left === 1 ? 'Tomorro
 const DAYS = { week: 7, soon: 3, tomorrow: 1 };
 
 /** Whose membership ends in the coming days: remind them, or renew it there and then. */
-export function Renewals() {
+export function RenewalsScreen() {
   const due = useLoad(gymDue, undefined, { refused: 'Failed to load renewals' });
   const [ahead, chips] = useChoice('week', {
     week: '7 days',
@@ -58,7 +58,7 @@ export function Renewals() {
 }
 
 /** The same for two weeks ahead, with a text message each. */
-export function Reminders() {
+export function RemindersScreen() {
   const due = useLoad(gymReminders);
   const remind = useReminders('sms');
   return (

@@ -17,7 +17,7 @@ const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial
     : { right: `${days_absent}d`, under: last && `Last: ${shortDay(last)}` };
 
 /** Members who have paid and stay away: they are the next ones to leave. */
-export function AtRisk() {
+export function AtRiskScreen() {
   const [days, chips] = useChoice('14', { 7: '7 days', 14: '14 days', 30: '30 days' }, 'Absent');
   const absent = useLoad(gymAtRisk, { days: Number(days) });
   const remind = useReminders();
@@ -44,7 +44,7 @@ export function AtRisk() {
 const daysSince = ({ days_until_expiry }: Lapsed) => Math.abs(days_until_expiry);
 
 /** Whose membership has ended, the longest ago first. */
-export function Arrears({ all }: { all?: boolean }) {
+export function ArrearsScreen({ all }: { all?: boolean }) {
   const lapsed = useLoad(gymLapsed);
   const [days, chips] = useChoice(
     all ? '9999' : '30',
@@ -77,7 +77,7 @@ export function Arrears({ all }: { all?: boolean }) {
 }
 
 /** How many of those who joined in a month are still there. */
-export function Cohorts() {
+export function CohortsScreen() {
   const [months, chips] = useChoice('6', { 6: 'Last 6 months', 12: 'Last 12 months' });
   const cohorts = useLoad(gymCohorts, { months: Number(months) });
   return (

@@ -15,7 +15,7 @@ import {
 import { gymCollectionRate, gymMrr, gymProfit, type Period } from './calls';
 
 /** What the running memberships bring in a month, plan by plan. */
-export function RecurringRevenue() {
+export function RecurringRevenueScreen() {
   const mrr = useLoad(gymMrr, undefined, { refused: 'Could not load MRR' });
   return (
     <RecordList
@@ -47,7 +47,7 @@ export function RecurringRevenue() {
 }
 
 /** What is left of the sales after all costs. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = useChoice<Period>('month', {
     month: 'This month',
     quarter: 'This quarter',
@@ -82,7 +82,7 @@ export function Profit() {
 const MONTHS = 6;
 
 /** What members should have paid, month by month, and what came. */
-export function CollectionRate() {
+export function CollectionRateScreen() {
   const rate = useLoad(gymCollectionRate, { months: MONTHS });
   return (
     <Page title="Collection rate">

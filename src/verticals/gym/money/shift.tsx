@@ -18,7 +18,7 @@ import {
 import { gymShiftClose, gymShiftSave, gymShifts } from './calls';
 
 /** What the drawer should hold at the end of the day, payment by payment. */
-export function Shift({ go }: ScreenProps) {
+export function ShiftScreen({ go }: ScreenProps) {
   const shift = useLoad(gymShiftClose);
   return (
     <RecordList
@@ -70,7 +70,7 @@ export function Shift({ go }: ScreenProps) {
 }
 
 /** The drawer, handed from one person to the next. */
-export function Shifts({ me }: ScreenProps) {
+export function ShiftsScreen({ me }: ScreenProps) {
   const shifts = useLoad(gymShifts);
   const seesWeek = may('business', me);
   return (

@@ -31,7 +31,7 @@ const CATEGORIES = wordChoices([
 const RECENT = 30;
 
 /** The gym's running costs. */
-export function Expenses() {
+export function ExpensesScreen() {
   const expenses = useLoad(gymExpenses, { days: RECENT });
   return (
     <RecordList
@@ -74,7 +74,7 @@ export function Expenses() {
 }
 
 /** Money given back to a member. */
-export function Refunds() {
+export function RefundsScreen() {
   const members = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
   const nameOf = (wanted: number) =>
     members.data?.members?.find(({ id }) => id === wanted)?.name || 'Member';

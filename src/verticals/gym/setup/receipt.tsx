@@ -17,7 +17,7 @@ import { gymTemplate, gymTemplateSave, type Profile, type ReceiptTemplate } from
 const DASHES = '—'.repeat(14);
 
 /** What a member takes home. */
-export const Template = () => (
+export const TemplateScreen = () => (
   <Page title="Receipt" line="Sample data: this is how a receipt looks.">
     <Paper
       lines={[
@@ -41,7 +41,7 @@ export const Template = () => (
 const RULE = '-'.repeat(31);
 
 /** The words at the foot of each receipt, and how they will look. */
-export function ManageTemplate() {
+export function ManageTemplateScreen() {
   const template = useLoad(gymTemplate);
   return (
     <Page title="Receipt template">

@@ -17,7 +17,7 @@ const saved = (): [string] => ['Saved'];
 const failed = 'Failed to save';
 
 /** What the gym is called, where it is and when it is open. */
-export function ManageProfile() {
+export function ManageProfileScreen() {
   const profile = useLoad(gymProfile);
   return (
     <Page title="Business profile">
@@ -70,7 +70,7 @@ export function ManageProfile() {
 const NEEDS = 'Plan name and price are required';
 
 /** What a membership costs, and how long it lasts. */
-export function ManagePlans() {
+export function ManagePlansScreen() {
   const plans = useLoad(gymPlans);
   return (
     <RecordList
@@ -128,7 +128,7 @@ export function ManagePlans() {
 }
 
 /** How long a membership may rest, and how long the door stays open after its end. */
-export function ManageRules() {
+export function ManageRulesScreen() {
   const rules = useLoad(gymRules);
   return (
     <Page title="Freeze rules">
@@ -181,7 +181,7 @@ const INKS: Record<string, string> = {
 const WINDOW = 90;
 
 /** Freezes, refunds and price changes: who did what. */
-export function OwnerAudit() {
+export function OwnerAuditScreen() {
   const audit = useLoad(gymAudit, { days: WINDOW });
   return (
     <RecordList

@@ -12,7 +12,7 @@ import {
 const isFull = ({ booked, capacity }: GymClass) => booked >= capacity;
 
 /** Today's classes: who comes, and who waits for a place. */
-export function Classes() {
+export function ClassesScreen() {
   const classes = useLoad(gymClasses);
   const [booking, setBooking] = useState<GymClass>();
   const cancel = useSave(gymClassCancel, { refused: 'Could not cancel' });
@@ -82,7 +82,7 @@ const FILLS = [
 ];
 
 /** How full the classes are, and who books and stays away. */
-export function ClassAttendance() {
+export function ClassAttendanceScreen() {
   const classes = useLoad(gymClassAttendance, undefined, { refused: 'Could not load attendance' });
   return (
     <RecordList

@@ -2,7 +2,7 @@ import { join, money, plural, RecordList, StatGrid, said, useLoad, useSave } fro
 import { gymPtRecord, gymTrainerCommission, gymTrainerMyClients } from './calls';
 
 /** The trainer's own packages: one press for each session given. */
-export function MySessions() {
+export function MySessionsScreen() {
   const mine = useLoad(gymTrainerMyClients);
   const record = useSave(gymPtRecord, {
     refused: 'Could not record the session',
@@ -44,7 +44,7 @@ export function MySessions() {
 }
 
 /** How far the trainer's clients have come, and what they bring. */
-export function MyClients() {
+export function MyClientsScreen() {
   const mine = useLoad(gymTrainerMyClients, undefined, { refused: 'Could not load clients' });
   return (
     <RecordList
@@ -77,7 +77,7 @@ export function MyClients() {
 }
 
 /** What the trainers have earned, and what they still wait for. */
-export function TrainerCommission() {
+export function TrainerCommissionScreen() {
   const commission = useLoad(gymTrainerCommission);
   return (
     <RecordList

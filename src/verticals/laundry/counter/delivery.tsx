@@ -11,7 +11,7 @@ import { laundryListDelivery, laundrySaveDelivery } from './calls';
 import { statusPill } from './looks';
 
 /** The trips that bring clean laundry home. */
-export function LaundryDeliveryScreen() {
+export function DeliveryScreen() {
   const runs = useLoad(laundryListDelivery);
   return (
     <RecordList

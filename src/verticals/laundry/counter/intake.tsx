@@ -91,7 +91,7 @@ const takeIn = makeCall(laundryCreateTicket, async ({ moved, ...ticket }: Intake
 });
 
 /** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
-export function LaundryIntakeScreen() {
+export function IntakeScreen() {
   const theme = useTheme();
   const services = useLoad(laundryServices, undefined, { keep: true });
   const regulars = useLoad(laundryListCustomers, {}, { keep: true });

@@ -3,7 +3,7 @@ import { laundryMyWork, laundryUpdateTicket } from './calls';
 import { numberOf, statusPill } from './looks';
 
 /** The bags of the person who is signed in. The server says which step comes next. */
-export function LaundryMyWorkScreen() {
+export function MyWorkScreen() {
   const work = useLoad(laundryMyWork);
   const move = useSave(laundryUpdateTicket, { refused: 'Could not update' });
   return (

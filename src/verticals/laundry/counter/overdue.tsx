@@ -12,7 +12,7 @@ import { laundryOverdue, laundryUpdateTicket } from './calls';
 import { numberOf } from './looks';
 
 /** Bags that were promised for an earlier day and are not ready. */
-export function LaundryOverdueScreen() {
+export function OverdueScreen() {
   const overdue = useLoad(laundryOverdue);
   const move = useSave(laundryUpdateTicket, {
     refused: 'Could not update',

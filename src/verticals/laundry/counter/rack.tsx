@@ -16,7 +16,7 @@ import { TicketWork } from './ticketWork';
 const STAGES = ['received', 'processing', 'ready'] as const;
 
 /** Every bag in the shop, by how far it has come. */
-export function LaundryRackScreen({ go }: ScreenProps) {
+export function RackScreen({ go }: ScreenProps) {
   const rack = useLoad(laundryRack);
   const on = (stage: (typeof STAGES)[number]) => rack.data?.[stage]?.tickets ?? [];
   const tickets = STAGES.flatMap(stage => on(stage).map(ticket => ({ ...ticket, stage })));

@@ -1,24 +1,24 @@
 import { type ScreenTable, section } from '../../../kit';
-import { LaundryDashboardScreen } from '../office/dashboard';
-import { LaundryDeliveryScreen } from './delivery';
-import { LaundryIntakeScreen } from './intake';
-import { LaundryMyWorkScreen } from './myWork';
-import { LaundryOverdueScreen } from './overdue';
-import { LaundryRackScreen } from './rack';
-import { LaundryTodayScreen } from './today';
-import { LaundryUncollectedScreen } from './uncollected';
+import { DashboardScreen } from '../office/dashboard';
+import { DeliveryScreen } from './delivery';
+import { IntakeScreen } from './intake';
+import { MyWorkScreen } from './myWork';
+import { OverdueScreen } from './overdue';
+import { RackScreen } from './rack';
+import { TodayScreen } from './today';
+import { UncollectedScreen } from './uncollected';
 
 export const counterScreens: ScreenTable = section('Counter', 'work', {
-  'laundry-dashboard': { title: 'Dashboard', for: 'day', screen: LaundryDashboardScreen },
-  'laundry-intake': { title: 'New ticket', screen: LaundryIntakeScreen },
-  'laundry-rack': { title: 'The rack', screen: LaundryRackScreen },
-  'laundry-overdue': { title: 'Overdue', parent: 'laundry-rack', screen: LaundryOverdueScreen },
-  'laundry-today': { title: 'Today', screen: LaundryTodayScreen },
-  'laundry-my-work': { title: 'My work', screen: LaundryMyWorkScreen },
+  'laundry-dashboard': { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+  'laundry-intake': { title: 'New ticket', screen: IntakeScreen },
+  'laundry-rack': { title: 'The rack', screen: RackScreen },
+  'laundry-overdue': { title: 'Overdue', parent: 'laundry-rack', screen: OverdueScreen },
+  'laundry-today': { title: 'Today', screen: TodayScreen },
+  'laundry-my-work': { title: 'My work', screen: MyWorkScreen },
   'laundry-uncollected': {
     title: 'Uncollected',
     for: 'business',
-    screen: LaundryUncollectedScreen,
+    screen: UncollectedScreen,
   },
-  'laundry-delivery': { title: 'Delivery', screen: LaundryDeliveryScreen },
+  'laundry-delivery': { title: 'Delivery', screen: DeliveryScreen },
 });

@@ -13,7 +13,7 @@ import { laundryTicketsToday } from './calls';
 import { numberOf, priceOf, statusPill } from './looks';
 
 /** Every bag taken in today. */
-export function LaundryTodayScreen({ me }: ScreenProps) {
+export function TodayScreen({ me }: ScreenProps) {
   const day = useLoad(laundryTicketsToday);
   return (
     <RecordList

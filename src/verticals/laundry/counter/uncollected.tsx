@@ -12,7 +12,7 @@ const AGES: [ShelfAge, string][] = [
 ];
 
 /** Ready bags that nobody has fetched, by how long they have waited. */
-export function LaundryUncollectedScreen() {
+export function UncollectedScreen() {
   const shelf = useLoad(laundryUncollected);
   const [folded, setFolded] = useState<readonly ShelfAge[]>([]);
   const toggle = (age: ShelfAge) =>

@@ -2,7 +2,7 @@ import { EntryForm, join, plural, RecordList, useLoad } from '../../../kit';
 import { laundryConsumables, laundryRestockConsumable } from './calls';
 
 /** Soap, hangers and all else that gets used up. */
-export function LaundryConsumablesScreen() {
+export function ConsumablesScreen() {
   const stock = useLoad(laundryConsumables);
   return (
     <RecordList

@@ -4,7 +4,7 @@ import { type CorporateAccount, laundryCorporateAccounts } from './calls';
 const isLate = (account: CorporateAccount) => (account.aging?.days_90_plus ?? 0) > 0;
 
 /** The businesses that pay by account, and how old their debts are. */
-export function LaundryCorporateScreen() {
+export function CorporateScreen() {
   const accounts = useLoad(laundryCorporateAccounts);
   return (
     <RecordList

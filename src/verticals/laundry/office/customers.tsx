@@ -12,7 +12,7 @@ import {
 import { type Customer, laundryListCustomers, laundrySaveCustomer } from '../counter/calls';
 
 /** Who brings laundry, how often and for how much. */
-export function LaundryCustomersScreen() {
+export function CustomersScreen() {
   const [wanted, search] = useSearch('Search customers...');
   const customers = useLoad(laundryListCustomers, wanted ? { search: wanted } : {});
   return (

@@ -23,7 +23,7 @@ const LINKS = [
 ];
 
 /** How the shop stands at this moment. */
-export function LaundryDashboardScreen({ link }: ScreenProps) {
+export function DashboardScreen({ link }: ScreenProps) {
   const dashboard = useLoad(laundryDashboard);
   return (
     <Page title="Dashboard" line="What is happening right now">

@@ -28,7 +28,7 @@ const CATEGORIES = [
 ].map(label => ({ value: label.toLowerCase(), label }));
 
 /** What the laundry spends, entered once. */
-export function LaundryExpensesScreen() {
+export function ExpensesScreen() {
   const expenses = useLoad(laundryExpenses);
   const total = sum(expenses.data, expense => expense.amount);
   return (

@@ -9,7 +9,7 @@ const SERVICE_TYPES = ['Routine', 'Repair', 'Inspection', 'Part replacement'].ma
 }));
 
 /** The machines, how they are and when they were last looked after. */
-export function LaundryMachinesScreen() {
+export function MachinesScreen() {
   const machines = useLoad(laundryMachines);
   return (
     <RecordList

@@ -13,7 +13,7 @@ import {
 import { laundryMoneyToday, laundryProfit } from './calls';
 
 /** What came in today and what customers still owe for it. */
-export function LaundryMoneyScreen() {
+export function MoneyScreen() {
   const today = useLoad(laundryMoneyToday);
   return (
     <Page title="Money today" line="Daily cash summary">
@@ -42,7 +42,7 @@ export function LaundryMoneyScreen() {
 }
 
 /** Profit and loss for a period. */
-export function LaundryProfitScreen() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod();
   const profit = useLoad(laundryProfit, { period });
   return (

@@ -27,7 +27,7 @@ const ITEM_TYPES = [
 ].map(label => ({ value: label.toLowerCase(), label }));
 
 /** Laundry that customers have paid ahead, and how much of it is left. */
-export function LaundryPrepaidScreen() {
+export function PrepaidScreen() {
   const [status, chips] = useChoice(
     'all',
     { all: 'All', active: 'Active', depleted: 'Depleted' },

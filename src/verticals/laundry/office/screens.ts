@@ -1,38 +1,38 @@
 import { type ScreenTable, section } from '../../../kit';
-import { LaundryConsumablesScreen } from './consumables';
-import { LaundryCorporateScreen } from './corporate';
-import { LaundryCustomersScreen } from './customers';
-import { LaundryExpensesScreen } from './expenses';
-import { LaundryMachinesScreen } from './machines';
-import { LaundryMoneyScreen, LaundryProfitScreen } from './money';
-import { LaundryPrepaidScreen } from './prepaid';
-import { LaundryServicesScreen, LaundryTurnaroundScreen } from './services';
-import { LaundryShiftScreen } from './shift';
-import { LaundryStaffOutputScreen } from './staffOutput';
-import { LaundryVarianceScreen } from './variance';
+import { ConsumablesScreen } from './consumables';
+import { CorporateScreen } from './corporate';
+import { CustomersScreen } from './customers';
+import { ExpensesScreen } from './expenses';
+import { MachinesScreen } from './machines';
+import { MoneyScreen, ProfitScreen } from './money';
+import { PrepaidScreen } from './prepaid';
+import { ServicesScreen, TurnaroundScreen } from './services';
+import { ShiftScreen } from './shift';
+import { StaffOutputScreen } from './staffOutput';
+import { VarianceScreen } from './variance';
 
 export const officeScreens: ScreenTable = {
   ...section('Customers', 'work', {
-    'laundry-customers': { title: 'Customers', screen: LaundryCustomersScreen },
+    'laundry-customers': { title: 'Customers', screen: CustomersScreen },
     'laundry-corporate': {
       title: 'Corporate accounts',
       for: 'business',
-      screen: LaundryCorporateScreen,
+      screen: CorporateScreen,
     },
-    'laundry-prepaid': { title: 'Prepaid packages', screen: LaundryPrepaidScreen },
+    'laundry-prepaid': { title: 'Prepaid packages', screen: PrepaidScreen },
   }),
   ...section('Money', 'business', {
-    'laundry-money': { title: 'Money today', for: 'day', screen: LaundryMoneyScreen },
-    'laundry-profit': { title: 'Profit & loss', screen: LaundryProfitScreen },
-    'laundry-expenses': { title: 'Expenses', screen: LaundryExpensesScreen },
-    'laundry-shift': { title: 'Close shift', for: 'day', screen: LaundryShiftScreen },
-    'laundry-variance': { title: 'Variance', screen: LaundryVarianceScreen },
+    'laundry-money': { title: 'Money today', for: 'day', screen: MoneyScreen },
+    'laundry-profit': { title: 'Profit & loss', screen: ProfitScreen },
+    'laundry-expenses': { title: 'Expenses', screen: ExpensesScreen },
+    'laundry-shift': { title: 'Close shift', for: 'day', screen: ShiftScreen },
+    'laundry-variance': { title: 'Variance', screen: VarianceScreen },
   }),
   ...section('Set-up', 'business', {
-    'laundry-services': { title: 'Services', screen: LaundryServicesScreen },
-    'laundry-turnaround': { title: 'Turnaround times', screen: LaundryTurnaroundScreen },
-    'laundry-consumables': { title: 'Consumables', for: 'work', screen: LaundryConsumablesScreen },
-    'laundry-machines': { title: 'Machines', for: 'day', screen: LaundryMachinesScreen },
-    'laundry-staff-output': { title: 'Staff output', screen: LaundryStaffOutputScreen },
+    'laundry-services': { title: 'Services', screen: ServicesScreen },
+    'laundry-turnaround': { title: 'Turnaround times', screen: TurnaroundScreen },
+    'laundry-consumables': { title: 'Consumables', for: 'work', screen: ConsumablesScreen },
+    'laundry-machines': { title: 'Machines', for: 'day', screen: MachinesScreen },
+    'laundry-staff-output': { title: 'Staff output', screen: StaffOutputScreen },
   }),
 };

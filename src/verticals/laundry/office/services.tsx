@@ -22,7 +22,7 @@ import { laundrySaveService } from './calls';
 const NO_DAYS = 'Enter a valid number of days';
 
 /** What the laundry does, at which price. */
-export function LaundryServicesScreen() {
+export function ServicesScreen() {
   const services = useLoad(laundryServices);
   return (
     <RecordList
@@ -83,7 +83,7 @@ function ServiceForm({ service, onClose }: FormProps & { service?: Service }) {
 }
 
 /** How many days each service takes. */
-export function LaundryTurnaroundScreen() {
+export function TurnaroundScreen() {
   const services = useLoad(laundryServices);
   return (
     <RecordList

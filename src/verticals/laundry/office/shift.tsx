@@ -19,7 +19,7 @@ import {
 import { laundryShiftClose, laundryShiftExpected, type Shift } from './calls';
 
 /** Counts the drawer at the end of a shift against what should be in it. */
-export function LaundryShiftScreen() {
+export function ShiftScreen() {
   const shift = useLoad(laundryShiftExpected);
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(laundryShiftClose, {

@@ -5,7 +5,7 @@ import { laundryStaffOutput } from './calls';
 const HIGH_REWASH = 5;
 
 /** How much each person gets done, and how much of it comes back. */
-export function LaundryStaffOutputScreen() {
+export function StaffOutputScreen() {
   const staff = useLoad(laundryStaffOutput);
   return (
     <RecordList

@@ -17,7 +17,7 @@ const gap = ({ expected = 0, actual = 0 }: VarianceDay) => cents(actual - expect
 const plus = (value: number) => (value < 0 ? '' : '+');
 
 /** What each day's work was worth against the money that came in. */
-export function LaundryVarianceScreen() {
+export function VarianceScreen() {
   const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
   const variance = useLoad(laundryVariance, { days: Number(days) });
   return (

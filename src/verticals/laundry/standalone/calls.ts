@@ -1,7 +1,7 @@
 import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
 
-/** What the laundry's own app reads and writes. A ticket here is one service for some pieces. */
+/** What the laundry's standalone app reads and writes. A ticket here is one service for some pieces. */
 
 export interface Ticket {
   id: number;
@@ -171,72 +171,114 @@ export interface StaffOutput {
   avg_turnaround_hrs?: number;
 }
 
-export const createTicket = call<TicketEntry, Partial<Pick<Ticket, 'id' | 'ticket_number'>>>(
-  '/laundry/ticket',
+export const laundryStandaloneTicket = call<
+  TicketEntry,
+  Partial<Pick<Ticket, 'id' | 'ticket_number'>>
+>('/laundry/ticket');
+export const laundryStandaloneMyWork = listCall<void, Ticket>('/laundry/my-work');
+export const laundryStandaloneTicketsToday = listCall<void, Omit<Ticket, 'days_overdue'>>(
+  '/laundry/tickets/today',
 );
-export const listMyWork = listCall<void, Ticket>('/laundry/my-work');
-export const listToday = listCall<void, Omit<Ticket, 'days_overdue'>>('/laundry/tickets/today');
-export const listReady = listCall<void, Omit<Ticket, 'days_overdue'>>('/laundry/ready');
-export const listOverdue = listCall<void, Ticket>('/laundry/overdue');
-export const listUncollected = listCall<void, Ticket>('/laundry/uncollected');
-export const moveTicket = call<{ ticket_id: number; status: string }>('/laundry/ticket/update', {
-  once: true,
-});
-export const notifyCustomer = call<{ ticket_id: number; channel: 'sms' }>('/laundry/ticket/notify');
+export const laundryStandaloneReady = listCall<void, Omit<Ticket, 'days_overdue'>>(
+  '/laundry/ready',
+);
+export const laundryStandaloneOverdue = listCall<void, Ticket>('/laundry/overdue');
+export const laundryStandaloneUncollected = listCall<void, Ticket>('/laundry/uncollected');
+export const laundryStandaloneTicketUpdate = call<{ ticket_id: number; status: string }>(
+  '/laundry/ticket/update',
+  {
+    once: true,
+  },
+);
+export const laundryStandaloneTicketNotify = call<{ ticket_id: number; channel: 'sms' }>(
+  '/laundry/ticket/notify',
+);
 
 /** In these two, `ticket_id` is the number on the customer's paper: that is what people type. */
-export const recordDamage = call<{ ticket_id: number; description: string }>(
+export const laundryStandaloneTicketDamage = call<{ ticket_id: number; description: string }>(
   '/laundry/ticket/damage',
 );
-export const flagRewash = call<{
+export const laundryStandaloneTicketRewash = call<{
   ticket_id: number;
   reason: string;
   notes: string;
 }>('/laundry/ticket/rewash');
 
-export const listCustomers = listCall<{ search?: string }, Customer>(
+export const laundryStandaloneCustomers = listCall<{ search?: string }, Customer>(
   '/laundry/customers',
   'items',
   {
     only: { business: ['total_spent'] },
   },
 );
-export const listAccounts = listCall<void, Account>('/laundry/corporate/accounts', 'items', {
-  for: 'business',
-});
-export const listPrepaid = listCall<void, PrepaidPackage>('/laundry/prepaid');
-export const savePrepaid = call<PrepaidEntry>('/laundry/prepaid/save');
-
-export const readDashboard = call<void, Dashboard>('/laundry/dashboard', { for: 'business' });
-export const readMoney = call<void, MoneyToday>('/laundry/money/today', { for: 'day' });
-export const readDrawer = call<void, Drawer>('/laundry/shift/expected', { for: 'day' });
-export const closeShift = call<ShiftClose>('/laundry/shift/close', { for: 'day' });
-export const readVariance = call<{ days: number }, VarianceReport>('/laundry/variance', {
-  for: 'business',
-});
-export const readProfit = call<{ period: Span }, ProfitReport>('/laundry/profit', {
-  for: 'business',
-});
-export const listExpenses = listCall<{ days: number }, Expense>('/laundry/expenses', 'items', {
-  for: 'business',
-});
-export const saveExpense = call<Required<Omit<Expense, 'id'>>>('/laundry/expense/save', {
-  for: 'business',
-});
-
-export const listServices = listCall<void, Service>('/laundry/services');
-export const saveService = call<Required<Omit<Service, 'id'>>>('/laundry/service/save', {
-  for: 'business',
-});
-export const listConsumables = listCall<void, Consumable>('/laundry/consumables');
-export const restock = call<{ consumable_id: number; quantity: number; unit_cost?: number }>(
-  '/laundry/consumable/restock',
+export const laundryStandaloneCorporateAccounts = listCall<void, Account>(
+  '/laundry/corporate/accounts',
+  'items',
+  {
+    for: 'business',
+  },
 );
-export const listMachines = listCall<void, Machine>('/laundry/machines', 'items', { for: 'day' });
-export const recordService = call<{ machine_id: number; notes: string; cost?: number }>(
-  '/laundry/machine/service',
-  { for: 'day' },
-);
-export const listStaffOutput = listCall<void, StaffOutput>('/laundry/staff/output', 'items', {
+export const laundryStandalonePrepaid = listCall<void, PrepaidPackage>('/laundry/prepaid');
+export const laundryStandalonePrepaidSave = call<PrepaidEntry>('/laundry/prepaid/save');
+
+export const laundryStandaloneDashboard = call<void, Dashboard>('/laundry/dashboard', {
   for: 'business',
 });
+export const laundryStandaloneMoneyToday = call<void, MoneyToday>('/laundry/money/today', {
+  for: 'day',
+});
+export const laundryStandaloneShiftExpected = call<void, Drawer>('/laundry/shift/expected', {
+  for: 'day',
+});
+export const laundryStandaloneShiftClose = call<ShiftClose>('/laundry/shift/close', { for: 'day' });
+export const laundryStandaloneVariance = call<{ days: number }, VarianceReport>(
+  '/laundry/variance',
+  {
+    for: 'business',
+  },
+);
+export const laundryStandaloneProfit = call<{ period: Span }, ProfitReport>('/laundry/profit', {
+  for: 'business',
+});
+export const laundryStandaloneExpenses = listCall<{ days: number }, Expense>(
+  '/laundry/expenses',
+  'items',
+  {
+    for: 'business',
+  },
+);
+export const laundryStandaloneExpenseSave = call<Required<Omit<Expense, 'id'>>>(
+  '/laundry/expense/save',
+  {
+    for: 'business',
+  },
+);
+
+export const laundryStandaloneServices = listCall<void, Service>('/laundry/services');
+export const laundryStandaloneServiceSave = call<Required<Omit<Service, 'id'>>>(
+  '/laundry/service/save',
+  {
+    for: 'business',
+  },
+);
+export const laundryStandaloneConsumables = listCall<void, Consumable>('/laundry/consumables');
+export const laundryStandaloneConsumableRestock = call<{
+  consumable_id: number;
+  quantity: number;
+  unit_cost?: number;
+}>('/laundry/consumable/restock');
+export const laundryStandaloneMachines = listCall<void, Machine>('/laundry/machines', 'items', {
+  for: 'day',
+});
+export const laundryStandaloneMachineService = call<{
+  machine_id: number;
+  notes: string;
+  cost?: number;
+}>('/laundry/machine/service', { for: 'day' });
+export const laundryStandaloneStaffOutput = listCall<void, StaffOutput>(
+  '/laundry/staff/output',
+  'items',
+  {
+    for: 'business',
+  },
+);

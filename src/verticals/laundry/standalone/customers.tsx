@@ -11,12 +11,12 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { laundrySaveCustomer } from '../counter/calls';
-import { listAccounts, listCustomers } from './calls';
+import { laundryStandaloneCorporateAccounts, laundryStandaloneCustomers } from './calls';
 
 /** Who brings work, how often and for how much. */
-export function Customers() {
+export function CustomersScreen() {
   const [wanted, search] = useSearch('Search by name or phone...');
-  const customers = useLoad(listCustomers, wanted ? { search: wanted } : {});
+  const customers = useLoad(laundryStandaloneCustomers, wanted ? { search: wanted } : {});
   return (
     <RecordList
       title="Customers"
@@ -58,8 +58,8 @@ export function Customers() {
 }
 
 /** The firms that pay by account, and what each owes. */
-export function Accounts() {
-  const accounts = useLoad(listAccounts);
+export function AccountsScreen() {
+  const accounts = useLoad(laundryStandaloneCorporateAccounts);
   return (
     <RecordList
       title="Corporate accounts"

@@ -10,11 +10,11 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { readDashboard, readMoney } from './calls';
+import { laundryStandaloneDashboard, laundryStandaloneMoneyToday } from './calls';
 
 /** How the shop stands at this moment. */
-export function Dashboard() {
-  const dashboard = useLoad(readDashboard);
+export function DashboardScreen() {
+  const dashboard = useLoad(laundryStandaloneDashboard);
   return (
     <Page title="Dashboard" line="What is happening right now">
       <Loaded load={dashboard}>
@@ -78,8 +78,8 @@ const METHODS = [
 ] as const;
 
 /** What came in today, by the way it was paid, and what is still owed. */
-export function Money() {
-  const money = useLoad(readMoney);
+export function MoneyScreen() {
+  const money = useLoad(laundryStandaloneMoneyToday);
   return (
     <Page title="Money today">
       <Loaded load={money}>

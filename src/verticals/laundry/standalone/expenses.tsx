@@ -1,5 +1,5 @@
 import { EntryForm, money, RecordList, useLoad } from '../../../kit';
-import { listExpenses, saveExpense } from './calls';
+import { laundryStandaloneExpenseSave, laundryStandaloneExpenses } from './calls';
 
 const CATEGORIES = [
   'Detergent',
@@ -13,8 +13,8 @@ const CATEGORIES = [
 ];
 
 /** Takes one cost at a time, above those of the last days. */
-export function RecordExpense() {
-  const expenses = useLoad(listExpenses, { days: 7 });
+export function RecordExpenseScreen() {
+  const expenses = useLoad(laundryStandaloneExpenses, { days: 7 });
   return (
     <RecordList
       title="Record expense"
@@ -32,7 +32,7 @@ export function RecordExpense() {
             },
             description: { label: 'Description (optional)', hint: 'e.g. 20 litres of detergent' },
           }}
-          call={saveExpense}
+          call={laundryStandaloneExpenseSave}
           button="Record it"
           done={(_, { category, amount }) => [`Recorded: ${category} — ${money(amount)}`]}
         />

@@ -13,11 +13,11 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { createTicket, listServices } from './calls';
+import { laundryStandaloneServices, laundryStandaloneTicket } from './calls';
 
 /** Takes one customer's work in as one ticket, and is ready for the next at once. */
-export function Intake() {
-  const services = useLoad(listServices);
+export function IntakeScreen() {
+  const services = useLoad(laundryStandaloneServices);
   const { entry, bind, clear } = useDraft({
     name: '',
     phone: '',
@@ -25,7 +25,7 @@ export function Intake() {
     quantity: '1',
     notes: '',
   });
-  const save = useSave(createTicket, {
+  const save = useSave(laundryStandaloneTicket, {
     refused: 'Could not create ticket',
     done: ({ ticket_number, id }) => {
       said(`Ticket #${ticket_number || id || '—'} created`);

@@ -1,9 +1,9 @@
 import { Alerts, EntryForm, formatDay, plural, RecordList, useLoad } from '../../../kit';
-import { listMachines, type Machine, recordService } from './calls';
+import { laundryStandaloneMachineService, laundryStandaloneMachines, type Machine } from './calls';
 
 /** The washers and dryers, and which of them want looking after. */
-export function Maintenance() {
-  const machines = useLoad(listMachines);
+export function MaintenanceScreen() {
+  const machines = useLoad(laundryStandaloneMachines);
   return (
     <RecordList
       title="Machines"
@@ -36,7 +36,7 @@ export function Maintenance() {
             notes: { label: 'What was done?', kind: 'note' },
             cost: { label: 'Cost (optional)', kind: 'amount' },
           }}
-          call={recordService}
+          call={laundryStandaloneMachineService}
           entry={typed => ({ machine_id: id, ...typed })}
           button="Record service"
           onClose={close}

@@ -1,9 +1,9 @@
 import type { Call } from '../../../api/call';
 import { Button, Choices, Field, Note, Page, said, useDraft, useSave } from '../../../kit';
-import { flagRewash, recordDamage } from './calls';
+import { laundryStandaloneTicketDamage, laundryStandaloneTicketRewash } from './calls';
 
 /** A garment that suffered, written down against the number on the customer's paper. */
-export const Damage = () => (
+export const DamageScreen = () => (
   <Mishap
     title="Record damage"
     line="Write it down while the customer is there."
@@ -23,7 +23,7 @@ export const Damage = () => (
     }}
     details={{ label: 'Details', hint: 'Describe what happened...' }}
     advice="Always record damage before returning items — it protects both you and the customer."
-    call={recordDamage}
+    call={laundryStandaloneTicketDamage}
     sends={(ticket_id, kind, details) => ({
       ticket_id,
       description: details ? `${kind}: ${details}` : kind,
@@ -33,7 +33,7 @@ export const Damage = () => (
 );
 
 /** Finished work that came back. */
-export const Rewash = () => (
+export const RewashScreen = () => (
   <Mishap
     title="Flag for rewash"
     line="Work that came back. Record why — it costs you twice."
@@ -50,7 +50,7 @@ export const Rewash = () => (
       ],
     }}
     details={{ label: 'Notes (optional)', hint: 'What happened?' }}
-    call={flagRewash}
+    call={laundryStandaloneTicketRewash}
     sends={(ticket_id, reason, notes) => ({ ticket_id, reason, notes })}
     says={number => `Ticket #${number} flagged for rewash`}
   />

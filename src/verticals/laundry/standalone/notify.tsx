@@ -1,10 +1,14 @@
 import { formatDay, money, notice, plural, RecordList, useLoad, useSave } from '../../../kit';
-import { listOverdue, listReady, notifyCustomer } from './calls';
+import {
+  laundryStandaloneOverdue,
+  laundryStandaloneReady,
+  laundryStandaloneTicketNotify,
+} from './calls';
 import { statusPill, ticketRow } from './looks';
 
 /** The button that lets the server send a ticket's customer an SMS; `said` confirms it. */
 function useNotify(said: string) {
-  const notify = useSave(notifyCustomer, {
+  const notify = useSave(laundryStandaloneTicketNotify, {
     refused: 'Could not send',
     done: () => notice('Sent', said),
   });
@@ -16,8 +20,8 @@ function useNotify(said: string) {
 }
 
 /** Bags that wait for their owner, with a message to call them in. */
-export function Ready() {
-  const tickets = useLoad(listReady);
+export function ReadyScreen() {
+  const tickets = useLoad(laundryStandaloneReady);
   const notifyButton = useNotify('Customer notified by SMS');
   return (
     <RecordList
@@ -39,8 +43,8 @@ export function Ready() {
 }
 
 /** Bags that are later than promised: better to say so than to be asked. */
-export function Overdue() {
-  const tickets = useLoad(listOverdue);
+export function OverdueScreen() {
+  const tickets = useLoad(laundryStandaloneOverdue);
   const notifyButton = useNotify('Customer notified');
   return (
     <RecordList

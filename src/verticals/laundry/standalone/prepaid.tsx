@@ -1,9 +1,9 @@
 import { EntryForm, money, plural, RecordList, useLoad } from '../../../kit';
-import { listPrepaid, savePrepaid } from './calls';
+import { laundryStandalonePrepaid, laundryStandalonePrepaidSave } from './calls';
 
 /** Work that customers have paid ahead. */
-export function Prepaid() {
-  const packages = useLoad(listPrepaid);
+export function PrepaidScreen() {
+  const packages = useLoad(laundryStandalonePrepaid);
   return (
     <RecordList
       title="Prepaid packages"
@@ -36,7 +36,7 @@ export function Prepaid() {
               },
               pieces_included: { label: 'Pieces included (optional)', kind: 'whole', zero: false },
             }}
-            call={savePrepaid}
+            call={laundryStandalonePrepaidSave}
             button="Save package"
             onClose={close}
           />

@@ -8,12 +8,12 @@ import {
   usePeriod,
   wholeMoney,
 } from '../../../kit';
-import { readProfit } from './calls';
+import { laundryStandaloneProfit } from './calls';
 
 /** What is left of the money that came in. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('month', 'quarter', 'year');
-  const profit = useLoad(readProfit, { period });
+  const profit = useLoad(laundryStandaloneProfit, { period });
   return (
     <Page title="Profit">
       {chips}

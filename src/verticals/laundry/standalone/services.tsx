@@ -1,9 +1,9 @@
 import { EntryForm, money, plural, RecordList, useLoad } from '../../../kit';
-import { listServices, saveService } from './calls';
+import { laundryStandaloneServiceSave, laundryStandaloneServices } from './calls';
 
 /** What the shop sells: the price of a piece and how long it takes. */
-export function Services() {
-  const services = useLoad(listServices);
+export function ServicesScreen() {
+  const services = useLoad(laundryStandaloneServices);
   return (
     <RecordList
       title="Services"
@@ -33,7 +33,7 @@ export function Services() {
                 zero: false,
               },
             }}
-            call={saveService}
+            call={laundryStandaloneServiceSave}
             button="Save service"
             onClose={close}
           />

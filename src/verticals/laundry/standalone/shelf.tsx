@@ -1,13 +1,13 @@
 import { formatDay, money, plural, RecordList, useLoad } from '../../../kit';
-import { listUncollected, type Ticket } from './calls';
+import { laundryStandaloneUncollected, type Ticket } from './calls';
 import { ticketRow } from './looks';
 
 /** Ready for so many days that somebody should ask the owner. */
 const isLong = ({ days_on_shelf = 0 }: Ticket) => days_on_shelf >= 3;
 
 /** What lies ready and uncollected, and what it is worth. */
-export function OnHand() {
-  const bags = useLoad(listUncollected);
+export function OnHandScreen() {
+  const bags = useLoad(laundryStandaloneUncollected);
   return (
     <RecordList
       title="On hand / shelf"
@@ -29,8 +29,8 @@ export function OnHand() {
 }
 
 /** The same bags for who has to find one: where it lies, and since when. */
-export function Shelf() {
-  const bags = useLoad(listUncollected);
+export function ShelfScreen() {
+  const bags = useLoad(laundryStandaloneUncollected);
   return (
     <RecordList
       title="Shelf"

@@ -16,7 +16,13 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { closeShift, type Drawer, readDrawer, readVariance, type ShiftClose } from './calls';
+import {
+  type Drawer,
+  laundryStandaloneShiftClose,
+  laundryStandaloneShiftExpected,
+  laundryStandaloneVariance,
+  type ShiftClose,
+} from './calls';
 
 /** What was counted over or under what should be there. */
 const gap = (label: string, counted = 0, expected = 0) => {
@@ -41,8 +47,8 @@ const DrawerLines = ({ cash }: { cash: Partial<Drawer> }) => (
 );
 
 /** Counts the drawer at the end of a shift against what should be in it. */
-export function Shift() {
-  const drawer = useLoad(readDrawer);
+export function ShiftScreen() {
+  const drawer = useLoad(laundryStandaloneShiftExpected);
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   /** The drawer as it was closed: the next shift's figures are others. */
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
@@ -51,7 +57,7 @@ export function Shift() {
   const count = drawer.data &&
     isValid(counted) &&
     isValid(float) && { counted_cash: counted, float_amount: float };
-  const save = useSave(closeShift, {
+  const save = useSave(laundryStandaloneShiftClose, {
     refused: 'Could not close shift',
     done: (_, sent) => {
       setClosed({ ...drawer.data, ...sent });
@@ -100,9 +106,9 @@ export function Shift() {
 const HIGH_REWASH = 5;
 
 /** How the drawers were counted, how fast the work went and how much of it came back. */
-export function Variance() {
+export function VarianceScreen() {
   const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
-  const report = useLoad(readVariance, { days: Number(days) });
+  const report = useLoad(laundryStandaloneVariance, { days: Number(days) });
   return (
     <Page title="Variance report">
       {chips}

@@ -1,9 +1,9 @@
 import { RecordList, sum, useLoad } from '../../../kit';
-import { listStaffOutput } from './calls';
+import { laundryStandaloneStaffOutput } from './calls';
 
 /** What everybody has done today. */
-export function Staff() {
-  const staff = useLoad(listStaffOutput);
+export function StaffScreen() {
+  const staff = useLoad(laundryStandaloneStaffOutput);
   return (
     <RecordList
       title="Staff output"

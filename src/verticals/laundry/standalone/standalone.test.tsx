@@ -3,7 +3,7 @@ import { openScreen, press, shown, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import { laundryListPrepaid } from '../office/calls';
 import { app } from './app';
-import { listMyWork, listToday } from './calls';
+import { laundryStandaloneMyWork, laundryStandaloneTicketsToday } from './calls';
 
 walk('laundry', app.screens);
 
@@ -39,9 +39,9 @@ describe('a new ticket', () => {
 
   it('is taken in once', async () => {
     const line = await fill('2');
-    const before = (await listToday()).length;
+    const before = (await laundryStandaloneTicketsToday()).length;
     await press(line, 'Create ticket');
-    const today = await listToday();
+    const today = await laundryStandaloneTicketsToday();
     expect(today).toHaveLength(before + 1);
     expect(today.at(-1)).toMatchObject({ customer_name: 'Mary Achieng', amount: 1200 });
     screen.getByText(`Ticket #${today.at(-1)?.ticket_number} created`);
@@ -51,7 +51,8 @@ describe('a new ticket', () => {
 
 it('finds the ticket that comes back by the number on its paper', async () => {
   const { line } = await open('my-jobs');
-  const isWashing = async () => (await listMyWork()).filter(job => job.status === 'washing');
+  const isWashing = async () =>
+    (await laundryStandaloneMyWork()).filter(job => job.status === 'washing');
   const [job] = await isWashing();
   await press(line, 'Mark as pressing');
   expect(await isWashing()).toEqual([]);

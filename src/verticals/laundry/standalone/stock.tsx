@@ -1,12 +1,16 @@
 import { Alerts, EntryForm, plural, RecordList, useLoad } from '../../../kit';
-import { type Consumable, listConsumables, restock } from './calls';
+import {
+  type Consumable,
+  laundryStandaloneConsumableRestock,
+  laundryStandaloneConsumables,
+} from './calls';
 
 const isLow = ({ quantity_on_hand, reorder_point }: Consumable) =>
   (quantity_on_hand ?? 0) <= (reorder_point ?? 0);
 
 /** Soap, hangers and all else that gets used up, each in its own unit. */
-export function Stock() {
-  const stock = useLoad(listConsumables);
+export function StockScreen() {
+  const stock = useLoad(laundryStandaloneConsumables);
   return (
     <RecordList
       title="Consumables"
@@ -45,7 +49,7 @@ export function Stock() {
             },
             unit_cost: { label: 'Unit cost (optional)', kind: 'amount' },
           }}
-          call={restock}
+          call={laundryStandaloneConsumableRestock}
           entry={typed => ({ consumable_id: id, ...typed })}
           button="Confirm restock"
           onClose={close}

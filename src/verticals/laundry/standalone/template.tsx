@@ -17,7 +17,7 @@ const TICKET = [
 ];
 
 /** The paper that a customer takes home. */
-export const Template = () => (
+export const TemplateScreen = () => (
   <Page title="Customer ticket" line="Sample data: this is how a ticket looks.">
     <Paper lines={TICKET} bold={(_, i) => i === 0} />
     <Note>

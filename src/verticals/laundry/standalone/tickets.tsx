@@ -1,10 +1,14 @@
 import { formatDay, join, money, plural, RecordList, useLoad, useSave } from '../../../kit';
-import { listMyWork, listToday, moveTicket } from './calls';
+import {
+  laundryStandaloneMyWork,
+  laundryStandaloneTicketsToday,
+  laundryStandaloneTicketUpdate,
+} from './calls';
 import { numberOf, statusPill, ticketRow } from './looks';
 
 /** Every ticket taken in today. */
-export function Today() {
-  const tickets = useLoad(listToday);
+export function TodayScreen() {
+  const tickets = useLoad(laundryStandaloneTicketsToday);
   return (
     <RecordList
       title="Today"
@@ -31,9 +35,9 @@ const NEXT: Record<string, string> = {
 };
 
 /** The bags of the person who is signed in, and the step that each takes next. */
-export function MyJobs() {
-  const jobs = useLoad(listMyWork);
-  const move = useSave(moveTicket, { refused: 'Could not update' });
+export function MyJobsScreen() {
+  const jobs = useLoad(laundryStandaloneMyWork);
+  const move = useSave(laundryStandaloneTicketUpdate, { refused: 'Could not update' });
   return (
     <RecordList
       title="My jobs"

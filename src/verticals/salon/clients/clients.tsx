@@ -3,7 +3,7 @@ import { initialOf } from '../looks';
 import { salonClients, salonLapsed } from './calls';
 
 /** Who comes to the salon, how often and to whom. */
-export function SalonClientsScreen() {
+export function ClientsScreen() {
   const clients = useLoad(salonClients);
   return (
     <RecordList
@@ -28,7 +28,7 @@ export function SalonClientsScreen() {
 }
 
 /** Who should have been back by now, measured by their own habit. */
-export function SalonLapsedScreen() {
+export function LapsedScreen() {
   const lapsed = useLoad(salonLapsed);
   return (
     <RecordList

@@ -16,7 +16,7 @@ const STRENGTHS = wordChoices(['none', 'mild', 'regular', 'strong', 'super']);
 const MISSING = 'Client name and formula text are required';
 
 /** What was mixed for whom, so that the next time comes out the same. */
-export function SalonFormulaScreen() {
+export function FormulaScreen() {
   const [wanted, search] = useSearch('Search by client name...');
   const cards = useLoad(salonFormulas);
   const found = cards.data?.filter(card => matches(wanted, card.client)) ?? [];

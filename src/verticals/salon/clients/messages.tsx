@@ -14,7 +14,7 @@ import {
 import { salonMessageSend, salonSegments } from './calls';
 
 /** Writes to a group of clients at once. */
-export function SalonMessageScreen() {
+export function MessageScreen() {
   const segments = useLoad(salonSegments);
   const { entry, bind, edit, clear } = useDraft(
     { segment: '' as string | number, text: '' },

@@ -8,7 +8,7 @@ const MISSED = { text: 'No-show', ink: 'bad' };
 const CANCELLED = { text: 'Cancelled' };
 
 /** The appointments that nobody came to. */
-export function SalonNoShowsScreen() {
+export function NoShowsScreen() {
   const [shown, chips] = useChoice(
     'all',
     { all: 'All', no_show: 'No-shows', cancelled: 'Cancelled' },

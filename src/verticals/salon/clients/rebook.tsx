@@ -27,7 +27,7 @@ interface RebookProps extends ScreenProps {
 }
 
 /** Books a client's next visit while she is still here. */
-export function SalonRebookScreen(props: RebookProps) {
+export function RebookScreen(props: RebookProps) {
   const { sessionId, client, service, stylist, back } = props;
   const { entry, bind, clear } = useDraft({ date: '', time: '' }, sessionId);
   const [booked, setBooked] = useState<string>();

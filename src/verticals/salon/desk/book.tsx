@@ -36,7 +36,7 @@ const isAt = (time: number) => (one: Appointment) =>
   one.status !== 'no_show' && one.time_start <= time && time < endOf(one);
 
 /** Books an appointment: a stylist can have one client at a time. */
-export function SalonBookScreen({ date = today() }: ScreenProps & { date?: string }) {
+export function BookScreen({ date = today() }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
   const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; said: unknown }>();

@@ -41,7 +41,7 @@ export function useDiaryDay() {
 }
 
 /** The appointments of one day, a column for each stylist. */
-export function SalonDiaryScreen({ go }: ScreenProps) {
+export function DiaryScreen({ go }: ScreenProps) {
   const [date, days] = useDiaryDay();
   const diary = useLoad(salonDiary, { target_date: date });
   return (

@@ -14,7 +14,7 @@ import { formatMinutes, statusPill } from '../looks';
 import { salonMyDiary } from './calls';
 
 /** A stylist's own appointments, and what she has done and earned today. */
-export function SalonMyDiaryScreen({ go, me }: ScreenProps) {
+export function MyDiaryScreen({ go, me }: ScreenProps) {
   const day = useLoad(salonMyDiary);
   return (
     <Page title="My Day">

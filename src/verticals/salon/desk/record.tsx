@@ -61,7 +61,7 @@ function sessionOf(entry: typeof NOTHING, service?: Service, stylist?: { id: num
 }
 
 /** Records a finished service in a few taps. */
-export function SalonRecordScreen() {
+export function RecordScreen() {
   const services = useLoad(salonServices, undefined, { keep: true });
   const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft(NOTHING);
@@ -153,4 +153,4 @@ export function SalonRecordScreen() {
     </Page>
   );
 }
-SalonRecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];
+RecordScreen.needs = [salonServices, () => keepAhead(getTeam, { kind: 'salon' })];

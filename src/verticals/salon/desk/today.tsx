@@ -14,13 +14,13 @@ import {
 } from '../../../kit';
 import { initialOf } from '../looks';
 import { salonDay } from './calls';
-import { SalonMyDiaryScreen } from './myDay';
+import { MyDiaryScreen } from './myDay';
 
 /** The day so far: all of it for who runs it, her own part of it for a stylist. */
-export const SalonTodayScreen = (props: ScreenProps) =>
-  may('day', props.me) ? <SalonDashboardScreen {...props} /> : <SalonMyDiaryScreen {...props} />;
+export const TodayScreen = (props: ScreenProps) =>
+  may('day', props.me) ? <DashboardScreen {...props} /> : <MyDiaryScreen {...props} />;
 
-function SalonDashboardScreen({ go }: ScreenProps) {
+function DashboardScreen({ go }: ScreenProps) {
   const day = useLoad(salonDay);
   return (
     <Page

@@ -27,7 +27,7 @@ import {
 } from './calls';
 
 /** Who came in without an appointment, and waits. */
-export function SalonWalkInScreen() {
+export function WalkInScreen() {
   const queue = useLoad(salonWalkins);
   const [seated, seat] = useState<WalkIn>();
   const cancel = useSave(salonWalkinCancel);

@@ -22,7 +22,7 @@ const CATEGORIES = wordChoices([
 ]);
 
 /** What it costs to run the salon. */
-export function SalonExpenseScreen() {
+export function ExpenseScreen() {
   const expenses = useLoad(salonExpenses);
   return (
     <RecordList

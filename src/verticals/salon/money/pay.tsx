@@ -26,7 +26,7 @@ import { initialOf } from '../looks';
 import { salonCommission, salonCommissionSave, salonCrewPay, salonMyEarnings } from './calls';
 
 /** The stylist's part of each service. */
-export function SalonCommissionScreen() {
+export function CommissionScreen() {
   const services = useLoad(salonCommission);
   return (
     <Page title="Commission Rules" line="Set the % each stylist earns per service.">
@@ -72,7 +72,7 @@ function Rates({ services }: { services: Service[] }) {
 }
 
 /** What each stylist is owed for the week or the month. */
-export function SalonCrewPayScreen() {
+export function CrewPayScreen() {
   const [period, chips] = useChoice('week', { week: 'Week', month: 'Month' });
   const pay = useLoad(salonCrewPay, { period });
   return (
@@ -109,7 +109,7 @@ export function SalonCrewPayScreen() {
 }
 
 /** The week of the stylist who is signed in, and of nobody else. */
-export function SalonMyEarningsScreen() {
+export function MyEarningsScreen() {
   const earnings = useLoad(salonMyEarnings);
   return (
     <Page title="My Earnings">

@@ -25,7 +25,7 @@ function gapLook(gap = 0) {
 }
 
 /** What today's sessions should have brought in, and what was taken. */
-export function SalonVarianceScreen() {
+export function VarianceScreen() {
   const variance = useLoad(salonVariance);
   return (
     <RecordList
@@ -62,7 +62,7 @@ export function SalonVarianceScreen() {
 }
 
 /** What is left of the period's services once the stylists have their part. */
-export function SalonProfitScreen() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod();
   const profit = useLoad(salonProfit, { period });
   return (

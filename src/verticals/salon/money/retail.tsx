@@ -13,7 +13,7 @@ import { type Product, salonProducts, salonRetailSell } from './calls';
 const LOW = 3;
 
 /** Sells what clients take home. */
-export function SalonRetailScreen() {
+export function RetailScreen() {
   const products = useLoad(salonProducts);
   return (
     <RecordList

@@ -22,7 +22,7 @@ import {
 import { salonShift, salonShiftClose, salonTips } from './calls';
 
 /** Counts the drawer at the end of a shift. Here a shortfall is below 0: counted less expected. */
-export function SalonShiftScreen() {
+export function ShiftScreen() {
   const shift = useLoad(salonShift);
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
   const save = useSave(salonShiftClose, {
@@ -102,7 +102,7 @@ const Variance = ({ value }: { value: number }) => (
 );
 
 /** What clients gave the stylists today. */
-export function SalonTipsScreen() {
+export function TipsScreen() {
   const tips = useLoad(salonTips);
   return (
     <RecordList

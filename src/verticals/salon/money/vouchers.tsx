@@ -17,7 +17,7 @@ import { salonServices } from '../desk/calls';
 import { type Redemption, salonVoucherRedeem, salonVoucherSell, salonVouchers } from './calls';
 
 /** Sells gift vouchers, and takes them as payment. */
-export function SalonVoucherScreen() {
+export function VoucherScreen() {
   const vouchers = useLoad(salonVouchers);
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
   // What the last one gave stays in view until the next is typed, also after a look at the other side.

@@ -4,7 +4,7 @@ import { type BackBarItem, salonBackBar, salonBackBarSave, salonRestock } from '
 const isLow = ({ qty, threshold }: BackBarItem) => qty < threshold;
 
 /** What the salon uses up in its own work, what runs low first. */
-export function SalonBackBarScreen() {
+export function BackBarScreen() {
   const stock = useLoad(salonBackBar);
   return (
     <RecordList

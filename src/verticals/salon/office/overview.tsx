@@ -14,7 +14,7 @@ import {
 import { salonAudit, salonOverview } from './calls';
 
 /** What now: who is still to come, who waits, who is here. */
-export function SalonDashboardOverviewScreen() {
+export function DashboardOverviewScreen() {
   const now = useLoad(salonOverview);
   return (
     <Page title="Dashboard" line="Today at a glance">
@@ -46,7 +46,7 @@ export function SalonDashboardOverviewScreen() {
 }
 
 /** What was done to sessions and appointments, and by whom. */
-export function SalonAuditScreen() {
+export function AuditScreen() {
   const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
   const audit = useLoad(salonAudit, { days: Number(days) });
   return (

@@ -4,7 +4,7 @@ import { formatMinutes } from '../looks';
 import { salonServiceSave } from './calls';
 
 /** The salon's menu: what a service costs, how long it takes, what the stylist gets. */
-export function SalonServicesScreen() {
+export function ServicesScreen() {
   const services = useLoad(salonServices);
   const form = (service: Partial<Service>, close: () => void) => (
     <ServiceForm service={service} onClose={close} />

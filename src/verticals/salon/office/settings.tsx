@@ -2,7 +2,7 @@ import { Button, Loaded, Page, said, useFields, useLoad, useSave } from '../../.
 import { salonSettings, salonSettingsSave } from './calls';
 
 /** What the salon tells about itself. */
-export function SalonSettingsScreen() {
+export function SettingsScreen() {
   const settings = useLoad(salonSettings);
   const { fields, typed } = useFields(
     {

@@ -24,7 +24,7 @@ import {
 const DONE = { text: 'Done', ink: 'good' };
 
 /** Who came when today, and who is still here. */
-export function SalonAttendanceScreen() {
+export function AttendanceScreen() {
   const log = useLoad(salonAttendance);
   const clock = useSave(salonClock);
   const next = ({ id, clock_in, clock_out }: Attendance) => {
@@ -54,7 +54,7 @@ export function SalonAttendanceScreen() {
 }
 
 /** The people of the salon. */
-export function SalonStaffScreen() {
+export function StaffScreen() {
   const staff = useLoad(salonStaff);
   const form = (person: Partial<StaffMember>, close: () => void) => (
     <StaffForm person={person} onClose={close} />
@@ -109,7 +109,7 @@ const LEGEND: [percent: number, text: string][] = [
 ];
 
 /** How much of each stylist's time is booked. */
-export function SalonUtilisationScreen() {
+export function UtilisationScreen() {
   const [period, chips] = useChoice('day', { day: 'Day', week: 'Week', month: 'Month' });
   const hours = useLoad(salonUtilisation, { period });
   return (

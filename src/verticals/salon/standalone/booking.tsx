@@ -20,7 +20,13 @@ import {
 import { salonDiary } from '../desk/calls';
 import { DiaryGrid, useDiaryDay } from '../desk/diary';
 import { TimeField } from '../timeField';
-import { bookVisit, listClients, listServices, readRebooking, rebookClient } from './calls';
+import {
+  salonStandaloneBook,
+  salonStandaloneClients,
+  salonStandaloneRebook,
+  salonStandaloneRebooking,
+  salonStandaloneServices,
+} from './calls';
 import { clientChoices, serviceChoices } from './desk';
 import { Figures, percent } from './looks';
 
@@ -37,13 +43,13 @@ interface BookingProps {
 }
 
 function BookingForm({ date, done }: BookingProps) {
-  const services = useLoad(listServices);
+  const services = useLoad(salonStandaloneServices);
   const { entry, bind, clear } = useDraft(
     { name: '', service: 0, day: today(), time: '' },
     { stays: ['day'] },
   );
   const moment = momentOf(date ?? entry.day, entry.time);
-  const save = useSave(bookVisit, {
+  const save = useSave(salonStandaloneBook, {
     refused: 'Booking failed',
     done: (_, sent) => {
       const [day, time = ''] = sent.date.split(' ');
@@ -75,7 +81,7 @@ function BookingForm({ date, done }: BookingProps) {
 }
 
 /** Any day's appointments, and a booking into it. */
-export function Calendar() {
+export function CalendarScreen() {
   const [date, days] = useDiaryDay();
   const diary = useLoad(salonDiary, { target_date: date });
   const [isOpen, open] = useOpenHere();
@@ -107,22 +113,22 @@ export function Calendar() {
   );
 }
 
-export const NewAppointment = () => (
+export const NewAppointmentScreen = () => (
   <Page title="New appointment">
     <BookingForm />
   </Page>
 );
 
 /** How many of today's clients come again, and the next visit of one of them. */
-export function Rebooking() {
-  const figures = useLoad(readRebooking);
-  const clients = useLoad(listClients, {});
-  const services = useLoad(listServices);
+export function RebookingScreen() {
+  const figures = useLoad(salonStandaloneRebooking);
+  const clients = useLoad(salonStandaloneClients, {});
+  const services = useLoad(salonStandaloneServices);
   const { entry, bind, clear } = useDraft(
     { client: undefined as number | undefined, service: 0, day: '', time: '' },
     { about: 'client' },
   );
-  const save = useSave(rebookClient, {
+  const save = useSave(salonStandaloneRebook, {
     refused: 'Failed to rebook',
     done: () => {
       said('Rebooked');

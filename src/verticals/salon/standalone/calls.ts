@@ -1,7 +1,7 @@
 import { call, listCall } from '../../../api/call';
 import type { Span } from '../../../kit/format';
 
-/** What the salon's own app reads and writes. It names the same books in other words. */
+/** What the salon's standalone app reads and writes. It names the same books in other words. */
 
 export interface Visit {
   id: number;
@@ -202,74 +202,84 @@ const RATES = {
   rate: ['commission_rate'],
 };
 
-export const readToday = call<
+export const salonStandaloneToday = call<
   void,
   { appointments: Visit[]; total: number; done: number; revenue: number }
 >('/salon/app/today', { only: { day: ['revenue'] }, names: VISITS });
-export const listServices = listCall<void, Service>('/salon/app/services', 'services');
+export const salonStandaloneServices = listCall<void, Service>('/salon/app/services', 'services');
 /** `date` is a day and a time: "2027-01-31 14:30". */
-export const bookVisit = call<{ client_name: string; service_id: number; date: string }>(
+export const salonStandaloneBook = call<{ client_name: string; service_id: number; date: string }>(
   '/salon/app/book',
 );
-export const recordVisit = call<VisitEntry>('/salon/app/record');
-export const readRebooking = call<void, { rate: number; rebooked: number; not_rebooked: number }>(
-  '/salon/app/rebooking',
-);
-export const rebookClient = call<{ client_id: number; service_id: number; date: string }>(
+export const salonStandaloneRecord = call<VisitEntry>('/salon/app/record');
+export const salonStandaloneRebooking = call<
+  void,
+  { rate: number; rebooked: number; not_rebooked: number }
+>('/salon/app/rebooking');
+export const salonStandaloneRebook = call<{ client_id: number; service_id: number; date: string }>(
   '/salon/app/rebook',
 );
 
-export const listClients = listCall<{ search?: string }, Client>('/salon/app/clients', 'clients', {
-  only: { business: ['spend'] },
-  names: { name: ['client_name'] },
-});
-export const listSegments = listCall<void, Segment>('/salon/app/segments', 'segments', {
+export const salonStandaloneClients = listCall<{ search?: string }, Client>(
+  '/salon/app/clients',
+  'clients',
+  {
+    only: { business: ['spend'] },
+    names: { name: ['client_name'] },
+  },
+);
+export const salonStandaloneSegments = listCall<void, Segment>('/salon/app/segments', 'segments', {
   for: 'day',
   names: { id: ['key', 'name'], name: ['label', 'key'] },
 });
-export const sendMessage = call<{ segment: string; message: string }>('/salon/app/message', {
-  for: 'day',
-});
-export const readLapsed = call<void, { clients: LapsedClient[]; count: number; avg_days: number }>(
-  '/salon/app/lapsed',
+export const salonStandaloneMessage = call<{ segment: string; message: string }>(
+  '/salon/app/message',
   {
     for: 'day',
-    names: { clients: ['lapsed', '[]'], name: ['client_name'], last_visit: ['last_service'] },
   },
 );
+export const salonStandaloneLapsed = call<
+  void,
+  { clients: LapsedClient[]; count: number; avg_days: number }
+>('/salon/app/lapsed', {
+  for: 'day',
+  names: { clients: ['lapsed', '[]'], name: ['client_name'], last_visit: ['last_service'] },
+});
 
-export const listProducts = listCall<void, Product>('/salon/app/products', 'products', {
+export const salonStandaloneProducts = listCall<void, Product>('/salon/app/products', 'products', {
   names: { price: ['retail_price'] },
 });
-export const sellProduct = call<{
+export const salonStandaloneSell = call<{
   product_id: number;
   quantity: number;
   payment_method: TillMethod;
 }>('/salon/app/sell');
-export const sellVoucher = call<{ amount: number; buyer_name: string; buyer_phone: string }>(
-  '/salon/app/voucher/sell',
-);
-export const redeemVoucher = call<{ code: string; redeemer_name: string }>(
+export const salonStandaloneVoucherSell = call<{
+  amount: number;
+  buyer_name: string;
+  buyer_phone: string;
+}>('/salon/app/voucher/sell');
+export const salonStandaloneVoucherRedeem = call<{ code: string; redeemer_name: string }>(
   '/salon/app/voucher/redeem',
 );
 
-export const readDrawer = call<void, Drawer>('/salon/app/drawer', {
+export const salonStandaloneDrawer = call<void, Drawer>('/salon/app/drawer', {
   for: 'day',
   names: { expected_cash: ['expected'], card: ['mpesa'], total: ['expected_total'] },
 });
-export const closeDrawer = call<{ counted_cash: number; float_amount: number }>(
+export const salonStandaloneDrawerClose = call<{ counted_cash: number; float_amount: number }>(
   '/salon/app/drawer/close',
   { for: 'day', once: true },
 );
-export const readDashboard = call<void, Dashboard>('/salon/app/dashboard', {
+export const salonStandaloneDashboard = call<void, Dashboard>('/salon/app/dashboard', {
   for: 'business',
   names: { stylists: ['top_stylists'] },
 });
-export const readProfit = call<{ period: Span }, Profit>('/salon/app/profit', {
+export const salonStandaloneProfit = call<{ period: Span }, Profit>('/salon/app/profit', {
   for: 'business',
   names: { ...LINES, revenue: ['sales'], cost: ['costs'], profit: ['net'], lines: ['breakdown'] },
 });
-export const readVariance = call<{ days: number }, Variance>('/salon/app/variance', {
+export const salonStandaloneVariance = call<{ days: number }, Variance>('/salon/app/variance', {
   for: 'business',
   names: { rows: ['days', 'variance'], date: ['day'], variance: ['gap'] },
   read: answer => {
@@ -281,7 +291,7 @@ export const readVariance = call<{ days: number }, Variance>('/salon/app/varianc
     return { ...report, ...total, ...summary, rows } as Variance;
   },
 });
-export const readTips = call<void, Tips>('/salon/app/tips', {
+export const salonStandaloneTips = call<void, Tips>('/salon/app/tips', {
   for: 'business',
   names: {
     tips: ['stylists', '[]', 'total', 'amount'],
@@ -292,24 +302,36 @@ export const readTips = call<void, Tips>('/salon/app/tips', {
   },
 });
 
-export const listBackBar = listCall<void, BackBarProduct>('/salon/app/backbar', 'products', {
-  names: BACK_BAR,
-});
-export const restock = call<{ product_id: number; quantity: number }>('/salon/app/restock');
-export const listAttendance = listCall<void, Attendance>('/salon/app/attendance', 'staff', {
-  names: ATTENDANCE,
-});
+export const salonStandaloneBackbar = listCall<void, BackBarProduct>(
+  '/salon/app/backbar',
+  'products',
+  {
+    names: BACK_BAR,
+  },
+);
+export const salonStandaloneRestock = call<{ product_id: number; quantity: number }>(
+  '/salon/app/restock',
+);
+export const salonStandaloneAttendance = listCall<void, Attendance>(
+  '/salon/app/attendance',
+  'staff',
+  {
+    names: ATTENDANCE,
+  },
+);
 
-export const listFormulas = listCall<{ client_id: number }, FormulaCard>(
+export const salonStandaloneFormulas = listCall<{ client_id: number }, FormulaCard>(
   '/salon/app/formulas',
   'formulas',
   { names: FORMULAS },
 );
-export const saveFormula = call<{ client_id: number; formula: string; notes: string }>(
-  '/salon/app/formula/save',
-);
+export const salonStandaloneFormulaSave = call<{
+  client_id: number;
+  formula: string;
+  notes: string;
+}>('/salon/app/formula/save');
 
-export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay', {
+export const salonStandaloneCrewPay = call<void, CrewPay>('/salon/app/crew-pay', {
   for: 'business',
   names: {
     crew: ['stylists', 'staff', '[]'],
@@ -318,28 +340,37 @@ export const readCrewPay = call<void, CrewPay>('/salon/app/crew-pay', {
     payout: ['earnings', 'total'],
   },
 });
-export const saveService = call<{ id: number; price: number; duration_min?: number }>(
-  '/salon/app/service/save',
-  { for: 'business' },
-);
-export const listRates = listCall<void, Rate>('/salon/app/commission', 'rules', {
+export const salonStandaloneServiceSave = call<{
+  id: number;
+  price: number;
+  duration_min?: number;
+}>('/salon/app/service/save', { for: 'business' });
+export const salonStandaloneCommission = listCall<void, Rate>('/salon/app/commission', 'rules', {
   for: 'business',
   names: RATES,
 });
-export const saveRate = call<{ stylist_id: number; rate: number }>('/salon/app/commission/save', {
-  for: 'business',
-});
-export const listExpenses = listCall<{ days: number }, Expense>('/salon/app/expenses', 'expenses', {
-  for: 'business',
-  names: { category: ['cat'], description: ['note'], amount: ['amt'] },
-});
-export const saveExpense = call<{ category: string; amount: number; description: string }>(
-  '/salon/app/expense/save',
-  { for: 'business' },
+export const salonStandaloneCommissionSave = call<{ stylist_id: number; rate: number }>(
+  '/salon/app/commission/save',
+  {
+    for: 'business',
+  },
 );
-export const readMyDiary = call<void, MyDiary>('/salon/app/my-diary', {
+export const salonStandaloneExpenses = listCall<{ days: number }, Expense>(
+  '/salon/app/expenses',
+  'expenses',
+  {
+    for: 'business',
+    names: { category: ['cat'], description: ['note'], amount: ['amt'] },
+  },
+);
+export const salonStandaloneExpenseSave = call<{
+  category: string;
+  amount: number;
+  description: string;
+}>('/salon/app/expense/save', { for: 'business' });
+export const salonStandaloneMyDiary = call<void, MyDiary>('/salon/app/my-diary', {
   names: VISITS,
 });
-export const readMyEarnings = call<void, MyEarnings>('/salon/app/my-earnings', {
+export const salonStandaloneMyEarnings = call<void, MyEarnings>('/salon/app/my-earnings', {
   names: { ...LINES, gross: ['revenue'], net: ['earnings'], breakdown: ['lines'] },
 });

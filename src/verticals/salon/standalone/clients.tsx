@@ -11,13 +11,19 @@ import {
   useSearch,
 } from '../../../kit';
 import { initialOf } from '../looks';
-import { listClients, listSegments, readLapsed, type Segment, sendMessage } from './calls';
+import {
+  type Segment,
+  salonStandaloneClients,
+  salonStandaloneLapsed,
+  salonStandaloneMessage,
+  salonStandaloneSegments,
+} from './calls';
 import { Figures, kes } from './looks';
 
 /** Who comes to the salon. */
-export function Clients() {
+export function ClientsScreen() {
   const [wanted, search] = useSearch('Search clients…');
-  const clients = useLoad(listClients, wanted ? { search: wanted } : {});
+  const clients = useLoad(salonStandaloneClients, wanted ? { search: wanted } : {});
   return (
     <RecordList
       title="Clients"
@@ -45,8 +51,8 @@ export function Clients() {
 }
 
 /** Writes to a group of clients at once. */
-export function Messages() {
-  const segments = useLoad(listSegments);
+export function MessagesScreen() {
+  const segments = useLoad(salonStandaloneSegments);
   return (
     <RecordList
       title="Messages"
@@ -66,7 +72,7 @@ export function Messages() {
 
 function MessageForm({ segment, onClose }: { segment: Segment; onClose: () => void }) {
   const { entry, bind } = useDraft({ message: '' });
-  const save = useSave(sendMessage, {
+  const save = useSave(salonStandaloneMessage, {
     refused: 'Send failed',
     done: () => {
       said('Sent');
@@ -93,8 +99,8 @@ function MessageForm({ segment, onClose }: { segment: Segment; onClose: () => vo
 }
 
 /** Who has stopped coming. */
-export function LapsedClients() {
-  const lapsed = useLoad(readLapsed);
+export function LapsedClientsScreen() {
+  const lapsed = useLoad(salonStandaloneLapsed);
   return (
     <RecordList
       title="Lapsed clients"

@@ -18,11 +18,11 @@ import {
 } from '../../../kit';
 import {
   type Client,
-  listServices,
   type Method,
-  readToday,
-  recordVisit,
   type Service,
+  salonStandaloneRecord,
+  salonStandaloneServices,
+  salonStandaloneToday,
   type Visit,
 } from './calls';
 import { Figures, kes, statePill } from './looks';
@@ -36,8 +36,8 @@ export const visitRow = (visit: Visit) => ({
 });
 
 /** Who comes today, and how far the day is. */
-export function Appointments() {
-  const today = useLoad(readToday);
+export function AppointmentsScreen() {
+  const today = useLoad(salonStandaloneToday);
   return (
     <RecordList
       title="Today's schedule"
@@ -70,13 +70,13 @@ export const methodsOf = <T extends Method>(...methods: T[]) => wordChoices(meth
 const METHODS = methodsOf('cash', 'mpesa', 'card', 'voucher');
 
 /** Records a finished visit. */
-export function Checkout() {
-  const services = useLoad(listServices);
+export function CheckoutScreen() {
+  const services = useLoad(salonStandaloneServices);
   const { entry, bind, clear } = useDraft(
     { name: '', service: 0, tip: '', method: 'cash' as Method },
     { stays: ['method'] },
   );
-  const save = useSave(recordVisit, {
+  const save = useSave(salonStandaloneRecord, {
     refused: 'Failed to save',
     done: (_, { payment_method }) => {
       said('Visit recorded successfully');

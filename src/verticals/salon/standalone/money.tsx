@@ -22,20 +22,20 @@ import {
   useSave,
 } from '../../../kit';
 import {
-  closeDrawer,
-  readDashboard,
-  readDrawer,
-  readProfit,
-  readTips,
-  readVariance,
+  salonStandaloneDashboard,
+  salonStandaloneDrawer,
+  salonStandaloneDrawerClose,
+  salonStandaloneProfit,
+  salonStandaloneTips,
+  salonStandaloneVariance,
 } from './calls';
 import { Figures, kes, percent, signed, signOf } from './looks';
 
 /** Closes the drawer against what the day's takings say should be in it. */
-export function Shift() {
-  const drawer = useLoad(readDrawer);
+export function ShiftScreen() {
+  const drawer = useLoad(salonStandaloneDrawer);
   const { entry, bind, clear } = useDraft({ counted: '', float: '' });
-  const save = useSave(closeDrawer, {
+  const save = useSave(salonStandaloneDrawerClose, {
     refused: 'Failed to close shift',
     done: () => {
       said('Shift closed');
@@ -96,8 +96,8 @@ export function Shift() {
 }
 
 /** Today and this month at a glance. */
-export function Dashboard() {
-  const dashboard = useLoad(readDashboard);
+export function DashboardScreen() {
+  const dashboard = useLoad(salonStandaloneDashboard);
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard}>
@@ -135,9 +135,9 @@ export function Dashboard() {
 }
 
 /** What is left of the period's money. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('week', 'month', 'quarter', 'year');
-  const report = useLoad(readProfit, { period });
+  const report = useLoad(salonStandaloneProfit, { period });
   return (
     <Page title="Profit & loss">
       {chips}
@@ -170,9 +170,9 @@ export function Profit() {
 }
 
 /** What was taken, day by day, against what the work was worth. */
-export function Variance() {
+export function VarianceScreen() {
   const [days, chips] = useChoice('7', { 7: '7d', 14: '14d', 30: '30d' });
-  const report = useLoad(readVariance, { days: Number(days) });
+  const report = useLoad(salonStandaloneVariance, { days: Number(days) });
   return (
     <RecordList
       title="Variance"
@@ -202,8 +202,8 @@ export function Variance() {
 }
 
 /** What clients gave, and to whom. */
-export function Tips() {
-  const tips = useLoad(readTips);
+export function TipsScreen() {
+  const tips = useLoad(salonStandaloneTips);
   return (
     <Page title="Tips">
       <Loaded load={tips}>

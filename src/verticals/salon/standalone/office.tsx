@@ -14,23 +14,23 @@ import {
   wordChoices,
 } from '../../../kit';
 import {
-  listClients,
-  listExpenses,
-  listFormulas,
-  listServices,
   type Service,
-  saveExpense,
-  saveFormula,
-  saveService,
+  salonStandaloneClients,
+  salonStandaloneExpenseSave,
+  salonStandaloneExpenses,
+  salonStandaloneFormulaSave,
+  salonStandaloneFormulas,
+  salonStandaloneServiceSave,
+  salonStandaloneServices,
 } from './calls';
 import { clientChoices } from './desk';
 import { Figures, kes } from './looks';
 
 /** What was mixed for a client, and what was mixed now. */
-export function FormulaCards() {
-  const clients = useLoad(listClients, {});
+export function FormulaCardsScreen() {
+  const clients = useLoad(salonStandaloneClients, {});
   const [client, choose] = useChosen<number>();
-  const cards = useLoad(listFormulas, client ? { client_id: client } : null);
+  const cards = useLoad(salonStandaloneFormulas, client ? { client_id: client } : null);
   return (
     <Page title="Formula cards">
       <Loaded load={clients}>
@@ -71,7 +71,7 @@ export function FormulaCards() {
               },
               notes: { label: 'Notes (optional)' },
             }}
-            call={saveFormula}
+            call={salonStandaloneFormulaSave}
             entry={typed => ({ client_id: client, ...typed })}
             refused="Failed to save"
             button="Save Formula"
@@ -85,8 +85,8 @@ export function FormulaCards() {
 }
 
 /** What the salon does: price and time. */
-export function Services() {
-  const services = useLoad(listServices);
+export function ServicesScreen() {
+  const services = useLoad(salonStandaloneServices);
   return (
     <RecordList
       title="Services & durations"
@@ -111,7 +111,7 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Service }) => 
       price: { label: 'Price (KES)', kind: 'amount', need: 'Enter the price', zero: true },
       duration_min: { label: 'Duration (min)', kind: 'whole', zero: false },
     }}
-    call={saveService}
+    call={salonStandaloneServiceSave}
     entry={typed => ({ id: service.id, ...typed })}
     button="Save"
     refused="Failed to save"
@@ -122,8 +122,8 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Service }) => 
 const CATEGORIES = wordChoices(['supplies', 'rent', 'utilities', 'marketing', 'staff', 'other']);
 
 /** What the salon has spent in the last 30 days. */
-export function Expenses() {
-  const expenses = useLoad(listExpenses, { days: 30 });
+export function ExpensesScreen() {
+  const expenses = useLoad(salonStandaloneExpenses, { days: 30 });
   return (
     <RecordList
       title="Expenses"
@@ -136,7 +136,7 @@ export function Expenses() {
               amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
               description: { label: 'Description (optional)' },
             }}
-            call={saveExpense}
+            call={salonStandaloneExpenseSave}
             button="Record Expense"
             refused="Failed to save"
             done={() => ['Saved']}

@@ -13,13 +13,13 @@ import {
 import { salonVouchers } from '../money/calls';
 import {
   type BackBarProduct,
-  listBackBar,
-  listProducts,
   type Product,
-  redeemVoucher,
-  restock,
-  sellProduct,
-  sellVoucher,
+  salonStandaloneBackbar,
+  salonStandaloneProducts,
+  salonStandaloneRestock,
+  salonStandaloneSell,
+  salonStandaloneVoucherRedeem,
+  salonStandaloneVoucherSell,
 } from './calls';
 import { methodsOf } from './desk';
 import { kes } from './looks';
@@ -27,8 +27,8 @@ import { kes } from './looks';
 const METHODS = methodsOf('cash', 'mpesa', 'card');
 
 /** What clients take home. */
-export function Retail() {
-  const products = useLoad(listProducts);
+export function RetailScreen() {
+  const products = useLoad(salonStandaloneProducts);
   return (
     <RecordList
       title="Retail"
@@ -55,7 +55,7 @@ const SellForm = ({ product, ...form }: FormProps & { product: Product }) => (
       quantity: { label: 'Quantity', kind: 'count', start: 1, ifEmpty: 1, zero: false },
       payment_method: { label: 'Payment method', options: METHODS, start: 'cash', stays: true },
     }}
-    call={sellProduct}
+    call={salonStandaloneSell}
     entry={typed => ({ product_id: product.id, ...typed })}
     refused="Failed to sell"
     button="Sell"
@@ -81,8 +81,8 @@ const isLow = ({ stock = 0, low_stock_threshold = 2 }: BackBarProduct) =>
   stock <= low_stock_threshold;
 
 /** What the salon uses up in its own work. */
-export function BackBar() {
-  const products = useLoad(listBackBar);
+export function BackBarScreen() {
+  const products = useLoad(salonStandaloneBackbar);
   return (
     <RecordList
       title="Back-bar stock"
@@ -124,7 +124,7 @@ const RestockForm = ({
         need: 'Enter the quantity',
       },
     }}
-    call={restock}
+    call={salonStandaloneRestock}
     entry={typed => ({ product_id: id, ...typed })}
     button="Add"
     refused="Failed"
@@ -133,7 +133,7 @@ const RestockForm = ({
 );
 
 /** Gift vouchers: sold, and taken as payment. */
-export function Vouchers() {
+export function VouchersScreen() {
   const vouchers = useLoad(salonVouchers);
   return (
     <RecordList
@@ -169,7 +169,7 @@ const SellVoucher = () => (
       buyer_name: { label: 'Buyer name', kind: 'name', need: 'Enter the name of the buyer' },
       buyer_phone: { label: 'Buyer phone (optional)', kind: 'phone' },
     }}
-    call={sellVoucher}
+    call={salonStandaloneVoucherSell}
     button="Sell voucher"
     refused="Failed to sell"
     done={() => ['Voucher sold']}
@@ -183,7 +183,7 @@ const Redeem = () => (
       code: { label: 'Voucher code', need: 'Enter the voucher code' },
       redeemer_name: { label: 'Redeemed by (optional)', kind: 'name' },
     }}
-    call={redeemVoucher}
+    call={salonStandaloneVoucherRedeem}
     refused="Redemption failed"
     button="Redeem"
     done={() => ['Voucher redeemed']}

@@ -5,7 +5,7 @@ import { walk } from '../../../testing/walk';
 import { salonDay, salonDiary } from '../desk/calls';
 import { salonVouchers } from '../money/calls';
 import { app } from './app';
-import { readDrawer, readMyEarnings } from './calls';
+import { salonStandaloneDrawer, salonStandaloneMyEarnings } from './calls';
 
 walk('salon', app.screens);
 
@@ -22,7 +22,7 @@ const tomorrow = () => addDays(today(), 1);
 
 it('records a visit for who is signed in', async () => {
   const { line } = await open('checkout');
-  const [day, mine] = [await salonDay(), await readMyEarnings()];
+  const [day, mine] = [await salonDay(), await salonStandaloneMyEarnings()];
   await press(line, 'Manicure, 45 min · KES 750');
   await type(line, 'Tip (KES)', '100');
   await press(line, 'Mpesa');
@@ -34,7 +34,7 @@ it('records a visit for who is signed in', async () => {
     payment_method: 'mpesa',
     tip: 100,
   });
-  const [later, earned] = [await salonDay(), await readMyEarnings()];
+  const [later, earned] = [await salonDay(), await salonStandaloneMyEarnings()];
   expect(later.total_collected).toBe(day.total_collected + 750);
   expect([earned.tips, earned.net]).toEqual([mine.tips + 100, mine.net + 100 + 281.25]);
 });
@@ -68,7 +68,7 @@ it('sells a voucher, and takes it for a visit that leaves no money in the drawer
   await press(line, 'Sell voucher');
   const code = (await salonVouchers()).at(-1)?.code ?? '';
   screen.getByText(code);
-  const before = await readDrawer();
+  const before = await salonStandaloneDrawer();
   await type(line, 'Voucher code', code);
   await press(line, 'Redeem');
   expect(line.to('/salon/app/voucher/redeem')).toEqual([{ code, redeemer_name: '' }]);
@@ -77,7 +77,7 @@ it('sells a voucher, and takes it for a visit that leaves no money in the drawer
   await press(line, /^Cornrows/);
   await press(line, 'Voucher');
   await press(line, 'Record Visit');
-  expect(await readDrawer()).toEqual({ ...before, services: before.services + 1 });
+  expect(await salonStandaloneDrawer()).toEqual({ ...before, services: before.services + 1 });
   // The next client has no voucher.
   await press(line, /^Haircut,/);
   await press(line, 'Record Visit');

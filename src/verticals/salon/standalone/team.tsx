@@ -12,14 +12,14 @@ import {
 } from '../../../kit';
 import { salonClock } from '../office/calls';
 import {
-  listAttendance,
-  listRates,
   type Attendance as Present,
   type Rate,
-  readCrewPay,
-  readMyDiary,
-  readMyEarnings,
-  saveRate,
+  salonStandaloneAttendance,
+  salonStandaloneCommission,
+  salonStandaloneCommissionSave,
+  salonStandaloneCrewPay,
+  salonStandaloneMyDiary,
+  salonStandaloneMyEarnings,
 } from './calls';
 import { visitRow } from './desk';
 import { Figures, kes, percent } from './looks';
@@ -27,8 +27,8 @@ import { Figures, kes, percent } from './looks';
 const isIn = ({ clocked_in, status }: Present) => clocked_in || status === 'in';
 
 /** Who is here today. */
-export function Attendance() {
-  const staff = useLoad(listAttendance);
+export function AttendanceScreen() {
+  const staff = useLoad(salonStandaloneAttendance);
   const clock = useSave(salonClock, {
     refused: 'Failed',
     done: (_, { action }) => said(action === 'in' ? 'Clocked in' : 'Clocked out'),
@@ -76,8 +76,8 @@ export function Attendance() {
 }
 
 /** What each stylist is to be paid. */
-export function CrewPay() {
-  const pay = useLoad(readCrewPay);
+export function CrewPayScreen() {
+  const pay = useLoad(salonStandaloneCrewPay);
   return (
     <RecordList
       title="Crew pay"
@@ -112,8 +112,8 @@ export function CrewPay() {
 }
 
 /** The stylists' own rates. */
-export function CommissionRules() {
-  const rates = useLoad(listRates);
+export function CommissionRulesScreen() {
+  const rates = useLoad(salonStandaloneCommission);
   return (
     <RecordList
       title="Commission"
@@ -146,7 +146,7 @@ const RateForm = ({ rule: { id, rate }, ...form }: FormProps & { rule: Rate }) =
         zero: true,
       },
     }}
-    call={saveRate}
+    call={salonStandaloneCommissionSave}
     entry={typed => ({ stylist_id: id, ...typed })}
     button="Save"
     refused="Save failed"
@@ -155,8 +155,8 @@ const RateForm = ({ rule: { id, rate }, ...form }: FormProps & { rule: Rate }) =
 );
 
 /** The appointments of who is signed in. */
-export function MyDiary() {
-  const diary = useLoad(readMyDiary);
+export function MyDiaryScreen() {
+  const diary = useLoad(salonStandaloneMyDiary);
   return (
     <RecordList
       title="My diary"
@@ -179,8 +179,8 @@ export function MyDiary() {
 }
 
 /** What who is signed in has earned. */
-export function MyEarnings() {
-  const earnings = useLoad(readMyEarnings);
+export function MyEarningsScreen() {
+  const earnings = useLoad(salonStandaloneMyEarnings);
   return (
     <Page title="My earnings">
       <Loaded load={earnings}>

@@ -4,7 +4,7 @@ import { type OrderLine, promisedDay, STAGES, tailorBoard } from '../orders';
 import { useMoves } from '../workshop/moves';
 
 /** The orders of a business that also runs other kinds, each with its next step. */
-export function OrderList({ go }: ScreenProps) {
+export function OrderListScreen({ go }: ScreenProps) {
   const orders = useLoad(tailorBoard);
   const movesFor = useMoves(orders, 'Move to', 1);
   /** "3 total · Measured 2 · Ready 1" */

@@ -23,7 +23,7 @@ import { tailorMaterials } from '../orders';
 import { tailorShortOrder } from './calls';
 
 /** Takes an order in, in short: customer, materials, price. */
-export function ShortOrder({ back, me }: ScreenProps) {
+export function ShortOrderScreen({ back, me }: ScreenProps) {
   const materials = useLoad(tailorMaterials);
   const job = useFields({
     customer_name: {

@@ -29,7 +29,7 @@ function agePill({ aging_30, aging_60, aging_90plus }: Account) {
 }
 
 /** What account customers owe, and for how long. */
-export function WaterAccountsScreen({ go }: ScreenProps) {
+export function AccountsScreen({ go }: ScreenProps) {
   const accounts = useLoad(waterAccounts);
   return (
     <RecordList
@@ -92,7 +92,7 @@ export function WaterAccountsScreen({ go }: ScreenProps) {
 }
 
 /** Takes money that a customer owes. */
-export function WaterPaymentScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
+export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
   const accounts = useLoad(waterAccounts);
   const { entry, bind, clear: next } = useDraft({ customer: customer_id }, { about: 'customer' });
   const { customer } = entry;

@@ -11,7 +11,7 @@ const seen = (typed: Partial<Customer>, stored: Customer): Partial<Customer> =>
   Object.fromEntries(Object.entries(typed).filter(([name, value]) => value || name in stored));
 
 /** Everybody who buys water under a name: find one, add one, put one right. */
-export function WaterCustomersScreen() {
+export function CustomersScreen() {
   const customers = useLoad(waterCustomers);
   const [type, types] = useChoice(
     '',

@@ -41,7 +41,7 @@ const TEMPLATES = [
 ];
 
 /** Sends one of the station's ready messages to one customer, a route or everybody. */
-export function WaterMessagesScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
+export function MessagesScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
   const customers = useLoad(waterCustomers);
   const routes = [...new Set(customers.data?.flatMap(({ route }) => route || []))];
   return (

@@ -3,7 +3,7 @@ import { named } from '../looks';
 import { type Product, waterProductSave, waterProducts } from './calls';
 
 /** What the station sells. */
-export function WaterProductsScreen() {
+export function ProductsScreen() {
   const products = useLoad(waterProducts);
   const form = (onClose: () => void, product?: Product) => (
     <EntryForm

@@ -71,7 +71,7 @@ const Products = ({ load, offered = load.data, price: write, ...field }: Product
 );
 
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
-export function WaterSellScreen({ back }: ScreenProps) {
+export function SellScreen({ back }: ScreenProps) {
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
@@ -132,7 +132,7 @@ export function WaterSellScreen({ back }: ScreenProps) {
 }
 
 /** Fills what a walk-in brings, one after the other. */
-export function WaterRefillScreen() {
+export function RefillScreen() {
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, clear } = useDraft(
     {

@@ -17,7 +17,7 @@ import {
 } from './calls';
 
 /** Refills that customers have bought ahead. */
-export function WaterPrepaidScreen() {
+export function PrepaidScreen() {
   const packages = useLoad(waterPrepaid);
   const customers = useLoad(waterCustomers);
   const products = useLoad(waterProducts);
@@ -88,7 +88,7 @@ export function WaterPrepaidScreen() {
 }
 
 /** How much each account customer may owe, and who owes more. */
-export function WaterLimitsScreen() {
+export function LimitsScreen() {
   const limits = useLoad(waterLimits);
   const over = limits.data?.filter(one => one.over_limit) ?? [];
   return (

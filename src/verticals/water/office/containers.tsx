@@ -19,7 +19,7 @@ import { waterContainers, waterContainersOut } from './calls';
 const ageInk = (days: number) => (days > 60 ? 'bad' : days > 30 ? 'warn' : 'good');
 
 /** Who holds the station's containers, and for how long. */
-export function WaterContainersOutScreen() {
+export function ContainersOutScreen() {
   const out = useLoad(waterContainersOut);
   const cost = out.data?.total_replacement_cost ?? 0;
   return (
@@ -71,7 +71,7 @@ export function WaterContainersOutScreen() {
 }
 
 /** Where every container is that the station owns. */
-export function WaterContainersScreen() {
+export function ContainersScreen() {
   const containers = useLoad(waterContainers);
   return (
     <Page title="Container reconciliation" line="Owned = at station + out with customers + lost">

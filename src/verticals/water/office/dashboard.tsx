@@ -19,7 +19,7 @@ import { waterDashboard } from './calls';
 const plus = (change: number) => (change < 0 ? '' : '+');
 
 /** The station's day, for its owner. */
-export function WaterDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(waterDashboard);
   return (
     <Page

@@ -24,7 +24,7 @@ import { named } from '../looks';
 import { waterDay, waterExpense, waterExpenses, waterProfit } from './calls';
 
 /** What came in today, and how. */
-export function WaterMoneyScreen() {
+export function MoneyScreen() {
   const day = useLoad(waterDay);
   return (
     <Page title="Today's money" line={day.data?.date && formatDay(day.data.date)}>
@@ -109,7 +109,7 @@ const CATEGORIES = named(
 );
 
 /** What the station spends. */
-export function WaterExpensesScreen() {
+export function ExpensesScreen() {
   const expenses = useLoad(waterExpenses);
   return (
     <RecordList
@@ -153,7 +153,7 @@ const perLitre = (value: number | null | undefined, none: string) =>
   value == null ? none : `KSh ${value.toFixed(2)}`;
 
 /** What is left of the sales, over a day or a year. */
-export function WaterProfitScreen() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod();
   const profit = useLoad(waterProfit, { period });
   return (

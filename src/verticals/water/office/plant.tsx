@@ -23,7 +23,7 @@ const waste = (label: string) =>
 const SLACK = 5;
 
 /** One production run: water in, water out, and what went to waste. */
-export function WaterProductionScreen() {
+export function ProductionScreen() {
   return (
     <Page title="Record production" line="Enter today's production run figures.">
       <EntryForm
@@ -98,7 +98,7 @@ export function WaterProductionScreen() {
 }
 
 /** How clean the water is, test by test. */
-export function WaterQualityScreen() {
+export function QualityScreen() {
   const quality = useLoad(waterQuality);
   return (
     <RecordList

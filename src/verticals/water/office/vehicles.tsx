@@ -12,7 +12,7 @@ const DOCS: Record<string, PillLook> = {
 };
 
 /** What brings the water, and whether its papers are in order. */
-export function WaterVehiclesScreen() {
+export function VehiclesScreen() {
   const vehicles = useLoad(waterVehicles);
   const form = (onClose: () => void, vehicle?: Vehicle) => (
     <EntryForm

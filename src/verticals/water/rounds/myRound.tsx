@@ -27,7 +27,7 @@ const paidOf = ({ payment_status }: Pick<Stop, 'payment_status'>) =>
 const isOpen = ({ delivery_status }: Stop) => !delivery_status || delivery_status === 'pending';
 
 /** A rider's own day: where to go, what to bring, and what it earns. */
-export function WaterMyRoundScreen({ go }: ScreenProps) {
+export function MyRoundScreen({ go }: ScreenProps) {
   const round = useLoad(waterMyRound);
   const stops = round.data?.stops ?? [];
   const [tab, tabs] = useChoice(
@@ -107,7 +107,7 @@ const Pay = (pay: NonNullable<MyRound['pay']>) => (
 );
 
 /** What happened at one stop: water delivered, or nobody there. */
-export function WaterDeliverScreen({ id, back }: ScreenProps & { id: number }) {
+export function DeliverScreen({ id, back }: ScreenProps & { id: number }) {
   const round = useLoad(waterMyRound);
   const [outcome, outcomes] = useChoice(
     'delivered',

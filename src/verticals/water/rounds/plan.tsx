@@ -29,7 +29,7 @@ const FREQUENCIES = [
 const NEEDS = 'Customer, product and quantity (> 0) are required.';
 
 /** What goes out by itself: who gets how much, and when. */
-export function WaterOrdersScreen() {
+export function OrdersScreen() {
   const orders = useLoad(waterOrders);
   const customers = useLoad(waterCustomers);
   const products = useLoad(waterProducts);
@@ -99,7 +99,7 @@ export function WaterOrdersScreen() {
 }
 
 /** Where the riders met a closed gate, and whose gate it is again and again. */
-export function WaterFailedScreen() {
+export function FailedScreen() {
   const [span, chips] = useChoice('day', { day: 'Today', week: 'This week', month: 'This month' });
   const failed = useLoad(waterFailed, { date_from: spanFrom(today(), span), date_to: today() });
   return (

@@ -29,7 +29,7 @@ function difference(label: string, expected: number, counted?: number) {
 }
 
 /** Counts what a rider brought back, and closes the round. */
-export function WaterReconcileScreen() {
+export function ReconcileScreen() {
   const rounds = useLoad(waterRounds);
   const open = rounds.data?.filter(({ status }) => status !== 'reconciled') ?? [];
   const [chosen, choose] = useChosen<number>();

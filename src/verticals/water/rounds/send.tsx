@@ -25,7 +25,7 @@ import { roundPill } from '../looks';
 import { waterAdHoc, waterIssue, waterRounds } from './calls';
 
 /** Hands a rider the water for today's round. */
-export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
+export function IssueScreen({ go, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
   const staff = useLoad(getTeam, { kind: 'water' });
   const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
@@ -104,7 +104,7 @@ export function WaterIssueScreen({ go, goInstead }: ScreenProps) {
 }
 
 /** Adds the order of somebody who called to a round that is out. */
-export function WaterAdHocScreen() {
+export function AdHocScreen() {
   const customers = useLoad(waterCustomers);
   const products = useLoad(waterProducts);
   const rounds = useLoad(waterRounds);

@@ -16,11 +16,11 @@ import {
 } from '../../../kit';
 import { markOf, reasonOf, roundPill } from '../looks';
 import { waterRounds, waterVariance } from './calls';
-import { WaterMyRoundScreen } from './myRound';
+import { MyRoundScreen } from './myRound';
 
 /** The tab "Rounds": all of them for who sends the riders out, his own for a rider. */
-export function WaterRoundsScreen(props: ScreenProps) {
-  return may('day', props.me) ? <RoundsToday {...props} /> : <WaterMyRoundScreen {...props} />;
+export function RoundsScreen(props: ScreenProps) {
+  return may('day', props.me) ? <RoundsToday {...props} /> : <MyRoundScreen {...props} />;
 }
 
 function RoundsToday({ go }: ScreenProps) {
@@ -75,7 +75,7 @@ function RoundsToday({ go }: ScreenProps) {
 }
 
 /** The cash that each rider should have brought, and did. */
-export function WaterVarianceScreen() {
+export function VarianceScreen() {
   const variance = useLoad(waterVariance);
   return (
     <RecordList

@@ -21,7 +21,7 @@ import {
 } from './calls';
 
 /** Who owes, worst first. */
-export const Arrears = ({ go }: ScreenProps) => (
+export const ArrearsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Arrears (worst first)"
     load={useLoad(wispArrears)}
@@ -48,7 +48,7 @@ export const Arrears = ({ go }: ScreenProps) => (
   />
 );
 
-export const ArrearsAging = () => (
+export const ArrearsAgingScreen = () => (
   <Report
     title="Arrears aging"
     load={useLoad(wispAging)}
@@ -63,7 +63,7 @@ export const ArrearsAging = () => (
   />
 );
 
-export const CollectionRate = () => (
+export const CollectionRateScreen = () => (
   <Report
     title="Collection rate"
     load={useLoad(wispCollectionRate)}
@@ -75,7 +75,7 @@ export const CollectionRate = () => (
   />
 );
 
-export const PaymentPromises = ({ go }: ScreenProps) => (
+export const PaymentPromisesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Promises to pay"
     load={useLoad(wispPromises)}
@@ -103,7 +103,7 @@ export const PaymentPromises = ({ go }: ScreenProps) => (
   />
 );
 
-export function Receipts({ go, me }: ScreenProps) {
+export function ReceiptsScreen({ go, me }: ScreenProps) {
   const [period, chips] = useReportPeriod();
   const seesAll = may('business', me);
   return (
@@ -141,7 +141,7 @@ export function Receipts({ go, me }: ScreenProps) {
 }
 
 /** Who has paid more than they were billed. */
-export const Credits = ({ go }: ScreenProps) => (
+export const CreditsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Credits and overpayments"
     load={useLoad(wispCredits)}

@@ -26,7 +26,7 @@ const invoiceRow =
   });
 
 /** Bills everybody for this period. */
-export function GenerateInvoices({ go }: ScreenProps) {
+export function GenerateInvoicesScreen({ go }: ScreenProps) {
   const invoices = useLoad(wispInvoices);
   const generate = useSave(wispInvoicesGenerate, {
     refused: 'Failed',
@@ -56,7 +56,7 @@ export function GenerateInvoices({ go }: ScreenProps) {
   );
 }
 
-export const Invoices = ({ go }: ScreenProps) => (
+export const InvoicesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Invoices"
     load={useLoad(wispInvoices)}
@@ -67,7 +67,7 @@ export const Invoices = ({ go }: ScreenProps) => (
 );
 
 /** Invoices that were cancelled. */
-export const CreditNotes = ({ go }: ScreenProps) => (
+export const CreditNotesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Credit notes"
     load={useLoad(wispCreditNotes)}

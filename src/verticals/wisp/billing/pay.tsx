@@ -16,7 +16,7 @@ import { wispSubscribers } from '../subscribers/calls';
 import { METHODS, wispPayment } from './calls';
 
 /** Takes a payment. What is owed stands in the form already. */
-export function RecordPayment({ id: payerId, goInstead }: ScreenProps & { id?: number }) {
+export function RecordPaymentScreen({ id: payerId, goInstead }: ScreenProps & { id?: number }) {
   const subscribers = useLoad(wispSubscribers, {});
   const [id, choose] = useChosen(payerId);
   const payer = subscribers.data?.find(one => one.id === id);

@@ -40,7 +40,7 @@ function useBulkSuspend(ids: number[], yes: string) {
 }
 
 /** Who owes for longer than the grace period, to be cut off one by one or together. */
-export function SuspendList({ go }: ScreenProps) {
+export function SuspendListScreen({ go }: ScreenProps) {
   const late = useLoad(wispSuspendList);
   const ids = late.data?.map(({ id }) => id) ?? [];
   const all = useBulkSuspend(ids, 'Suspend All');
@@ -79,7 +79,7 @@ export function SuspendList({ go }: ScreenProps) {
 }
 
 /** The same people, to look at. */
-export const DueForSuspension = ({ go }: ScreenProps) => (
+export const DueForSuspensionScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Due for suspension"
     load={useLoad(wispSuspendList)}
@@ -96,7 +96,7 @@ export const DueForSuspension = ({ go }: ScreenProps) => (
 );
 
 /** Cuts off those who are ticked. */
-export function BulkSuspend() {
+export function BulkSuspendScreen() {
   const late = useLoad(wispSuspendList);
   const { entry, bind } = useDraft({ ticks: [] as number[] });
   const options = choicesOf(late.data, one =>
@@ -148,7 +148,7 @@ const WithStatus = ({ title, status, empty, row, go }: WithStatusProps) => (
   />
 );
 
-export const CurrentlySuspended = ({ go }: ScreenProps) => (
+export const CurrentlySuspendedScreen = ({ go }: ScreenProps) => (
   <WithStatus
     title="Currently suspended"
     status="suspended_payment"
@@ -164,7 +164,7 @@ export const CurrentlySuspended = ({ go }: ScreenProps) => (
 
 const joined = ({ connection_date }: Subscriber) => connection_date && `joined ${connection_date}`;
 
-export const Terminated = ({ go }: ScreenProps) => (
+export const TerminatedScreen = ({ go }: ScreenProps) => (
   <WithStatus
     title="Terminated subscribers"
     status="terminated"
@@ -177,7 +177,7 @@ export const Terminated = ({ go }: ScreenProps) => (
   />
 );
 
-export const Terminations = ({ go }: ScreenProps) => (
+export const TerminationsScreen = ({ go }: ScreenProps) => (
   <WithStatus
     title="Terminations"
     status="terminated"
@@ -190,7 +190,7 @@ export const Terminations = ({ go }: ScreenProps) => (
   />
 );
 
-export const SuspensionHistory = ({ go }: ScreenProps) => (
+export const SuspensionHistoryScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Suspension history"
     load={useLoad(wispSuspensions)}

@@ -36,7 +36,7 @@ const UnitList = ({ title, keeps = () => true, right, foot, empty }: UnitListPro
 
 const cost = ({ purchase_cost }: Unit) => purchase_cost && `cost ${purchase_cost}`;
 
-export const Inventory = () => (
+export const InventoryScreen = () => (
   <UnitList
     title="CPE inventory"
     right={({ condition }) => ({ right: condition })}
@@ -45,7 +45,7 @@ export const Inventory = () => (
   />
 );
 
-export const Deployed = () => (
+export const DeployedScreen = () => (
   <UnitList
     title="Deployed CPE"
     keeps={({ subscriber_id }) => Boolean(subscriber_id)}
@@ -55,7 +55,7 @@ export const Deployed = () => (
   />
 );
 
-export const Stock = () => (
+export const StockScreen = () => (
   <UnitList
     title="Available stock"
     keeps={({ subscriber_id }) => !subscriber_id}
@@ -65,7 +65,7 @@ export const Stock = () => (
   />
 );
 
-export const Faulty = () => (
+export const FaultyScreen = () => (
   <UnitList
     title="Faulty and written off"
     keeps={({ condition }) => ['faulty', 'written_off'].includes(condition)}
@@ -76,7 +76,7 @@ export const Faulty = () => (
 );
 
 /** What subscribers left for their equipment. */
-export const Deposits = ({ go }: ScreenProps) => (
+export const DepositsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="CPE deposits"
     load={useLoad(wispDeposits)}

@@ -16,7 +16,7 @@ import { type Installation, wispFaults, wispInstallations, wispMyJobs } from './
 const statusPill = (text: string) => ({ text, ink: 'primary' });
 
 /** What the person who is signed in has to go and do. */
-export const MyJobs = () => (
+export const MyJobsScreen = () => (
   <Page title="My Jobs">
     <Loaded load={useLoad(wispMyJobs)}>
       {({ installations = [], faults = [] }) => (
@@ -79,7 +79,7 @@ const InstallationList = ({ title, status, tile, empty, row, go }: InstallationL
 );
 
 /** Who waits to be connected. */
-export const InstallationRequests = ({ go }: ScreenProps) => (
+export const InstallationRequestsScreen = ({ go }: ScreenProps) => (
   <InstallationList
     title="Installation requests"
     status="requested"
@@ -93,7 +93,7 @@ export const InstallationRequests = ({ go }: ScreenProps) => (
   />
 );
 
-export const Installations = ({ go }: ScreenProps) => (
+export const InstallationsScreen = ({ go }: ScreenProps) => (
   <InstallationList
     title="Installations"
     tile="All"
@@ -109,7 +109,7 @@ export const Installations = ({ go }: ScreenProps) => (
   />
 );
 
-export const Faults = ({ go }: ScreenProps) => (
+export const FaultsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Fault tickets"
     load={useLoad(wispFaults)}

@@ -13,7 +13,7 @@ import { wispSubscribers } from '../subscribers/calls';
 import { wispDowntime, wispMaintenance, wispNodes } from './calls';
 
 /** The sites from which subscribers are served. */
-export const Nodes = ({ go, me }: ScreenProps) => (
+export const NodesScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Network Nodes"
     load={useLoad(wispNodes)}
@@ -44,7 +44,7 @@ export const Nodes = ({ go, me }: ScreenProps) => (
   />
 );
 
-export const SubscribersPerNode = ({ node_id, go }: ScreenProps & { node_id: number }) => (
+export const SubscribersPerNodeScreen = ({ node_id, go }: ScreenProps & { node_id: number }) => (
   <RecordList
     title="Subscribers on this node"
     load={useLoad(wispSubscribers, { node_id })}
@@ -62,7 +62,7 @@ export const SubscribersPerNode = ({ node_id, go }: ScreenProps & { node_id: num
 const affected = ({ subscribers_affected }: { subscribers_affected?: number }) =>
   subscribers_affected ? `subscribers affected ${subscribers_affected}` : undefined;
 
-export const Downtime = () => (
+export const DowntimeScreen = () => (
   <RecordList
     title="Downtime log"
     load={useLoad(wispDowntime)}
@@ -87,7 +87,7 @@ export const Downtime = () => (
   />
 );
 
-export const Maintenance = () => (
+export const MaintenanceScreen = () => (
   <RecordList
     title="Planned maintenance"
     load={useLoad(wispMaintenance)}

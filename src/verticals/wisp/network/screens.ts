@@ -1,29 +1,40 @@
 import { type ScreenTable, section } from '../../../kit';
-import { Deployed, Deposits, Faulty, Inventory, Stock } from './equipment';
-import { Faults, InstallationRequests, Installations, MyJobs } from './jobs';
-import { Downtime, Maintenance, Nodes, SubscribersPerNode } from './nodes';
+import {
+  DeployedScreen,
+  DepositsScreen,
+  FaultyScreen,
+  InventoryScreen,
+  StockScreen,
+} from './equipment';
+import {
+  FaultsScreen,
+  InstallationRequestsScreen,
+  InstallationsScreen,
+  MyJobsScreen,
+} from './jobs';
+import { DowntimeScreen, MaintenanceScreen, NodesScreen, SubscribersPerNodeScreen } from './nodes';
 
 export const screens: ScreenTable = {
   ...section('Jobs and network', 'work', {
-    'my-jobs': { title: 'My Jobs', screen: MyJobs },
-    'installation-requests': { title: 'Installation requests', screen: InstallationRequests },
-    faults: { title: 'Fault tickets', screen: Faults },
-    installations: { title: 'Installations', screen: Installations },
-    nodes: { title: 'Network nodes', screen: Nodes },
-    downtime: { title: 'Downtime log', screen: Downtime },
-    maintenance: { title: 'Planned maintenance', screen: Maintenance },
+    'my-jobs': { title: 'My Jobs', screen: MyJobsScreen },
+    'installation-requests': { title: 'Installation requests', screen: InstallationRequestsScreen },
+    faults: { title: 'Fault tickets', screen: FaultsScreen },
+    installations: { title: 'Installations', screen: InstallationsScreen },
+    nodes: { title: 'Network nodes', screen: NodesScreen },
+    downtime: { title: 'Downtime log', screen: DowntimeScreen },
+    maintenance: { title: 'Planned maintenance', screen: MaintenanceScreen },
     node: {
       title: 'Subscribers on this node',
       parent: 'nodes',
       ids: ['node_id'],
-      screen: SubscribersPerNode,
+      screen: SubscribersPerNodeScreen,
     },
   }),
   ...section('Equipment', 'work', {
-    inventory: { title: 'CPE inventory', screen: Inventory },
-    deployed: { title: 'Deployed CPE', screen: Deployed },
-    stock: { title: 'Available stock', screen: Stock },
-    faulty: { title: 'Faulty and written off', screen: Faulty },
-    deposits: { title: 'CPE deposits', for: 'business', screen: Deposits },
+    inventory: { title: 'CPE inventory', screen: InventoryScreen },
+    deployed: { title: 'Deployed CPE', screen: DeployedScreen },
+    stock: { title: 'Available stock', screen: StockScreen },
+    faulty: { title: 'Faulty and written off', screen: FaultyScreen },
+    deposits: { title: 'CPE deposits', for: 'business', screen: DepositsScreen },
   }),
 };

@@ -20,7 +20,7 @@ import {
   wispUpstream,
 } from './calls';
 
-export function RecordExpense({ me }: ScreenProps) {
+export function RecordExpenseScreen({ me }: ScreenProps) {
   const expenses = useLoad(wispExpenses);
   return (
     <RecordList
@@ -57,7 +57,7 @@ export function RecordExpense({ me }: ScreenProps) {
   );
 }
 
-export function ExpensesByCategory() {
+export function ExpensesByCategoryScreen() {
   const [period, chips] = useReportPeriod();
   return (
     <RecordList
@@ -81,7 +81,7 @@ export function ExpensesByCategory() {
 }
 
 /** What the links cost that the business buys for its nodes. */
-export const UpstreamCost = () => (
+export const UpstreamCostScreen = () => (
   <RecordList
     title="Upstream cost"
     load={useLoad(wispUpstream)}
@@ -105,7 +105,7 @@ export const UpstreamCost = () => (
   />
 );
 
-export const RecurringExpenses = () => (
+export const RecurringExpensesScreen = () => (
   <RecordList
     title="Recurring expenses"
     load={useLoad(wispRecurring)}

@@ -19,7 +19,7 @@ import {
   wispServiceReport,
 } from './calls';
 
-export const Pnl = () => (
+export const PnlScreen = () => (
   <Report
     title="Profit and loss"
     load={useLoad(wispPnl)}
@@ -34,7 +34,7 @@ export const Pnl = () => (
   />
 );
 
-export function CollectionsReport() {
+export function CollectionsReportScreen() {
   const [period, chips] = useReportPeriod();
   return (
     <Report
@@ -55,7 +55,7 @@ export function CollectionsReport() {
   );
 }
 
-export const Growth = () => (
+export const GrowthScreen = () => (
   <Report
     title="Subscriber growth"
     load={useLoad(wispGrowth)}
@@ -70,7 +70,7 @@ export const Growth = () => (
   />
 );
 
-export const Churn = () => (
+export const ChurnScreen = () => (
   <Report
     title="Suspensions and churn"
     load={useLoad(wispChurn)}
@@ -88,7 +88,7 @@ export const Churn = () => (
   />
 );
 
-export const EquipmentReport = () => (
+export const EquipmentReportScreen = () => (
   <Report
     title="Equipment report"
     load={useLoad(wispEquipmentReport)}
@@ -106,7 +106,7 @@ export const EquipmentReport = () => (
   />
 );
 
-export const NetworkReport = () => (
+export const NetworkReportScreen = () => (
   <RecordList
     title="Network report"
     load={useLoad(wispNetworkReport)}
@@ -135,7 +135,7 @@ export const NetworkReport = () => (
   />
 );
 
-export const ServiceReport = () => (
+export const ServiceReportScreen = () => (
   <Report
     title="Service report"
     load={useLoad(wispServiceReport)}
@@ -152,7 +152,7 @@ export const ServiceReport = () => (
   />
 );
 
-export function ExpensesReport() {
+export function ExpensesReportScreen() {
   const [period, chips] = useReportPeriod();
   return (
     <Report

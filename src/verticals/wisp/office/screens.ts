@@ -1,37 +1,48 @@
 import { type ScreenTable, section } from '../../../kit';
-import { ExpensesByCategory, RecordExpense, RecurringExpenses, UpstreamCost } from './expenses';
 import {
-  Churn,
-  CollectionsReport,
-  EquipmentReport,
-  ExpensesReport,
-  Growth,
-  NetworkReport,
-  Pnl,
-  ServiceReport,
+  ExpensesByCategoryScreen,
+  RecordExpenseScreen,
+  RecurringExpensesScreen,
+  UpstreamCostScreen,
+} from './expenses';
+import {
+  ChurnScreen,
+  CollectionsReportScreen,
+  EquipmentReportScreen,
+  ExpensesReportScreen,
+  GrowthScreen,
+  NetworkReportScreen,
+  PnlScreen,
+  ServiceReportScreen,
 } from './reports';
-import { Audit, BillingRules, Packages, Profile, Staff } from './setup';
+import {
+  AuditScreen,
+  BillingRulesScreen,
+  PackagesScreen,
+  ProfileScreen,
+  StaffScreen,
+} from './setup';
 
 export const screens: ScreenTable = {
   ...section('Expenses and reports', 'business', {
-    'record-expense': { title: 'Record an expense', for: 'day', screen: RecordExpense },
-    'expenses-by-category': { title: 'Expenses by category', screen: ExpensesByCategory },
-    recurring: { title: 'Recurring expenses', screen: RecurringExpenses },
-    upstream: { title: 'Upstream cost', screen: UpstreamCost },
-    pnl: { title: 'Profit and loss', screen: Pnl },
-    'collections-report': { title: 'Collections report', screen: CollectionsReport },
-    'expenses-report': { title: 'Expenses report', screen: ExpensesReport },
-    growth: { title: 'Subscriber growth', screen: Growth },
-    churn: { title: 'Suspensions and churn', screen: Churn },
-    'service-report': { title: 'Service report', screen: ServiceReport },
-    'network-report': { title: 'Network report', screen: NetworkReport },
-    'equipment-report': { title: 'Equipment report', screen: EquipmentReport },
+    'record-expense': { title: 'Record an expense', for: 'day', screen: RecordExpenseScreen },
+    'expenses-by-category': { title: 'Expenses by category', screen: ExpensesByCategoryScreen },
+    recurring: { title: 'Recurring expenses', screen: RecurringExpensesScreen },
+    upstream: { title: 'Upstream cost', screen: UpstreamCostScreen },
+    pnl: { title: 'Profit and loss', screen: PnlScreen },
+    'collections-report': { title: 'Collections report', screen: CollectionsReportScreen },
+    'expenses-report': { title: 'Expenses report', screen: ExpensesReportScreen },
+    growth: { title: 'Subscriber growth', screen: GrowthScreen },
+    churn: { title: 'Suspensions and churn', screen: ChurnScreen },
+    'service-report': { title: 'Service report', screen: ServiceReportScreen },
+    'network-report': { title: 'Network report', screen: NetworkReportScreen },
+    'equipment-report': { title: 'Equipment report', screen: EquipmentReportScreen },
   }),
   ...section('Business', 'business', {
-    packages: { title: 'Packages & Pricing', screen: Packages },
-    'billing-rules': { title: 'Billing Cycle & Rules', screen: BillingRules },
-    profile: { title: 'WISP Profile', screen: Profile },
-    staff: { title: 'Staff & Roles', for: 'owner', screen: Staff },
-    audit: { title: 'Audit log', screen: Audit },
+    packages: { title: 'Packages & Pricing', screen: PackagesScreen },
+    'billing-rules': { title: 'Billing Cycle & Rules', screen: BillingRulesScreen },
+    profile: { title: 'WISP Profile', screen: ProfileScreen },
+    staff: { title: 'Staff & Roles', for: 'owner', screen: StaffScreen },
+    audit: { title: 'Audit log', screen: AuditScreen },
   }),
 };

@@ -16,7 +16,7 @@ import {
 import { type Package, wispPackages } from '../subscribers/calls';
 import { wispAudit, wispConfig, wispConfigSave, wispPackageSave } from './calls';
 
-export function Profile() {
+export function ProfileScreen() {
   const config = useLoad(wispConfig);
   return (
     <Page title="WISP Profile">
@@ -80,7 +80,7 @@ const whole = (label: string, start: number) =>
   }) as const satisfies FieldSpec;
 
 /** What the server bills, reminds and suspends by. */
-export function BillingRules() {
+export function BillingRulesScreen() {
   const config = useLoad(wispConfig);
   return (
     <Page title="Billing Cycle & Rules">
@@ -135,7 +135,7 @@ export function BillingRules() {
 }
 
 /** What is sold, and for how much a month. */
-export function Packages() {
+export function PackagesScreen() {
   const packages = useLoad(wispPackages);
   const form = (onClose: () => void, one?: Package) => (
     <EntryForm
@@ -197,7 +197,7 @@ const roleOf = (person: Person) => {
   return ['supervisor', 'manager'].includes(person.role ?? '') ? 'Manager' : 'Technician';
 };
 
-export function Staff({ link }: ScreenProps) {
+export function StaffScreen({ link }: ScreenProps) {
   const staff = useLoad(getTeam, { kind: 'wisp' });
   return (
     <RecordList
@@ -244,7 +244,7 @@ export function Staff({ link }: ScreenProps) {
 }
 
 /** Who did what. */
-export const Audit = () => (
+export const AuditScreen = () => (
   <RecordList
     title="Audit log"
     load={useLoad(wispAudit)}

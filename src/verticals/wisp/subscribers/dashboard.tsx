@@ -18,7 +18,7 @@ const above0 = (value = 0, tone: string) => (value > 0 ? tone : undefined);
 const ksh = (amount = 0) => `KSh ${amount}`;
 
 /** How the business stands, and what needs the owner. */
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(wispDashboard, undefined, { refused: 'Failed to load dashboard' });
   return (
     <Page title="Dashboard">

@@ -25,7 +25,7 @@ import {
 const channel = { label: 'Channel', options: CHANNELS, need: 'Choose a channel' } as const;
 
 /** Writes to one subscriber. The texts that are kept stand below, for reference. */
-export function SendMessage() {
+export function SendMessageScreen() {
   const subscribers = useLoad(wispSubscribers, {});
   return (
     <TemplateList
@@ -58,7 +58,7 @@ export function SendMessage() {
   );
 }
 
-export function Templates() {
+export function TemplatesScreen() {
   const templates = useLoad(wispTemplates);
   return (
     <TemplateList title="Message templates" load={templates} empty="No templates yet.">
@@ -98,7 +98,7 @@ const TemplateList = ({ title, load, empty, children }: TemplateListProps) => (
   />
 );
 
-export const MessageHistory = ({ go }: ScreenProps) => (
+export const MessageHistoryScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Message history"
     load={useLoad(wispMessages)}

@@ -11,7 +11,7 @@ import {
 import { wispPackageChange, wispPackages, wispSubscriber } from './calls';
 
 /** Moves a subscriber onto another package, which counts from the next invoice on. */
-export function PackageChange({ id, goInstead }: ScreenProps & { id: number }) {
+export function PackageChangeScreen({ id, goInstead }: ScreenProps & { id: number }) {
   const packages = useLoad(wispPackages);
   const { data: subscriber } = useLoad(wispSubscriber, { id });
   const change = useSave(wispPackageChange, {

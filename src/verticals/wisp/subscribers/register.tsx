@@ -35,7 +35,7 @@ const statusPill = (status = ''): PillLook => ({
 const monthly = (price?: number) => `${money(price)}/mo`;
 
 /** Everybody, with what they owe. */
-export function SubscriberList({ go }: ScreenProps) {
+export function SubscriberListScreen({ go }: ScreenProps) {
   const [wanted, searchField] = useSearch('Search by name or phone...');
   const subscribers = useLoad(wispSubscribers, wanted ? { search: wanted } : {});
   return (
@@ -72,7 +72,7 @@ export function SubscriberList({ go }: ScreenProps) {
 
 const CONNECTIONS = ['wireless', 'fibre', 'wifi'].map(value => ({ value, label: titled(value) }));
 
-export function NewSubscriber({ goInstead }: ScreenProps) {
+export function NewSubscriberScreen({ goInstead }: ScreenProps) {
   const nodes = useLoad(wispNodes);
   return (
     <Page title="New Subscriber">
@@ -132,7 +132,7 @@ export function NewSubscriber({ goInstead }: ScreenProps) {
 }
 
 /** All about one subscriber. */
-export function SubscriberDetail({ id, go, me }: ScreenProps & { id: number }) {
+export function SubscriberDetailScreen({ id, go, me }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
   const { name = 'Subscriber', phone, service_status } = subscriber.data ?? {};
   return (

@@ -1,29 +1,29 @@
 import { type ScreenTable, section } from '../../../kit';
-import { Dashboard } from './dashboard';
-import { MessageHistory, SendMessage, Templates } from './messages';
-import { PackageChange } from './packages';
-import { NewSubscriber, SubscriberDetail, SubscriberList } from './register';
+import { DashboardScreen } from './dashboard';
+import { MessageHistoryScreen, SendMessageScreen, TemplatesScreen } from './messages';
+import { PackageChangeScreen } from './packages';
+import { NewSubscriberScreen, SubscriberDetailScreen, SubscriberListScreen } from './register';
 
 export const screens: ScreenTable = {
   ...section('Subscribers', 'work', {
-    dashboard: { title: 'Dashboard', for: 'business', screen: Dashboard },
-    subscribers: { title: 'Subscribers', screen: SubscriberList },
+    dashboard: { title: 'Dashboard', for: 'business', screen: DashboardScreen },
+    subscribers: { title: 'Subscribers', screen: SubscriberListScreen },
     subscriber: {
       title: 'Subscriber',
       parent: 'subscribers',
       ids: ['id'],
-      screen: SubscriberDetail,
+      screen: SubscriberDetailScreen,
     },
-    'new-subscriber': { title: 'New Subscriber', screen: NewSubscriber },
+    'new-subscriber': { title: 'New Subscriber', screen: NewSubscriberScreen },
     'package-change': {
       title: 'Change package',
       for: 'day',
       parent: 'subscriber',
       ids: ['id'],
-      screen: PackageChange,
+      screen: PackageChangeScreen,
     },
-    'send-message': { title: 'Send a message', for: 'day', screen: SendMessage },
-    templates: { title: 'Message templates', for: 'day', screen: Templates },
-    messages: { title: 'Message history', for: 'day', screen: MessageHistory },
+    'send-message': { title: 'Send a message', for: 'day', screen: SendMessageScreen },
+    templates: { title: 'Message templates', for: 'day', screen: TemplatesScreen },
+    messages: { title: 'Message history', for: 'day', screen: MessageHistoryScreen },
   }),
 };

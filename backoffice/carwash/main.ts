@@ -4,8 +4,8 @@ import * as calls from '../../src/verticals/carwash/calls';
 import { byId, day, now, on, refuse, startOf, sum, totalOf } from '../practice';
 import type { Records } from './records';
 
-/** What the screens of the host shell are told. */
-export function host(records: Records) {
+/** What the main app is told. */
+export function main(records: Records) {
   const { staff, services, log, washedFrom, paidFrom, unpaid, inCash, note } = records;
 
   const shown = (list: Records['log']) =>
@@ -23,15 +23,15 @@ export function host(records: Records) {
       }));
 
   return [
-    on(calls.getServices, () => services),
-    on(calls.getToday, (_, who) => {
+    on(calls.carwashServices, () => services),
+    on(calls.carwashToday, (_, who) => {
       const mine = washedFrom(today()).filter(
         wash => may('day', who) || wash.recorded_by === who.id,
       );
       return { washes: shown(mine), count: mine.length };
     }),
     on(
-      calls.recordWash,
+      calls.carwashRecord,
       (entry: calls.WashEntry & { queued_at?: string }, who) => {
         const { plate, service_id, attendant_id, payment_status, queued_at = now() } = entry;
         const service = byId(services, service_id, 'service');
@@ -53,7 +53,7 @@ export function host(records: Records) {
       'plate',
       'payment_status',
     ),
-    on(calls.getDaySummary, () => {
+    on(calls.carwashDay, () => {
       const [washed, paid] = [washedFrom(today()), paidFrom(today())];
       return {
         collected: totalOf(paid),
@@ -74,20 +74,20 @@ export function host(records: Records) {
         }),
       };
     }),
-    on(calls.getWeekSummary, () => ({
+    on(calls.carwashWeek, () => ({
       days: week(0),
       total: sum(week(0), ({ total }) => total),
       previous_total: sum(week(1), ({ total }) => total),
     })),
-    on(calls.getUnpaid, () => ({ washes: shown(unpaid()), total: totalOf(unpaid()) })),
-    on(calls.settleWash, ({ id, method = 'cash' }, who) => {
+    on(calls.carwashUnpaid, () => ({ washes: shown(unpaid()), total: totalOf(unpaid()) })),
+    on(calls.carwashSettle, ({ id, method = 'cash' }, who) => {
       const wash = byId(log, id, 'wash');
       if (wash.paid_at) refuse('This wash is paid already');
       Object.assign(wash, { method, paid_at: now() });
       note(who, 'Payment', `${wash.plate} paid ${money(wash.amount)}`);
       return {};
     }),
-    on(calls.getAttendantDetail, ({ staff_id }) => {
+    on(calls.carwashAttendant, ({ staff_id }) => {
       const isOwn = (wash: { attendant_id: number }) => wash.attendant_id === staff_id;
       const own = washedFrom(today()).filter(isOwn);
       const collected = totalOf(paidFrom(today()).filter(isOwn));
@@ -98,7 +98,7 @@ export function host(records: Records) {
         washes: shown(own),
       };
     }),
-    on(calls.correctWash, ({ id, service_id, reason }, who) => {
+    on(calls.carwashCorrect, ({ id, service_id, reason }, who) => {
       if (!reason) refuse('Why?');
       const wash = byId(log, id, 'wash');
       const service = byId(services, service_id, 'service');

@@ -1,0 +1,71 @@
+import { type ScreenTable, section } from '../../kit';
+import { sampleScreens } from '../../kit/samples';
+import { GenerateScreen, InvoicesScreen } from './invoices';
+import { InspectionsScreen, MoveinScreen, MoveoutScreen } from './moves';
+import { DashboardScreen, OccupancyScreen, VacantScreen } from './overview';
+import { CollectScreen, RecordScreen } from './payments';
+import {
+  LeasesScreen,
+  ManageUnitsScreen,
+  PropertiesScreen,
+  TenantsScreen,
+  UnitsScreen,
+} from './portfolio';
+import { TemplateScreen } from './receipt';
+import { ArrearsScreen, RentrollScreen } from './roll';
+import { SAMPLES } from './samples';
+import { ProfitScreen, ReportScreen, StatementsScreen } from './statements';
+import {
+  ChargesScreen,
+  DepositsScreen,
+  LatefeesScreen,
+  MetersScreen,
+  RatesScreen,
+  ReviewsScreen,
+} from './terms';
+import { CaretakerReportScreen, IssuesScreen, MessageScreen, RecordexpScreen } from './upkeep';
+
+export const screens: ScreenTable = {
+  ...section('Collections', 'day', {
+    rentroll: { title: 'Rent roll', for: 'business', screen: RentrollScreen },
+    collect: { title: 'Collect rent', for: 'work', screen: CollectScreen },
+    record: { title: 'Record a payment', screen: RecordScreen },
+    arrears: { title: 'Arrears', screen: ArrearsScreen },
+    statements: { title: 'Tenant statement', optional: ['tenant_id'], screen: StatementsScreen },
+    generate: { title: 'Generate invoices', for: 'business', screen: GenerateScreen },
+    invoices: { title: 'Invoices', for: 'business', screen: InvoicesScreen },
+    latefees: { title: 'Late fees', for: 'business', screen: LatefeesScreen },
+  }),
+  ...section('Tenants', 'day', {
+    tenants: { title: 'Tenants', screen: TenantsScreen },
+    movein: { title: 'Move in', optional: ['unit_id'], screen: MoveinScreen },
+    moveout: { title: 'Move out', screen: MoveoutScreen },
+    deposits: { title: 'Deposits', screen: DepositsScreen },
+    leases: { title: 'Leases', for: 'business', screen: LeasesScreen },
+    reviews: { title: 'Rent reviews', for: 'business', screen: ReviewsScreen },
+    message: { title: 'Message', screen: MessageScreen },
+  }),
+  ...section('Properties', 'business', {
+    units: { title: 'Units', screen: UnitsScreen },
+    vacant: { title: 'Vacant units', screen: VacantScreen },
+    meters: { title: 'Meter readings', for: 'work', screen: MetersScreen },
+    properties: { title: 'Properties', screen: PropertiesScreen },
+    'manage-units': { title: 'Manage units', screen: ManageUnitsScreen },
+    rates: { title: 'Unit rates', screen: RatesScreen },
+    charges: { title: 'Service charges', screen: ChargesScreen },
+  }),
+  ...section('Repairs', 'work', {
+    issues: { title: 'Repairs', screen: IssuesScreen },
+    'caretaker-report': { title: 'Report a fault', screen: CaretakerReportScreen },
+    inspections: { title: 'Inspections', screen: InspectionsScreen },
+  }),
+  ...section('Money', 'business', {
+    dashboard: { title: 'Dashboard', screen: DashboardScreen },
+    recordexp: { title: 'Record an expense', screen: RecordexpScreen },
+    profit: { title: 'Profit & loss', screen: ProfitScreen },
+    report: { title: 'Owner statement', screen: ReportScreen },
+    occupancy: { title: 'Occupancy', screen: OccupancyScreen },
+    template: { title: 'Receipt', screen: TemplateScreen },
+  }),
+  ...sampleScreens(SAMPLES),
+};

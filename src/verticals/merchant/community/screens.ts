@@ -1,0 +1,31 @@
+import { type ScreenTable, section } from '../../../kit';
+import { onListing } from './connect';
+import { HomeScreen } from './home';
+import { ItemsScreen } from './items';
+import { MoreScreen } from './more';
+import { OfferScreen } from './offer';
+import { OffersScreen } from './offers';
+import { ProfileScreen } from './profile';
+import { communityScreens } from './shopScreens';
+import { VerificationScreen } from './verification';
+
+export const screens: ScreenTable = {
+  ...section('Your listing', 'owner', {
+    'v1m-home': { title: 'Home', screen: onListing(HomeScreen) },
+    'v1m-profile': { title: 'Business profile', screen: onListing(ProfileScreen) },
+    'v1m-catalogue': { title: 'Products and services', screen: onListing(ItemsScreen) },
+    'v1m-offers': { title: 'Offers', screen: onListing(OffersScreen) },
+    'v1m-offer': {
+      title: 'Offer',
+      menu: false,
+      parent: 'v1m-offers',
+      optional: ['id'],
+      screen: onListing(OfferScreen),
+    },
+    'v1m-verification': { title: 'Verification', screen: onListing(VerificationScreen) },
+  }),
+  ...communityScreens,
+  ...section('Account', 'owner', {
+    'v1m-more': { title: 'More', screen: onListing(MoreScreen) },
+  }),
+};

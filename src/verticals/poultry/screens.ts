@@ -1,0 +1,101 @@
+import { type ScreenTable, section } from '../../kit';
+import {
+  RecordEggsScreen,
+  RecordFeedScreen,
+  RecordMedicationScreen,
+  RecordMortalityScreen,
+  RecordWeightScreen,
+  TodayLogScreen,
+  WorkLogScreen,
+} from './daily';
+import {
+  BatchProfitabilityScreen,
+  CloseFlockScreen,
+  DashboardScreen,
+  FlockDetailScreen,
+  FlockEconomicsScreen,
+  FlocksScreen,
+  StartFlockScreen,
+} from './flocks';
+import {
+  BelowCostScreen,
+  CostPerEggScreen,
+  CustomerDetailScreen,
+  CustomersScreen,
+  MoneyScreen,
+  OwedScreen,
+  RecordExpenseScreen,
+  RecordSaleScreen,
+  TodaySalesScreen,
+} from './money';
+import {
+  BirdTypesScreen,
+  FeedInventoryScreen,
+  FeedProgramsScreen,
+  FlockKeepersScreen,
+  SellingPricesScreen,
+  SettingsScreen,
+  SetupProgressScreen,
+} from './setup';
+
+export const screens: ScreenTable = {
+  ...section('Daily', 'work', {
+    Dashboard: { title: 'Dashboard', screen: DashboardScreen },
+    RecordEggs: { title: 'Record Eggs', screen: RecordEggsScreen },
+    RecordFeed: { title: 'Record Feed', screen: RecordFeedScreen },
+    RecordMortality: { title: 'Record Mortality', screen: RecordMortalityScreen },
+    RecordWeight: { title: 'Record Weight', screen: RecordWeightScreen },
+    TodayLog: { title: "Today's Log", for: 'day', screen: TodayLogScreen },
+  }),
+  ...section('Flocks', 'business', {
+    FlockList: { title: 'Flocks', for: 'work', screen: FlocksScreen },
+    FlockDetail: {
+      title: 'Flock',
+      for: 'work',
+      parent: 'FlockList',
+      ids: ['flockId'],
+      screen: FlockDetailScreen,
+    },
+    StartFlock: { title: 'Start New Flock', screen: StartFlockScreen },
+    CloseFlock: { title: 'Close Flock', screen: CloseFlockScreen },
+  }),
+  ...section('Sales & Money', 'day', {
+    RecordSale: { title: 'Record a Sale', for: 'work', screen: RecordSaleScreen },
+    TodaySales: { title: "Today's Sales", screen: TodaySalesScreen },
+    Money: { title: 'Money', for: 'business', screen: MoneyScreen },
+    Owed: { title: 'Owed', screen: OwedScreen },
+    RecordExpense: { title: 'Record Expense', for: 'work', screen: RecordExpenseScreen },
+  }),
+  ...section('Economics', 'business', {
+    CostPerEgg: { title: 'Cost per Egg', screen: CostPerEggScreen },
+    BelowCost: { title: 'Below-Cost Alerts', screen: BelowCostScreen },
+    FeedInventory: { title: 'Feed Inventory', for: 'work', screen: FeedInventoryScreen },
+  }),
+  ...section('Health', 'work', {
+    Medication: { title: 'Record Medication', screen: RecordMedicationScreen },
+  }),
+  ...section('Customers', 'day', {
+    CustomerList: { title: 'Customers', screen: CustomersScreen },
+    CustomerDetail: {
+      title: 'Customer',
+      parent: 'CustomerList',
+      ids: ['customerId'],
+      screen: CustomerDetailScreen,
+    },
+  }),
+  ...section('Staff', 'work', {
+    WorkLog: { title: 'My Work Log', screen: WorkLogScreen },
+    FlockKeepers: { title: 'Flock Keepers', for: 'business', screen: FlockKeepersScreen },
+  }),
+  ...section('Reports', 'business', {
+    FlockEconomics: { title: 'Flock Economics', screen: FlockEconomicsScreen },
+    BatchProfitability: { title: 'Batch Profitability', screen: BatchProfitabilityScreen },
+  }),
+  ...section('Settings', 'business', {
+    Setup: { title: 'Business Settings', screen: SettingsScreen },
+    BirdTypes: { title: 'Bird Types', screen: BirdTypesScreen },
+    SellingPrices: { title: 'Selling Prices', screen: SellingPricesScreen },
+    FeedPrograms: { title: 'Feed Programs', screen: FeedProgramsScreen },
+    SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },
+  }),
+};

@@ -1,0 +1,152 @@
+import { type ScreenTable, section } from '../../kit';
+import {
+  AbsentChildrenScreen,
+  AttendanceRegisterScreen,
+  AttendanceReportScreen,
+  AttendanceSummaryScreen,
+} from './attendance';
+import { ChildDetailScreen, ChildFormScreen, ChildrenScreen } from './children';
+import { GenerateFeesScreen, InstalmentsScreen, TermsScreen } from './fees';
+import {
+  ArrearsAgingScreen,
+  ArrearsReportScreen,
+  CollectionRateScreen,
+  CollectionReportScreen,
+  ExpensesScreen,
+  ParentStatementScreen,
+  ParentsScreen,
+  PaymentHistoryScreen,
+  ProfitAndLossScreen,
+  RouteUtilizationScreen,
+  WhoOwesScreen,
+} from './money';
+import {
+  AuditLogScreen,
+  DashboardScreen,
+  SettingsScreen,
+  SetupProgressScreen,
+  StaffScreen,
+} from './office';
+import { AdjustmentsScreen, RecordPaymentScreen } from './payments';
+import { ManageStopsScreen, RouteDetailScreen, RouteFormScreen, RoutesScreen } from './routes';
+import { MarkAttendanceScreen, MyAttendanceScreen, MyRouteScreen, TodayTripsScreen } from './trips';
+import {
+  ComplianceScreen,
+  VehicleDetailScreen,
+  VehicleFormScreen,
+  VehiclesScreen,
+} from './vehicles';
+
+export const screens: ScreenTable = {
+  ...section('Today', 'work', {
+    dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    myRoute: { title: 'My route', for: 'route', screen: MyRouteScreen },
+    myAttendance: { title: 'My attendance', for: 'route', screen: MyAttendanceScreen },
+    todayTrips: { title: "Today's trips", screen: TodayTripsScreen },
+    markAttendance: {
+      title: 'Mark attendance',
+      optional: ['routeId'],
+      screen: MarkAttendanceScreen,
+    },
+    absentChildren: { title: 'Absent children', screen: AbsentChildrenScreen },
+  }),
+  ...section('Children', 'work', {
+    children: { title: 'Children', screen: ChildrenScreen },
+    childDetail: {
+      title: 'Child',
+      parent: 'children',
+      ids: ['childId'],
+      screen: ChildDetailScreen,
+    },
+    childForm: {
+      title: 'Child',
+      menu: false,
+      parent: 'children',
+      optional: ['childId'],
+      screen: ChildFormScreen,
+    },
+    parents: { title: 'Parents', for: 'day', screen: ParentsScreen },
+    parentStatement: {
+      title: 'Parent statement',
+      for: 'day',
+      parent: 'parents',
+      ids: ['phone'],
+      screen: ParentStatementScreen,
+    },
+    attendanceRegister: {
+      title: 'Attendance register',
+      for: 'day',
+      screen: AttendanceRegisterScreen,
+    },
+    attendanceSummary: { title: 'Attendance summary', for: 'day', screen: AttendanceSummaryScreen },
+  }),
+  ...section('Fees', 'business', {
+    recordPayment: {
+      title: 'Record payment',
+      for: 'work',
+      optional: ['childId', 'childName'],
+      screen: RecordPaymentScreen,
+    },
+    whoOwes: { title: 'Who owes', for: 'day', screen: WhoOwesScreen },
+    paymentHistory: { title: 'Payment history', for: 'day', screen: PaymentHistoryScreen },
+    instalments: { title: 'Instalments', for: 'day', screen: InstalmentsScreen },
+    adjustments: {
+      title: 'Credits & adjustments',
+      optional: ['childId'],
+      screen: AdjustmentsScreen,
+    },
+    generateFees: { title: 'Generate term fees', screen: GenerateFeesScreen },
+    terms: { title: 'Terms', screen: TermsScreen },
+  }),
+  ...section('Routes & vehicles', 'work', {
+    routes: { title: 'Routes', screen: RoutesScreen },
+    routeDetail: { title: 'Route', parent: 'routes', ids: ['routeId'], screen: RouteDetailScreen },
+    routeForm: {
+      title: 'Route',
+      for: 'business',
+      menu: false,
+      parent: 'routes',
+      optional: ['routeId'],
+      screen: RouteFormScreen,
+    },
+    manageStops: {
+      title: 'Stops',
+      for: 'business',
+      parent: 'routes',
+      ids: ['routeId'],
+      screen: ManageStopsScreen,
+    },
+    vehicles: { title: 'Vehicles', screen: VehiclesScreen },
+    vehicleDetail: {
+      title: 'Vehicle',
+      parent: 'vehicles',
+      ids: ['vehicleId'],
+      screen: VehicleDetailScreen,
+    },
+    vehicleForm: {
+      title: 'Vehicle',
+      for: 'business',
+      menu: false,
+      parent: 'vehicles',
+      optional: ['vehicleId'],
+      screen: VehicleFormScreen,
+    },
+    compliance: { title: 'Compliance alerts', screen: ComplianceScreen },
+  }),
+  ...section('Reports', 'business', {
+    expenses: { title: 'Expenses', screen: ExpensesScreen },
+    pl: { title: 'Profit & loss', screen: ProfitAndLossScreen },
+    collectionRate: { title: 'Collection rate', screen: CollectionRateScreen },
+    collectionReport: { title: 'Fee collection', screen: CollectionReportScreen },
+    arrearsAging: { title: 'Arrears aging', screen: ArrearsAgingScreen },
+    arrearsReport: { title: 'Arrears', screen: ArrearsReportScreen },
+    attendanceReport: { title: 'Attendance', screen: AttendanceReportScreen },
+    routeUtilization: { title: 'Route utilization', screen: RouteUtilizationScreen },
+  }),
+  ...section('Business', 'business', {
+    settings: { title: 'Settings', screen: SettingsScreen },
+    team: { title: 'Who works here', for: 'day', screen: StaffScreen },
+    auditLog: { title: 'Audit log', screen: AuditLogScreen },
+    setupProgress: { title: 'Setup progress', screen: SetupProgressScreen },
+  }),
+};
