@@ -107,17 +107,14 @@ function openBook(staff: Person[]) {
     no_show_minutes: 15,
   };
 
-  const slotOf = ({ provider_id, service_id, date, time_start }: calls.Slot) => {
-    const { name, duration } = byId(services, service_id, 'service');
+  const slotOf = <Wanted extends calls.Slot>(wanted: Wanted) => {
+    const { name, duration } = byId(services, wanted.service_id, 'service');
     return {
-      provider_id,
-      service_id,
-      date,
-      time_start,
+      ...wanted,
       duration,
       service_name: name,
-      time_end: time_start + duration / 60,
-      provider_name: byId(staff, provider_id, 'provider').name,
+      time_end: wanted.time_start + duration / 60,
+      provider_name: byId(staff, wanted.provider_id, 'provider').name,
     };
   };
   const clientOf = ({ id, name, phone }: (typeof clients)[number]) => ({
@@ -195,14 +192,14 @@ function diaryAnswers(book: Book, staff: Person[]) {
         })),
       };
     }),
-    on(calls.appointmentBook, ({ client_id, client_name, client_phone, notes, ...wanted }) => {
+    on(calls.appointmentBook, ({ client_id, client_name, client_phone, ...wanted }) => {
       const slot = slotOf(wanted);
       if (isTaken(slot)) return { conflict: true };
       const client = client_id
         ? byId(clients, client_id, 'client')
         : client_name && clientFor(client_name, client_phone);
       const id = nextId(appointments);
-      appointments.push({ ...slot, ...(client && clientOf(client)), id, status: 'booked', notes });
+      appointments.push({ ...slot, ...(client && clientOf(client)), id, status: 'booked' });
       return { id };
     }),
     on(calls.appointmentDetail, ({ appointment_id }) =>
@@ -214,12 +211,12 @@ function diaryAnswers(book: Book, staff: Person[]) {
         refuse(`This appointment is ${appointment.status.replace('_', ' ')} already`);
       return Object.assign(appointment, { status });
     }),
-    on(calls.appointmentUpdate, ({ appointment_id, notes, ...changed }) => {
+    on(calls.appointmentUpdate, ({ appointment_id, ...changed }) => {
       const appointment = byId(appointments, appointment_id, 'appointment');
       if (!calls.nextOf(appointment).length) refuse('This appointment is closed');
       const slot = slotOf({ ...appointment, ...changed });
       if (isTaken(slot, appointment_id)) return { conflict: true };
-      return Object.assign(appointment, slot, { notes: notes ?? appointment.notes });
+      return Object.assign(appointment, slot);
     }),
   ];
 }

@@ -291,12 +291,13 @@ function moneyAnswers({ bookings, pay }: Records) {
       revenue_month: flow(paidSince(startOf('month'))).net,
       recent_bookings: [...bookings].reverse(),
     })),
-    on(calls.bdPayment, ({ booking_id, amount, method, ptype: type, mpesa_ref }) => {
+    on(calls.bdPayment, ({ booking_id, ptype: type, ...payment }) => {
+      const { amount } = payment;
       const booking = byId(bookings, booking_id, 'booking');
       const { balance_due, ref } = stand(booking);
       if (!(amount > 0)) refuse('Amount must be greater than 0');
       if (amount > balance_due) refuse(`Only ${money(balance_due)} is still to be paid on ${ref}`);
-      pay(booking, { type, amount, method, mpesa_ref, date: day() });
+      pay(booking, { ...payment, type, date: day() });
       return {};
     }),
     on(calls.bdTakings, () => ({

@@ -58,6 +58,8 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
   await press(line, 'Morning');
   await press(line, '10:15 AM');
   screen.getByText(/^No client · /);
+  await find('Achieng');
+  screen.getByText('7 more: type to find them');
   await find('Halima Achieng');
   await press(line, 'Book');
   screen.getByText('Who is Halima Achieng?');
@@ -139,6 +141,18 @@ it('never gives one provider two clients at one time', async () => {
     provider_id: 4,
     time_start: 10,
   });
+});
+
+it('says that a time has passed, before it is booked', async () => {
+  const { line } = await open('book', { params: { date: addDays(today(), -1) } });
+  await press(line, 'Kevin Mutua');
+  await press(line, /^Check-up/);
+  await press(line, 'Morning');
+  await press(line, '7:00 AM');
+  screen.getByText('This time has passed');
+  await type(line, 'Date', quiet);
+  screen.getByText(/^No client · .+ · 7:00 AM/);
+  expect(screen.queryByText('This time has passed')).toBeNull();
 });
 
 it('comes back to the day of the diary that was shown, and to today', async () => {

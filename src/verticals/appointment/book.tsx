@@ -4,6 +4,7 @@ import {
   join,
   Link,
   LoadFailure,
+  Note,
   notice,
   Page,
   Rows,
@@ -117,6 +118,7 @@ interface ClientSearchProps {
 function ClientSearch({ onPick, onNew, ...field }: ClientSearchProps) {
   const search = usePause(field.value.trim());
   const clients = useLoad(appointmentClients, search ? { search, limit: OFFERED } : null);
+  const { clients: found = [], total = 0 } = clients.data ?? {};
   return (
     <>
       <Field label="Search a client by name or phone..." kind="search" {...field} />
@@ -124,13 +126,16 @@ function ClientSearch({ onPick, onNew, ...field }: ClientSearchProps) {
       {clients.data ? (
         <Rows
           empty="Nobody found: add a new client"
-          rows={(clients.data.clients ?? []).map(client => ({
+          rows={found.map(client => ({
             key: client.id,
             title: client.name || '?',
             lines: [client.phone],
             onPress: () => onPick(client),
           }))}
         />
+      ) : null}
+      {total > found.length ? (
+        <Note>{`${total - found.length} more: type to find them`}</Note>
       ) : null}
       <Link label="+ New client" onPress={onNew} />
     </>

@@ -10,6 +10,7 @@ import {
   LoadFailure,
   money,
   Note,
+  parseDay,
   readDay,
   Tip,
   useChoice,
@@ -32,6 +33,9 @@ const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon
 
 const keyOf = ({ provider_id, service_id, date, time_start }: Slot) =>
   [provider_id, service_id, date, time_start].join();
+
+/** Whoever forgets to choose the day books for this morning. */
+const hasPassed = (date: string, end: number) => parseDay(date).setHours(0, end * 60) <= Date.now();
 
 interface Failed {
   message: string;
@@ -114,6 +118,9 @@ export function useSlot(
     <>
       {slot ? (
         <Note>{join(who, longDay(date), span(time_start, endOf(time_start)), provider?.name)}</Note>
+      ) : null}
+      {slot && hasPassed(date, endOf(time_start)) ? (
+        <Tip tone="warn" title="This time has passed" />
       ) : null}
       {problem?.of === keyOf(wanted) ? (
         <Tip
