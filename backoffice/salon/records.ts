@@ -326,6 +326,7 @@ function openVisits(
     const { price, commission_percent } = serviceOf(entry);
     const amount = entry.amount ?? price;
     const rate = rates[entry.stylist_id] ?? commission_percent;
+    // So that it is known when they have left.
     nameOf(entry.stylist_id);
     const session: Session = {
       ...entry,

@@ -48,8 +48,8 @@ interface CallOptions<P, A> {
   once?: boolean;
   /**
    * Other names under which a server may send a field: `{ plate: ['reg', 'number_plate'] }`. It has the first
-   * wherever a record has one of the others. `'[]'` stands for the whole answer, where that is the list itself,
-   * and `''` for the record around it.
+   * wherever a record has one of the others. `'[]'` stands for an answer that is the bare list, and `''` for one
+   * that is the bare record.
    */
   names?: Names<FieldOf<A>>;
   /** For an answer that is not simply a record or a list. It may be nothing at all. */
@@ -97,11 +97,11 @@ function underOne(names: Names<string>, answer: unknown): unknown {
     }
     return record;
   };
-  const whole = Array.isArray(answer) ? '[]' : '';
-  const [field] = all.find(([, others]) => others?.includes(whole)) ?? [];
+  const bare = Array.isArray(answer) ? '[]' : '';
+  const [field] = all.find(([, others]) => others?.includes(bare)) ?? [];
   const known = inside(answer);
   return field && !Object(known)[field]
-    ? { ...(whole ? {} : Object(known)), [field]: known }
+    ? { ...(bare ? {} : Object(known)), [field]: known }
     : known;
 }
 

@@ -30,7 +30,6 @@ export class SessionExpired extends Error {
 export class NoAnswer extends Error {}
 
 let expired: () => void = () => {};
-
 let renewed: (sessionId: string) => void = () => {};
 
 /** Says what to do with a session that the server gives in place of the one before. */
@@ -48,14 +47,14 @@ function dropNull(this: unknown, _: string, value: unknown) {
   return value === null && !Array.isArray(this) ? undefined : value;
 }
 
-/** Phones and browsers have errors of their own for it. */
-export const offline = (): never => {
+/** One error for all that phones and browsers throw where there is no network. */
+export const throwOffline = (): never => {
   throw new NoAnswer('No connection to the server. Check the network and try again.');
 };
 
 /** Reads an HTTP answer as JSON, or says in plain words what came instead. */
 export async function parseJson(response: Response, where: string) {
-  const text = await response.text().catch(offline);
+  const text = await response.text().catch(throwOffline);
   try {
     return JSON.parse(text, dropNull);
   } catch {
@@ -82,7 +81,7 @@ export function post(path: string, params: object = {}, options: PostOptions = {
     credentials: isWeb ? 'include' : 'omit',
     signal: options.signal,
     body: JSON.stringify({ jsonrpc: '2.0', method: 'call', id: options.id ?? Date.now(), params }),
-  }).catch(offline);
+  }).catch(throwOffline);
 }
 
 /** The session that an answer opens. A browser keeps its cookies to itself. */
@@ -103,7 +102,7 @@ function unwrap({ result, error }: Envelope): unknown {
 /** The call that tells who is signed in. */
 export const SESSION = '/session';
 
-/** Calls an operation of the signed-in business, unless it is for a session of before. */
+/** Calls an operation of the signed-in business; `who` may be a session of before. */
 export async function rpc(
   path: string,
   params: object = {},
@@ -119,15 +118,16 @@ export async function rpc(
   try {
     const answer = unwrap((await parseJson(response, path)) ?? {});
     const session_id = sessionIn(response);
+    // A sign-in reads there which session it has opened.
     if (session_id && !sessionId) return { ...Object(answer), session_id };
     // A phone keeps the cookie that the server gives it in place of the one before.
     if (session_id && isHere()) renewed(session_id);
     return answer;
   } catch (error) {
-    // Before anybody is signed in, it says what was wrong with the PIN.
     const isOver = async () =>
       !(error instanceof NoAnswer) &&
       (response.status === 401 || path === SESSION || !(await isKnown({ tenant, sessionId })));
+    // Before anybody is signed in, the error says what was wrong with the PIN.
     if (!(error instanceof SessionExpired) && !(sessionId && (await isOver()))) throw error;
     if (isHere()) expired();
     throw new SessionExpired();

@@ -130,7 +130,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         <YardPhone id={person.id} name={name} />
       )}
       <Loaded load={config}>
-        {() => <Roles apps={apps} person={{ ...person, roles }} {...bind('roles')} />}
+        {() => <Roles apps={apps} person={person} {...bind('roles')} />}
       </Loaded>
       {isOwner(person) ? (
         <Note>
@@ -214,19 +214,16 @@ interface RolesProps {
 }
 
 function Roles({ apps, person, value, onChange }: RolesProps) {
-  const of = (app: string) => ({
-    role: roleIn(person, app),
+  const bindApp = (app: string) => ({
+    value: roleIn({ ...person, roles: value }, app),
     onChange: (role: string) => onChange({ ...value, [app]: role }),
   });
-  if (!apps.length) {
-    const { role, ...all } = of('default');
-    return <Choices label="Role" options={APP_ROLES} value={role} {...all} />;
-  }
+  if (!apps.length) return <Choices label="Role" options={APP_ROLES} {...bindApp('default')} />;
   return (
     <View style={styles.apps}>
       <SectionLabel>What they can do, app by app</SectionLabel>
       {apps.map((app, i) => (
-        <AppRole key={appKey(app)} app={app} mark={appMarks(apps)[i]} {...of(appKey(app))} />
+        <AppRole key={appKey(app)} app={app} mark={appMarks(apps)[i]} {...bindApp(appKey(app))} />
       ))}
     </View>
   );
@@ -235,20 +232,20 @@ function Roles({ apps, person, value, onChange }: RolesProps) {
 interface AppRoleProps {
   app: BusinessApp;
   mark?: string;
-  role: string;
+  value: string;
   onChange: (role: string) => void;
 }
 
-function AppRole({ app, mark, role, onChange }: AppRoleProps) {
+function AppRole({ app, mark, value, onChange }: AppRoleProps) {
   const theme = useTheme();
   const options = rolesFor(app);
-  const chosen = options.find(one => one.value === role);
-  const pill = { text: chosen?.label ?? role, ink: 'good' };
+  const chosen = options.find(one => one.value === value);
+  const pill = { text: chosen?.label ?? value, ink: 'good' };
   return (
     <Card>
       <Row last item={{ lead: mark, title: app.name, pill }} />
       <View style={styles.choice}>
-        <Choices quiet label={app.name} options={options} value={role} onChange={onChange} />
+        <Choices quiet label={app.name} options={options} value={value} onChange={onChange} />
         <Text style={[styles.help, { color: theme.dim }]}>{chosen?.help}</Text>
       </View>
     </Card>

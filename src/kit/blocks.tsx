@@ -335,7 +335,7 @@ export interface RowItem {
   /** Under the figure at the right. */
   under?: string;
   underTone?: string;
-  pill?: PillLook | Sometimes<PillLook>[];
+  pill?: Sometimes<PillLook> | Sometimes<PillLook>[];
   onPress?: () => void;
   /** What can be done with this row. */
   actions?: Sometimes<RowAction>[];

@@ -94,8 +94,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   useBackStep(openKey !== undefined, () => setOpenKey(undefined));
 
   const answer = load.data;
-  const all = answer === undefined ? [] : ((rows ? rows(answer) : answer) ?? []);
-  const items = Array.isArray(all) ? (all as readonly Item[]) : [];
+  const records = answer && (rows ? rows(answer) : answer);
+  const items: readonly Item[] = Array.isArray(records) ? records : [];
   const byRow = { hint: 'Search', texts: (item: Item) => textsOf(row(item, 0)), none: undefined };
   const search = props.search ?? (items.length > MANY ? byRow : undefined);
   const wanted = query.trim();
@@ -107,6 +107,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     const item = ordered[index] as Item;
     const own = row(item, index);
     const key = own.key ?? index;
+    // The phone of somebody who has a namesake in the list.
     const mark = markAmong(item as object, items as readonly object[], own.title);
     const isTold = !mark || textsOf(own).some(text => String(text).includes(mark));
     const toggle = () => setOpenKey(openKey === key ? undefined : key);

@@ -15,7 +15,7 @@ import {
   hold,
   isHeld,
   nameOf,
-  type Row,
+  type RecordId,
   twinOf,
   useRunning,
   type Write,
@@ -188,7 +188,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    * Sends it unless it is on its way. Gives the answer, or nothing when it failed. For a write about a
    * record that there is already, `row` is the record's id.
    */
-  const send = async (params: P, row?: Row): Promise<A | undefined> => {
+  const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
     const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
     const twin = twinOf(write);
@@ -207,7 +207,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     return hold(write, attempt(params, write, followed));
   };
 
-  const sending = (row?: Row) =>
+  const sending = (row?: RecordId) =>
     running.some(one =>
       row === undefined ? one.form === form : one.name === nameOf(call.path, row),
     );
@@ -216,7 +216,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the
    * entry is what a press says then. Where it can't be undone, the person is asked before.
    */
-  const button = (entry: P | NotReady | Lack, row?: Row, question?: Question) => ({
+  const button = (entry: P | NotReady | Lack, row?: RecordId, question?: Question) => ({
     disabled: !entry,
     busy: sending(row),
     onPress: async () => {
@@ -234,7 +234,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 export const takeBack = <P, A>(
   save: ReturnType<typeof useSave<P, A>>,
   entry: P,
-  id: Row,
+  id: RecordId,
   what: string,
   text: string,
 ) => ({

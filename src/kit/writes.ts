@@ -5,11 +5,11 @@ import { makeListeners } from './listeners';
 import { pressLasts } from './press';
 
 /**
- * What is known of writes until their result is. It belongs to the call and its record, and for a new
- * record to what is sent: so it outlives the form, and no other entry waits for it.
+ * Writes of which the person has not seen the result. They are told apart by the call and its record, or by what
+ * makes a new one, and not by the form: that may be gone before the answer comes.
  */
 
-export type Row = string | number;
+export type RecordId = string | number;
 
 export interface Write {
   /** The call with its record, or with what makes a new one. */
@@ -18,10 +18,10 @@ export interface Write {
   entry: string;
   /** Where it was pressed. */
   form: symbol;
-  row?: Row;
+  row?: RecordId;
 }
 
-export const nameOf = (path: string, record: Row) => `${path} ${record}`;
+export const nameOf = (path: string, record: RecordId) => `${path} ${record}`;
 
 interface Running extends Write {
   job: Promise<unknown>;
@@ -62,9 +62,9 @@ export const isSaving = () => running.length > 0;
 /** Waits until every write that is on its way has its answer, or has failed. */
 export const savesDone = () => Promise.allSettled(running.map(({ job }) => job));
 
-/** A write whose result the person has not seen. */
+/** A write that may have arrived, or did and nobody was told. */
 interface Doubt {
-  /** It may have arrived; so it was, and the screen was read again since; it did arrive, when its form was gone. */
+  /** "seen": it may have arrived, and the screen was read again since. "arrived": it did, when its form was gone. */
   state: 'unsure' | 'seen' | 'arrived';
   entry: string;
   /** Under this one it can go again, and counts once. */
@@ -86,7 +86,7 @@ export const forgetWrites = () => {
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
 export const doubtsSoFar = () =>
   JSON.stringify([...doubts].filter(([, { entry }]) => !holdsSecret(entry)));
-export function doubtAgain(text: string) {
+export function restoreDoubts(text: string) {
   doubts = new Map(JSON.parse(text));
 }
 
@@ -97,20 +97,20 @@ export function follow({ name, entry, form, row }: Write) {
   const isNew = row === undefined;
   const known = mine.get(name);
   // What is typed again on another day is another entry, and what has arrived is no matter of any other.
-  const counts = known?.day === today() && (known.state !== 'arrived' || known.entry === entry);
-  const before = counts ? known : undefined;
+  const matters = known?.day === today() && (known.state !== 'arrived' || known.entry === entry);
+  const before = matters ? known : undefined;
   const ref = before?.entry === entry ? before.ref : undefined;
   /** The new record that this form sent before. This one may be the same, put right. */
   const changed = [...mine.values()].find(
     one => isNew && one.isNew && one.form === form && one.entry !== entry,
   );
-  const doubt = (state: Doubt['state'], more: Partial<Doubt> = { form }) =>
+  const doubt = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
     mine.set(name, { state, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(name);
-  const mayRepeat = before && !ref;
+  const mayCountTwice = before && !ref;
   return {
     /** What comes before it goes: a look at the fresh screen, or the person's word. */
-    needs: changed ? 'word' : mayRepeat && (before.state === 'unsure' ? 'look' : 'word'),
+    needs: changed ? 'word' : mayCountTwice && (before.state === 'unsure' ? 'look' : 'word'),
     hasArrived: before?.state === 'arrived',
     /** It differs from the one in doubt: put right, or the next. */
     isOther: Boolean(changed),
@@ -128,11 +128,11 @@ export function follow({ name, entry, form, row }: Write) {
     /** That says nothing about the one before. */
     refused: () => (before ? mine.set(name, before) : settled()),
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
-    seen: (once?: boolean) => (once ? settled() : doubt('seen')),
+    seen: (once?: boolean) => (once ? settled() : doubt('seen', { form })),
     /** It arrived, and the screen still asks for it. */
-    unread: () => doubt('unsure', {}),
+    unread: () => doubt('unsure'),
     /** It arrived, and nobody was told. */
-    untold: () => doubt('arrived', {}),
+    untold: () => doubt('arrived'),
   };
 }
 

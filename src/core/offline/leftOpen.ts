@@ -5,7 +5,7 @@ import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signIn';
 import { offerTyped, typedSoFar } from '../../kit/drafts/left';
 import { kept } from '../../kit/useLoad';
-import { doubtAgain, doubtsSoFar, savesDone } from '../../kit/writes';
+import { doubtsSoFar, restoreDoubts, savesDone } from '../../kit/writes';
 import { store } from './store';
 
 /**
@@ -44,7 +44,7 @@ export function takeUpTyped({ user_id }: Me) {
   forgetTyped();
   if (!typed || by !== user_id) return;
   offerTyped(typed);
-  doubtAgain(doubts);
+  restoreDoubts(doubts);
 }
 
 export function forgetLeftOpen() {

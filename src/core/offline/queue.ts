@@ -170,8 +170,8 @@ export const shouldNag = ([oldest] = getQueue()) =>
   Boolean(oldest) && Date.now() - Date.parse(oldest?.queued_at ?? '') >= OLD_HOURS * 3_600_000;
 
 /**
- * Put right it is a new entry, and the same one in whichever tab that happens: its last digit goes one up.
- * A reference may end with a moment, so no letter comes in.
+ * The reference of a refused entry: put right it is a new one, and the same in whichever tab that happens. So the
+ * last digit goes one up; a reference may end with a moment, so no letter comes in.
  */
 export const following = (reference: string) =>
   reference.replace(/\d(?=\D*$)/, digit => String((Number(digit) + 1) % 10));
@@ -197,8 +197,8 @@ export function refuse(entry: Queued, reason = '', reject_code?: unknown): boole
   return isNew;
 }
 
-/** Takes an entry back, also when another tab has met the server's refusal meanwhile. */
-export const takeBack = (reference: string, business = session.tenant) =>
+/** Forgets an entry, also when another tab has met the server's refusal meanwhile. */
+export const discard = (reference: string, business = session.tenant) =>
   drop(business, reference, following(reference));
 
 /** Lets a refused entry go out again. */

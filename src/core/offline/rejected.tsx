@@ -16,7 +16,7 @@ import {
   useLoad,
 } from '../../kit';
 import { getTeam, hasRole, initialsOf, type Person } from '../staff';
-import { flushQueue, getSentLast, type Queued, requeueRejected, takeBack, whyLook } from './queue';
+import { discard, flushQueue, getSentLast, type Queued, requeueRejected, whyLook } from './queue';
 import { useSyncStatus } from './useSync';
 
 /** Who did the work is what can be put right here, for a wash: no other entry names somebody. */
@@ -66,7 +66,7 @@ function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
     const text = entry.isUnsure
       ? `Where ${entry.title} is not in the records, it will be gone.`
       : `${entry.title} was never saved. It will be gone.`;
-    if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) takeBack(entry.client_uuid);
+    if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) discard(entry.client_uuid);
   };
   return (
     <FormCard>

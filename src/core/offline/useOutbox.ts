@@ -1,12 +1,13 @@
 import { useContext, useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall } from '../../api/call';
-import { offline, session } from '../../api/client';
+import { session, throwOffline } from '../../api/client';
 import { join, notice, readOpen, said, useSave } from '../../kit';
 import { within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import { uuid } from '../../kit/reference';
 import {
   deliver,
+  discard,
   findEntry,
   following,
   formOpens,
@@ -18,7 +19,6 @@ import {
   queueChanged,
   refuse,
   saidToWait,
-  takeBack,
   whyLook,
   withForm,
 } from './queue';
@@ -83,7 +83,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       if (screen && findEntry(following(referenceOf(params)), business)) return true;
       // The form still has it, to be changed there.
       if (!kept || (!lost && isOpen.current && !screen)) {
-        takeBack(referenceOf(params), business);
+        discard(referenceOf(params), business);
         const nowhereElse = lost && isFull() ? ` ${NO_ROOM}` : '';
         return left ? false : notice('Error', message + nowhereElse);
       }
@@ -121,7 +121,7 @@ async function sendKept<A>(
   try {
     // Where there is no room for it, the form keeps it until there is an answer.
     if (!business || !keep(entry)) return await ask(signal);
-    if (!mayGo(entry)) return offline();
+    if (!mayGo(entry)) return throwOffline();
     return await within(FREE_SECONDS, run);
   } finally {
     withForm.delete(client_uuid);

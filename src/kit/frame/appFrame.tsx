@@ -35,7 +35,7 @@ export function AppFrame(props: AppFrameProps) {
   };
   const wide = useWindowDimensions().width >= WIDE;
   const nav = useNavigation(screens, props.start, props.startParams, props.kept);
-  const { key, wanted = '' } = nav.place;
+  const { key, query = '' } = nav.place;
   const tabs = tabsFor(me, screens, props.tabs);
   const [menuOpen, setMenuOpen] = useState(false);
   const [figure, setFigure] = useState<string>();
@@ -54,7 +54,7 @@ export function AppFrame(props: AppFrameProps) {
           <Field
             kind="search"
             label={label}
-            value={key === target ? wanted : ''}
+            value={key === target ? query : ''}
             onChange={lookFor}
             onSubmit={() => setMenuOpen(false)}
           />
@@ -71,7 +71,7 @@ export function AppFrame(props: AppFrameProps) {
     />
   );
   const page = (
-    <FrameSearch value={key === target ? [wanted, lookFor] : undefined}>
+    <FrameSearch value={key === target ? [query, lookFor] : undefined}>
       <OpenScreen
         {...props}
         nav={nav}

@@ -9,7 +9,7 @@ interface Place {
   /** With what was typed there. */
   visit: Visit;
   /** What the frame's search looks for here. It is still there when one comes back. */
-  wanted?: string;
+  query?: string;
 }
 
 /** Where somebody is in a frame, and where they came from. */
@@ -23,7 +23,7 @@ interface Go {
   params?: Params;
   /** In place of the screen that is shown: "back" leads past it. */
   instead?: boolean;
-  wanted?: string;
+  query?: string;
 }
 
 /** A screen is told apart by its key and params: another record opens afresh. */
@@ -35,7 +35,7 @@ const stepBack = ({ place, history }: Stay): Stay => ({
   history: history.slice(0, -1),
 });
 
-/** The one history: where the person is and where they came from, each with its params. */
+/** The one history of a frame. What is `kept` outlives it: it opens again where it was left. */
 export function useNavigation(
   screens: ScreenTable,
   start: string,
@@ -45,15 +45,16 @@ export function useNavigation(
   const [state, step] = useReducer(
     (old: Stay, to: Go | 'back'): Stay => {
       if (to === 'back') return stepBack(old);
-      const { key, wanted = '' } = to;
-      const place = { key, params: to.params ?? {}, visit: newVisit(), wanted };
-      const isHere = (other?: Place) => other && identity(other) === identity(place);
+      const { key, query = '' } = to;
+      const place = { key, params: to.params ?? {}, visit: newVisit(), query };
+      const isSame = (other?: Place) => other && identity(other) === identity(place);
       // Nobody comes back to a screen that there is not.
       const { place: last, history } = screens[old.place.key] ? old : stepBack(old);
-      if (isHere(last)) return { place: { ...last, wanted: to.wanted ?? last.wanted }, history };
+      if (isSame(last)) return { place: { ...last, query: to.query ?? last.query }, history };
       if (!to.instead) return { place, history: [...history, last] };
+      // From a form back to the list that opened it, as it was left.
       const before = history.at(-1);
-      return before?.key === key && (!to.params || isHere(before))
+      return before?.key === key && (!to.params || isSame(before))
         ? stepBack({ place, history })
         : { place, history };
     },
@@ -75,6 +76,6 @@ export function useNavigation(
     back,
     go: (key: string, params?: Params) => step({ key, params }),
     goInstead: (key: string, params?: Params) => step({ key, params, instead: true }),
-    search: (key: string, wanted: string) => step({ key, wanted }),
+    search: (key: string, query: string) => step({ key, query }),
   };
 }

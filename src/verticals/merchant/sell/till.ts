@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { findEntry, paramsOf, type Queued, takeBack } from '../../../core/offline/queue';
+import { discard, findEntry, paramsOf, type Queued } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
 import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
@@ -108,7 +108,7 @@ export function useTill(counted: (answer: Takings) => unknown) {
   };
 
   const clear = () => {
-    takeBack(sale.client_ref);
+    discard(sale.client_ref);
     change(newSale);
   };
 

@@ -59,7 +59,7 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
     },
   });
   const items = (products.data ?? [])
-    .map(({ id }) => ({ product_id: id, quantity: Number(typed[`product ${id}`] ?? 0) }))
+    .map(({ id }) => ({ product_id: id, quantity: typed[`product ${id}`] ?? 0 }))
     .filter(item => item.quantity > 0);
   const issue = !rider
     ? (['Validation', 'Select a rider first.'] as const)
