@@ -49,13 +49,13 @@ function dropNull(this: unknown, _: string, value: unknown) {
 }
 
 /** Phones and browsers have errors of their own for it. */
-export const offline = (): never => {
+export const failOffline = (): never => {
   throw new NoAnswer('No connection to the server. Check the network and try again.');
 };
 
 /** Reads an HTTP answer as JSON, or says in plain words what came instead. */
 export async function parseJson(response: Response, where: string) {
-  const text = await response.text().catch(offline);
+  const text = await response.text().catch(failOffline);
   try {
     return JSON.parse(text, dropNull);
   } catch {
@@ -82,7 +82,7 @@ export function post(path: string, params: object = {}, options: PostOptions = {
     credentials: isWeb ? 'include' : 'omit',
     signal: options.signal,
     body: JSON.stringify({ jsonrpc: '2.0', method: 'call', id: options.id ?? Date.now(), params }),
-  }).catch(offline);
+  }).catch(failOffline);
 }
 
 /** The session that an answer opens. A browser keeps its cookies to itself. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Call, makeCall } from '../api/call';
-import { offline } from '../api/client';
+import { failOffline } from '../api/client';
 import { isWeb } from '../api/settings';
 import {
   Button,
@@ -21,7 +21,7 @@ export const codeCall = <A, P = void>(name: string, fetchCode: (params: P) => Pr
       return await fetchCode(params);
     } catch {
       if (await isReleased()) throw new Error(RELEASED);
-      return offline();
+      return failOffline();
     }
   });
 

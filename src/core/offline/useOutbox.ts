@@ -1,6 +1,6 @@
 import { useContext, useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall } from '../../api/call';
-import { offline, session } from '../../api/client';
+import { failOffline, session } from '../../api/client';
 import { join, notice, readOpen, said, useSave } from '../../kit';
 import { within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
@@ -8,7 +8,6 @@ import { uuid } from '../../kit/reference';
 import {
   deliver,
   findEntry,
-  following,
   formOpens,
   isFull,
   isUnderway,
@@ -17,6 +16,7 @@ import {
   type Queued,
   queueChanged,
   refuse,
+  refusedAs,
   saidToWait,
   takeBack,
   whyLook,
@@ -59,16 +59,16 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       closes();
     };
   }, [screen]);
-  /** The newest entry of a call that takes no reference. */
-  const own = useRef('');
-  const referenceOf = (params: P) => (field ? String(params[field as keyof P]) : own.current);
+  /** The newest entry, where the call takes no reference. */
+  const newest = useRef('');
+  const referenceOf = (params: P) => (field ? String(params[field as keyof P]) : newest.current);
   const send = makeCall(call, (params: P, signal) => {
-    own.current = uuid();
+    newest.current = uuid();
     const client_uuid = referenceOf(params);
     const title = join(kind, options.title(params));
     return sendKept(
       { client_uuid, path, title, params, field, screen },
-      late => call(params, late),
+      signal => call(params, signal),
       signal,
     );
   });
@@ -80,7 +80,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     failed: ({ message, refusal, lost, left, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
       // Another tab has met the refusal, and has it on the list.
-      if (screen && findEntry(following(referenceOf(params)), business)) return true;
+      if (screen && findEntry(refusedAs(referenceOf(params)), business)) return true;
       // The form still has it, to be changed there.
       if (!kept || (!lost && isOpen.current && !screen)) {
         takeBack(referenceOf(params), business);
@@ -121,7 +121,7 @@ async function sendKept<A>(
   try {
     // Where there is no room for it, the form keeps it until there is an answer.
     if (!business || !keep(entry)) return await ask(signal);
-    if (!mayGo(entry)) return offline();
+    if (!mayGo(entry)) return failOffline();
     return await within(FREE_SECONDS, run);
   } finally {
     withForm.delete(client_uuid);

@@ -1,5 +1,5 @@
 import { makeCall, Refusal } from '../../../api/call';
-import { NoAnswer, offline, session } from '../../../api/client';
+import { failOffline, NoAnswer, session } from '../../../api/client';
 import { settings } from '../../../api/settings';
 
 /**
@@ -66,7 +66,7 @@ async function ask(
     credentials: 'omit',
     signal,
     body: JSON.stringify({ jsonrpc: '2.0', method: 'call', params: { action, ...params } }),
-  }).catch(offline);
+  }).catch(failOffline);
   if (response.status === 404) throw refusal('not_available_yet');
   const { result, error } = await readAnswer(response);
   if (error?.data?.name?.includes('AccessDenied')) {
