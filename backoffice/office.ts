@@ -108,9 +108,9 @@ export function openOffice() {
     ),
     on(verifyOtpCall, ({ phone, code }) => {
       const person = business && personByPhone(business, phone);
-      const door = `${business?.slug} ${phone}`;
-      if (!person || codes.get(door) !== code) refuse('That code is not right.');
-      codes.delete(door);
+      const key = `${business?.slug} ${phone}`;
+      if (!person || codes.get(key) !== code) refuse('That code is not right.');
+      codes.delete(key);
       return letIn(business, person);
     }),
     on(pinPeople, () =>

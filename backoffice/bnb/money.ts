@@ -121,9 +121,9 @@ export function money(records: Records) {
 
     on(
       bnbExpense,
-      ({ description, amount, category }) => {
-        if (!(amount > 0)) refuse('Type what it cost');
-        const expense = { id: nextId(expenses), description, amount, category, date: day() };
+      ({ client_ref, ...entry }) => {
+        if (!(entry.amount > 0)) refuse('Type what it cost');
+        const expense = { id: nextId(expenses), ...entry, date: day() };
         expenses.unshift(expense);
         return { id: expense.id };
       },

@@ -83,13 +83,11 @@ export function rooms(records: Records) {
     }),
     on(
       bnbReportIssue,
-      ({ room_id, description, priority }, who) => {
-        byId(rooms, room_id, 'room');
+      (entry, who) => {
+        byId(rooms, entry.room_id, 'room');
         issues.unshift({
           id: nextId(issues),
-          room_id,
-          description,
-          priority,
+          ...entry,
           reported_by: who.name,
           reported_date: stamp(),
           cost: undefined,

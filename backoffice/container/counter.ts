@@ -20,10 +20,10 @@ export function counter({ rules, customers, log, customerOf, move, shown }: Reco
     ),
     on(
       calls.containerSaveCustomer,
-      ({ name, phone }) => {
-        const known = customers.find(one => digits(phone) === digits(one.phone));
+      entry => {
+        const known = customers.find(one => digits(entry.phone) === digits(one.phone));
         if (known) refuse(`${known.name} has this number already`);
-        const customer = { id: nextId(customers), name, phone, status: 'active' };
+        const customer = { id: nextId(customers), ...entry, status: 'active' };
         customers.push(customer);
         return customerOf(customer.id);
       },

@@ -43,12 +43,12 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
     ),
     on(
       calls.courierAddSender,
-      ({ name, phone }) => {
+      entry => {
         const twin = senders.find(
-          one => isSame(one.name, name) && digits(one.phone) === digits(phone),
+          one => isSame(one.name, entry.name) && digits(one.phone) === digits(entry.phone),
         );
         if (twin) refuse(`${twin.name} is among the senders already`);
-        const sender = { id: nextId(senders), name, phone, account_type: 'cash' as const };
+        const sender = { id: nextId(senders), ...entry, account_type: 'cash' as const };
         senders.unshift(sender);
         return sender;
       },

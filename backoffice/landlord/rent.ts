@@ -30,15 +30,16 @@ export function rent(records: Records) {
         last_payment: records.lastPaid(one),
       })),
     ),
-    on(calls.landlordTenantSave, ({ name, phone, unit }) => {
+    on(calls.landlordTenantSave, ({ unit, ...person }) => {
       const home = units.find(({ number }) => isSame(number, unit));
       if (unit && !home) refuse(`There is no unit ${unit}`);
       if (home && tenantIn(home)) refuse(`${tenantIn(home)?.name} lives in ${unit}`);
       // Somebody who comes back has the old account.
       const known = tenants.find(
-        one => !one.unit_id && isSame(one.name, name) && digits(one.phone) === digits(phone),
+        ({ unit_id, name, phone }) =>
+          !unit_id && isSame(name, person.name) && digits(phone) === digits(person.phone),
       );
-      const entry = { name, phone, unit_id: home?.id, move_in_date: day() };
+      const entry = { ...person, unit_id: home?.id, move_in_date: day() };
       if (known) Object.assign(known, entry);
       else tenants.push({ ...entry, id: nextId(tenants), held: 0 });
       return {};

@@ -50,8 +50,8 @@ export function counter({ products, log, sales }: Records) {
     on(merchantProducts, () => products.filter(product => product.active).map(shown)),
     on(
       merchantAddProduct,
-      ({ name, sell_price, buy_price }) => {
-        const product = { id: nextId(products), name, sell_price, buy_price, active: true };
+      entry => {
+        const product = { id: nextId(products), ...entry, active: true };
         products.push(product);
         return { product: shown(product) };
       },
@@ -116,9 +116,9 @@ export function takings({ products, sales, expenses }: Records) {
       return { days, best_day: name(), worst_day: over.length > 1 ? name(over.at(-1)) : undefined };
     }),
     on(merchantExpenses, () => ({ expenses: spentToday(), total: totalOf(spentToday()) })),
-    on(merchantExpense, ({ category, amount, description }) => {
-      if (!(amount > 0)) refuse('How much was it?');
-      expenses.push({ category, amount, description, at: now() });
+    on(merchantExpense, ({ client_ref, ...entry }) => {
+      if (!(entry.amount > 0)) refuse('How much was it?');
+      expenses.push({ ...entry, at: now() });
       return {};
     }),
   ];

@@ -84,9 +84,9 @@ export function savings({ groups }: Records) {
     ),
     on(
       merchantAddMember,
-      ({ group_id, name, phone }) => {
+      ({ group_id, ...person }) => {
         const { members } = byId(groups, group_id, 'group');
-        members.push({ id: nextId(members), name, phone, cycles_paid: [] });
+        members.push({ id: nextId(members), ...person, cycles_paid: [] });
         return {};
       },
       'phone',

@@ -147,9 +147,9 @@ export function money(records: Records) {
     })),
     on(
       salonExpenseSave,
-      ({ category, amount, note }) => {
-        if (!(amount > 0)) refuse('Enter a valid amount greater than zero.');
-        expenses.unshift({ id: nextId(expenses), category, amount, note, date: day() });
+      entry => {
+        if (!(entry.amount > 0)) refuse('Enter a valid amount greater than zero.');
+        expenses.unshift({ id: nextId(expenses), ...entry, date: day() });
         return {};
       },
       'category',

@@ -102,9 +102,6 @@ export function ownBusiness(): BusinessChoice | undefined {
   return db ? { db, name } : undefined;
 }
 
-/** Which app a guest looks at; none for everybody else. */
-export const guestApp = () => session.guestApp;
-
 /** True while the server has not heard of the last log-out: it would still let that person in. */
 export const owesLogout = async () => Boolean(await readKey(K_OWED));
 

@@ -1,6 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { session } from '../api/client';
-import { guestApp } from '../api/device';
 import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { type Me, modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
@@ -36,7 +35,7 @@ interface KindVisit {
 /** The kinds of business that a person works in, one at a time. It opens with the one they were in last. */
 export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
   useAutoSync();
-  const kinds = kindsOf(modulesOf(me), guestApp());
+  const kinds = kindsOf(modulesOf(me), session.guestApp);
   const [visits, setVisits] = useState<readonly KindVisit[]>([]);
   const last = visits.at(-1);
   useBackStep(visits.length > 1, () => setVisits(visits.slice(0, -1)));

@@ -24,8 +24,8 @@ export function clearAddress() {
 /** Where `public/index.html` leaves a link with a password. */
 const HANDED_OVER = 'pelivox_link';
 
-/** True while the page leads a password on to the bare address. */
-export function leadsOn(): boolean {
+/** True while `public/index.html` takes the page, and a password, to the bare address. */
+export function isRedirecting(): boolean {
   const search = isWeb && window.location?.search;
   return Boolean(search) && sessionStorage.getItem(HANDED_OVER) === search;
 }

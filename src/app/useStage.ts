@@ -1,14 +1,7 @@
 import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { onSessionExpired, session } from '../api/client';
-import {
-  adoptTenant,
-  dropSession,
-  guestApp,
-  logout,
-  ownBusiness,
-  restoreSession,
-} from '../api/device';
+import { adoptTenant, dropSession, logout, ownBusiness, restoreSession } from '../api/device';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
@@ -28,7 +21,7 @@ import { failureText, isLost, within } from '../kit/failure';
 import { forgetPerson } from '../kit/forgetPerson';
 import { leaveYesterday } from '../kit/frame/day';
 import { leave } from './leave';
-import { clearAddress, type Link, leadsOn, takeLink, wantsCommunity } from './link';
+import { clearAddress, isRedirecting, type Link, takeLink, wantsCommunity } from './link';
 
 /** What fills the window. */
 type Stage =
@@ -67,7 +60,7 @@ export function useStage() {
 
   const start = async () => {
     show({ shows: 'loading' });
-    if (leadsOn()) return;
+    if (isRedirecting()) return;
     const link = takeLink();
     if (link) adoptTenant();
     if (link && !link.demo) return show({ shows: 'sign-in', link });
@@ -113,10 +106,11 @@ export function useStage() {
   const expire = () => {
     const business = ownBusiness();
     if (expired || !me || !business) return;
-    if (guestApp()) return signOut();
+    if (session.guestApp) return signOut();
     closeDialogs();
     forgetLeftOpen();
-    const why = dropSession()
+    const isOurs = dropSession();
+    const why = isOurs
       ? 'Your session has expired. Sign in again.'
       : 'Another business was opened in this browser. Sign in again to go on here.';
     setExpired({ business, why });
@@ -158,7 +152,7 @@ export function useStage() {
       const person = await checkSession();
       if (epoch !== session.epoch) return;
       if (person?.user_id !== me?.user_id) return expire();
-      // A till asks for the PIN again when somebody new has signed in.
+      // For another `me` a till asks for its PIN again, also where it says the same.
       if (person && JSON.stringify(person) !== JSON.stringify(me)) openApp(person);
     };
     const waking = AppState.addEventListener('change', now => {
@@ -177,7 +171,7 @@ export function useStage() {
     return () => clearInterval(clock);
   }, []);
 
-  // What waits on a phone that lies there goes out without a press.
+  // A start that met no network is made again once there is one.
   useEffect(() => {
     if (stage.shows !== 'failure' || !isWeb) return;
     window.addEventListener('online', start);

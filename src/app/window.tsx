@@ -1,4 +1,4 @@
-import { guestApp } from '../api/device';
+import { session } from '../api/client';
 import { modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { KindFrame } from './kindFrame';
@@ -18,7 +18,7 @@ export interface WindowProps {
 export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   if (stage.shows === 'demo') return <DemoWindow link={stage.link} onSignOut={leaving.onSignOut} />;
   const { me, business } = stage;
-  if (!me || (wantsCommunity() && !onlyKind(modulesOf(me), guestApp())))
+  if (!me || (wantsCommunity() && !onlyKind(modulesOf(me), session.guestApp)))
     return <KindFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
   if (me?.role === 'none') return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
   return <Kinds key={[business, me.user_id, ...modulesOf(me)].join()} me={me} {...leaving} />;

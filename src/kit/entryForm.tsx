@@ -102,8 +102,8 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   return value === 'unreadable' ? Number.NaN : value;
 }
 
-/** Also while the list of them has not come. */
-const isRecord = ({ options }: FieldSpec) =>
+/** Whether it chooses a record, also while the list of them is still empty. */
+const choosesRecord = ({ options }: FieldSpec) =>
   options?.every(one => typeof one === 'object' && typeof one.value === 'number');
 
 const idOf = (record?: { id?: number | string }) => record?.id;
@@ -158,7 +158,7 @@ export function useFields<const F extends FieldSpecs>(
   );
   const isNew = of === undefined;
   const [first] = all;
-  const about = all.find(one => one.about ?? (one === first && isNew && isRecord(one)));
+  const about = all.find(one => one.about ?? (one === first && isNew && choosesRecord(one)));
   const { entry, bind, clear, edit } = useDraft<Record<string, unknown>>(start, {
     of,
     about: about?.name ?? (first?.about === false ? false : undefined),

@@ -18,7 +18,6 @@ import {
   type RecordId,
   twinOf,
   useRunning,
-  type Write,
 } from './writes';
 
 export { isSaving, savesDone } from './writes';
@@ -133,8 +132,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   };
 
   /** Says that it arrived, and shows what follows from it. */
-  const tell = async (answer: A, params: P, write: Followed) => {
-    if (write.isTypedAgain)
+  const tell = async (answer: A, params: P, followed: Followed) => {
+    if (followed.isTypedAgain)
       notice(
         'It counts once',
         'The same was sent before, and no answer came. If this is another one, send it once more.',
@@ -142,45 +141,49 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
     if (onScreen.current) done?.(answer, params);
-    else if (!call.once) write.untold();
+    else if (!call.once) followed.untold();
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.
-    if (!(await readAgain()) && onScreen.current) write.unread();
+    if (!(await readAgain()) && onScreen.current) followed.unread();
   };
 
-  const attempt = async (params: P, { row }: Write, write: Followed): Promise<A | undefined> => {
+  const attempt = async (
+    params: P,
+    row: Row | undefined,
+    followed: Followed,
+  ): Promise<A | undefined> => {
     const { epoch, tenant } = session;
     const isSignedOut = () => epoch !== session.epoch;
     const { reference, prefix, once } = call;
     const own = reference && (params as Record<string, string | undefined>)[reference];
-    const ref = reference && (own || write.ref || clientRef(prefix));
+    const ref = reference && (own || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
     const forms = formsOf(...sender);
-    write.sent(ref);
+    followed.sent(ref);
     let answer: A;
     try {
       answer = without(await within(SAVE_SECONDS, signal => call(sent, signal)), call.only, who);
     } catch (error) {
       const lost = isLost(error);
       if (lost) forms.unsure();
-      else write.refused();
+      else followed.refused();
       if (fail(error, sent, tenant, isSignedOut())) {
-        write.settled();
+        followed.settled();
         forms.arrived();
         return;
       }
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = error instanceof Refusal || (lost && !reference);
-      if (hasNews && !isSignedOut() && (await reload()) && lost) write.seen(once);
+      if (hasNews && !isSignedOut() && (await reload()) && lost) followed.seen(once);
       return;
     }
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
     if (isSignedOut()) return;
-    write.settled();
+    followed.settled();
     forms.arrived();
     // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
     if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
-    await tell(answer, sent, write);
+    await tell(answer, sent, followed);
     return answer;
   };
 
@@ -193,6 +196,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
     const twin = twinOf(write);
     if (isHeld(write) || (twin && twin.entry !== entry)) return;
+    // The same was pressed in a form that is closed by now: its answer counts for both.
     if (twin) {
       const answer = (await hold(write, twin.job)) as A | undefined;
       if (answer && onScreen.current) {
@@ -204,7 +208,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const followed = follow(write);
     if (followed.needs === 'look') return void (await hold(write, lookAgain(followed, reload)));
     if (followed.needs && !(await isMeant(followed))) return;
-    return hold(write, attempt(params, write, followed));
+    return hold(write, attempt(params, row, followed));
   };
 
   const sending = (row?: RecordId) =>

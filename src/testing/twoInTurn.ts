@@ -27,7 +27,7 @@ const asked = () =>
   );
 
 /** Types what can't be read into whatever stands there. */
-export async function slip(line: TestLine) {
+export async function typeNonsense(line: TestLine) {
   for (const { name, props } of asked()) if (name === 'Field') act(() => props.onChange('2k'));
   await settle(line);
 }

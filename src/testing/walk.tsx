@@ -6,7 +6,7 @@ import { closedByBack } from './closedByBack';
 import { misfits } from './layout';
 import { connect, type TestLine, type Trouble } from './line';
 import { openScreen, settle, shown } from './screen';
-import { leftFromFirst, slip } from './twoInTurn';
+import { leftFromFirst, typeNonsense } from './twoInTurn';
 
 const FAILURES: Trouble[] = ['offline', 'page', 'error', 'refusal'];
 
@@ -20,7 +20,8 @@ export const firstIds = ({ ids = [] }: Pick<ScreenTable[string], 'ids'>) =>
 /**
  * Opens every screen of a table, in the practice business with this name: with a server that works, and
  * with one that fails in every way it can, for all loads at once and for one at a time. No screen may
- * crash, and one that loads something must say that it could not, and recover.
+ * crash, and one that loads something must say that it could not, and recover. What was typed is there
+ * again after "Back", and never for the next person.
  * Give other `params` only where the first record is not enough.
  */
 export function walk(
@@ -45,7 +46,7 @@ export function walk(
       await openScreen(business, screens, key, { params: { ...ids, ...params[key] }, line });
       expect(shown()).not.toMatch(CRASHED);
     };
-    const asks = () => screen.queryAllByText('Retry').length > 0;
+    const failed = () => screen.queryAllByText('Retry').length > 0;
     const retry = async () => {
       for (const button of screen.queryAllByText('Retry')) fireEvent.press(button);
       await settle(line);
@@ -53,8 +54,8 @@ export function walk(
     const recover = async () => {
       const { trouble, troubled } = line;
       line.trouble = undefined;
-      for (let tries = 0; tries < 9 && asks(); tries++) await retry();
-      expect({ trouble, troubled, asks: asks() }).toEqual({ trouble, troubled, asks: false });
+      for (let tries = 0; tries < 9 && failed(); tries++) await retry();
+      expect({ trouble, troubled, failed: failed() }).toEqual({ trouble, troubled, failed: false });
       expect(shown()).not.toMatch(CRASHED);
     };
     const texts = () => screen.queryAllByText(/\S/).map(({ props }) => String(props.children));
@@ -79,7 +80,7 @@ export function walk(
         await open();
       }
       expect({ leftFromFirst: await leftFromFirst(line) }).toEqual({ leftFromFirst: [] });
-      await slip(line);
+      await typeNonsense(line);
       expect(shown()).not.toMatch(CRASHED);
       expect(shown()).not.toContain('NaN');
     });
@@ -90,7 +91,7 @@ export function walk(
       for (const trouble of FAILURES) {
         line.trouble = trouble;
         await retry();
-        expect({ trouble, asks: asks() }).toEqual({ trouble, asks: true });
+        expect({ trouble, failed: failed() }).toEqual({ trouble, failed: true });
       }
       await recover();
       const good = texts();
@@ -99,7 +100,7 @@ export function walk(
         for (const path of paths) {
           await open('error', path);
           // What is missing may be out of view, but nothing else may stand in its place.
-          const claims = asks() ? [] : texts().filter(text => !good.includes(text));
+          const claims = failed() ? [] : texts().filter(text => !good.includes(text));
           expect({ path, claims }).toEqual({ path, claims: [] });
           await recover();
         }

@@ -170,10 +170,10 @@ export const shouldNag = ([oldest] = getQueue()) =>
   Boolean(oldest) && Date.now() - Date.parse(oldest?.queued_at ?? '') >= OLD_HOURS * 3_600_000;
 
 /**
- * The reference of a refused entry: put right it is a new one, and the same in whichever tab that happens. So the
- * last digit goes one up; a reference may end with a moment, so no letter comes in.
+ * The reference that an entry has once it is refused: put right it is a new one, and the same in every tab. The last
+ * digit goes one up. A reference may end with a moment, so no letter comes in.
  */
-export const following = (reference: string) =>
+export const refusedAs = (reference: string) =>
   reference.replace(/\d(?=\D*$)/, digit => String((Number(digit) + 1) % 10));
 
 /** The server has it, and nothing may say any more that it waits. */
@@ -186,7 +186,7 @@ export function taken({ client_uuid, business }: Queued) {
 /** The server turned it down. False when another tab knew it first: somebody may have dealt with it since. */
 export function refuse(entry: Queued, reason = '', reject_code?: unknown): boolean {
   const { client_uuid, business } = entry;
-  const refused = { ...entry, client_uuid: following(client_uuid), reject_code };
+  const refused = { ...entry, client_uuid: refusedAs(client_uuid), reject_code };
   const isNew =
     Boolean(findEntry(client_uuid, business)) &&
     keep({ ...refused, reason: reason || 'Unknown error' });
@@ -199,7 +199,7 @@ export function refuse(entry: Queued, reason = '', reject_code?: unknown): boole
 
 /** Forgets an entry, also when another tab has met the server's refusal meanwhile. */
 export const discard = (reference: string, business = session.tenant) =>
-  drop(business, reference, following(reference));
+  drop(business, reference, refusedAs(reference));
 
 /** Lets a refused entry go out again. */
 export const requeueRejected = (entry: Queued, changes: object = {}) =>

@@ -1,7 +1,7 @@
 import { session } from '../../api/client';
 import { money, sum } from '../../kit/format';
 import { WASH } from '../calls';
-import { following, keep, type Queued } from './queue';
+import { keep, type Queued, refusedAs } from './queue';
 import { store } from './store';
 
 /** Versions of the app before this one kept whole lists, and a browser may still hold some of them. */
@@ -25,7 +25,7 @@ interface OldSale {
 export function takeOver() {
   const entries = [
     ...read<OldWash>(WASHES).map(wash => fromWash(wash)),
-    ...read<OldWash>(REFUSED_WASHES).map(wash => fromWash(wash, following(wash.client_uuid))),
+    ...read<OldWash>(REFUSED_WASHES).map(wash => fromWash(wash, refusedAs(wash.client_uuid))),
     ...read<OldSale>(SALES).flatMap(fromSale),
   ];
   if (entries.every(keep)) for (const list of [WASHES, REFUSED_WASHES, SALES]) delete store[list];

@@ -9,7 +9,6 @@ import {
   deliver,
   discard,
   findEntry,
-  following,
   formOpens,
   isFull,
   isUnderway,
@@ -18,6 +17,7 @@ import {
   type Queued,
   queueChanged,
   refuse,
+  refusedAs,
   saidToWait,
   whyLook,
   withForm,
@@ -59,16 +59,16 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       closes();
     };
   }, [screen]);
-  /** The newest entry of a call that takes no reference. */
-  const own = useRef('');
-  const referenceOf = (params: P) => (field ? String(params[field as keyof P]) : own.current);
+  /** The newest entry, where the call takes no reference. */
+  const newest = useRef('');
+  const referenceOf = (params: P) => (field ? String(params[field as keyof P]) : newest.current);
   const send = makeCall(call, (params: P, signal) => {
-    own.current = uuid();
+    newest.current = uuid();
     const client_uuid = referenceOf(params);
     const title = join(kind, options.title(params));
     return sendKept(
       { client_uuid, path, title, params, field, screen },
-      late => call(params, late),
+      signal => call(params, signal),
       signal,
     );
   });
@@ -80,7 +80,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     failed: ({ message, refusal, lost, left, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
       // Another tab has met the refusal, and has it on the list.
-      if (screen && findEntry(following(referenceOf(params)), business)) return true;
+      if (screen && findEntry(refusedAs(referenceOf(params)), business)) return true;
       // The form still has it, to be changed there.
       if (!kept || (!lost && isOpen.current && !screen)) {
         discard(referenceOf(params), business);

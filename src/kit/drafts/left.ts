@@ -6,11 +6,11 @@ import {
   type Draft,
   enteredIn,
   forgetSecrets,
-  hold,
   isEntering,
   listen,
   newVisit,
   offer,
+  setDrafts,
   unseen,
   type Visit,
   visits,
@@ -71,8 +71,8 @@ function swap(visit: Visit, other: Visit) {
   [visit.open, other.open] = [other.open, visit.open];
   [visit.begins, other.begins] = [other.begins, visit.begins];
   offer(other);
-  hold(visit, other.drafts);
-  hold(other, drafts);
+  setDrafts(visit, other.drafts);
+  setDrafts(other, drafts);
 }
 
 /** What was left on this screen before, in a few words, and what can be done with it. */
@@ -90,7 +90,7 @@ export function useUnsent() {
     if (visit && other) swap(visit, other);
   };
   const drop = () => {
-    for (const other of left()) hold(other, new Map());
+    for (const other of left()) setDrafts(other, new Map());
   };
   return { words, goOn, drop };
 }
@@ -101,7 +101,7 @@ export function useForget() {
   return () => {
     if (!here) return;
     const { visit, path } = here;
-    hold(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(`${path},`))));
+    setDrafts(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(`${path},`))));
   };
 }
 

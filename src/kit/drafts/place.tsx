@@ -11,14 +11,15 @@ import {
   EMPTY,
   enter,
   forgetSecrets,
-  hold,
   listen,
   newVisit,
+  setDrafts,
   tellAll,
   unseen,
   type Visit,
 } from './visits';
 
+/** The visit that a form belongs to, and its place in there. */
 export const Here = createContext<
   { visit: Visit; path: string; called?: string; inList?: boolean } | undefined
 >(undefined);
@@ -47,9 +48,10 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
   );
 }
 
+/** The visit to the screen that it stands on. */
 export const useVisit = () => useContext(Here)?.visit;
 
-/** The same for what sends the forms there, and where it stands. */
+/** The visit whose forms a button sends, and the place in it where the button stands. */
 export function useSender() {
   const { visit, path } = useContext(Here) ?? {};
   useLayoutEffect(() => {
@@ -88,6 +90,7 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
       if (!draft || !unseen.has(draft)) close(visit, key, inList);
     };
   }, [visit, key, inList]);
+  // Forms with the same fields hand on what stays, from one record to the next.
   const alike = [names, stays].join();
   const fresh = () => visit.begins.get(alike) ?? EMPTY;
   const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
@@ -98,7 +101,7 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
     const draft = next(visit.drafts.get(key) ?? { ...fresh(), called: here?.called });
     const shared = Object.entries(draft.shared).filter(([field]) => stays.includes(field));
     visit.begins.set(alike, { ...EMPTY, shared: Object.fromEntries(shared) });
-    hold(visit, new Map(visit.drafts).set(key, draft));
+    setDrafts(visit, new Map(visit.drafts).set(key, draft));
   };
   return [draft, change] as const;
 }
@@ -108,8 +111,8 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
  * every form on a screen that is left.
  */
 function close(visit: Visit, key: string, inList: boolean) {
-  const stays = inList && !visit.drafts.get(key)?.isSent;
-  if (visit.isLeft || stays) return forgetSecrets(visit);
+  const isKept = inList && !visit.drafts.get(key)?.isSent;
+  if (visit.isLeft || isKept) return forgetSecrets(visit);
   const drafts = new Map(visit.drafts);
-  if (drafts.delete(key)) hold(visit, drafts);
+  if (drafts.delete(key)) setDrafts(visit, drafts);
 }

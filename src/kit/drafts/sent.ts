@@ -2,9 +2,9 @@ import {
   type Draft,
   dropSent,
   EMPTY,
-  hold,
   isFilled,
   newVisit,
+  setDrafts,
   type Visit,
   visits,
 } from './visits';
@@ -25,7 +25,7 @@ export function formsOf(visit = newVisit(), path = '') {
     arrived: () => {
       mark({ isSent: true });
       if (visit.isLeft) dropSent(visit);
-      for (const left of visits) if (left.isLeft && isAgain(left)) hold(left, new Map());
+      for (const left of visits) if (left.isLeft && isAgain(left)) setDrafts(left, new Map());
     },
     /** It was something else that arrived. */
     stay: () => mark({ isSent: false }),

@@ -51,7 +51,7 @@ export let visits: Visit[] = [];
 
 export const { listen, tellAll } = makeListeners();
 
-export function hold(visit: Visit, drafts: Visit['drafts']) {
+export function setDrafts(visit: Visit, drafts: Visit['drafts']) {
   visit.drafts = drafts;
   tellAll();
 }
@@ -72,7 +72,7 @@ export function enter(visit: Visit, name: string) {
 }
 
 export const dropSent = (visit: Visit) =>
-  hold(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
+  setDrafts(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
 
 /** Offers first what was left there. */
 export function offer(...left: Visit[]) {
@@ -83,7 +83,7 @@ export function offer(...left: Visit[]) {
 export function forgetDrafts() {
   for (const visit of visits) {
     visit.begins.clear();
-    hold(visit, new Map());
+    setDrafts(visit, new Map());
   }
   visits = visits.filter(({ isLeft }) => !isLeft);
 }

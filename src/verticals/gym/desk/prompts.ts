@@ -132,7 +132,7 @@ const sayPaid = (receipt: Receipt) =>
 /** Records what has come by M-Pesa. What that does not work for is left to the desk. */
 async function record({ id, name, payment }: Prompt) {
   const { epoch } = session;
-  // Where the app closes now, it has most likely arrived, and would count twice.
+  // If the app closes now, the payment has most likely arrived: kept, it would be recorded twice.
   keep(prompts.filter(one => one.id !== id));
   try {
     const paid = { ...payment, mpesa_checkout_id: id };

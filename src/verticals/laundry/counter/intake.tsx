@@ -84,7 +84,7 @@ interface Intake extends TicketEntry {
   moved?: Parameters<typeof laundrySaveCustomer>[0];
 }
 
-/** The server knows people by their number. With a new one, a regular would be a stranger to their own package. */
+/** The server knows people by their number, so a regular customer's new one is saved before the ticket. */
 const takeIn = makeCall(laundryCreateTicket, async ({ moved, ...ticket }: Intake, signal) => {
   if (moved) await laundrySaveCustomer(moved, signal);
   return laundryCreateTicket(ticket, signal);
@@ -133,8 +133,8 @@ export function IntakeScreen() {
   const put = (item: TicketItem) => {
     // The form is cleared once it is saved, and with it what was tapped meanwhile.
     if (save.sending()) return;
-    const isOld = isLike(item);
-    const all = items.some(isOld) ? items.map(one => (isOld(one) ? item : one)) : [...items, item];
+    const alike = isLike(item);
+    const all = items.some(alike) ? items.map(one => (alike(one) ? item : one)) : [...items, item];
     edit({ items: all.filter(one => one.quantity > 0) });
   };
 
@@ -144,7 +144,7 @@ export function IntakeScreen() {
       title="New ticket"
       line="Whose it is, what is in it, when it is ready."
       footer={
-        // Until then the room above the keyboard belongs to the customers that were found.
+        // Before the first item, the room above the keyboard belongs to the customers that were found.
         items.length ? (
           <>
             <Text style={[styles.sum, { color: theme.dim }]}>
