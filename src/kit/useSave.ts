@@ -149,7 +149,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   const attempt = async (
     params: P,
-    row: Row | undefined,
+    row: RecordId | undefined,
     followed: Followed,
   ): Promise<A | undefined> => {
     const { epoch, tenant } = session;
