@@ -5,8 +5,8 @@ import {
   jobExpense,
   jobExpenses,
   jobMoney,
+  jobOwed,
   jobSettle,
-  jobsOwed,
 } from '../../src/verticals/jobcosting/calls';
 import { byId, cents, day, during, nextId, on, refuse, startOf, totalOf } from '../practice';
 import type { Records } from './records';
@@ -21,7 +21,7 @@ export function money(records: Records) {
       ...takings(period === 'today' ? day() : startOf(period)),
       owed: owed(),
     })),
-    on(jobsOwed, () => ({
+    on(jobOwed, () => ({
       total: owed(),
       count: owing().length,
       jobs: owing().map(job => ({

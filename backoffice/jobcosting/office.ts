@@ -2,6 +2,7 @@ import { type Person, roleIn } from '../../src/core/staff';
 import { addDays } from '../../src/kit/format';
 import { matches } from '../../src/kit/matches';
 import {
+  jobBelowQuote,
   jobCustomer,
   jobCustomers,
   jobProfit,
@@ -9,7 +10,6 @@ import {
   jobSettings,
   jobSettingsSave,
   jobStaff,
-  jobsBelowQuote,
 } from '../../src/verticals/jobcosting/calls';
 import { byId, on, type Profile, refuse, startOf, sum, totalOf } from '../practice';
 import { actualCost, isBelow, marginIn, type Records } from './records';
@@ -46,7 +46,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
         jobs: own.toReversed().map(rowOf),
       };
     }),
-    on(jobsBelowQuote, () => ({
+    on(jobBelowQuote, () => ({
       jobs: jobs
         .filter(isBelow)
         .toReversed()

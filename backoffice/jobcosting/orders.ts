@@ -2,13 +2,13 @@ import { may } from '../../src/api/rights';
 import { daysBetween } from '../../src/kit/format';
 import {
   jobCreate,
+  jobDashboard,
   jobDetail,
-  jobsAll,
-  jobsDashboard,
-  jobsToday,
+  jobList,
+  jobMine,
+  jobMyHours,
+  jobToday,
   jobUpdate,
-  myHours,
-  myJobs,
 } from '../../src/verticals/jobcosting/calls';
 import {
   byId,
@@ -39,7 +39,7 @@ export function orders(records: Records) {
   const { customers, jobs, nameOf, balanceOf, figures, rowOf, todays } = records;
 
   return [
-    on(jobsDashboard, (_, who) => {
+    on(jobDashboard, (_, who) => {
       const { sums } = figures(startOf('month'));
       const late = jobs.filter(isLate);
       return {
@@ -106,7 +106,7 @@ export function orders(records: Records) {
       },
       'customer_name',
     ),
-    on(jobsToday, () => {
+    on(jobToday, () => {
       const list = todays();
       return {
         jobs: list.toReversed().map(rowOf),
@@ -117,7 +117,7 @@ export function orders(records: Records) {
         },
       };
     }),
-    on(jobsAll, ({ state }) => {
+    on(jobList, ({ state }) => {
       const list = jobs.filter(one => !state || one.state === state);
       return { jobs: list.toReversed().map(rowOf), total: list.length };
     }),
@@ -155,7 +155,7 @@ export function orders(records: Records) {
         assigned_to: job.assigned.map(by => ({ name: nameOf(by) })),
       };
     }),
-    on(myJobs, (_, who) => ({
+    on(jobMine, (_, who) => ({
       jobs: jobs
         .filter(one => MOVES.includes(one.state) && one.assigned.includes(who.id))
         .map(job => ({
@@ -167,7 +167,7 @@ export function orders(records: Records) {
           ),
         })),
     })),
-    on(myHours, ({ period }, who) => {
+    on(jobMyHours, ({ period }, who) => {
       const mine = jobs.flatMap(({ id, name, labour }) =>
         during(labour, startOf(period))
           .filter(one => one.by === who.id)

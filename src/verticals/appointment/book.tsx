@@ -22,7 +22,7 @@ import { useSlot } from './slot';
 const NOBODY = { id: 0, isNew: false, name: '', phone: '', notes: '' };
 
 /** Books a client, a new one or nobody, into a provider's day. */
-export function AppointmentBookScreen({ date = today() }: { date?: string }) {
+export function BookScreen({ date = today() }: { date?: string }) {
   const client = useDraft(NOBODY, { about: 'id' });
   // Another client may come at the same time.
   const time = useDraft({ provider_id: 0, service_id: 0, date, time_start: 0 }, { about: false });

@@ -17,7 +17,7 @@ import { appointmentClient, appointmentClients } from './calls';
 import { clock, statusPill } from './looks';
 
 /** Everybody who was ever booked. */
-export function AppointmentClientsScreen({ go }: ScreenProps) {
+export function ClientsScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search by name or phone...');
   const clients = useLoad(appointmentClients, { search, limit: 50 });
   const { clients: shown = [], total = 0 } = clients.data ?? {};
@@ -49,7 +49,7 @@ export function AppointmentClientsScreen({ go }: ScreenProps) {
 }
 
 /** One client: how to reach them, and how often they came. */
-export function AppointmentClientScreen({ clientId }: { clientId: number }) {
+export function ClientScreen({ clientId }: { clientId: number }) {
   const client = useLoad(appointmentClient, { client_id: clientId });
   const { name, phone, visit_count: visits = 0 } = client.data ?? {};
   return (

@@ -17,7 +17,7 @@ import { clock, statusPill } from './looks';
 const RECENT = { week: 'This week', month: 'This month' };
 
 /** Who was booked and did not come. */
-export function AppointmentNoShowsScreen({ go }: ScreenProps) {
+export function NoShowsScreen({ go }: ScreenProps) {
   const [period, chips] = useChoice('week', RECENT);
   const missed = useLoad(appointmentNoShows, { period });
   return (
@@ -52,7 +52,7 @@ export function AppointmentNoShowsScreen({ go }: ScreenProps) {
 }
 
 /** How much of the providers' time is booked. */
-export function AppointmentUtilisationScreen() {
+export function UtilisationScreen() {
   const [period, chips] = useChoice('week', RECENT);
   const use = useLoad(appointmentUtilisation, { period });
   return (
@@ -85,7 +85,7 @@ export function AppointmentUtilisationScreen() {
 }
 
 /** What was booked until today, whatever became of it. */
-export function AppointmentHistoryScreen({ go }: ScreenProps) {
+export function HistoryScreen({ go }: ScreenProps) {
   const [period, chips] = usePeriod('week', 'month', 'year');
   const history = useLoad(appointmentHistory, { period, limit: 100 });
   const { appointments: shown = [], total = 0 } = history.data ?? {};

@@ -23,7 +23,7 @@ import {
 import { lengthOf } from './looks';
 
 /** What can be booked, how long it takes and what it costs. */
-export function AppointmentServicesScreen() {
+export function ServicesScreen() {
   const services = useLoad(appointmentAllServices);
   const toggle = useSave(appointmentServiceToggle, {
     refused: 'Toggle failed',
@@ -102,7 +102,7 @@ const minutes = (label: string) =>
   ({ label, kind: 'whole', ifEmpty: 0, after: 'minutes' }) as const;
 
 /** When the business is open, and the rules of the diary. */
-export function AppointmentHoursScreen() {
+export function HoursScreen() {
   const hours = useLoad(appointmentHours);
   return (
     <Page title="Hours" line="When you are open, and how the diary is filled">
@@ -132,7 +132,7 @@ export function AppointmentHoursScreen() {
 }
 
 /** What the business is called, and how to reach its owner. */
-export function AppointmentProfileScreen() {
+export function ProfileScreen() {
   const profile = useLoad(appointmentProfile);
   return (
     <Page title="Business" line="Your business name and contact details">

@@ -22,7 +22,7 @@ import { appointmentDashboard, appointmentDiary } from './calls';
 import { clock24, longDay, span, statusPill } from './looks';
 
 /** How the day stands, and who comes next. */
-export function AppointmentDashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(appointmentDashboard);
   const { date } = dashboard.data ?? {};
   return (
@@ -75,7 +75,7 @@ export function AppointmentDashboardScreen({ go }: ScreenProps) {
 }
 
 /** One day, provider by provider. */
-export function AppointmentDiaryScreen(props: ScreenProps) {
+export function DiaryScreen(props: ScreenProps) {
   const [returns, setReturns] = useState(0);
   return <Day {...props} key={returns} onToday={() => setReturns(returns + 1)} />;
 }

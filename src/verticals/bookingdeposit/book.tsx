@@ -39,7 +39,7 @@ const EMPTY = {
 };
 
 /** Takes a booking: for whom, when, and for how much. */
-export function NewBooking({ goInstead }: ScreenProps) {
+export function NewBookingScreen({ goInstead }: ScreenProps) {
   const { entry, bind, edit, clear } = useDraft(EMPTY);
   const services = useLoad(bdServices);
   const settings = useLoad(bdSettings);

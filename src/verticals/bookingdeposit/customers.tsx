@@ -26,7 +26,7 @@ const customerRow =
   });
 
 /** Everybody who ever booked. */
-export function CustomerList({ go }: ScreenProps) {
+export function CustomerListScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search customers...');
   const customers = useLoad(bdCustomers, search ? { search } : {});
   return (
@@ -43,7 +43,7 @@ export function CustomerList({ go }: ScreenProps) {
 }
 
 /** Who came back. */
-export function RepeatCustomers({ go }: ScreenProps) {
+export function RepeatCustomersScreen({ go }: ScreenProps) {
   const customers = useLoad(bdRepeatCustomers, {});
   return (
     <RecordList

@@ -2,7 +2,7 @@ import { formatNumber, money, RecordList, useLoad } from '../../kit';
 import { bdItems, bdServices, bdStock } from './calls';
 
 /** What the business owns and hires out. */
-export function ItemsList() {
+export function ItemsListScreen() {
   const items = useLoad(bdItems);
   return (
     <RecordList
@@ -20,7 +20,7 @@ export function ItemsList() {
 }
 
 /** What is out with bookings, and what is left. */
-export function StockOnHand() {
+export function StockOnHandScreen() {
   const stock = useLoad(bdStock);
   return (
     <RecordList
@@ -41,7 +41,7 @@ export function StockOnHand() {
 }
 
 /** What a booking can be for. */
-export function ServicesList() {
+export function ServicesListScreen() {
   const services = useLoad(bdServices);
   return (
     <RecordList

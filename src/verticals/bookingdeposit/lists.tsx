@@ -46,26 +46,26 @@ const LiveBookings = (props: Omit<ListProps, 'load'>) => (
   <BookingList {...props} load={useLoad(bdLiveBookings)} />
 );
 
-export const TodayBookings = (props: ScreenProps) => (
+export const TodayBookingsScreen = (props: ScreenProps) => (
   <LiveBookings {...props} title="Today's Bookings" fits={day => day === today()} />
 );
-export const Upcoming = (props: ScreenProps) => (
+export const UpcomingScreen = (props: ScreenProps) => (
   <LiveBookings {...props} title="Upcoming" fits={day => day > today()} />
 );
-export const PastBookings = (props: ScreenProps) => (
+export const PastBookingsScreen = (props: ScreenProps) => (
   <LiveBookings {...props} title="Past Bookings" fits={day => day < today()} />
 );
-export const Cancelled = (props: ScreenProps) => (
+export const CancelledScreen = (props: ScreenProps) => (
   <BookingList {...props} title="Cancelled" load={useLoad(bdBookings, { status: 'cancelled' })} />
 );
 
 const LONG = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
-export const DayBookings = ({ date, ...props }: ScreenProps & { date: string }) => (
+export const DayBookingsScreen = ({ date, ...props }: ScreenProps & { date: string }) => (
   <LiveBookings {...props} title={formatDay(date, LONG)} fits={day => day === date} />
 );
 
 /** How many bookings each day of a month has. */
-export function Calendar({ go }: ScreenProps) {
+export function CalendarScreen({ go }: ScreenProps) {
   const theme = useTheme();
   const [month, steps] = useStep('month');
   const first = parseDay(month);

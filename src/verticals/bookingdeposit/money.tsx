@@ -103,9 +103,9 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
   );
 }
 
-export const RecordDeposit = (props: ScreenProps & { bookingId?: number }) => (
+export const RecordDepositScreen = (props: ScreenProps & { bookingId?: number }) => (
   <TakeMoney {...props} title="Record Deposit" ptype="deposit" done="Deposit recorded" />
 );
-export const RecordPayment = (props: ScreenProps & { bookingId?: number }) => (
+export const RecordPaymentScreen = (props: ScreenProps & { bookingId?: number }) => (
   <TakeMoney {...props} title="Record Payment" ptype="balance" done="Payment recorded" />
 );

@@ -49,13 +49,19 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
   );
 }
 
-export const BookingReport = () => <ReportPage title="Booking Report" call={bdBookingReport} />;
-export const DepositReport = () => <ReportPage title="Deposit Report" call={bdDepositReport} />;
-export const MoneyReport = () => <ReportPage title="Money Report" call={bdMoneyReport} />;
-export const CustomerReport = () => <ReportPage title="Customer Report" call={bdCustomerReport} />;
+export const BookingReportScreen = () => (
+  <ReportPage title="Booking Report" call={bdBookingReport} />
+);
+export const DepositReportScreen = () => (
+  <ReportPage title="Deposit Report" call={bdDepositReport} />
+);
+export const MoneyReportScreen = () => <ReportPage title="Money Report" call={bdMoneyReport} />;
+export const CustomerReportScreen = () => (
+  <ReportPage title="Customer Report" call={bdCustomerReport} />
+);
 
 /** What was called off, and what was kept of the money. */
-export function CancellationLog() {
+export function CancellationLogScreen() {
   const cancellations = useLoad(bdCancellations);
   return (
     <RecordList
@@ -73,7 +79,7 @@ export function CancellationLog() {
 }
 
 /** How the business takes bookings and money. */
-export function Settings() {
+export function SettingsScreen() {
   const settings = useLoad(bdSettings);
   return (
     <Page title="Settings">

@@ -23,7 +23,7 @@ const SUMS = [
 ] as const;
 
 /** What is on today, and where the money stands. */
-export function Dashboard({ go, link }: ScreenProps) {
+export function DashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(bdDashboard);
   return (
     <Page title="Dashboard">
@@ -69,7 +69,7 @@ export function Dashboard({ go, link }: ScreenProps) {
 }
 
 /** What came in and went out today. */
-export function DailyTakings() {
+export function DailyTakingsScreen() {
   const takings = useLoad(bdTakings);
   return (
     <Page title="Daily Takings">
@@ -100,7 +100,7 @@ export function DailyTakings() {
 }
 
 /** Deposits for what is still to come: money that may have to go back. */
-export function DepositsHeld({ go }: ScreenProps) {
+export function DepositsHeldScreen({ go }: ScreenProps) {
   const held = useLoad(bdDeposits);
   return (
     <RecordList
@@ -120,7 +120,7 @@ export function DepositsHeld({ go }: ScreenProps) {
 }
 
 /** Who still has to pay, and how much. */
-export function Outstanding({ go }: ScreenProps) {
+export function OutstandingScreen({ go }: ScreenProps) {
   const owed = useLoad(bdOutstanding);
   return (
     <RecordList
@@ -143,7 +143,7 @@ export function Outstanding({ go }: ScreenProps) {
 }
 
 /** What the bookings are worth, and what has come of it. */
-export function Variance() {
+export function VarianceScreen() {
   const answer = useLoad(bdVariance);
   return (
     <Page title="Variance">

@@ -2,7 +2,6 @@ import { screen } from '@testing-library/react-native';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import { fieldCustomers, type JobState } from './calls';
 import { fieldJob, fieldJobs, fieldJobsToday, fieldOwed } from './jobs/calls';
 import {
@@ -16,6 +15,7 @@ import {
   fieldRevenue,
 } from './money/calls';
 import { fieldConfig, fieldConfigSave, fieldPerformance } from './office/calls';
+import { screens } from './screens';
 
 walk('fieldservice', screens);
 

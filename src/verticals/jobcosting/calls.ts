@@ -44,7 +44,7 @@ interface Dashboard {
   alerts: { type: string; message: string; amount?: number; job_id?: number }[];
 }
 
-export const jobsDashboard = call<void, Dashboard>('/jobcosting/dashboard', {
+export const jobDashboard = call<void, Dashboard>('/jobcosting/dashboard', {
   for: 'day',
   only: { business: ['mtd'] },
 });
@@ -69,14 +69,14 @@ export const jobCreate = call<JobEntry, { name?: string; margin_pct?: number }>(
   reference: 'client_ref',
   prefix: 'jc',
 });
-export const jobsToday = call<
+export const jobToday = call<
   void,
   {
     jobs: (Named & JobRow & { deposit_paid?: boolean })[];
     counts: { total: number; in_progress: number; completed: number };
   }
 >('/jobcosting/today', { for: 'day' });
-export const jobsAll = call<
+export const jobList = call<
   { state?: State },
   { jobs: (Named & JobRow & { due_date?: string })[]; total: number }
 >('/jobcosting/jobs', { for: 'day' });
@@ -102,7 +102,7 @@ interface Takings {
 export const jobMoney = call<{ period: 'today' | 'week' | 'month' }, Takings>('/jobcosting/money', {
   for: 'business',
 });
-export const jobsOwed = call<
+export const jobOwed = call<
   void,
   {
     total: number;
@@ -186,7 +186,7 @@ export const jobCustomer = call<
   }
 >('/jobcosting/customer/:id', { for: 'day', only: { business: ['total_spent'] } });
 
-export const jobsBelowQuote = call<
+export const jobBelowQuote = call<
   void,
   { jobs: (Named & { quoted_price: number; actual_cost: number; margin_pct: number })[] }
 >('/jobcosting/below-quote', { for: 'business' });
@@ -231,7 +231,7 @@ export const jobPriceImpact = call<
   }
 >('/jobcosting/price-impact', { for: 'business' });
 
-export const myJobs = call<
+export const jobMine = call<
   void,
   {
     jobs: {
@@ -250,7 +250,7 @@ interface Earned {
   earnings: number;
 }
 
-export const myHours = call<
+export const jobMyHours = call<
   { period: Period },
   {
     total_hours: number;

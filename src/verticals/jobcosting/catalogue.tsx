@@ -25,7 +25,7 @@ const unitPrice = (price = 0, size = 1) => `KSh ${(price / (size || 1)).toFixed(
 
 const categoryOf = ({ category }: { category?: string }) => category || 'Other';
 
-export function Materials() {
+export function MaterialsScreen() {
   const materials = useLoad(jobMaterials);
   const form = ({ id, name, pack_size, unit, pack_price }: Material, close: () => void) => (
     <EntryForm
@@ -72,7 +72,7 @@ export function Materials() {
   );
 }
 
-export const Templates = () => (
+export const TemplatesScreen = () => (
   <RecordList
     title="Job Templates"
     load={useLoad(jobTemplates)}
@@ -95,7 +95,7 @@ export const Templates = () => (
 );
 
 /** What an hour of each person costs a job. */
-export const HourlyRates = () => (
+export const HourlyRatesScreen = () => (
   <RecordList
     title="Hourly Rates"
     load={useLoad(jobStaff)}
@@ -118,7 +118,7 @@ const unlessSet = (usual: number) => ({
   zero: false,
 });
 
-export function Settings() {
+export function SettingsScreen() {
   const settings = useLoad(jobSettings);
   return (
     <Page title="Settings" line={settings.data?.business_name}>

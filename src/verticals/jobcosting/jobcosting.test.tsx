@@ -3,22 +3,22 @@ import { cents, money, sum, wholeMoney } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   jobCloseDay,
   jobCustomer,
   jobCustomers,
+  jobDashboard,
   jobDetail,
+  jobList,
   jobMoney,
+  jobMyHours,
+  jobOwed,
   jobProfit,
   jobProfitability,
   jobSettings,
-  jobsAll,
-  jobsDashboard,
-  jobsOwed,
   jobUpdate,
-  myHours,
 } from './calls';
+import { screens } from './screens';
 import { LABOUR_RATE, OVERHEAD_RATE } from './sums';
 
 walk('jobcosting', screens);
@@ -28,7 +28,7 @@ const open = async (key: string, params = {}, line?: TestLine, person?: number) 
 
 /** What is owed, after all screens agreed on it and on the profit. */
 async function owed() {
-  const { jobs, total } = await jobsOwed();
+  const { jobs, total } = await jobOwed();
   expect(cents(sum(jobs, one => one.balance_due))).toBe(total);
   const { customers } = await jobCustomers({ search: '' });
   const each = await Promise.all(customers.map(({ id }) => jobCustomer({ id })));
@@ -41,7 +41,7 @@ async function owed() {
   expect(cents(sum(done, one => one.actual_cost))).toBe(profit.cost_of_sales);
   const spent = sum(profit.expenses_breakdown, one => one.amount);
   expect(cents(profit.gross_profit - spent)).toBe(profit.net_profit);
-  expect((await jobsDashboard()).mtd.profit).toBe(profit.net_profit);
+  expect((await jobDashboard()).mtd.profit).toBe(profit.net_profit);
   return total;
 }
 
@@ -59,7 +59,7 @@ it('makes the quote the job, line by line, with half hours and 30 materials', as
   const quoted = shown();
   await press(line, 'Create Job');
 
-  const [{ id = 0 } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
+  const [{ id = 0 } = {}] = (await jobList({ state: 'quoted' })).jobs;
   const job = await jobDetail({ id });
   expect(job).toMatchObject({
     customer: 'Ruth Wanjiru',
@@ -91,7 +91,7 @@ it.each([
 it('settles a balance once, also when the answer was lost', async () => {
   const line = await open('jc-owed');
   const before = await owed();
-  const [{ balance_due = 0, id = 0, customer = '' } = {}] = (await jobsOwed()).jobs.slice(-1);
+  const [{ balance_due = 0, id = 0, customer = '' } = {}] = (await jobOwed()).jobs.slice(-1);
   line.deaf = true;
   await press(line, 'Settle');
   screen.getByText(`${customer} pays ${money(balance_due)} in cash?`);
@@ -122,15 +122,15 @@ it('takes what was spent off the cash that the drawer should hold', async () => 
 
 it('takes a job to its end once, and counts it in the profit', async () => {
   const line = await open('jc-dashboard');
-  const [{ id = 0 } = {}] = (await jobsAll({ state: 'accepted' })).jobs;
+  const [{ id = 0 } = {}] = (await jobList({ state: 'accepted' })).jobs;
   await open('jc-job-detail', { jobId: id }, line);
-  const before = (await jobsDashboard()).mtd.revenue;
+  const before = (await jobDashboard()).mtd.revenue;
   const { quoted_price = 0 } = await jobDetail({ id });
   await press(line, 'Completed');
   await press(line, 'Yes');
   expect(screen.queryByText('Update Status')).toBeNull();
   await expect(jobUpdate({ id, state: 'quoted' })).rejects.toThrow('completed already');
-  expect((await jobsDashboard()).mtd.revenue).toBe(before + quoted_price);
+  expect((await jobDashboard()).mtd.revenue).toBe(before + quoted_price);
   await owed();
 });
 
@@ -144,12 +144,12 @@ it('files a job under the name that was typed, and pays nobody for hours that no
   expect(screen.getByLabelText('Customer Phone').props.value).toBe('');
   await type(line, 'Customer Phone', '0712 000 605');
   await press(line, 'Create Job');
-  const [{ id = 0, customer } = {}] = (await jobsAll({ state: 'quoted' })).jobs;
+  const [{ id = 0, customer } = {}] = (await jobList({ state: 'quoted' })).jobs;
   expect(customer).toBe('Daniel Mwangi');
-  const before = await myHours({ period: 'month' });
+  const before = await jobMyHours({ period: 'month' });
   await jobUpdate({ id, state: 'completed' });
   expect(await jobDetail({ id })).toMatchObject({ actual_hours: 0, labour: [] });
-  expect(await myHours({ period: 'month' })).toEqual(before);
+  expect(await jobMyHours({ period: 'month' })).toEqual(before);
 });
 
 it('shows which templates a dearer material eats into', async () => {

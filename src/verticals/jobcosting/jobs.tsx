@@ -21,7 +21,7 @@ import {
   useSave,
   wholeAmount,
 } from '../../kit';
-import { type JobRow, jobDetail, jobsAll, jobsToday, jobUpdate, STATES, type State } from './calls';
+import { type JobRow, jobDetail, jobList, jobToday, jobUpdate, STATES, type State } from './calls';
 import { marginTone, STATE_NAMES, statePill, WALK_IN } from './looks';
 
 /** A job in a list, which opens it. */
@@ -33,11 +33,11 @@ export const jobRow = ({ id, name, quoted_price, state }: JobRow, go: ScreenProp
   onPress: () => go('jc-job-detail', { jobId: id }),
 });
 
-export function Today({ go }: ScreenProps) {
+export function TodayScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Today's Jobs"
-      load={useLoad(jobsToday)}
+      load={useLoad(jobToday)}
       rows={answer => answer.jobs}
       empty="No jobs today. Tap + to quote a new job."
       head={({ counts }) => (
@@ -60,13 +60,13 @@ export function Today({ go }: ScreenProps) {
   );
 }
 
-export function AllJobs({ go, state: first }: ScreenProps & { state?: State }) {
+export function AllJobsScreen({ go, state: first }: ScreenProps & { state?: State }) {
   const [state, chips] = useChoice<State | 'all'>(
     first ?? 'all',
     { all: 'All', ...STATE_NAMES },
     'Status',
   );
-  const jobs = useLoad(jobsAll, state === 'all' ? {} : { state });
+  const jobs = useLoad(jobList, state === 'all' ? {} : { state });
   return (
     <RecordList
       title="All Jobs"
@@ -87,7 +87,7 @@ export function AllJobs({ go, state: first }: ScreenProps & { state?: State }) {
 const isFinal = (state: State) => ['completed', 'cancelled'].includes(state);
 
 /** One job: what was planned, what it took, and where it stands. */
-export function JobDetail({ jobId: id, me }: ScreenProps & { jobId: number }) {
+export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const loaded = useLoad(jobDetail, { id });
   const [seesMoney, seesCosts] = [may('day', me), may('business', me)];
   const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);

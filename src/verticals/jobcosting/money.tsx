@@ -30,12 +30,12 @@ import {
   jobExpense,
   jobExpenses,
   jobMoney,
+  jobOwed,
   jobSettle,
-  jobsOwed,
 } from './calls';
 import { statePill, WALK_IN } from './looks';
 
-export function Money({ go }: ScreenProps) {
+export function MoneyScreen({ go }: ScreenProps) {
   const [period, chips] = useChoice('today', { today: 'Today', week: 'Week', month: 'Month' });
   return (
     <Page title="Money">
@@ -74,14 +74,14 @@ export function Money({ go }: ScreenProps) {
 }
 
 /** What customers still owe. Each pays all of it at once, in cash. */
-export function Owed({ go }: ScreenProps) {
+export function OwedScreen({ go }: ScreenProps) {
   const settle = useSave(jobSettle, {
     done: (_, { amount }) => said('Settled', `Payment recorded: ${money(amount)}`),
   });
   return (
     <RecordList
       title="Owed"
-      load={useLoad(jobsOwed)}
+      load={useLoad(jobOwed)}
       rows={answer => answer.jobs}
       empty="No outstanding balances."
       head={({ total, count = 0 }) => (
@@ -121,7 +121,7 @@ export function Owed({ go }: ScreenProps) {
 }
 
 /** What was paid for work that is not done. */
-export function Deposits({ go }: ScreenProps) {
+export function DepositsScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Deposits Held"
@@ -152,7 +152,7 @@ export function Deposits({ go }: ScreenProps) {
 }
 
 /** Counts the drawer against the day's records. */
-export function CloseDay({ goInstead }: ScreenProps) {
+export function CloseDayScreen({ goInstead }: ScreenProps) {
   const [result, setResult] = useState<DayClose>();
   if (!result)
     return (
@@ -207,7 +207,7 @@ export function CloseDay({ goInstead }: ScreenProps) {
   );
 }
 
-export function Expenses() {
+export function ExpensesScreen() {
   const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <RecordList

@@ -16,16 +16,16 @@ import {
   useLoad,
   useSearch,
 } from '../../kit';
-import { jobCustomer, jobCustomers, jobsDashboard } from './calls';
+import { jobCustomer, jobCustomers, jobDashboard } from './calls';
 import { jobRow } from './jobs';
 
-export const Dashboard = ({ go, link }: ScreenProps) => (
+export const DashboardScreen = ({ go, link }: ScreenProps) => (
   <Page title="Dashboard">
     <ButtonRow>
       <Button label="Quote a Job" onPress={() => go('jc-quote')} />
       <Button secondary label="Today's Jobs" onPress={() => go('jc-today')} />
     </ButtonRow>
-    <Loaded load={useLoad(jobsDashboard)}>
+    <Loaded load={useLoad(jobDashboard)}>
       {({ today, active, mtd, alerts = [] }) => (
         <>
           <StatGrid
@@ -86,7 +86,7 @@ export const Dashboard = ({ go, link }: ScreenProps) => (
   </Page>
 );
 
-export function Customers({ go }: ScreenProps) {
+export function CustomersScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search by name or phone...');
   return (
     <RecordList
@@ -108,7 +108,10 @@ export function Customers({ go }: ScreenProps) {
   );
 }
 
-export const CustomerDetail = ({ customerId: id, go }: ScreenProps & { customerId: number }) => (
+export const CustomerDetailScreen = ({
+  customerId: id,
+  go,
+}: ScreenProps & { customerId: number }) => (
   <Page title="Customer">
     <Loaded load={useLoad(jobCustomer, { id })}>
       {({ customer, total_spent, outstanding = 0, jobs = [] }) => (

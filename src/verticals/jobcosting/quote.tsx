@@ -82,7 +82,7 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
 }
 
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
-export function Quote({ goInstead }: ScreenProps) {
+export function QuoteScreen({ goInstead }: ScreenProps) {
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
   const customers = useLoad(jobCustomers, { search: '' });

@@ -14,13 +14,13 @@ import {
   useLoad,
   usePeriod,
 } from '../../kit';
-import { type Figures, jobPriceImpact, jobProfit, jobProfitability, jobsBelowQuote } from './calls';
+import { type Figures, jobBelowQuote, jobPriceImpact, jobProfit, jobProfitability } from './calls';
 
-export const BelowQuote = ({ go }: ScreenProps) => (
+export const BelowQuoteScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Jobs Below Quote"
     line="Jobs where actual cost exceeded the quoted price"
-    load={useLoad(jobsBelowQuote)}
+    load={useLoad(jobBelowQuote)}
     rows={answer => answer.jobs}
     empty="No jobs below quote. Your margins are healthy."
     row={({ id, name, customer, quoted_price = 0, actual_cost = 0, margin_pct }) => ({
@@ -36,7 +36,7 @@ export const BelowQuote = ({ go }: ScreenProps) => (
   />
 );
 
-export function Profitability({ go }: ScreenProps) {
+export function ProfitabilityScreen({ go }: ScreenProps) {
   const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <RecordList
@@ -70,7 +70,7 @@ export function Profitability({ go }: ScreenProps) {
 }
 
 /** What was earned and spent, beside the period before. */
-export function Profit() {
+export function ProfitScreen() {
   const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <Page title="Profit Report">
@@ -119,7 +119,7 @@ export function Profit() {
 }
 
 /** Which templates a new price of a material eats into. */
-export const PriceImpact = () => (
+export const PriceImpactScreen = () => (
   <RecordList
     title="Price Impact"
     line="How material price changes affect your templates"

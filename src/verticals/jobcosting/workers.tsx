@@ -11,14 +11,14 @@ import {
   useLoad,
   usePeriod,
 } from '../../kit';
-import { myHours, myJobs } from './calls';
+import { jobMine, jobMyHours } from './calls';
 import { statePill } from './looks';
 
-export const MyJobs = ({ go }: ScreenProps) => (
+export const MyJobsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="My Jobs"
     line="Jobs assigned to you"
-    load={useLoad(myJobs)}
+    load={useLoad(jobMine)}
     rows={answer => answer.jobs}
     empty="No jobs assigned to you right now."
     row={({ id, name, state, description, hours_logged = 0, due_date }) => ({
@@ -33,7 +33,7 @@ export const MyJobs = ({ go }: ScreenProps) => (
   />
 );
 
-export function MyHours() {
+export function MyHoursScreen() {
   const [period, chips] = usePeriod('week', 'month', 'year');
   const row = (key: string | number, title: string, hours: number, earnings = 0) => ({
     key,
@@ -45,7 +45,7 @@ export function MyHours() {
   return (
     <Page title="My Hours">
       {chips}
-      <Loaded load={useLoad(myHours, { period })}>
+      <Loaded load={useLoad(jobMyHours, { period })}>
         {({ total_hours = 0, total_earnings, by_job = [], by_day = [] }) => (
           <>
             <StatGrid

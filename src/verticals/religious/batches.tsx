@@ -27,7 +27,7 @@ import { NOTES_AND_COINS, religiousBatch, religiousMyBatches, religiousServices 
 const pieces = (value: number) => `${value} ×`;
 
 /** The offering of one service, counted by note and coin. */
-export function OfferingBatch() {
+export function OfferingBatchScreen() {
   const all = useLoad(religiousServices);
   const { entry, bind, edit, clear } = useDraft(
     {
@@ -105,7 +105,7 @@ export function OfferingBatch() {
 }
 
 /** What the person who is signed in has counted. */
-export const MyBatches = ({ go }: ScreenProps) => (
+export const MyBatchesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="My batches"
     action={<Button small label="Count an offering" onPress={() => go('offering-batch')} />}

@@ -33,7 +33,7 @@ import { useMembersAndFunds } from './lists';
 import { giftRow } from './looks';
 
 /** One member's gift to one fund. */
-export function RecordContribution() {
+export function RecordContributionScreen() {
   const services = useLoad(religiousServices);
   const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
   const { fields, typed, missing, clear } = useFields({
@@ -103,7 +103,7 @@ export function RecordContribution() {
   );
 }
 
-export const Today = () => (
+export const TodayScreen = () => (
   <RecordList
     title="Today's contributions"
     load={useLoad(religiousToday)}
@@ -123,7 +123,7 @@ export const Today = () => (
   />
 );
 
-export function History() {
+export function HistoryScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <RecordList
@@ -138,7 +138,7 @@ export function History() {
 }
 
 /** M-Pesa payments that came without a name. */
-export function MpesaMatching() {
+export function MpesaMatchingScreen() {
   const receipts = useLoad(religiousUnmatched);
   return (
     <RecordList

@@ -37,7 +37,7 @@ const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 const shortMoney = (amount = 0) =>
   amount < 1000 ? `KSh ${amount}` : `KSh ${(amount / 1000).toFixed(amount % 1000 ? 1 : 0)}k`;
 
-export function Members({ go, link }: ScreenProps) {
+export function MembersScreen({ go, link }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
   return (
     <RecordList
@@ -63,7 +63,7 @@ export function Members({ go, link }: ScreenProps) {
 
 type MemberProps = ScreenProps & { memberId: number };
 
-export function MemberForm({ memberId, back }: ScreenProps & { memberId?: number }) {
+export function MemberFormScreen({ memberId, back }: ScreenProps & { memberId?: number }) {
   const member = useLoad(religiousMember, memberId ? { id: memberId } : null);
   return (
     <Page title={memberId ? 'Edit member' : 'Add member'}>
@@ -120,7 +120,7 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
   );
 }
 
-export function MemberProfile({ memberId, go }: MemberProps) {
+export function MemberProfileScreen({ memberId, go }: MemberProps) {
   const member = useLoad(religiousMember, { id: memberId });
   return (
     <Page title={member.data?.name ?? 'Member'}>

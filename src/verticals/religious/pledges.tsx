@@ -18,7 +18,7 @@ import { FREQUENCIES, religiousBehind, religiousPledge, religiousPledges } from 
 import { useMembersAndFunds } from './lists';
 import { named } from './looks';
 
-export function CreatePledge({ goInstead }: ScreenProps) {
+export function CreatePledgeScreen({ goInstead }: ScreenProps) {
   const { members, funds, whenThere } = useMembersAndFunds();
   return (
     <Page title="Create pledge">
@@ -49,7 +49,7 @@ export function CreatePledge({ goInstead }: ScreenProps) {
   );
 }
 
-export const ActivePledges = ({ go }: ScreenProps) => (
+export const ActivePledgesScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Active pledges"
     action={<Button small label="Create pledge" onPress={() => go('create-pledge')} />}
@@ -80,7 +80,7 @@ export const ActivePledges = ({ go }: ScreenProps) => (
   />
 );
 
-export const OutstandingPledges = () => (
+export const OutstandingPledgesScreen = () => (
   <RecordList
     title="Outstanding pledges"
     load={useLoad(religiousBehind)}

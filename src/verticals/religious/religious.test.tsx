@@ -4,7 +4,6 @@ import { addDays, cents, sum, today } from '../../kit';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   religiousBoard,
   religiousDashboard,
@@ -23,6 +22,7 @@ import {
   religiousRate,
   religiousSettings,
 } from './calls';
+import { screens } from './screens';
 
 walk('religious', screens);
 

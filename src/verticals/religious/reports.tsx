@@ -39,7 +39,7 @@ import { giftRow, methodName, rateTone } from './looks';
 const fundLines = (funds: { fund: string; total: number }[] = []) =>
   funds.map(({ fund, total }) => ({ label: fund, value: money(total) }));
 
-export function Dashboard({ go }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Dashboard">
@@ -96,7 +96,7 @@ export function Dashboard({ go }: ScreenProps) {
   );
 }
 
-export function MoneyByFund({ go }: ScreenProps) {
+export function MoneyByFundScreen({ go }: ScreenProps) {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Money by fund">
@@ -123,7 +123,7 @@ export function MoneyByFund({ go }: ScreenProps) {
   );
 }
 
-export const CollectionRate = () => (
+export const CollectionRateScreen = () => (
   <Page title="Collection rate">
     <Loaded load={useLoad(religiousRate)}>
       {({ rate = 0, pledged, collected, by_fund = [] }) => (
@@ -157,7 +157,7 @@ export const CollectionRate = () => (
   </Page>
 );
 
-export function ServiceCollections() {
+export function ServiceCollectionsScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Service collections">
@@ -187,7 +187,7 @@ export function ServiceCollections() {
 }
 
 /** What one member has given since January. */
-export function GivingStatement({ memberId }: { memberId?: number }) {
+export function GivingStatementScreen({ memberId }: { memberId?: number }) {
   const [id, choose] = useState(memberId);
   const to_date = today();
   const range = { from_date: `${to_date.slice(0, 4)}-01-01`, to_date };
@@ -224,7 +224,7 @@ export function GivingStatement({ memberId }: { memberId?: number }) {
   );
 }
 
-export function IncomeSummary() {
+export function IncomeSummaryScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Income summary">
@@ -250,7 +250,7 @@ export function IncomeSummary() {
   );
 }
 
-export function FundReport({ fundId }: { fundId?: number }) {
+export function FundReportScreen({ fundId }: { fundId?: number }) {
   const [period, periods] = usePeriod(...PERIODS);
   const [chosen, choose] = useState(fundId);
   const all = useLoad(religiousFunds);
@@ -284,7 +284,7 @@ export function FundReport({ fundId }: { fundId?: number }) {
 }
 
 /** What a board meeting looks at. */
-export function BoardReport() {
+export function BoardReportScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <Page title="Board report">
@@ -325,7 +325,7 @@ export function BoardReport() {
 }
 
 /** Gifts that were voided, and by whom. */
-export const CorrectionsLog = () => (
+export const CorrectionsLogScreen = () => (
   <RecordList
     title="Corrections log"
     load={useLoad(religiousCorrections)}

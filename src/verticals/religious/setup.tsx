@@ -36,7 +36,7 @@ const DAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((label, i) =>
 }));
 const TRADITIONS = named(['non_denominational', 'christian', 'muslim', 'hindu', 'sikh', 'other']);
 
-export function Groups() {
+export function GroupsScreen() {
   const groups = useLoad(religiousGroups);
   return (
     <RecordList
@@ -64,7 +64,7 @@ export function Groups() {
   );
 }
 
-export function FundCategories() {
+export function FundCategoriesScreen() {
   const funds = useLoad(religiousFunds);
   return (
     <RecordList
@@ -96,7 +96,7 @@ export function FundCategories() {
   );
 }
 
-export function Services() {
+export function ServicesScreen() {
   const services = useLoad(religiousServices);
   return (
     <RecordList
@@ -129,7 +129,7 @@ export function Services() {
   );
 }
 
-export function Profile() {
+export function ProfileScreen() {
   const stored = useLoad(religiousSettings);
   return (
     <Page title="Organisation profile">
@@ -159,7 +159,7 @@ export function Profile() {
   );
 }
 
-export function Rules() {
+export function RulesScreen() {
   const stored = useLoad(religiousSettings);
   return (
     <Page title="Rules">
@@ -206,7 +206,7 @@ export function Rules() {
   );
 }
 
-export function SetupProgress({ go }: ScreenProps) {
+export function SetupProgressScreen({ go }: ScreenProps) {
   const settings = useLoad(religiousSettings);
   const funds = useLoad(religiousFunds);
   const services = useLoad(religiousServices);
@@ -256,7 +256,7 @@ export function SetupProgress({ go }: ScreenProps) {
   );
 }
 
-export function StaffRoles() {
+export function StaffRolesScreen() {
   const staff = useLoad(religiousStaff);
   return (
     <RecordList

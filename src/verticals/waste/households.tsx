@@ -31,7 +31,7 @@ import {
 import { statusTone } from './looks';
 
 /** Everybody whose waste is collected. */
-export function Households({ go, me }: ScreenProps) {
+export function HouseholdsScreen({ go, me }: ScreenProps) {
   const households = useLoad(wasteHouseholds);
   const zones = useLoad(wasteZones);
   const [zone, filter] = useChosen<number>(0);
@@ -117,7 +117,7 @@ function HouseholdForm({ onClose }: FormProps) {
 }
 
 /** One household: what it owes, has paid, and when it was served. */
-export function Household({ go, household_id }: ScreenProps & { household_id: number }) {
+export function HouseholdScreen({ go, household_id }: ScreenProps & { household_id: number }) {
   const loaded = useLoad(wasteHousehold, { household_id }, { refused: 'Household not found' });
   const { household } = loaded.data ?? {};
   return (
@@ -188,7 +188,7 @@ export function Household({ go, household_id }: ScreenProps & { household_id: nu
 }
 
 /** Who owes how much. */
-export const Arrears = ({ go }: ScreenProps) => (
+export const ArrearsScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Arrears"
     load={useLoad(wasteArrears)}

@@ -17,7 +17,7 @@ import { wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
 import { rateTone } from './looks';
 
 /** How the day goes, and what needs somebody's eye. */
-export function Dashboard({ go, link }: ScreenProps) {
+export function DashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(wasteDashboard);
   return (
     <Page title="Dashboard" line="Households, pickups and money today">
@@ -74,7 +74,7 @@ export function Dashboard({ go, link }: ScreenProps) {
 }
 
 /** Where the crews go, on which days, and how well the fees come in. */
-export function Zones({ go }: ScreenProps) {
+export function ZonesScreen({ go }: ScreenProps) {
   const zones = useLoad(wasteZones);
   return (
     <RecordList
@@ -102,7 +102,7 @@ export function Zones({ go }: ScreenProps) {
 }
 
 /** What the person who is signed in has earned. */
-export function MyPay() {
+export function MyPayScreen() {
   const pay = useLoad(wasteMyPay, undefined, { refused: 'Failed to load' });
   return (
     <Page title="My Pay">
@@ -130,7 +130,7 @@ const CATEGORIES: Record<string, string> = {
 };
 
 /** What is left of the fees. */
-export function Profit() {
+export function ProfitScreen() {
   const profit = useLoad(wasteProfit, undefined, { refused: 'Owner only' });
   return (
     <Page title="Profit & Loss" line={profit.data?.period}>

@@ -14,7 +14,7 @@ import {
 import { METHODS, wasteHouseholds, wastePayment } from './calls';
 
 /** Takes a household's fee. Several may have one name, so each is shown with its zone and gate. */
-export function RecordPayment({ household_id }: { household_id?: number }) {
+export function RecordPaymentScreen({ household_id }: { household_id?: number }) {
   const loaded = useLoad(wasteHouseholds);
   const [chosen, choose] = useChosen(household_id);
   const { households = [] } = loaded.data ?? {};

@@ -24,7 +24,7 @@ const readWaiting = () =>
     .join();
 
 /** A crew's way through one zone: every household is marked as the truck passes it. */
-export function CollectionRun() {
+export function CollectionRunScreen() {
   const zones = useLoad(wasteZones, undefined, { keep: true });
   const [zone_id, choose] = useChosen<number>();
   // Never kept: yesterday's marks would pass for today's.
@@ -90,10 +90,10 @@ export function CollectionRun() {
     />
   );
 }
-CollectionRun.needs = [wasteZones];
+CollectionRunScreen.needs = [wasteZones];
 
 /** What the crews have done today. */
-export const TodaysCollections = () => (
+export const TodaysCollectionsScreen = () => (
   <RecordList
     title="Today's Collections"
     load={useLoad(wasteToday)}

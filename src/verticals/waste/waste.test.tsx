@@ -5,7 +5,6 @@ import { brandTheme } from '../../kit/theme';
 import { connect, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
-import { screens } from './app';
 import {
   wasteArrears,
   wasteCrewPay,
@@ -17,6 +16,7 @@ import {
   wasteToday,
   wasteZones,
 } from './calls';
+import { screens } from './screens';
 
 walk('waste', screens);
 

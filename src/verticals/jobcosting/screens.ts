@@ -1,0 +1,54 @@
+import { type ScreenTable, section } from '../../kit';
+import { HourlyRatesScreen, MaterialsScreen, SettingsScreen, TemplatesScreen } from './catalogue';
+import { AllJobsScreen, JobDetailScreen, TodayScreen } from './jobs';
+import { CloseDayScreen, DepositsScreen, ExpensesScreen, MoneyScreen, OwedScreen } from './money';
+import { CustomerDetailScreen, CustomersScreen, DashboardScreen } from './office';
+import { QuoteScreen } from './quote';
+import { BelowQuoteScreen, PriceImpactScreen, ProfitabilityScreen, ProfitScreen } from './reports';
+import { MyHoursScreen, MyJobsScreen } from './workers';
+
+export const screens: ScreenTable = {
+  ...section('Jobs', 'day', {
+    'jc-dashboard': { title: 'Dashboard', screen: DashboardScreen },
+    'jc-quote': { title: 'Quote a Job', screen: QuoteScreen },
+    'jc-today': { title: "Today's Jobs", screen: TodayScreen },
+    'jc-all-jobs': { title: 'All Jobs', optional: ['state'], screen: AllJobsScreen },
+    'jc-customers': { title: 'Customers', screen: CustomersScreen },
+    'jc-job-detail': {
+      title: 'Job',
+      for: 'work',
+      parent: 'jc-today',
+      ids: ['jobId'],
+      screen: JobDetailScreen,
+    },
+    'jc-customer-detail': {
+      title: 'Customer',
+      parent: 'jc-customers',
+      ids: ['customerId'],
+      screen: CustomerDetailScreen,
+    },
+  }),
+  ...section('Money', 'day', {
+    'jc-money': { title: 'Money', for: 'business', screen: MoneyScreen },
+    'jc-owed': { title: 'Owed', screen: OwedScreen },
+    'jc-expenses': { title: 'Expenses', for: 'business', screen: ExpensesScreen },
+    'jc-deposits': { title: 'Deposits Held', screen: DepositsScreen },
+    'jc-close-day': { title: 'Close the Day', screen: CloseDayScreen },
+  }),
+  ...section('Reports', 'business', {
+    'jc-below-quote': { title: 'Below Quote', screen: BelowQuoteScreen },
+    'jc-profitability': { title: 'Profitability', screen: ProfitabilityScreen },
+    'jc-profit': { title: 'Profit Report', screen: ProfitScreen },
+    'jc-price-impact': { title: 'Price Impact', screen: PriceImpactScreen },
+  }),
+  ...section('My work', 'work', {
+    'jc-my-jobs': { title: 'My Jobs', screen: MyJobsScreen },
+    'jc-my-hours': { title: 'My Hours', screen: MyHoursScreen },
+  }),
+  ...section('Set up', 'business', {
+    'jc-materials': { title: 'Materials', screen: MaterialsScreen },
+    'jc-templates': { title: 'Templates', screen: TemplatesScreen },
+    'jc-staff': { title: 'Hourly Rates', screen: HourlyRatesScreen },
+    'jc-settings': { title: 'Settings', screen: SettingsScreen },
+  }),
+};

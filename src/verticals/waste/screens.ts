@@ -1,0 +1,112 @@
+import { getStaff } from '../../core/staff';
+import { type ScreenTable, section } from '../../kit';
+import {
+  wasteAging,
+  wasteArrears,
+  wasteCrewPay,
+  wasteDashboard,
+  wasteDisposal,
+  wasteExpenses,
+  wasteInvoice,
+  wasteMoney,
+  wasteMyCollections,
+  wasteRates,
+  wasteRemind,
+  wasteSettings,
+  wasteStatement,
+  wasteZone,
+  wasteZones,
+} from './calls';
+import { ArrearsScreen, HouseholdScreen, HouseholdsScreen } from './households';
+import { DashboardScreen, MyPayScreen, ProfitScreen, ZonesScreen } from './office';
+import { RecordPaymentScreen } from './payment';
+import { raw, rawAbout, rawAction } from './raw';
+import { CollectionRunScreen, TodaysCollectionsScreen } from './run';
+
+export const screens: ScreenTable = {
+  ...section('Collection', 'work', {
+    dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    run: { title: 'Collection Run', screen: CollectionRunScreen },
+    today: { title: "Today's Collections", screen: TodaysCollectionsScreen },
+    disposal: {
+      for: 'business',
+      ...raw('Disposal Trip', 'Record a disposal trip', wasteDisposal),
+    },
+    history: raw('Collection History', 'Past collections', wasteMyCollections),
+  }),
+  ...section('Money', 'day', {
+    payment: {
+      title: 'Record Payment',
+      for: 'work',
+      optional: ['household_id'],
+      screen: RecordPaymentScreen,
+    },
+    money: raw('Money Today', 'Payments received today', wasteMoney),
+    arrears: { title: 'Arrears', screen: ArrearsScreen },
+    aging: {
+      for: 'business',
+      ...raw('Arrears Aging', '30/60/90 day aging buckets', wasteAging),
+    },
+    reminders: rawAction(
+      'Payment Reminders',
+      'Send payment reminders to overdue households',
+      wasteRemind,
+      'Every overdue household gets a message.',
+    ),
+    invoices: {
+      for: 'business',
+      ...rawAction(
+        'Generate Invoices',
+        'Generate monthly invoices',
+        wasteInvoice,
+        'Every household is billed for this month.',
+      ),
+    },
+    stop: raw('Stop Collection', 'Suspend or remove households for non-payment', wasteArrears),
+  }),
+  ...section('Households', 'work', {
+    households: { title: 'Households', screen: HouseholdsScreen },
+    household: {
+      title: 'Household',
+      parent: 'households',
+      ids: ['household_id'],
+      screen: HouseholdScreen,
+    },
+    statement: {
+      parent: 'households',
+      ...rawAbout(
+        'household_id',
+        'Household Statement',
+        'Invoice and payment history',
+        wasteStatement,
+      ),
+    },
+    zones: { title: 'Zones', for: 'business', screen: ZonesScreen },
+    zone: {
+      parent: 'zones',
+      for: 'business',
+      ...rawAbout('zone_id', 'Zone Detail', 'Zone households and performance', wasteZone),
+    },
+  }),
+  ...section('Crew', 'work', {
+    'my-pay': { title: 'My Pay', screen: MyPayScreen },
+    'my-collections': raw('My Collections', 'Your collection history', wasteMyCollections),
+    crew: { for: 'business', ...raw('Crew', 'Manage crew members', getStaff) },
+    'crew-pay': { for: 'business', ...raw('Crew Pay', 'Crew wages this period', wasteCrewPay) },
+  }),
+  ...section('Reports', 'business', {
+    profit: { title: 'Profit & Loss', for: 'owner', screen: ProfitScreen },
+    expenses: raw('Expenses', 'Business expenses', wasteExpenses),
+    vehicles: raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses),
+    rates: raw('Collection Rate', 'Payment collection rate by zone', wasteRates),
+    performance: raw('Zone Performance', 'Collection rate by zone', wasteRates),
+    audit: raw('Audit Log', 'Recent actions', wasteDashboard),
+  }),
+  ...section('Settings', 'business', {
+    'zone-setup': raw('Zone Setup', 'Create and manage zones', wasteZones),
+    fees: raw('Collection Fees', 'Zone fees and pricing', wasteZones),
+    profile: raw('Business Profile', 'Business name and contact', wasteSettings),
+    settings: raw('Business Settings', 'Billing cycle, grace days, wages', wasteSettings),
+    account: raw('Account', 'Export and account settings', wasteDashboard),
+  }),
+};
