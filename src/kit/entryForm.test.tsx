@@ -28,6 +28,7 @@ const Spending = ({ record }: { record?: object }) => (
         by: { label: 'By', options: ['cash', 'bank'], start: 'cash', stays: true },
         tip: { label: 'Tip', kind: 'amount', ifEmpty: 20, start: 20, emptyIsUnset: true },
         cans: { label: 'Cans', kind: 'count', start: 39, ifEmpty: 0 },
+        days: { label: 'Days', kind: 'whole', usual: 7 },
         day: { label: 'Day', kind: 'day' },
         note: { label: 'Note' },
       }}
@@ -112,6 +113,7 @@ it('sends what the form shows, as what it means, and begins afresh', async () =>
     by: 'bank',
     tip: 20,
     cans: 40,
+    days: 7,
     day: '2027-01-05',
     note: 'empty',
   };
@@ -122,6 +124,7 @@ it('sends what the form shows, as what it means, and begins afresh', async () =>
   await type(line, 'Amount', '80');
   await type(line, 'Left in the drawer', '20');
   await type(line, 'Tip', '0');
+  await type(line, 'Days', '0');
   await press(line, 'Save');
   expect(line.to(spend.path)[1]).toEqual({
     ...{
@@ -132,6 +135,7 @@ it('sends what the form shows, as what it means, and begins afresh', async () =>
       by: 'bank',
       tip: 0,
       cans: 39,
+      days: 7,
       note: '',
     },
   });

@@ -23,6 +23,8 @@ export interface FieldSpec {
   start?: string | number | boolean;
   /** A stored 0 or empty text means that nothing was set: then it begins with `start`. */
   emptyIsUnset?: boolean;
+  /** The number that counts unless another is set: a stored 0, or an empty field, stands for it. */
+  usual?: number;
   /** Said when nothing was entered. */
   need?: string;
   /** The number that an empty field stands for. */
@@ -65,7 +67,7 @@ type Filled<F> = F extends { options: readonly (infer O)[] }
       : string;
 type IsSure<F> = F extends { when: unknown }
   ? false
-  : F extends { need: string } | { ifEmpty: number } | { kind: 'toggle' }
+  : F extends { need: string } | { ifEmpty: number } | { usual: number } | { kind: 'toggle' }
     ? true
     : F extends { options: unknown }
       ? F extends { start: unknown }
@@ -147,7 +149,11 @@ export function useFields<const F extends FieldSpecs>(
   of = idOf(record),
 ) {
   const stored = record as Record<string, unknown>;
-  const all = Object.entries<FieldSpec>(specs).map(([name, spec]) => ({ name, ...spec }));
+  const all = Object.entries<FieldSpec>(specs).map(([name, { usual, ...spec }]) => ({
+    name,
+    ...(usual !== undefined && { start: usual, ifEmpty: usual, emptyIsUnset: true, zero: false }),
+    ...spec,
+  }));
   const start = Object.fromEntries(
     all.map(({ name, kind, options, start = kind === 'toggle' ? false : '', emptyIsUnset }) => {
       const value = (emptyIsUnset ? stored[name] || undefined : stored[name]) ?? start;

@@ -3,6 +3,7 @@ import type { Call } from '../api/call';
 import { session } from '../api/client';
 import { may, without } from '../api/rights';
 import { failureText, within } from './failure';
+import { today } from './format';
 import { pressLasts } from './press';
 import { Who } from './who';
 
@@ -25,8 +26,8 @@ export interface Load<A> {
 interface LoadOptions {
   /** The screen's words for a refusal without words. */
   refused?: string;
-  /** Stays in memory until sign-out, so that the counter works on without a network. */
-  keep?: boolean;
+  /** Stays in memory until sign-out, or for today, so that the counter works on without a network. */
+  keep?: boolean | 'today';
 }
 
 /** What became of a load, and for which params. */
@@ -87,7 +88,7 @@ export function useLoad<P, A>(
 ): Load<A> {
   const who = useContext(Who);
   const asks = may(call.for, who) && params !== null;
-  const of = asks ? keyOf(call, params) : '';
+  const of = asks ? keyOf(call, params) + (keep === 'today' ? today() : '') : '';
   const fresh: State = { of, asking: Boolean(of), data: keep ? kept.get(of) : undefined };
   const [state, setState] = useState(fresh);
   const now = state.of === of ? state : fresh;

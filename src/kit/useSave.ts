@@ -159,6 +159,12 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const ref = reference && (own || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
     const forms = formsOf(...sender);
+    const arrived = () => {
+      followed.settled();
+      forms.arrived();
+      // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
+      if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
+    };
     followed.sent(ref);
     let answer: A;
     try {
@@ -168,8 +174,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (lost) forms.unsure();
       else followed.refused();
       if (fail(error, sent, tenant, isSignedOut())) {
-        followed.settled();
-        forms.arrived();
+        arrived();
         return;
       }
       // It was turned down for what the screen does not show yet, or may be there.
@@ -179,10 +184,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
     if (isSignedOut()) return;
-    followed.settled();
-    forms.arrived();
-    // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
-    if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
+    arrived();
     await tell(answer, sent, followed);
     return answer;
   };

@@ -28,7 +28,7 @@ export function formsOf(visit = newVisit(), path = '') {
       for (const left of visits) if (left.isLeft && isAgain(left)) setDrafts(left, new Map());
     },
     /** It was something else that arrived. */
-    stay: () => mark({ isSent: false }),
+    stay: () => mark({ isSent: false, isUnsure: false }),
     /** Nobody knows whether the server has them. */
     unsure: () => mark({ isUnsure: true }),
   };

@@ -28,10 +28,7 @@ export function ProfileScreen() {
               max_sale_amount: {
                 label: 'Max sale amount (KSh)',
                 kind: 'whole',
-                zero: false,
-                start: MAX_SALE,
-                emptyIsUnset: true,
-                ifEmpty: MAX_SALE,
+                usual: MAX_SALE,
                 hint: String(MAX_SALE),
               },
               require_category: { label: 'Require category on sales', kind: 'toggle' },

@@ -110,14 +110,6 @@ export const HourlyRatesScreen = () => (
   />
 );
 
-/** A stored 0 means that nobody has set it, and so does a typed one. */
-const unlessSet = (usual: number) => ({
-  start: usual,
-  ifEmpty: usual,
-  emptyIsUnset: true,
-  zero: false,
-});
-
 export function SettingsScreen() {
   const settings = useLoad(jobSettings);
   return (
@@ -127,12 +119,12 @@ export function SettingsScreen() {
           <EntryForm
             record={record}
             fields={{
-              target_margin: { label: 'Target Margin (%)', kind: 'quantity', ...unlessSet(30) },
-              overhead_rate: { label: 'Overhead Rate (KSh/hr)', kind: 'amount', ...unlessSet(80) },
+              target_margin: { label: 'Target Margin (%)', kind: 'quantity', usual: 30 },
+              overhead_rate: { label: 'Overhead Rate (KSh/hr)', kind: 'amount', usual: 80 },
               default_deposit_pct: {
                 label: 'Default Deposit (%)',
                 kind: 'quantity',
-                ...unlessSet(50),
+                usual: 50,
               },
               day_rollover: {
                 label: 'Day Rollover Hour (0-23)',

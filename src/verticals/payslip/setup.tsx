@@ -1,6 +1,5 @@
 import {
   EntryForm,
-  type FieldSpec,
   FormCard,
   Lines,
   Loaded,
@@ -12,17 +11,6 @@ import {
 } from '../../kit';
 import { payslipRates, payslipSettings, payslipSettingsUpdate, payslipStructures } from './calls';
 import { amounts, percent } from './looks';
-
-/** A number of days, or a day of the month: 0 is none. */
-const days = (label: string, start: number) =>
-  ({
-    label,
-    kind: 'whole',
-    start,
-    emptyIsUnset: true,
-    ifEmpty: start,
-    zero: false,
-  }) as const satisfies FieldSpec;
 
 /** The employer's own record. */
 export function CompanySettingsScreen() {
@@ -39,9 +27,13 @@ export function CompanySettingsScreen() {
                 nssf_employer_number: { label: 'NSSF employer number' },
                 shif_employer_code: { label: 'SHIF employer code' },
                 physical_address: { label: 'Physical address' },
-                payment_day: days('Payment day (1-28)', 25),
-                payroll_month_end: days('Payroll month end (25-30)', 30),
-                filing_reminder_days: days('Filing reminder days (1-7)', 3),
+                payment_day: { label: 'Payment day (1-28)', kind: 'whole', usual: 25 },
+                payroll_month_end: { label: 'Payroll month end (25-30)', kind: 'whole', usual: 30 },
+                filing_reminder_days: {
+                  label: 'Filing reminder days (1-7)',
+                  kind: 'whole',
+                  usual: 3,
+                },
               }}
               record={settings}
               call={payslipSettingsUpdate}

@@ -23,17 +23,6 @@ import {
 } from './calls';
 import { words } from './looks';
 
-/** A number that the farm can't do without. */
-const rule = (label: string, usual: number) =>
-  ({
-    label,
-    kind: 'whole',
-    start: usual,
-    ifEmpty: usual,
-    zero: false,
-    emptyIsUnset: true,
-  }) as const;
-
 export function SettingsScreen() {
   const setup = useLoad(poultrySetup);
   return (
@@ -44,11 +33,15 @@ export function SettingsScreen() {
             <EntryForm
               record={record}
               fields={{
-                day_rollover_hour: rule('Day Rollover Hour (0-23)', 18),
-                default_tray_size: rule('Tray Size (eggs)', 30),
-                mortality_alert_pct: { ...rule('Mortality Alert (%)', 5), kind: 'quantity' },
-                low_feed_alert_days: rule('Low Feed Alert (days)', 3),
-                vaccine_reminder_days: rule('Vaccine Reminder (days before)', 2),
+                day_rollover_hour: { label: 'Day Rollover Hour (0-23)', kind: 'whole', usual: 18 },
+                default_tray_size: { label: 'Tray Size (eggs)', kind: 'whole', usual: 30 },
+                mortality_alert_pct: { label: 'Mortality Alert (%)', kind: 'quantity', usual: 5 },
+                low_feed_alert_days: { label: 'Low Feed Alert (days)', kind: 'whole', usual: 3 },
+                vaccine_reminder_days: {
+                  label: 'Vaccine Reminder (days before)',
+                  kind: 'whole',
+                  usual: 2,
+                },
               }}
               call={poultrySetupSave}
               button="Save Settings"

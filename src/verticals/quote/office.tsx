@@ -150,10 +150,6 @@ export const ConversionScreen = () => (
   </Page>
 );
 
-/** A number that 0 or nothing stands for. */
-const usually = (start: number) =>
-  ({ start, emptyIsUnset: true, ifEmpty: start, zero: false }) as const;
-
 /** How quotes and invoices are made. */
 export function SettingsScreen({ go, me }: ScreenProps) {
   const settings = useLoad(quoteConfig);
@@ -170,9 +166,9 @@ export function SettingsScreen({ go, me }: ScreenProps) {
               <EntryForm
                 record={record}
                 fields={{
-                  target_margin: { label: 'Target Margin %', kind: 'quantity', ...usually(25) },
-                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole', ...usually(14) },
-                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole', ...usually(7) },
+                  target_margin: { label: 'Target Margin %', kind: 'quantity', usual: 25 },
+                  quote_expiry_days: { label: 'Quote Expiry Days', kind: 'whole', usual: 14 },
+                  invoice_due_days: { label: 'Invoice Due Days', kind: 'whole', usual: 7 },
                   quote_prefix: { label: 'Quote Prefix', start: 'Q', emptyIsUnset: true },
                   invoice_prefix: { label: 'Invoice Prefix', start: 'INV', emptyIsUnset: true },
                   quote_footer: { label: 'Quote Footer', kind: 'note' },

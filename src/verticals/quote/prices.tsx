@@ -154,10 +154,7 @@ function TemplateForm({ template, ...form }: FormProps & { template?: Template }
         target_margin: {
           label: 'Target margin %',
           kind: 'quantity',
-          start: THIN,
-          emptyIsUnset: true,
-          ifEmpty: THIN,
-          zero: false,
+          usual: THIN,
         },
       }}
       call={quoteTemplateSave}

@@ -172,10 +172,7 @@ export function RulesScreen() {
                 pledge_reminder_days: {
                   label: 'Days before due',
                   kind: 'whole',
-                  start: 3,
-                  emptyIsUnset: true,
-                  ifEmpty: 3,
-                  zero: false,
+                  usual: 3,
                   when: { pledge_reminder_enabled: true },
                 },
                 board_report_period: {

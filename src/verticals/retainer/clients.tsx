@@ -25,7 +25,7 @@ import {
   retainerStatement,
   retainerTerms,
 } from './calls';
-import { goodIf, invoiceRow, paymentRow, tenth, timeRow, wholeOr } from './looks';
+import { goodIf, invoiceRow, paymentRow, tenth, timeRow } from './looks';
 
 interface ClientProps extends ScreenProps {
   clientId: number;
@@ -80,7 +80,7 @@ export const NewClientScreen = ({ back }: ScreenProps) => (
           phone: { label: 'Phone', kind: 'phone', hint: '07...' },
           email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
           ...FEES,
-          overage_rate: { label: 'Overage Rate (KSh/hr)', ...wholeOr(3000) },
+          overage_rate: { label: 'Overage Rate (KSh/hr)', kind: 'whole', usual: 3000 },
         }}
         call={retainerClientCreate}
         button="Create Client"
@@ -197,8 +197,8 @@ export const EditTermsScreen = ({ clientId, back }: ClientProps) => {
                   ...FEES,
                   overage_rate: { label: 'Overage Rate (KSh/hr)', kind: 'whole', ifEmpty: 0 },
                   billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
-                  cycle_start_day: { label: 'Cycle Start Day (1-28)', ...wholeOr(1) },
-                  grace_days: { label: 'Grace Days', ...wholeOr(7) },
+                  cycle_start_day: { label: 'Cycle Start Day (1-28)', kind: 'whole', usual: 1 },
+                  grace_days: { label: 'Grace Days', kind: 'whole', usual: 7 },
                 }}
                 call={retainerTerms}
                 entry={typed => ({ ...typed, client_id: clientId })}

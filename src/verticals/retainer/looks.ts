@@ -1,10 +1,6 @@
 import { formatDay, join, money, type RowItem, toNumber } from '../../kit';
 import type { Invoice, Payment, TimeEntry } from './calls';
 
-/** A number that can't be 0: empty or 0 means that it is not set, and this stands there. */
-export const wholeOr = (value: number) =>
-  ({ kind: 'whole', start: value, ifEmpty: value, emptyIsUnset: true, zero: false }) as const;
-
 /** One decimal, an exact half going away from zero: 0.25 is 0.3. */
 export const tenth = (value?: number) => {
   const hours = toNumber(value);

@@ -37,7 +37,7 @@ import {
   retainerUtilization,
 } from './calls';
 import { CYCLES } from './clients';
-import { goodIf, tenth, wholeOr } from './looks';
+import { goodIf, tenth } from './looks';
 
 export const DashboardScreen = ({ go }: ScreenProps) => (
   <Page title="Dashboard">
@@ -298,10 +298,11 @@ export const RulesScreen = () => (
             record={settings}
             fields={{
               billing_cycle: { label: 'Default Billing Cycle', options: CYCLES },
-              grace_days: { label: 'Grace Days', ...wholeOr(7) },
+              grace_days: { label: 'Grace Days', kind: 'whole', usual: 7 },
               default_overage_rate: {
                 label: 'Default Overage Rate (KSh/hr)',
-                ...wholeOr(3000),
+                kind: 'whole',
+                usual: 3000,
               },
               day_rollover_hour: {
                 label: 'Day Rollover Hour (0-23)',
@@ -349,7 +350,7 @@ export const StaffRolesScreen = () => (
           role: { label: 'Role', options: ROLES, start: 'associate' },
           hourly_rate: { label: 'Hourly Rate (KSh)', kind: 'whole', ifEmpty: 0 },
           monthly_cost: { label: 'Monthly Cost (KSh)', kind: 'whole', ifEmpty: 0 },
-          available_hours_month: { label: 'Available Hours/Month', ...wholeOr(160) },
+          available_hours_month: { label: 'Available Hours/Month', kind: 'whole', usual: 160 },
         }}
         call={retainerStaffSave}
         entry={typed => ({ ...typed, id: person.id || undefined, user_id: person.user_id })}

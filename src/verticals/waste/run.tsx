@@ -27,8 +27,7 @@ const readWaiting = () =>
 export function CollectionRunScreen() {
   const zones = useLoad(wasteZones, undefined, { keep: true });
   const [zone_id, choose] = useChosen<number>();
-  // Never kept: yesterday's marks would pass for today's.
-  const route = useLoad(wasteRoute, zone_id ? { zone_id } : null);
+  const route = useLoad(wasteRoute, zone_id ? { zone_id } : null, { keep: 'today' });
   /** What the server has taken since the route was read. */
   const [marked, setMarked] = useState<number[]>([]);
   const waiting = useSyncExternalStore(onQueueChange, readWaiting).split(',');

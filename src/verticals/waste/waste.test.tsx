@@ -3,7 +3,7 @@ import { flushQueue } from '../../core/offline/queue';
 import { money } from '../../kit';
 import { brandTheme } from '../../kit/theme';
 import { connect, signIn, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { openScreen, press, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   wasteArrears,
@@ -49,6 +49,11 @@ describe('the run', () => {
     screen.getByText('Marked, waits to be sent');
     expect(screen.queryAllByLabelText(/^Mark,/)).toHaveLength(marks - 1);
     screen.getByText(`${4 - marks} / 4 collected`);
+    await wait(line, 400);
+    await press(line, 'Menu');
+    await press(line, "Today's Collections");
+    await press(line, '← Back');
+    screen.getByText('Marked, waits to be sent');
     line.trouble = undefined;
     await act(async () => void (await flushQueue()));
     const { households } = await wasteRoute({ zone_id: 2 });

@@ -59,10 +59,7 @@ const COSTS = {
   markup: {
     label: 'Markup',
     kind: 'quantity',
-    ifEmpty: MARKUP,
-    zero: false,
-    start: MARKUP,
-    emptyIsUnset: true,
+    usual: MARKUP,
     note: 'Cost × markup = suggested price',
   },
   selling_price: {

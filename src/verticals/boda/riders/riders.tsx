@@ -67,10 +67,7 @@ function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
           label: 'Daily Target (KSh)',
           kind: 'amount',
           hint: String(TARGET),
-          start: TARGET,
-          emptyIsUnset: true,
-          ifEmpty: TARGET,
-          zero: false,
+          usual: TARGET,
         },
         deposit_held: {
           label: 'Deposit Held (KSh)',

@@ -28,10 +28,6 @@ function Setup({ title, children }: SetupProps) {
   );
 }
 
-/** A 0 stands for the usual number. */
-const unsetAtZero = (start: number) =>
-  ({ kind: 'whole', start, ifEmpty: start, zero: false, emptyIsUnset: true }) as const;
-
 export const ContractRulesScreen = () => (
   <Setup title="Contract Rules">
     {form => (
@@ -49,19 +45,22 @@ export const ContractRulesScreen = () => (
           grace_days: {
             label: 'Grace Period (days)',
             hint: 'e.g. 7',
-            ...unsetAtZero(7),
+            kind: 'whole',
+            usual: 7,
             note: 'Days after due date before late fees apply',
           },
           auto_suspend_days: {
             label: 'Auto-Suspend After (days)',
             hint: 'e.g. 60',
-            ...unsetAtZero(60),
+            kind: 'whole',
+            usual: 60,
             note: 'Days overdue before service is automatically suspended',
           },
           default_contract_months: {
             label: 'Default Contract Duration (months)',
             hint: 'e.g. 12',
-            ...unsetAtZero(12),
+            kind: 'whole',
+            usual: 12,
             note: 'Default duration for new contracts',
           },
         }}
@@ -82,13 +81,15 @@ export const BillingSettingsScreen = () => (
           billing_day: {
             label: 'Billing Day of Month',
             hint: '1',
-            ...unsetAtZero(1),
+            kind: 'whole',
+            usual: 1,
           },
           invoice_prefix: { label: 'Invoice Number Prefix', hint: 'e.g. CLN-' },
           payment_terms_days: {
             label: 'Payment Terms (days)',
             hint: '30',
-            ...unsetAtZero(30),
+            kind: 'whole',
+            usual: 30,
           },
           receipt_footer: {
             label: 'Receipt Footer Text',

@@ -12,10 +12,6 @@ import {
 import { fieldServices, type Service } from '../calls';
 import { fieldConfig, fieldConfigSave, fieldServiceSave } from './calls';
 
-/** A number that counts unless another one is set: 0 stands for it, too. */
-const unless = (usual: number) =>
-  ({ start: usual, ifEmpty: usual, zero: false, emptyIsUnset: true }) as const;
-
 /** What is offered, and for how much. */
 export function ServicesAndPricesScreen() {
   const services = useLoad(fieldServices);
@@ -27,7 +23,7 @@ export function ServicesAndPricesScreen() {
         name: { label: 'Name', hint: 'e.g. Pipe Repair', need: 'Name is required' },
         description: { label: 'Description', kind: 'note' },
         price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0, emptyIsUnset: true },
-        duration_hours: { label: 'Duration (hours)', kind: 'quantity', ...unless(1) },
+        duration_hours: { label: 'Duration (hours)', kind: 'quantity', usual: 1 },
       }}
       call={fieldServiceSave}
       entry={typed => ({ ...service, ...typed })}
@@ -92,7 +88,7 @@ export const BusinessProfileScreen = () => (
       default_payment_terms: {
         label: 'Default Payment Terms (days)',
         kind: 'whole',
-        ...unless(7),
+        usual: 7,
       },
     }}
     button="Save Profile"
@@ -104,10 +100,10 @@ export const BusinessSettingsScreen = () => (
   <Settings
     title="Business Settings"
     fields={{
-      day_rollover_hour: { label: 'Day rollover hour', kind: 'whole', ...unless(18) },
-      parts_markup_default: { label: 'Default parts markup', kind: 'quantity', ...unless(2) },
-      sms_reminder_days: { label: 'SMS reminder (days before)', kind: 'whole', ...unless(2) },
-      arrears_grace_days: { label: 'Arrears grace days', kind: 'whole', ...unless(7) },
+      day_rollover_hour: { label: 'Day rollover hour', kind: 'whole', usual: 18 },
+      parts_markup_default: { label: 'Default parts markup', kind: 'quantity', usual: 2 },
+      sms_reminder_days: { label: 'SMS reminder (days before)', kind: 'whole', usual: 2 },
+      arrears_grace_days: { label: 'Arrears grace days', kind: 'whole', usual: 7 },
       job_auto_invoice: { label: 'Auto-invoice on completion', kind: 'toggle' },
       require_diagnosis: { label: 'Require diagnosis', kind: 'toggle' },
       require_parts_cost: { label: 'Require parts cost', kind: 'toggle', start: true },
@@ -131,7 +127,7 @@ export function CommissionRulesScreen() {
               <EntryForm
                 record={{ rate: inPercent, commission_basis }}
                 fields={{
-                  rate: { label: 'Commission Rate (%)', kind: 'whole', ...unless(20) },
+                  rate: { label: 'Commission Rate (%)', kind: 'whole', usual: 20 },
                   commission_basis: {
                     label: 'Commission Basis',
                     options: [

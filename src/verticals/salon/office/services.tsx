@@ -44,10 +44,7 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Partial<Servic
       duration: {
         label: 'Duration (min)',
         kind: 'whole',
-        start: 30,
-        ifEmpty: 30,
-        zero: false,
-        emptyIsUnset: true,
+        usual: 30,
       },
       commission_percent: { label: 'Commission %', kind: 'quantity', start: 0, ifEmpty: 0 },
     }}

@@ -1,7 +1,6 @@
 import { addStaff, getTeam, isOwner, type Person } from '../../../core/staff';
 import {
   EntryForm,
-  type FieldSpec,
   FormCard,
   formatNumber,
   join,
@@ -68,17 +67,6 @@ const LATE_FEES = [
   { value: 'flat', label: 'Flat Fee' },
 ] as const;
 
-/** A whole number. Where it is empty or 0, the usual one counts. */
-const whole = (label: string, start: number) =>
-  ({
-    label,
-    kind: 'whole',
-    start,
-    emptyIsUnset: true,
-    ifEmpty: start,
-    zero: false,
-  }) as const satisfies FieldSpec;
-
 /** What the server bills, reminds and suspends by. */
 export function BillingRulesScreen() {
   const config = useLoad(wispConfig);
@@ -98,24 +86,48 @@ export function BillingRulesScreen() {
                   note: 'Day of month invoices are generated',
                 },
                 wisp_grace_period_days: {
-                  ...whole('Grace Period (days)', 5),
+                  label: 'Grace Period (days)',
+                  kind: 'whole',
+                  usual: 5,
                   note: 'Days after due date before suspension',
                 },
                 wisp_late_fee_type: { label: 'Late Fee Type', options: LATE_FEES, start: 'none' },
                 wisp_late_fee_amount: {
-                  ...whole('Late Fee (KSh)', 0),
+                  label: 'Late Fee (KSh)',
+                  kind: 'whole',
+                  usual: 0,
                   when: { wisp_late_fee_type: 'flat' },
                 },
-                wisp_installation_fee_default: whole('Installation Fee Default (KSh)', 3000),
-                wisp_cpe_deposit_default: whole('CPE Deposit Default (KSh)', 3000),
-                wisp_expense_cap_manager: whole('Manager Expense Cap (KSh)', 5000),
+                wisp_installation_fee_default: {
+                  label: 'Installation Fee Default (KSh)',
+                  kind: 'whole',
+                  usual: 3000,
+                },
+                wisp_cpe_deposit_default: {
+                  label: 'CPE Deposit Default (KSh)',
+                  kind: 'whole',
+                  usual: 3000,
+                },
+                wisp_expense_cap_manager: {
+                  label: 'Manager Expense Cap (KSh)',
+                  kind: 'whole',
+                  usual: 5000,
+                },
                 wisp_auto_resume_on_payment: {
                   label: 'Auto-resume on payment',
                   kind: 'toggle',
                   start: true,
                 },
-                wisp_reminder_days_before: whole('Reminder Days Before Due', 2),
-                wisp_reminder_days_after: whole('Reminder Days After Due', 1),
+                wisp_reminder_days_before: {
+                  label: 'Reminder Days Before Due',
+                  kind: 'whole',
+                  usual: 2,
+                },
+                wisp_reminder_days_after: {
+                  label: 'Reminder Days After Due',
+                  kind: 'whole',
+                  usual: 1,
+                },
               }}
               call={wispConfigSave}
               entry={({ wisp_billing_cycle_day: day = 0, ...typed }) =>
