@@ -20,6 +20,9 @@ interface Dialog {
   answer: (yes: boolean) => void;
 }
 
+/** A yes after which something is gone looks like it. */
+const TAKES_AWAY = /^(Void|Remove|Dismiss|Deactivate|Take back)\b/;
+
 let queue: readonly Dialog[] = [];
 /** A phone shows a dialog only from within the panel on top, so the newest host that is in view draws it. */
 let hosts: readonly RefObject<boolean>[] = [];
@@ -114,7 +117,7 @@ export function Dialogs() {
         {text ? <Words style={[styles.text, { color: theme.dim }]}>{text}</Words> : null}
         <View style={styles.buttons}>
           {no ? <Button label={no} secondary onPress={() => answer(false)} /> : null}
-          <Button label={yes} onPress={() => answer(true)} />
+          <Button label={yes} danger={TAKES_AWAY.test(yes)} onPress={() => answer(true)} />
         </View>
       </View>
     </Overlay>
