@@ -316,7 +316,7 @@ it('enrols a member once, also when the first payment fails', async () => {
   await type(line, 'Name', 'Wema Naliaka');
   await type(line, 'Phone', '0700 555 111');
   await press(line, 'Monthly, KSh 3,500');
-  screen.getByText('The first payment is KSh 3,500');
+  await type(line, 'First payment (KSh)', '1,500');
   line.troubled = gymPay.path;
   line.trouble = 'refusal';
   await press(line, 'Enrol and take the payment');
@@ -324,8 +324,7 @@ it('enrols a member once, also when the first payment fails', async () => {
   line.trouble = undefined;
   await press(line, 'OK');
   // The payment form stands ready for her.
-  await press(line, 'Cash');
-  await press(line, 'Record KSh 3,500');
+  await press(line, 'Record KSh 1,500');
   expect(await member('Wema Naliaka')).toMatchObject({ status: 'active' });
   expect(line.to(gymMemberSave.path)).toHaveLength(1);
 });

@@ -28,7 +28,7 @@ import { MyClientsScreen, MySessionsScreen, TrainerCommissionScreen } from './tr
 export const screens: ScreenTable = {
   ...section('Check-in', 'work', {
     checkin: { title: 'Check in', screen: CheckinScreen },
-    take: { title: 'Payment', optional: ['member'], screen: TakeScreen },
+    take: { title: 'Payment', optional: ['member', 'amount', 'method'], screen: TakeScreen },
     innow: { title: 'In now', screen: InNowScreen },
     dashboard: { title: 'Today', for: 'day', screen: DashboardScreen },
     enroll: { title: 'New member', screen: EnrollScreen },

@@ -93,8 +93,8 @@ export function EnrollScreen({ go }: ScreenProps) {
               }}
               button="Enrol and take the payment"
               refused="Could not enroll member"
-              done={({ id, member_number, receipt }, { name }) => {
-                if (!receipt) go('take', { member: id });
+              done={({ id, member_number, receipt }, { name, amount, payment_method: method }) => {
+                if (!receipt) go('take', { member: id, amount, method });
                 return [
                   `${name} is enrolled · ${member_number}`,
                   receipt &&

@@ -17,8 +17,8 @@ export const ENTRY = {
 };
 
 /** What the form comes to, and the payment once it can be sent. */
-export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan) {
-  const typed = entry.amount ?? String(plan?.price ?? '');
+export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan, due = plan?.price) {
+  const typed = entry.amount ?? String(due ?? '');
   const read = readAmount(typed);
   const amount = isValid(read) ? read : 0;
 

@@ -16,6 +16,7 @@ import {
 } from '../../../kit';
 import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, WAYS } from '../looks';
+import type { Payment } from './calls';
 import { ENTRY, workOut } from './payment';
 import { askPayer, follow, takePayment, usePrompts } from './prompts';
 
@@ -30,13 +31,20 @@ const PILLS: Record<string, PillLook> = {
   paid: { text: 'Paid, not recorded', ink: 'bad' },
 };
 
+interface TakeProps extends ScreenProps {
+  member?: number;
+  /** What that one was about to pay, and how. */
+  amount?: number;
+  method?: Payment['payment_method'];
+}
+
 /** Takes a member's money: at the desk, or by an M-Pesa request on their own phone. */
-export function TakeScreen({ member: asked }: ScreenProps & { member?: number }) {
+export function TakeScreen({ member: asked, amount: due, method = ENTRY.method }: TakeProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const prompts = usePrompts();
   const form = useDraft(
-    { member: asked, plan: undefined as number | undefined, ...ENTRY },
+    { member: asked, plan: undefined as number | undefined, ...ENTRY, method },
     { about: 'member' },
   );
   const { entry, bind } = form;
@@ -45,7 +53,7 @@ export function TakeScreen({ member: asked }: ScreenProps & { member?: number })
   const { plans: all = [] } = plans.data ?? {};
   const plan =
     all.find(({ id }) => id === entry.plan) ?? all.find(({ name }) => name === member?.plan);
-  const sums = workOut(entry, member?.id ?? 0, plan);
+  const sums = workOut(entry, member?.id ?? 0, plan, member?.id === asked ? due : undefined);
   const { payment, amount } = sums;
 
   const atDesk = useRef(entry.member);
