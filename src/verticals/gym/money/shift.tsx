@@ -1,5 +1,5 @@
 import {
-  dayOf,
+  daysBetween,
   EntryForm,
   formatMoment,
   humanize,
@@ -120,7 +120,7 @@ export function ShiftsScreen({ me }: ScreenProps) {
       }}
       load={shifts}
       rows={({ shifts: all = [] }) =>
-        all.filter(one => seesWeek || dayOf(new Date(one.closed_at)) === today())
+        all.filter(one => seesWeek || daysBetween(one.closed_at, today()) === 0)
       }
       empty={['No handovers yet', 'The first one is saved at the end of a shift']}
       row={one => ({
