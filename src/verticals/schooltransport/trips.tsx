@@ -121,10 +121,11 @@ function MarkRoute({ routeId }: { routeId: number }) {
   const trips = useLoad(transportToday);
   const away = useLoad(transportAbsent);
   const [marks, setMarks] = useState<Record<number, Partial<Marks>>>({});
-  const [hasSaved, setSaved] = useState(false);
+  /** How many boarded by the marks that were saved here. */
+  const [mine, setMine] = useState<string>();
   const save = useSave(markUnlessChanged, {
     done: (answer, sent) => {
-      setSaved(true);
+      setMine(`${answer.boarded}/${answer.total} boarded`);
       // What was saved stands, also where it can't be read again.
       setMarks(now =>
         Object.fromEntries(
@@ -168,7 +169,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
           {...save.button(
             loaded.data && entry,
             routeId,
-            marked && !hasSaved
+            marked && marked.split(',')[0] !== mine
               ? [
                   'Replace the marks?',
                   `Marked already: ${marked}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
