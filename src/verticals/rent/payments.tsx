@@ -88,8 +88,13 @@ export function RecordPaymentScreen({ me }: ScreenProps) {
     return [
       ...units.filter(unit => unit.tenant_id),
       ...gone.map(({ tenant_id, name, unit, phone, total_owed }) => ({
-        ...{ tenant_id, tenant_name: name, tenant_phone: phone, number: unit },
-        ...{ balance: total_owed, base_rent: 0, hasLeft: true },
+        tenant_id,
+        tenant_name: name,
+        tenant_phone: phone,
+        number: unit,
+        balance: total_owed,
+        base_rent: 0,
+        hasLeft: true,
       })),
     ];
   };
