@@ -67,9 +67,10 @@ export function Menu(props: MenuProps) {
         <Choices
           {...kinds}
           quiet
-          onChange={(...chosen) => {
+          optional
+          onChange={(kind, name) => {
             props.onClose();
-            kinds.onChange(...chosen);
+            if (kind !== kinds.value) kinds.onChange(kind, name);
           }}
         />
       ) : null}
