@@ -308,6 +308,7 @@ describe('somebody with a role in each kind of business', () => {
     expect(screen.queryByLabelText('Dairy')).toBeNull();
     await press(line, 'Car wash');
     screen.getByText('Record a wash');
+    expect(screen.queryByRole('tab', { name: 'Money' })).toBeNull();
   });
 
   it('is told whom to ask while there is nothing to open', async () => {
