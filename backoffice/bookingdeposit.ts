@@ -86,10 +86,12 @@ const BOOKINGS = table<Start>()(`
 
 const PLACES = ['Nakuru Athletic Club', 'Njoro', 'Lake View Gardens', 'Gilgil'];
 
+type Payment = calls.Booking['payments'][number] & { date: string };
+
 /** A booking as it is kept: where it stands follows from its payments. */
-interface Kept extends Omit<calls.Booking, 'status' | 'deposit_paid' | 'balance_due'> {
+interface BookingRecord extends Omit<calls.Booking, 'status' | 'deposit_paid' | 'balance_due'> {
   customer_id: number;
-  payments: (calls.Booking['payments'][number] & { date: string })[];
+  payments: Payment[];
   /** What was kept of the money when it was called off. */
   cancellation_charge?: number;
 }
@@ -103,18 +105,18 @@ export const practice: Practice = {
   },
 };
 
-const isLive = ({ cancellation_charge }: Kept) => cancellation_charge === undefined;
+const isLive = ({ cancellation_charge }: BookingRecord) => cancellation_charge === undefined;
 
-const flow = (list: Kept['payments']) => {
+const sumsOf = (list: Payment[]) => {
   const total = (type: string) => totalOf(list.filter(one => one.type === type));
   const [deposits, balances, refunds] = [total('deposit'), total('balance'), total('refund')];
   return { deposits, balances, refunds, net: cents(deposits + balances - refunds) };
 };
 
 /** A booking with what follows from its payments. */
-const stand = (booking: Kept) => {
+const bookingOf = (booking: BookingRecord) => {
   const { total_amount, deposit_amount, payments, event_date } = booking;
-  const { deposits, net } = flow(payments);
+  const { deposits, net } = sumsOf(payments);
   const balance_due = isLive(booking) ? cents(total_amount - net) : 0;
   const status = !isLive(booking)
     ? 'cancelled'
@@ -139,15 +141,15 @@ function openRecords() {
     default_deposit_pct: 50,
     reminders_enabled: true,
   };
-  const bookings: Kept[] = [];
+  const bookings: BookingRecord[] = [];
 
-  const pay = ({ payments }: Kept, payment: Omit<Kept['payments'][number], 'id'>) =>
+  const pay = ({ payments }: BookingRecord, payment: Omit<Payment, 'id'>) =>
     payments.push({ id: nextId(bookings.flatMap(one => one.payments)), ...payment });
-  type Wanted = Pick<Kept, 'event_date' | 'total_amount'> & Partial<Kept>;
+  type Wanted = Pick<BookingRecord, 'event_date' | 'total_amount'> & Partial<BookingRecord>;
   const add = (customer_id: number, service_id: number | undefined, wanted: Wanted) => {
     const id = nextId(bookings);
     const { name, phone } = byId(customers, customer_id, 'customer');
-    const booking: Kept = {
+    const booking: BookingRecord = {
       lines: [],
       ...wanted,
       id,
@@ -210,10 +212,10 @@ function bookingAnswers({ customers, bookings, add }: Records) {
     customers.push({ id, name, phone });
     return id;
   };
-  const known = () =>
+  const customerRows = () =>
     customers.map(customer => {
       const own = bookings.filter(({ customer_id }) => customer_id === customer.id);
-      const total_spent = totalOf(own, ({ payments }) => flow(payments).net);
+      const total_spent = totalOf(own, ({ payments }) => sumsOf(payments).net);
       return { ...customer, booking_count: own.length, total_spent };
     });
 
@@ -236,11 +238,11 @@ function bookingAnswers({ customers, bookings, add }: Records) {
       'total_amount',
     ),
     on(calls.bdBooking, ({ booking_id }) => ({
-      booking: stand(byId(bookings, booking_id, 'booking')),
+      booking: bookingOf(byId(bookings, booking_id, 'booking')),
     })),
     on(calls.bdBookings, ({ status }) =>
       bookings
-        .map(stand)
+        .map(bookingOf)
         .filter(one => !status || one.status === status)
         .sort((a, b) => a.event_date.localeCompare(b.event_date)),
     ),
@@ -252,13 +254,13 @@ function bookingAnswers({ customers, bookings, add }: Records) {
       ),
     })),
     on(calls.bdCustomers, ({ search = '' }) => ({
-      customers: known().filter(({ name, phone }) => matches(search, name, phone)),
+      customers: customerRows().filter(({ name, phone }) => matches(search, name, phone)),
     })),
     on(calls.bdRepeatCustomers, () => ({
-      customers: known().filter(({ booking_count }) => booking_count > 1),
+      customers: customerRows().filter(({ booking_count }) => booking_count > 1),
     })),
     on(calls.bdCustomer, ({ customer_id }) => ({
-      customer: byId(known(), customer_id, 'customer'),
+      customer: byId(customerRows(), customer_id, 'customer'),
       bookings: bookings.filter(one => one.customer_id === customer_id).reverse(),
     })),
   ];
@@ -266,7 +268,7 @@ function bookingAnswers({ customers, bookings, add }: Records) {
 
 /** What the bookings come to, by day, month and customer. */
 function moneyAnswers({ bookings, pay }: Records) {
-  const live = () => bookings.filter(isLive).map(stand);
+  const live = () => bookings.filter(isLive).map(bookingOf);
   const between = (from: string, to: string) =>
     live().filter(({ event_date }) => event_date >= from && event_date < to);
   const paidSince = (date: string) =>
@@ -288,20 +290,20 @@ function moneyAnswers({ bookings, pay }: Records) {
         between(startOf('week'), startOf('week', 1)),
         one => one.balance_due,
       ),
-      revenue_month: flow(paidSince(startOf('month'))).net,
+      revenue_month: sumsOf(paidSince(startOf('month'))).net,
       recent_bookings: [...bookings].reverse(),
     })),
     on(calls.bdPayment, ({ booking_id, ptype: type, ...payment }) => {
       const { amount } = payment;
       const booking = byId(bookings, booking_id, 'booking');
-      const { balance_due, ref } = stand(booking);
+      const { balance_due, ref } = bookingOf(booking);
       if (!(amount > 0)) refuse('Amount must be greater than 0');
       if (amount > balance_due) refuse(`Only ${money(balance_due)} is still to be paid on ${ref}`);
       pay(booking, { ...payment, type, date: day() });
       return {};
     }),
     on(calls.bdTakings, () => ({
-      ...flow(paidSince(day())),
+      ...sumsOf(paidSince(day())),
       payments: bookings.flatMap(({ ref, customer_name, payments }) =>
         payments
           .filter(({ date }) => date === day())
@@ -318,7 +320,7 @@ function moneyAnswers({ bookings, pay }: Records) {
     })),
     on(calls.bdVariance, () => {
       const expected = totalOf(live(), one => one.total_amount);
-      const received = totalOf(live(), one => flow(one.payments).net);
+      const received = totalOf(live(), one => sumsOf(one.payments).net);
       return { expected, received, variance: cents(received - expected) };
     }),
 
@@ -331,7 +333,7 @@ function moneyAnswers({ bookings, pay }: Records) {
       const deposits = paidSince(startOf('month')).filter(({ type }) => type === 'deposit');
       return { ...period(), total_deposits: totalOf(deposits), count: deposits.length };
     }),
-    on(calls.bdMoneyReport, () => ({ ...period(), ...flow(paidSince(startOf('month'))) })),
+    on(calls.bdMoneyReport, () => ({ ...period(), ...sumsOf(paidSince(startOf('month'))) })),
     on(calls.bdCustomerReport, () => ({
       ...period(),
       unique_customers: new Set(inMonth().map(({ customer_id }) => customer_id)).size,

@@ -250,7 +250,10 @@ function openPledges({ nameOf }: Members, { counted, fundName }: Giving) {
     const total_collected = Math.min(due, given);
     const last = own[0]?.date;
     return {
-      ...{ ...pledge, member_id, due, total_collected },
+      ...pledge,
+      member_id,
+      due,
+      total_collected,
       member_name: nameOf(member_id),
       fund_name: fundName(fund_id),
       outstanding: cents(due - total_collected),
@@ -298,7 +301,10 @@ function memberAnswers(
       const { id, joined, ...member } = byId(members, params.id, 'member');
       const own = counted().filter(({ member_id }) => member_id === id);
       return {
-        ...{ ...member, name: nameOf(id), join_date: joined, total_given: totalOf(own) },
+        ...member,
+        name: nameOf(id),
+        join_date: joined,
+        total_given: totalOf(own),
         contributions: own.map(show),
         pledges: promised().filter(({ member_id }) => member_id === id),
       };

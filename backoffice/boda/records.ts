@@ -53,6 +53,7 @@ interface Ride {
   from: string;
   to?: string;
 }
+const isOn = (date: string, { from, to = date }: Ride) => from <= date && date <= to;
 
 export interface Remittance {
   id: number;
@@ -261,11 +262,9 @@ function openFleet() {
     if (isGone(bike)) return 0;
     const { id, bought } = bike;
     const first = from > bought ? from : bought;
-    return Array.from({ length: Math.max(0, daysBetween(first, to) + 1) }, (_, i) =>
-      addDays(first, i),
-    ).filter(
-      date =>
-        !rides.some(ride => ride.bike_id === id && ride.from <= date && date <= (ride.to ?? date)),
+    const length = Math.max(0, daysBetween(first, to) + 1);
+    return Array.from({ length }, (_, i) => addDays(first, i)).filter(
+      date => !rides.some(ride => ride.bike_id === id && isOn(date, ride)),
     ).length;
   };
 
@@ -301,7 +300,7 @@ function openFleet() {
 
 /** What the riders owe and pay, day by day, until they leave. */
 function openPayments({ rides, riderOf }: Fleet) {
-  /** Tomorrow's day of the week: nobody rides then. */
+  /** Nobody rides on tomorrow's day of the week, so that today is never a day off. */
   const dayOff = parseDay(day(-1)).getDay();
 
   const absences = [
@@ -336,9 +335,7 @@ function openPayments({ rides, riderOf }: Fleet) {
 
   const targetOn = ({ id, targets, last_day }: Rider, date: string) => {
     if (last_day?.date === date) return last_day.due;
-    const rode = rides.some(
-      ride => ride.rider_id === id && ride.from <= date && date <= (ride.to ?? date),
-    );
+    const rode = rides.some(ride => ride.rider_id === id && isOn(date, ride));
     const absence = absences.findLast(one => one.rider_id === id && one.date === date);
     if (!rode || parseDay(date).getDay() === dayOff) return 0;
     if (absence && EXCUSED.includes(absence.reason)) return 0;

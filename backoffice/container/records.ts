@@ -149,9 +149,13 @@ export function openRecords(staff: Person[]) {
     date: one.date,
   });
 
+  const tables = { staff, rules, types, customers, log };
+  const rows = { typeOf, placesOf, customerOf, nameOf, shown };
   return {
-    ...{ staff, rules, types, customers, log, typeOf, placesOf, customerOf, move, settle },
-    ...{ nameOf, shown },
+    ...tables,
+    ...rows,
+    move,
+    settle,
     liability: () => depositOf(held),
     /** Who has had containers for more than so many days. */
     holders: (days = -1) =>

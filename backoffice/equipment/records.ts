@@ -283,12 +283,11 @@ export function openRecords(staff: Person[], profile: Profile) {
   const byDay = (keep: (hire: Hire) => unknown) =>
     hires.filter(keep).sort((a, b) => a.out_date.localeCompare(b.out_date));
 
-  const records = {
-    ...{ staff, profile, items, rates, hires, income, holds, assignments, expenses, subhires },
-    ...{ itemOf, priceOf, paidFor, owingOf, earn, outOf, free, checkFree },
-    ...{ book, takeBack, settle, statement, bookingAnswer, byDay },
-  };
-  return records;
+  const tables = { items, rates, hires, income, holds, assignments, expenses, subhires };
+  const stock = { itemOf, priceOf, outOf, free, checkFree };
+  const hiring = { book, takeBack, bookingAnswer, byDay };
+  const owing = { paidFor, owingOf, earn, settle, statement };
+  return { staff, profile, ...tables, ...stock, ...hiring, ...owing };
 }
 
 export type Records = ReturnType<typeof openRecords>;

@@ -24,7 +24,7 @@ export const desk = (records: Records) =>
 
 /** Who comes in, and who may. */
 function entrance(records: Records) {
-  const { visits, memberOf, numberOf, view } = records;
+  const { visits, memberOf, numberOf, memberRows } = records;
 
   const minutesSince = (moment: string) =>
     Math.floor((Date.now() - new Date(moment).getTime()) / 60_000);
@@ -32,9 +32,9 @@ function entrance(records: Records) {
     during(visits, one => one.at, today()).filter(visit => minutesSince(visit.at) < STAY_MINUTES);
 
   return [
-    on(gymMembers, () => ({ members: view() })),
+    on(gymMembers, () => ({ members: memberRows() })),
     on(gymMemberSearch, ({ query }) => ({
-      members: view().filter(one => matches(query, one.name, one.phone, one.member_number)),
+      members: memberRows().filter(one => matches(query, one.name, one.phone, one.member_number)),
     })),
     on(gymPlans, () => ({ plans: records.plans })),
     on(gymRemind, ({ member_id }) => {
@@ -44,7 +44,7 @@ function entrance(records: Records) {
     }),
 
     on(calls.gymDashboard, () => {
-      const all = view();
+      const all = memberRows();
       const count = (status: string) => all.filter(one => one.status === status).length;
       return {
         active_members: all.length - count('lapsed'),
@@ -58,7 +58,7 @@ function entrance(records: Records) {
       };
     }),
     on(calls.gymCheckin, ({ member_id, override }) => {
-      const { name: member_name, ...member } = byId(view(), member_id, 'member');
+      const { name: member_name, ...member } = byId(memberRows(), member_id, 'member');
       if (member.is_lapsed && !override)
         refuse('expired', {
           ...member,

@@ -3,12 +3,12 @@ import * as calls from '../../src/verticals/gym/members/calls';
 import { on, percent, startOf } from '../practice';
 import type { Records } from './records';
 
-export function members({ view, renew, enrol, visits, plans }: Records) {
+export function members({ memberRows, renew, enrol, visits, plans }: Records) {
   const endingIn = (days: number) =>
-    view()
+    memberRows()
       .filter(({ days_until_expiry: left }) => left >= 0 && left <= days)
       .sort((a, b) => a.days_until_expiry - b.days_until_expiry);
-  const lapsed = () => view().filter(({ status }) => status === 'lapsed');
+  const lapsed = () => memberRows().filter(({ status }) => status === 'lapsed');
 
   const lastVisit = (id: number) =>
     visits
@@ -29,7 +29,7 @@ export function members({ view, renew, enrol, visits, plans }: Records) {
     on(calls.gymListRenew, renewed),
 
     on(calls.gymAtRisk, ({ days }) => {
-      const members = view()
+      const members = memberRows()
         .filter(({ status }) => status !== 'lapsed')
         .map(member => {
           const last = lastVisit(member.id);
@@ -48,7 +48,7 @@ export function members({ view, renew, enrol, visits, plans }: Records) {
     })),
     on(calls.gymCohorts, ({ months }) => ({
       cohorts: Array.from({ length: months }, (_, i) => startOf('month', -i)).flatMap(first => {
-        const joined = view().filter(one => spanFrom(one.joined, 'month') === first);
+        const joined = memberRows().filter(one => spanFrom(one.joined, 'month') === first);
         const still_active = joined.filter(({ status }) => status !== 'lapsed').length;
         return joined.length
           ? {
@@ -62,7 +62,7 @@ export function members({ view, renew, enrol, visits, plans }: Records) {
     })),
     on(calls.gymMessageSend, ({ member_ids }) => ({ sent_count: member_ids.length })),
 
-    on(calls.gymMemberList, () => view().map(one => ({ ...one, plan_name: one.plan }))),
+    on(calls.gymMemberList, () => memberRows().map(one => ({ ...one, plan_name: one.plan }))),
     on(calls.gymPlanList, () => plans),
     on(
       calls.gymMemberAdd,

@@ -19,7 +19,7 @@ import {
 
 /** The gym's books: every figure on its screens follows from these tables. */
 
-export interface Joined {
+export interface MemberRecord {
   id: number;
   name: string;
   phone: string;
@@ -70,7 +70,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     { id: 3, name: 'Yearly', duration_months: 12, price: 34000 },
     { id: 4, name: 'Student', duration_months: 1, price: 2500 },
   ];
-  const members: Joined[] = [];
+  const members: MemberRecord[] = [];
   const visits: { member_id: number; at: string }[] = [];
   const rules = { freeze_max_days: 30, grace_days: 0 };
   const income: Income[] = [];
@@ -103,7 +103,7 @@ export function openRecords(staff: Person[], profile: Profile) {
   const numberOf = (id: number) => `GM-${String(id).padStart(3, '0')}`;
 
   /** Everybody, with how the membership stands. */
-  const view = () =>
+  const memberRows = () =>
     members.map(member => {
       const days_until_expiry = daysBetween(today(), member.expiry_date);
       return {
@@ -182,7 +182,7 @@ export function openRecords(staff: Person[], profile: Profile) {
     planOf,
     memberOf,
     numberOf,
-    view,
+    memberRows,
     enrol,
     renew,
     receive,

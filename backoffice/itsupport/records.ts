@@ -205,34 +205,34 @@ export function openRecords(staff: Person[]) {
   /** What was billed, and paid, so many days ago. */
   const billed = table<{
     ago: number;
-    ticket?: number;
-    contract?: number;
+    ticket_id?: number;
+    contract_id?: number;
     paid?: number;
     ref?: string;
   }>()(`
-    ago | ticket | contract | paid | ref
-    117 | 1      |          |      |
-    81  | 2      |          |      |
-    54  | 3      |          |      |
-    50  |        | 1        | 41   |
-    50  |        | 2        | 41   |
-    50  |        | 3        | 41   |
-    27  | 4      |          | 26   | SL51K4XQ
-    25  | 5      |          |      |
-    23  | 6      |          | 22   |
-    20  |        | 1        | 12   |
-    20  |        | 2        | 12   |
-    20  |        | 3        |      |
-    14  | 9      |          | 13   | SL64K9XQ
-    8   | 12     |          | 7    |
-    7   | 13     |          | 0    | TA12K5XQ
-    5   | 14     |          | 0    | TA12K6XQ
-    0   | 16     |          |      |
+    ago | ticket_id | contract_id | paid | ref
+    117 | 1         |             |      |
+    81  | 2         |             |      |
+    54  | 3         |             |      |
+    50  |           | 1           | 41   |
+    50  |           | 2           | 41   |
+    50  |           | 3           | 41   |
+    27  | 4         |             | 26   | SL51K4XQ
+    25  | 5         |             |      |
+    23  | 6         |             | 22   |
+    20  |           | 1           | 12   |
+    20  |           | 2           | 12   |
+    20  |           | 3           |      |
+    14  | 9         |             | 13   | SL64K9XQ
+    8   | 12        |             | 7    |
+    7   | 13        |             | 0    | TA12K5XQ
+    5   | 14        |             | 0    | TA12K6XQ
+    0   | 16        |             |      |
   `);
-  for (const { ago, ticket: of = 0, contract, paid, ref } of billed) {
-    const invoice = contract
-      ? billFee(byId(contracts, contract), day(ago))
-      : billTicket(ticket(of), day(ago));
+  for (const { ago, ticket_id = 0, contract_id, paid, ref } of billed) {
+    const invoice = contract_id
+      ? billFee(byId(contracts, contract_id), day(ago))
+      : billTicket(ticket(ticket_id), day(ago));
     Object.assign(invoice, { ref, paid: paid === undefined ? undefined : day(paid) });
   }
 
@@ -268,10 +268,9 @@ export function openRecords(staff: Person[]) {
       })
       .reverse();
 
-  return {
-    ...{ staff, clients, devices, services, contracts, tickets, work, invoices, client, ticket },
-    ...{ serviceOf, costOf, invoiceOf, billTicket, billFee, billingOf, rowOf, rows, workRows },
-  };
+  const tables = { staff, clients, devices, services, contracts, tickets, work, invoices };
+  const billing = { serviceOf, costOf, invoiceOf, billTicket, billFee, billingOf };
+  return { ...tables, ...billing, client, ticket, rowOf, rows, workRows };
 }
 
 export const refOf = (id: number) => `T-${String(id).padStart(4, '0')}`;

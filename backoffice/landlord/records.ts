@@ -90,6 +90,7 @@ export interface Unit {
   unit_type?: string;
   rent: number;
   rates: Charge[];
+  /** Counts only while nobody lives there. */
   vacant_since: string;
   last_reading?: number;
   current_reading?: number;

@@ -147,9 +147,7 @@ export function openRecords(staff: Person[]) {
     return issue({ ...entry, price_paid: cents(type.price - discount) });
   };
 
-  return {
-    ...{ staff, events, types, gates, tickets, expenses, rules },
-    ...{ eventWith, addEvent, gateFor, soldAt, scansAt, cashAt, gateLine, closeGate },
-    ...{ typeName, issue, sell },
-  };
+  const tables = { staff, events, types, gates, tickets, expenses, rules };
+  const atGates = { gateFor, soldAt, scansAt, cashAt, gateLine, closeGate };
+  return { ...tables, ...atGates, eventWith, addEvent, typeName, issue, sell };
 }

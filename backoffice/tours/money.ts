@@ -16,7 +16,7 @@ export function money(records: Records) {
   const { priceOf, costsOf, paidOf, balanceOf, depositOf, marginOf, signed, spentOn } = records;
 
   const accounts = (list: Trip[]) =>
-    records.told(list).map(trip => ({
+    records.rowsOf(list).map(trip => ({
       ...trip,
       trip_id: trip.id,
       trip: trip.name,

@@ -10,7 +10,7 @@ const DAYS = 30;
 
 /** Clients, vehicles and guides, and how the business is set up. */
 export function office(records: Records, staff: Person[], profile: Profile) {
-  const { trips, clients, vehicles, services, expenses, told, priceOf, spentOn } = records;
+  const { trips, clients, vehicles, services, expenses, rowsOf, priceOf, spentOn } = records;
 
   const assigned = (what: 'vehicle_id' | 'driver_id', id: number) =>
     trips.filter(trip => trip[what] === id && trip.status !== 'cancelled');
@@ -55,7 +55,7 @@ export function office(records: Records, staff: Person[], profile: Profile) {
     on(calls.toursVehicle, ({ id }) => ({
       ...byId(vehicles, id, 'vehicle'),
       status: statusOf(id),
-      trips: told(assigned('vehicle_id', id)).reverse(),
+      trips: rowsOf(assigned('vehicle_id', id)).reverse(),
     })),
     on(calls.toursVehicleUse, () => ({
       vehicles: vehicles.map(vehicle => {
@@ -81,18 +81,18 @@ export function office(records: Records, staff: Person[], profile: Profile) {
         earnings: totalOf(spentOn(done).filter(one => one.cost_type === 'guide_fee')),
         tips: totalOf(done, trip => trip.tip),
         expenses_submitted: totalOf(expenses.filter(one => one.by === driver.id)),
-        trips: told(done).reverse(),
+        trips: rowsOf(done).reverse(),
       };
     }),
     on(calls.toursMyTrips, (_, who) => {
       const own = assigned('driver_id', who.id);
       return {
-        upcoming: told(own.filter(isAhead)),
-        in_progress: told(own.filter(isOut)).map(trip => ({
+        upcoming: rowsOf(own.filter(isAhead)),
+        in_progress: rowsOf(own.filter(isOut)).map(trip => ({
           ...trip,
           duration: Math.max(0, daysBetween(trip.departure, today())) + 1,
         })),
-        completed: told(own.filter(isOver)).reverse(),
+        completed: rowsOf(own.filter(isOver)).reverse(),
         trips: own.map(({ id }) => id),
       };
     }),

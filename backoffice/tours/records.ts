@@ -67,7 +67,7 @@ export function openRecords(staff: Person[]) {
     tripOf,
     clientOf,
     /** These trips by their day, as lists show them. */
-    told: (list: Trip[]) =>
+    rowsOf: (list: Trip[]) =>
       byDeparture(list).map(trip => ({
         ...trip,
         client: clientOf(trip),

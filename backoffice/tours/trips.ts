@@ -5,7 +5,7 @@ import { hasLeft, isOut, isOver, type Records, type Trip } from './records';
 
 /** Every trip from the first question to its close, and who and what goes on it. */
 export function trips(records: Records) {
-  const { trips, clients, services, payments, tripOf, told } = records;
+  const { trips, clients, services, payments, tripOf, rowsOf } = records;
 
   /** One that nobody has marked as departed stays on the list. */
   const leavesToday = (trip: Trip) => trip.status === 'confirmed' && trip.departure <= today();
@@ -44,22 +44,22 @@ export function trips(records: Records) {
         total_deposits_held: totalOf(trips, records.depositOf),
       },
       alerts: alerts(),
-      upcoming: told(confirmed()).slice(0, 5),
-      active_trips: told(trips.filter(isOut)),
+      upcoming: rowsOf(confirmed()).slice(0, 5),
+      active_trips: rowsOf(trips.filter(isOut)),
       recent_payments: records.paid().slice(0, 5),
     })),
     on(calls.toursTrips, ({ status }) => ({
       trips: [
-        ...told(trips.filter(isAhead)),
-        ...told(trips.filter(trip => !isAhead(trip))).reverse(),
+        ...rowsOf(trips.filter(isAhead)),
+        ...rowsOf(trips.filter(trip => !isAhead(trip))).reverse(),
       ].filter(trip => !status || trip.status === status),
       counts_by_status: Object.fromEntries(
         calls.STATUSES.map(one => [one, trips.filter(trip => trip.status === one).length]),
       ),
     })),
-    on(calls.toursDepartures, () => ({ trips: told(trips.filter(leavesToday)) })),
-    on(calls.toursReturns, () => ({ trips: told(trips.filter(comesToday)) })),
-    on(calls.toursOverdue, () => ({ trips: told(trips.filter(records.isLate)) })),
+    on(calls.toursDepartures, () => ({ trips: rowsOf(trips.filter(leavesToday)) })),
+    on(calls.toursReturns, () => ({ trips: rowsOf(trips.filter(comesToday)) })),
+    on(calls.toursOverdue, () => ({ trips: rowsOf(trips.filter(records.isLate)) })),
     on(
       calls.toursTripCreate,
       ({ return_date = '', notes: _, ...entry }) => {

@@ -139,10 +139,9 @@ function openAccounts() {
   const pay = (entry: Omit<Payment, 'id' | 'paid_at'>, paid_at = now()) =>
     payments.push({ id: nextId(payments), ...entry, paid_at });
 
-  return {
-    ...{ customers, products, packages, sales, payments, customerOf, productOf, nameOf },
-    ...{ newCustomer, billed, paid, balanceOf, owed, soldFrom, sell, sellPackage, pay },
-  };
+  const tables = { customers, products, packages, sales, payments };
+  const selling = { billed, paid, balanceOf, owed, soldFrom, sell, sellPackage, pay };
+  return { ...tables, ...selling, customerOf, productOf, nameOf, newCustomer };
 }
 type Accounts = ReturnType<typeof openAccounts>;
 
@@ -251,10 +250,9 @@ function openRounds(
     if (big) big.lost += Math.max(0, emptiesOf(round) - empties);
   };
 
-  return {
-    ...{ orders, rounds, stops, riders, roundOf, current, stopsOf, statusOf, cashOf, emptiesOf },
-    ...{ addStop, issue, deliver, reconcile },
-  };
+  const tables = { orders, rounds, stops, riders };
+  const found = { roundOf, current, stopsOf, statusOf, cashOf, emptiesOf };
+  return { ...tables, ...found, addStop, issue, deliver, reconcile };
 }
 
 export function openRecords(staff: Person[]) {

@@ -30,6 +30,7 @@ export const NoAccess = ({ me, onRetry, onSignOut }: KindsProps & { onRetry: () 
 
 interface KindVisit {
   vertical: Vertical;
+  /** Where they are in it, as its frame writes it down. */
   kept: RefObject<Stay | undefined>;
 }
 

@@ -42,6 +42,19 @@ jest.mock('../kit/blocks', () =>
   ),
 );
 
+/** How many sums stand on the screen as "KSh 0" because nobody told the number. */
+let mockBlank = 0;
+jest.mock('../kit/format', () => {
+  const kit = jest.requireActual('../kit/format');
+  const watched =
+    (write: (...given: unknown[]) => string) =>
+    (...given: unknown[]) => {
+      if (given[0] === undefined) mockBlank++;
+      return write(...given);
+    };
+  return { ...kit, money: watched(kit.money), wholeMoney: watched(kit.wholeMoney) };
+});
+
 /**
  * Signs in with each role of each kind of business, and holds what there is to see against what the Staff
  * screens say of that role.
@@ -97,7 +110,9 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
   /** Gives somebody on the staff list this role. */
   const personWith = (role: string) => {
     const business = line.office.businesses.find(({ slug }) => slug === name);
-    if (role !== 'owner') Object.assign(business?.staff[2] as Person, { role, roles: undefined });
+    // Some kinds give their people roles when they open.
+    if (business?.answers && role !== 'owner')
+      Object.assign(business.staff[2] as Person, { role, roles: undefined });
     return role === 'owner' ? 1 : 3;
   };
   // With the owner's calls, the practice business also says who else works in what.
@@ -138,9 +153,11 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
       // The screen before must be gone, or what it offers counts here.
       await cleanupAsync();
       mockOffered.clear();
+      mockBlank = 0;
       await openScreen(name, table, key, { params, line, person: personWith(role) });
       // Of a record with the id 1, others may be the only ones who see it.
       if (!entry.ids && /Could not load/.test(shown())) failed.push(`${key} fails for the ${role}`);
+      if (mockBlank) failed.push(`${key} shows the ${role} KSh 0 for what is not told`);
       for (const write of mockOffered)
         if (!may(write.for, { role })) failed.push(`${key} offers the ${role} ${write.path}`);
       for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);

@@ -32,8 +32,8 @@ export interface FieldSpec {
   /** Whether 0 is a value. It is, except where a number is needed: nobody pays 0, but a drawer may hold 0. */
   zero?: boolean;
   /**
-   * It says whom the entry is about: what was typed for one is never there for another. A record that a
-   * new entry begins with is that by itself, unless this is false.
+   * It says whom the entry is about, as a first field does that chooses a record: what was typed for one is never
+   * there for another. False where that record is not whom: a sale begins with the product.
    */
   about?: boolean;
   /** Belongs to the day and not to the person, and stays for the next entry, in whichever row: how people pay in a queue. */

@@ -19,7 +19,7 @@ import { getTeam, hasRole, initialsOf, type Person } from '../staff';
 import { discard, flushQueue, getSentLast, type Queued, requeueRejected, whyLook } from './queue';
 import { useSyncStatus } from './useSync';
 
-/** Who did the work is what can be put right here, for a wash: no other entry names somebody. */
+/** A wash alone names who did it, and that can be put right here. */
 const namesWorker = ({ params }: Queued) => 'attendant_id' in params;
 
 /** What the server turned down, or what it would take for something else: put right and sent, or dropped. */

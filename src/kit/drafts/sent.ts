@@ -23,12 +23,12 @@ export function formsOf(visit = newVisit(), path = '') {
   return {
     /** The server has them, and nobody finds them again. */
     arrived: () => {
-      mark({ isSent: true });
+      mark({ isSent: true, isUnsure: false });
       if (visit.isLeft) dropSent(visit);
       for (const left of visits) if (left.isLeft && isAgain(left)) setDrafts(left, new Map());
     },
     /** It was something else that arrived. */
-    stay: () => mark({ isSent: false, isUnsure: false }),
+    stay: () => mark({ isSent: false }),
     /** Nobody knows whether the server has them. */
     unsure: () => mark({ isUnsure: true }),
   };

@@ -152,7 +152,7 @@ function FreeTimes({ times, value, onChange }: FreeTimesProps) {
     <>
       {parts}
       {options.length ? (
-        <Choices label="Time" {...{ options, value, onChange }} />
+        <Choices label="Time" options={options} value={value} onChange={onChange} />
       ) : (
         <Note>{`No free time this ${part}`}</Note>
       )}

@@ -53,9 +53,7 @@ export function RecordContributionScreen() {
   return (
     <RecordList
       title="Record contribution"
-      above={
-        <Loaded load={members}>{list => <ContributionForm members={list as Member[]} />}</Loaded>
-      }
+      above={<Loaded load={members}>{list => <ContributionForm members={list} />}</Loaded>}
       load={useLoad(chamaContributions)}
       rows={answer => answer.contributions}
       section={() => 'This cycle'}

@@ -199,7 +199,8 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
       title={title}
       footer={
         <Button
-          {...{ label, busyLabel }}
+          label={label}
+          busyLabel={busyLabel}
           {...save.button(
             customer &&
               type &&

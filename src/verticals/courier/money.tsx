@@ -32,8 +32,8 @@ export function MoneyTodayScreen() {
               <StatGrid stats={[{ label: 'Total collected', value: money(total) }]} />
               <StatGrid
                 stats={[
-                  { label: 'Cash', value: money(by_method?.cash) },
-                  { label: 'M-Pesa', value: money(by_method?.mpesa) },
+                  { label: 'Cash', value: money(by_method?.cash ?? 0) },
+                  { label: 'M-Pesa', value: money(by_method?.mpesa ?? 0) },
                   { label: 'COD owed', value: money(owed), tone: owed > 0 ? COD : 'good' },
                 ]}
               />

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { openBusiness } from '../../../backoffice/businesses';
 import { type Handler, on } from '../../../backoffice/practice';
+import { session } from '../../api/client';
 import type { Me } from '../../api/signIn';
 import { KindFrame } from '../../app/kindFrame';
 import { onlyKind } from '../../app/registry';
@@ -100,6 +101,16 @@ describe('the PIN pad', () => {
     await typePin(line, '1234');
     screen.getByText('My Entries');
     expect(screen.queryByText('Money')).toBeNull();
+  });
+
+  it('knows whoever signed in by PIN also where the till has another number for them', async () => {
+    const line = connect();
+    const supervisor = signIn(line, 'dailytakings', 2);
+    session.byPin = 52;
+    await draw(line, <Phone first={supervisor} />);
+    await typePin(line, STAFF);
+    screen.getByText('Money');
+    session.byPin = undefined;
   });
 
   it('asks again after a new sign-in, and keeps the sale that was being typed', async () => {

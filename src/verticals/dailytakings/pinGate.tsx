@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
-import { isMe } from '../../core/staff';
 import { Button, may, PinPad, Plain, useBackStep, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
 import { forgetPerson } from '../../kit/forgetPerson';
@@ -45,8 +44,9 @@ export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
     const before = entered?.person ?? (isOwners ? undefined : me);
     if (user_id !== before?.user_id) forgetPerson();
     tellOtherTabs(user_id);
-    // On their own phone people keep the role that they signed in with. Others don't get it there.
-    const own = !isOwners && isMe({ id: user_id, name }, me) ? me?.role : 'staff';
+    // On their own phone people keep the role that they signed in with. Others don't get it there. The till and the
+    // staff list may number people each in their own way.
+    const own = !isOwners && name === me?.name ? me?.role : 'staff';
     const person = { ...me, user_id, name, role: role === 'owner' ? role : own };
     setEntered({ person, session: me });
   };

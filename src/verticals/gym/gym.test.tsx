@@ -122,6 +122,28 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBeLessThanOrEqual(31);
   });
 
+  it('of a month ago does not pay for this month', async () => {
+    const { line } = await ask('Fatuma Ali');
+    await looks(line, 20);
+    const real = ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
+    jest.useFakeTimers({
+      now: Date.now() + 31 * 86_400_000,
+      doNotFake: [...real, 'setImmediate', 'performance'],
+    });
+    try {
+      await open('take', { line });
+      await askFor(line, 'Fatuma Ali');
+      expect(line.to(gymMpesaStk.path)).toHaveLength(2);
+      expect(paid(line)).toEqual([]);
+      await looks(line, 20);
+      await press(line, 'Fatuma Ali');
+      await press(line, 'Already paid: record it');
+    } finally {
+      jest.useRealTimers();
+    }
+    expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
+  });
+
   it('that is sent again leaves the first one behind', async () => {
     const { line } = await ask('Joseph Kiprop');
     await looks(line, 20);
@@ -326,6 +348,9 @@ it('enrols a member once, also when the first payment fails', async () => {
   // The payment form stands ready for her.
   await press(line, 'Record KSh 1,500');
   expect(await member('Wema Naliaka')).toMatchObject({ status: 'active' });
+  // The next one pays as everybody does.
+  await press(line, 'Ann Wairimu');
+  screen.getByText('Ask for KSh 3,500 on the phone');
   expect(line.to(gymMemberSave.path)).toHaveLength(1);
 });
 

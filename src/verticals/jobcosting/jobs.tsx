@@ -166,7 +166,9 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
                   <Note>{workers}</Note>
                 </>
               ) : null}
-              {isFinal(state) ? null : <Moves {...{ id, name, state }} mayUndo={seesMoney} />}
+              {isFinal(state) ? null : (
+                <Moves id={id} name={name} state={state} mayUndo={seesMoney} />
+              )}
             </>
           );
         }}

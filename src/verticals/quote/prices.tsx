@@ -39,8 +39,8 @@ export function ItemsScreen() {
       rows={answer => answer.items}
       empty={['No items yet', 'Add your first item to start building quotes.']}
       search={{ hint: 'Search an item', texts: ({ name }) => [name] }}
-      add={{ label: '+ Add Item', form: onClose => <ItemForm {...{ onClose }} /> }}
-      open={(item, onClose) => <ItemForm {...{ item, onClose }} />}
+      add={{ label: '+ Add Item', form: onClose => <ItemForm onClose={onClose} /> }}
+      open={(item, onClose) => <ItemForm item={item} onClose={onClose} />}
       row={({ id, name, item_type, unit, cost_price, sell_price }) => ({
         key: id,
         title: name,
@@ -117,8 +117,8 @@ export function TemplatesScreen() {
       load={templates}
       rows={answer => answer.templates}
       empty="No templates"
-      add={{ label: '+ New', form: onClose => <TemplateForm {...{ onClose }} /> }}
-      open={({ id }, onClose) => <OpenTemplate {...{ id, onClose }} />}
+      add={{ label: '+ New', form: onClose => <TemplateForm onClose={onClose} /> }}
+      open={({ id }, onClose) => <OpenTemplate id={id} onClose={onClose} />}
       row={({ id, name, line_count, total_price, margin_pct }) => ({
         key: id,
         title: name,

@@ -75,7 +75,7 @@ export function DetailScreen({ quoteId, go }: ScreenProps & { quoteId: number })
       action={quote && <Pill {...wordPill(quote.state)} />}
       footer={
         quote && MOVES[quote.state]?.length ? (
-          <Moves {...{ quoteId, go }} state={quote.state} />
+          <Moves quoteId={quoteId} go={go} state={quote.state} />
         ) : undefined
       }
     >

@@ -152,7 +152,7 @@ export function MpesaMatchingScreen() {
         lines: [join(formatDay(date), `Ref: ${reference || 'None'}`)],
       })}
       openLabel="Match to member"
-      open={(receipt, onClose) => <Match {...{ receipt, onClose }} />}
+      open={(receipt, onClose) => <Match receipt={receipt} onClose={onClose} />}
       empty="All M-Pesa transactions are matched"
     />
   );

@@ -2,6 +2,7 @@ import {
   EntryForm,
   formatAmount,
   join,
+  LoadFailure,
   may,
   money,
   plural,
@@ -79,14 +80,21 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
 
 /** Takes rent from whoever lives in a unit, and from who left with a debt. */
 export function RecordPaymentScreen({ me }: ScreenProps) {
-  const debtors = useLoad(rentArrears, { sort: 'amount' }).data?.arrears ?? [];
+  const loaded = useLoad(rentUnits);
+  const owing = useLoad(rentArrears, { sort: 'amount' });
   const tenantsOf = (units: Unit[] = []): Tenant[] => {
-    const gone = debtors.filter(one => !units.some(unit => unit.tenant_id === one.tenant_id));
+    const { arrears = [] } = owing.data ?? {};
+    const gone = arrears.filter(one => !units.some(unit => unit.tenant_id === one.tenant_id));
     return [
       ...units.filter(unit => unit.tenant_id),
       ...gone.map(({ tenant_id, name, unit, phone, total_owed }) => ({
-        ...{ tenant_id, tenant_name: name, tenant_phone: phone, number: unit },
-        ...{ balance: total_owed, base_rent: 0, hasLeft: true },
+        tenant_id,
+        tenant_name: name,
+        tenant_phone: phone,
+        number: unit,
+        balance: total_owed,
+        base_rent: 0,
+        hasLeft: true,
       })),
     ];
   };
@@ -94,7 +102,10 @@ export function RecordPaymentScreen({ me }: ScreenProps) {
     <RecordList
       title="Record Payment"
       line="Select Tenant"
-      load={useLoad(rentUnits)}
+      above={
+        loaded.failure ? null : <LoadFailure load={owing} title="Could not load who moved out" />
+      }
+      load={loaded}
       rows={answer => tenantsOf(answer.units)}
       empty="No tenants to record payment for."
       search={{

@@ -89,7 +89,7 @@ export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
         }}
       >
         {({ client_id, amount = 0 }) =>
-          client_id ? <Outstanding {...{ client_id, amount }} /> : null
+          client_id ? <Outstanding client_id={client_id} amount={amount} /> : null
         }
       </EntryForm>
     </Page>

@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
+import { readOpen } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -66,6 +67,22 @@ describe('who boards', () => {
     await open('absentChildren', line);
     expect(shown()).toContain('Malaika Wafula');
     expect(shown()).not.toContain('Jabali Kariuki');
+  });
+
+  it('is asked about again once the driver has changed what the office saved', async () => {
+    const line = await open('markAttendance', undefined, { routeId: 3 });
+    await press(line, 'Jabali Kariuki AM');
+    await press(line, 'Save Attendance');
+    const children = [12, 13, 14].map(child_id => ({
+      child_id,
+      am_boarded: true,
+      pm_alighted: false,
+    }));
+    await transportMark({ route_id: 3, children });
+    await act(readOpen);
+    await press(line, 'Save Attendance');
+    screen.getByText(/already: 3\/3 boarded, 0 absent.* 1\/3 boarded/);
+    await press(line, 'Cancel');
   });
 
   it('is not lost when the office marks what the driver has marked', async () => {

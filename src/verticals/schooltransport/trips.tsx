@@ -87,13 +87,13 @@ const markedOn = (trip?: Trip) =>
 const tripOf = (routeId: number, trips: readonly Trip[] = []) =>
   trips.find(({ route_id }) => route_id === routeId);
 
-/** A save takes the place of all marks of the route. `over` says which of them the person knows about. */
-const markOver = makeCall(
+/** A save takes the place of all marks of the route. `seen` says which of them the person knows about. */
+const markUnlessChanged = makeCall(
   transportMark,
-  async ({ over, ...entry }: MarkEntry & { over: string }, signal) => {
+  async ({ seen, ...entry }: MarkEntry & { seen: string }, signal) => {
     const { routes } = await transportToday(undefined, signal);
     const marked = markedOn(tripOf(entry.route_id, routes));
-    if (marked && marked !== over)
+    if (marked && marked !== seen)
       throw new Refusal({
         error: `This route was marked meanwhile: ${marked}. Save again if your marks are right.`,
       });
@@ -118,13 +118,14 @@ const sayBoarded = ({ boarded = 0, total }: { boarded?: number; total?: number }
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
-  const today = useLoad(transportToday);
+  const trips = useLoad(transportToday);
   const away = useLoad(transportAbsent);
   const [marks, setMarks] = useState<Record<number, Partial<Marks>>>({});
-  const [isMine, setMine] = useState(false);
-  const save = useSave(markOver, {
+  /** How many boarded by the marks that were saved here. */
+  const [mine, setMine] = useState<string>();
+  const save = useSave(markUnlessChanged, {
     done: (answer, sent) => {
-      setMine(true);
+      setMine(`${answer.boarded}/${answer.total} boarded`);
       // What was saved stands, also where it can't be read again.
       setMarks(now =>
         Object.fromEntries(
@@ -135,8 +136,8 @@ function MarkRoute({ routeId }: { routeId: number }) {
     },
   });
   const { route, children = [] } = loaded.data ?? {};
-  const trip = tripOf(routeId, today.data?.routes);
-  const over = markedOn(trip);
+  const trip = tripOf(routeId, trips.data?.routes);
+  const marked = markedOn(trip);
   const isAbsent = ({ id }: { id: number }) =>
     away.data?.absent?.some(({ child_id }) => child_id === id);
   // The morning begins as it was marked, where that is known of every child.
@@ -147,14 +148,14 @@ function MarkRoute({ routeId }: { routeId: number }) {
     am_boarded: isKnown && !isAbsent(child),
     ...marks[child.id],
   });
-  const entry = { route_id: routeId, children: marksOf(children, marksNow), over };
+  const entry = { route_id: routeId, children: marksOf(children, marksNow), seen: marked };
   const count = (mark: keyof Marks) =>
     `${entry.children.filter(one => one[mark]).length}/${children.length}`;
   const boarded = `${count('am_boarded')} boarded`;
   const pill = (id: number, who: string, text: string, mark: keyof Marks) => (
     <MarkPill
       text={text}
-      of={who}
+      who={who}
       value={Boolean(marksNow({ id })[mark])}
       onChange={on => setMarks({ ...marks, [id]: { ...marks[id], [mark]: on } })}
     />
@@ -168,10 +169,10 @@ function MarkRoute({ routeId }: { routeId: number }) {
           {...save.button(
             loaded.data && entry,
             routeId,
-            over && !isMine
+            marked && marked.split(',')[0] !== mine
               ? [
                   'Replace the marks?',
-                  `Marked already: ${over}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
+                  `Marked already: ${marked}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
                   'Replace',
                 ]
               : undefined,
@@ -208,17 +209,17 @@ function Name({ children }: { children: string }) {
 
 interface MarkPillProps {
   text: string;
-  of: string;
+  who: string;
   value: boolean;
   onChange: (on: boolean) => void;
 }
 
-function MarkPill({ text, of, value, onChange }: MarkPillProps) {
+function MarkPill({ text, who, value, onChange }: MarkPillProps) {
   const theme = useTheme();
   return (
     <Pressable
       role="checkbox"
-      aria-label={`${of} ${text}`}
+      aria-label={`${who} ${text}`}
       aria-checked={value}
       onPress={() => onChange(!value)}
       style={[

@@ -69,9 +69,9 @@ export function StaffListScreen() {
       load={staff}
       empty="No staff added yet."
       search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
-      add={{ label: 'Add staff', form: onClose => <PersonForm {...{ onClose }} /> }}
+      add={{ label: 'Add staff', form: onClose => <PersonForm onClose={onClose} /> }}
       openLabel="Edit"
-      open={(person, onClose) => <PersonForm {...{ person, onClose }} />}
+      open={(person, onClose) => <PersonForm person={person} onClose={onClose} />}
       row={person => ({
         key: person.id,
         lead: initialsOf(person) || '?',
@@ -145,7 +145,7 @@ export const WorkingHoursScreen = () => (
     load={useLoad(attendanceSchedule)}
     rows={answer => answer.staff}
     empty="Add staff first to set working hours."
-    open={(person, onClose) => <RotaForm {...{ person, onClose }} />}
+    open={(person, onClose) => <RotaForm person={person} onClose={onClose} />}
     row={({ id, name, days }) => ({
       key: id,
       title: name,
@@ -166,16 +166,15 @@ function RotaForm({ person: { id, days }, ...form }: FormProps & { person: Rota 
     fields[`${day} off`] = { label: `${name} off`, kind: 'toggle' };
     fields[`${day} start`] = { label: `${name} from`, kind: 'time', need: `${name} from?`, when };
     fields[`${day} end`] = { label: `${name} to`, need: `${name} to?`, when };
-    Object.assign(record, {
-      [`${day} off`]: is_off,
-      [`${day} start`]: hm(start),
-      [`${day} end`]: hm(end),
-    });
+    record[`${day} off`] = is_off;
+    record[`${day} start`] = hm(start);
+    record[`${day} end`] = hm(end);
   }
   return (
     <EntryForm
       {...form}
-      {...{ fields, record }}
+      fields={fields}
+      record={record}
       call={attendanceScheduleSave}
       entry={typed => {
         // A day off keeps its times.

@@ -174,10 +174,7 @@ export function AdvancesScreen({ me }: ScreenProps) {
       search={byName}
       add={
         pays
-          ? {
-              label: 'Record advance',
-              form: onClose => <AdvanceForm {...{ onClose }} />,
-            }
+          ? { label: 'Record advance', form: onClose => <AdvanceForm onClose={onClose} /> }
           : undefined
       }
       row={({ id, staff_name, date, note, amount, status }) => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type RefObject, useRef } from 'react';
 import { isMe } from '../../core/staff';
 import {
   Alerts,
@@ -49,7 +49,7 @@ const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'
 
 /** Where people come and go: a tap on the name, and one on the button. */
 export function ClockInOutScreen({ me }: ScreenProps) {
-  const [cameAt] = useState<Record<number, number>>({});
+  const cameAt = useRef<Record<number, number>>({});
   return (
     <RecordList
       title="Clock in / out"
@@ -62,7 +62,7 @@ export function ClockInOutScreen({ me }: ScreenProps) {
       empty="Add staff first to start clocking."
       search={byName}
       row={dayRow}
-      open={person => <ClockCard {...{ person, cameAt }} />}
+      open={person => <ClockCard person={person} cameAt={cameAt} />}
     />
   );
 }
@@ -70,7 +70,7 @@ export function ClockInOutScreen({ me }: ScreenProps) {
 interface ClockCardProps {
   person: Attendance;
   /** When each of them was clocked in here. */
-  cameAt: Record<number, number>;
+  cameAt: RefObject<Record<number, number>>;
 }
 
 function ClockCard({ person, cameAt }: ClockCardProps) {
@@ -78,10 +78,10 @@ function ClockCard({ person, cameAt }: ClockCardProps) {
   const clock = useSave(attendanceClock, { refused: 'Could not clock' });
   const action = status === 'not_in' ? 'in' : 'out';
   const press = async () => {
-    if (action === 'in') cameAt[id] = Date.now();
+    if (action === 'in') cameAt.current[id] = Date.now();
     // "Clock out" now stands where "Clock in" was: who presses once more would lose the day.
     else if (
-      Date.now() - (cameAt[id] ?? 0) < 10 * 60_000 &&
+      Date.now() - (cameAt.current[id] ?? 0) < 10 * 60_000 &&
       !(await ask(
         `Clock out ${name} already?`,
         `In since ${person.clock_in}. There is no clocking in again today.`,
@@ -178,31 +178,23 @@ export const WhoIsInScreen = () => (
 export const DashboardScreen = ({ link }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(attendanceDashboard)}>
-      {({ alerts = [], staff = [], ...day }) => (
+      {({
+        alerts = [],
+        staff = [],
+        today_present = 0,
+        today_absent = 0,
+        today_late = 0,
+        labour_cost_today: cost,
+      }) => (
         <>
           <StatGrid
             stats={[
-              {
-                label: 'Present',
-                value: day.today_present ?? 0,
-                tone: 'good',
-                onPress: link('WhoIsIn'),
-              },
-              {
-                label: 'Absent',
-                value: day.today_absent ?? 0,
-                tone: 'bad',
-                onPress: link('WhoIsIn'),
-              },
-              {
-                label: 'Late',
-                value: day.today_late ?? 0,
-                tone: 'warn',
-                onPress: link('Late'),
-              },
-              day.labour_cost_today !== undefined && {
+              { label: 'Present', value: today_present, tone: 'good', onPress: link('WhoIsIn') },
+              { label: 'Absent', value: today_absent, tone: 'bad', onPress: link('WhoIsIn') },
+              { label: 'Late', value: today_late, tone: 'warn', onPress: link('Late') },
+              cost !== undefined && {
                 label: 'Cost',
-                value: money(day.labour_cost_today),
+                value: money(cost),
                 onPress: link('LabourCost'),
               },
             ]}

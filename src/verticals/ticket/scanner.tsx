@@ -21,7 +21,7 @@ interface Scan extends Verdict {
   qr: string;
   sign: keyof typeof SIGNS;
   time?: string;
-  /** The last time, no answer came. */
+  /** It was scanned before, and no answer came. */
   again?: boolean;
 }
 
@@ -29,15 +29,15 @@ const NO_CODE: Scan = { qr: '', sign: 'NO CODE', message: 'Enter or scan a QR co
 
 const isAnswered = ({ sign }: Scan) => sign !== 'CHECKING' && sign !== 'SCAN AGAIN';
 
-/** Before it stands what the rules say, such as "JAZ27". */
+/** The "1002" of "JAZ27-1002": either may be typed. */
 const numberIn = (text: string) => /(?:^|\W)(\d+)$/.exec(text)?.[1];
 
 /** The scan without an answer that may have let this ticket in. Of a QR code nobody knows whose it was. */
 const lostScan = (log: Scan[], ticket: string) => {
   const lost = log.filter(({ sign }) => sign === 'SCAN AGAIN');
-  const of = (number?: string) =>
+  const withNumber = (number?: string) =>
     lost.find(one => numberIn(one.ticket_number ?? one.qr) === number);
-  return of(numberIn(ticket)) ?? of(undefined);
+  return withNumber(numberIn(ticket)) ?? withNumber(undefined);
 };
 
 /** What was scanned, the newest first, and the way to scan the next one. */
@@ -47,6 +47,7 @@ function useScans() {
     setLog(old => {
       const { ticket_number } = verdict;
       const asked = old.find(one => one.qr === qr && !isAnswered(one));
+      // Turned away as one who is in already: perhaps it was the scan without an answer that let them in.
       const mayBeIn = said === 'REJECTED' && ticket_number;
       const lost = mayBeIn ? (asked?.again ? asked : lostScan(old, ticket_number)) : undefined;
       const sign = lost ? 'SAME GUEST?' : said;
@@ -68,10 +69,8 @@ function useScans() {
     const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
     setLog(old => {
       const again = old.some(one => one.qr === qr && one.sign === 'SCAN AGAIN');
-      return [{ qr, sign: 'CHECKING' as const, again }, ...old.filter(isOther)].slice(
-        0,
-        LOG_LENGTH,
-      );
+      const asked: Scan = { qr, sign: 'CHECKING', again };
+      return [asked, ...old.filter(isOther)].slice(0, LOG_LENGTH);
     });
     save.send({ qr_code: qr, gate_id: null }, qr);
   };

@@ -37,7 +37,7 @@ function Raw<P>({ title, line, call, params }: RawProps<P>) {
  */
 export const raw = (title: string, line: string, call: Call<void, object>) => ({
   title,
-  screen: () => <Raw {...{ title, line, call }} params={undefined} />,
+  screen: () => <Raw title={title} line={line} call={call} params={undefined} />,
 });
 
 /** The same about one record, whose id is handed to it under this name. */
@@ -50,7 +50,7 @@ export const rawAbout = <K extends string>(
   title,
   ids: [id],
   screen: (props: Record<K, number>) => (
-    <Raw {...{ title, line, call }} params={{ [id]: props[id] } as Record<K, number>} />
+    <Raw title={title} line={line} call={call} params={{ [id]: props[id] } as Record<K, number>} />
   ),
 });
 
@@ -81,7 +81,10 @@ export const rawAction = (
   line: string,
   call: Call<void, object>,
   question: string,
-) => ({ title, screen: () => <Action {...{ title, line, call, question }} /> });
+) => ({
+  title,
+  screen: () => <Action title={title} line={line} call={call} question={question} />,
+});
 
 const styles = StyleSheet.create({
   text: {

@@ -24,8 +24,8 @@ const PERIODS: Record<Period, string> = {
 /** The period of a report, and the chips above it. */
 export const useReportPeriod = () => useChoice('month', PERIODS);
 
-/** Whoever sees the day and not the week reads what was recorded today. */
-export const readable = <T extends { date: string }>(rows: T[] = [], me?: ScreenProps['me']) =>
+/** The rows that a person may see: only today's for whoever sees the day and not the week. */
+export const visible = <T extends { date: string }>(rows: T[] = [], me?: ScreenProps['me']) =>
   may('business', me) ? rows : rows.filter(one => daysBetween(one.date, today()) === 0);
 
 export const percent = (value?: number) => `${value ?? 0}%`;

@@ -21,8 +21,8 @@ export function ServicesScreen() {
         right: money(price),
         pill: { text: 'Edit', ink: 'good' },
       })}
-      open={(service, onClose) => <ServiceForm {...{ service, onClose }} />}
-      add={{ label: 'Add a service', form: onClose => <ServiceForm {...{ onClose }} /> }}
+      open={(service, onClose) => <ServiceForm service={service} onClose={onClose} />}
+      add={{ label: 'Add a service', form: onClose => <ServiceForm onClose={onClose} /> }}
     />
   );
 }
@@ -55,11 +55,8 @@ export function ClassesScreen() {
         lines: [description],
         right: `×${multiplier}`,
       })}
-      open={(kind, onClose) => <ClassForm {...{ kind, onClose }} />}
-      add={{
-        label: 'Add a vehicle class',
-        form: onClose => <ClassForm {...{ onClose }} />,
-      }}
+      open={(kind, onClose) => <ClassForm kind={kind} onClose={onClose} />}
+      add={{ label: 'Add a vehicle class', form: onClose => <ClassForm onClose={onClose} /> }}
     />
   );
 }

@@ -22,6 +22,9 @@ import { drivingStaff, drivingVehicles } from '../school/calls';
 import { drivingStudents, studentsFor } from '../students/calls';
 import { drivingSchedule } from './calls';
 
+/** Asked for each time that is chosen: a component keeps what it read of the clock. */
+const hasBegun = (moment: string) => new Date(moment) < new Date();
+
 /** Books a student, an instructor and a vehicle for one lesson. */
 export function ScheduleLessonScreen({
   goInstead,
@@ -58,7 +61,7 @@ export function ScheduleLessonScreen({
   const [date, time] = [readDay(entry.date), readTime(entry.time)];
   const duration = readQuantity(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
-  const isOver = new Date(`${date}T${time}`) < new Date();
+  const isOver = hasBegun(`${date}T${time}`);
 
   const lesson = chosen &&
     isValid(date) &&

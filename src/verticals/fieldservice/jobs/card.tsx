@@ -47,7 +47,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                 job.technician_name && { over: 'Technician', title: job.technician_name },
               ]}
             />
-            {isOpen ? <Actions {...{ id, state, me }} part={part.typed.name} /> : null}
+            {isOpen ? <Actions id={id} state={state} me={me} part={part.typed.name} /> : null}
             <Rows
               label={`Parts (${parts.length})`}
               rows={[

@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
 import { store } from '../../../core/offline/store';
-import { failureText, join, money, notice, readOpen, said } from '../../../kit';
+import { daysBetween, failureText, join, money, notice, readOpen, said, today } from '../../../kit';
 import { isLost, within } from '../../../kit/failure';
 import { makeListeners } from '../../../kit/listeners';
 import { shortDay, WAYS } from '../looks';
@@ -15,6 +15,8 @@ import { gymMpesaStatus, gymMpesaStk, gymPay, type Payment, type Receipt } from 
 
 const EVERY_MS = 3000;
 const LOOKS = 20;
+/** Shorter than a membership: until the next payment, somebody has found out what became of this one. */
+const MAX_DAYS = 7;
 
 /** Where a request stands. It is "paid" for as long as the payment is not recorded. */
 type State = 'waiting' | 'unanswered' | 'unpaid' | 'paid';
@@ -26,10 +28,13 @@ export interface Prompt {
   payment: Payment;
   /** The business that asked. */
   tenant?: string;
+  day: string;
   state: State;
+  /** Its payment is on the way to the records. */
+  isSent?: boolean;
 }
 
-const PLACE = 'pelivox_gym_asked';
+const PLACE = 'pelivox_gym_requests';
 /** A phone that closed the app, or a page that was loaded again, has them still. */
 let prompts: readonly Prompt[] = JSON.parse(store[PLACE] || '[]');
 const { listen, tellAll } = makeListeners();
@@ -40,10 +45,13 @@ function setPrompts(next: typeof prompts) {
   tellAll();
 }
 
-/** Nobody waits for them when the app opens again: then Payment has a "Check again". */
+/**
+ * Nobody waits for them when the app opens again: then Payment has a "Check again". What is on its way to the records
+ * has most likely arrived by then: kept, it would be recorded twice.
+ */
 function keep(all: typeof prompts) {
   const left = all
-    .filter(({ state }) => state !== 'unpaid')
+    .filter(({ state, isSent }) => state !== 'unpaid' && !isSent)
     .map(one => (one.state === 'waiting' ? { ...one, state: 'unanswered' } : one));
   try {
     store[PLACE] = JSON.stringify(left);
@@ -52,12 +60,15 @@ function keep(all: typeof prompts) {
   }
 }
 
-const mark = (id: string, state: State) =>
-  setPrompts(prompts.map(one => (one.id === id ? { ...one, state } : one)));
+const mark = (id: string, now: Partial<Prompt>) =>
+  setPrompts(prompts.map(one => (one.id === id ? { ...one, ...now } : one)));
 
 /** The last request to each member of this business. */
 export const usePrompts = () =>
-  useSyncExternalStore(listen, () => prompts).filter(({ tenant }) => tenant === session.tenant);
+  useSyncExternalStore(listen, () => prompts).filter(
+    ({ tenant, state, day }) =>
+      tenant === session.tenant && (state === 'paid' || daysBetween(day, today()) < MAX_DAYS),
+  );
 
 /** Who has paid, or is asked again, needs no word on how the request before ended. */
 const forget = (member_id: number) =>
@@ -83,7 +94,7 @@ export function follow(prompt: Prompt) {
     const isHere = session.epoch === epoch;
     if (isHere && state === 'paid') return record(prompt);
     const isOpen = prompts.some(one => one.id === id);
-    mark(id, state);
+    mark(id, { state });
     if (isHere && isOpen)
       said(
         state === 'unpaid' ? `${name} did not pay` : `No answer from ${name} yet`,
@@ -132,14 +143,13 @@ const sayPaid = (receipt: Receipt) =>
 /** Records what has come by M-Pesa. What that does not work for is left to the desk. */
 async function record({ id, name, payment }: Prompt) {
   const { epoch } = session;
-  // If the app closes now, the payment has most likely arrived: kept, it would be recorded twice.
-  keep(prompts.filter(one => one.id !== id));
+  mark(id, { isSent: true });
   try {
     const paid = { ...payment, mpesa_checkout_id: id };
     await within(30, signal => takePayment(paid, signal));
     readOpen();
   } catch (error) {
-    mark(id, 'paid');
+    mark(id, { state: 'paid', isSent: false });
     if (session.epoch !== epoch) return;
     const [what, first] = isLost(error)
       ? ['and it may be recorded', 'Look under Members how long the membership runs. ']
@@ -163,7 +173,8 @@ export const askPayer = (name: string, payment?: Payment | false, earlier?: Prom
     }
     const answer = await gymMpesaStk(params, signal);
     const { checkout_request_id: id } = answer;
-    if (payment) follow({ id, name, payment, tenant: session.tenant, state: 'waiting' });
+    if (payment)
+      follow({ id, name, payment, tenant: session.tenant, day: today(), state: 'waiting' });
     said(`${name} is asked for ${money(params.amount)}`, 'You can serve the next person.');
     return answer;
   });

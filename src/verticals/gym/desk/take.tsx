@@ -39,7 +39,8 @@ interface TakeProps extends ScreenProps {
 }
 
 /** Takes a member's money: at the desk, or by an M-Pesa request on their own phone. */
-export function TakeScreen({ member: asked, amount: due, method = ENTRY.method }: TakeProps) {
+export function TakeScreen(props: TakeProps) {
+  const { member: asked, amount: due, method = ENTRY.method, goInstead } = props;
   const members = useLoad(gymMembers, undefined, { keep: true });
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const prompts = usePrompts();
@@ -53,7 +54,8 @@ export function TakeScreen({ member: asked, amount: due, method = ENTRY.method }
   const { plans: all = [] } = plans.data ?? {};
   const plan =
     all.find(({ id }) => id === entry.plan) ?? all.find(({ name }) => name === member?.plan);
-  const sums = workOut(entry, member?.id ?? 0, plan, member?.id === asked ? due : undefined);
+  const isAsDue = member?.id === asked && !entry.plan;
+  const sums = workOut(entry, member?.id ?? 0, plan, isAsDue ? due : undefined);
   const { payment, amount } = sums;
 
   const atDesk = useRef(entry.member);
@@ -64,7 +66,8 @@ export function TakeScreen({ member: asked, amount: due, method = ENTRY.method }
   const served = (id: number) => {
     const isTheirs = atDesk.current === id;
     form.clear();
-    if (isTheirs) form.edit({ member: undefined });
+    // The next one finds nothing of who it was opened for.
+    if (isTheirs && asked) goInstead('take');
   };
   const pay = useSave(takePayment, {
     refused: 'Payment failed',
@@ -95,7 +98,7 @@ export function TakeScreen({ member: asked, amount: due, method = ENTRY.method }
           secondary={isByPhone}
           label={isByPhone ? 'Already paid: record it' : `Record ${money(amount)}`}
           {...pay.button(
-            payment && { ...payment, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
+            payment && { ...payment, ...(isByPhone && { mpesa_checkout_id: earlier?.id }) },
           )}
         />
       )}

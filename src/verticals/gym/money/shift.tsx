@@ -1,5 +1,5 @@
 import {
-  dayOf,
+  daysBetween,
   EntryForm,
   formatMoment,
   humanize,
@@ -120,9 +120,12 @@ export function ShiftsScreen({ me }: ScreenProps) {
       }}
       load={shifts}
       rows={({ shifts: all = [] }) =>
-        all.filter(one => seesWeek || dayOf(new Date(one.closed_at)) === today())
+        all.filter(one => seesWeek || daysBetween(one.closed_at, today()) === 0)
       }
-      empty={['No handovers yet', 'The first one is saved at the end of a shift']}
+      empty={[
+        seesWeek ? 'No handovers yet' : 'No handovers today',
+        'The first one is saved at the end of a shift',
+      ]}
       row={one => ({
         key: one.id,
         title: one.staff_name,

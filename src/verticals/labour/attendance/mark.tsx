@@ -100,7 +100,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
                   body="Check whose mark is whose before you submit."
                 />
               ) : null}
-              <Workers {...{ deployments, statusOf, cycle }} />
+              <Workers deployments={deployments} statusOf={statusOf} cycle={cycle} />
             </>
           ) : (
             <Rows

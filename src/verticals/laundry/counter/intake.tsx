@@ -193,7 +193,7 @@ export function IntakeScreen() {
                 options={choicesOf(list, ({ price }) => money(price))}
                 {...bind('service_id')}
               />
-              <Pieces {...{ items, service_id, put }} />
+              <Pieces items={items} service_id={service_id} put={put} />
             </>
           ) : (
             <Note>No services yet. The owner adds them under Services.</Note>

@@ -51,7 +51,7 @@ export function RackScreen({ go }: ScreenProps) {
         ...priceOf(ticket),
         pill: ticket.is_overdue ? { text: 'OVERDUE', ink: 'bad' } : undefined,
       })}
-      open={(ticket, close) => <TicketWork key={ticket.id} {...{ ticket, close }} />}
+      open={(ticket, close) => <TicketWork key={ticket.id} ticket={ticket} close={close} />}
       below={
         <Rows
           rows={[{ title: 'View overdue', right: '›', onPress: () => go('laundry-overdue') }]}

@@ -19,7 +19,7 @@ export function CustomersScreen() {
     <RecordList
       title="Customers"
       line={list => plural(list.length, 'customer')}
-      add={{ label: '+ Add', form: onClose => <CustomerForm {...{ onClose }} /> }}
+      add={{ label: '+ Add', form: onClose => <CustomerForm onClose={onClose} /> }}
       search={false}
       above={search}
       load={customers}
@@ -36,7 +36,7 @@ export function CustomersScreen() {
         ],
         right: customer.lifetime_spend === undefined ? undefined : money(customer.lifetime_spend),
       })}
-      open={(customer, onClose) => <CustomerForm {...{ customer, onClose }} />}
+      open={(customer, onClose) => <CustomerForm customer={customer} onClose={onClose} />}
     />
   );
 }

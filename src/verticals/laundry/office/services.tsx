@@ -28,7 +28,7 @@ export function ServicesScreen() {
     <RecordList
       title="Services"
       line={list => plural(list.length, 'service')}
-      add={{ label: '+ Add service', form: onClose => <ServiceForm {...{ onClose }} /> }}
+      add={{ label: '+ Add service', form: onClose => <ServiceForm onClose={onClose} /> }}
       load={services}
       empty={['No services yet', 'Add your first laundry service']}
       row={service => ({
@@ -37,7 +37,7 @@ export function ServicesScreen() {
         lines: [`${plural(service.turnaround_days, 'day')} turnaround`],
         right: money(service.price),
       })}
-      open={(service, onClose) => <ServiceForm {...{ service, onClose }} />}
+      open={(service, onClose) => <ServiceForm service={service} onClose={onClose} />}
     />
   );
 }

@@ -139,7 +139,9 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
           onPress={() => edit({ diamonds: String(suggested) })}
         />
       ) : null}
-      {read && discount ? <Preview {...{ item, discount, diamonds, suggested }} /> : null}
+      {read && discount ? (
+        <Preview item={item} discount={discount} diamonds={diamonds} suggested={suggested} />
+      ) : null}
       <ErrorLine>{wrong}</ErrorLine>
       <Button
         label={offer ? 'Save offer' : 'Make it live'}

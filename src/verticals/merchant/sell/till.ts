@@ -16,16 +16,14 @@ export type Till = ReturnType<typeof useTill>;
  * One sale after the other. The payment that settles a sale also saves it, and leaves the till to the
  * next customer at once: what could not be saved waits beside it.
  */
-export function useTill(counted: (answer: Takings) => unknown) {
+export function useTill(onTakings: (answer: Takings) => unknown) {
   const [first] = useState(newSale);
   // A look at another screen doesn't lose a sale that is half paid.
-  const {
-    entry: { sale },
-    edit,
-  } = useDraft({ sale: first });
+  const { entry: till, edit } = useDraft({ sale: first });
+  const { sale } = till;
   const [problem, setProblem] = useState<string>();
-  const { last, setLast, ...undoing } = useLastSale(counted);
-  /** A slow answer for the sale before says nothing any more, or "Undo" would take back that one. */
+  const { last, setLast, ...undoing } = useLastSale(onTakings);
+  /** Sent last. A slow answer for a sale before it says nothing, or "Undo" would take back that one. */
   const newest = useRef<string>(undefined);
   // What is put right in the till at the moment stays listed until it is saved.
   const { rejected } = useSyncStatus();
@@ -33,18 +31,15 @@ export function useTill(counted: (answer: Takings) => unknown) {
     entry => entry.path === merchantSale.path && entry.client_uuid !== sale.client_ref,
   );
   const owed = owedOn(sale);
-  const {
-    entry,
-    bind,
-    clear: clearEntry,
-  } = useDraft({ amount: String(Math.max(owed, 0)), code: '' }, sale.client_ref);
+  const payment = { amount: String(Math.max(owed, 0)), code: '' };
+  const { entry, bind, clear: clearEntry } = useDraft(payment, sale.client_ref);
 
   const save = useOutbox(merchantSale, {
     title: nameOf,
     reopensAt: 'sell',
     refused: 'That did not save. Nothing was recorded.',
     done: (answer, sent) => {
-      if (answer) counted(answer);
+      if (answer) onTakings(answer);
       if (sent.client_ref !== newest.current) return;
       setLast(answer && { id: answer.id, said: `✓ ${nameOf(sent)}` });
     },
@@ -56,7 +51,7 @@ export function useTill(counted: (answer: Takings) => unknown) {
     edit({ sale: isBegun(changed) ? changed : newSale() });
   };
 
-  /** Saves the sale unless a name is missing. */
+  /** Saves the sale. False when nobody says who takes it on credit. */
   const complete = (whole = sale) => {
     const name = whole.customer_name?.trim();
     const phone = whole.customer_phone?.trim();
@@ -132,7 +127,7 @@ export function useTill(counted: (answer: Takings) => unknown) {
 }
 
 /** The sale before this one: for a while it can be undone. */
-function useLastSale(counted: (answer: Takings) => unknown) {
+function useLastSale(onTakings: (answer: Takings) => unknown) {
   const [last, setLast] = useState<{ id?: number; said: string }>();
   useEffect(() => {
     if (!last) return;
@@ -143,7 +138,7 @@ function useLastSale(counted: (answer: Takings) => unknown) {
     refused: 'Could not undo that sale.',
     done: (answer, { sale_id }) => {
       setLast(now => (now?.id === sale_id ? undefined : now));
-      counted(answer);
+      onTakings(answer);
     },
   });
   const id = last?.id;

@@ -10,7 +10,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { percent, Report, readable, useReportPeriod } from '../report';
+import { percent, Report, useReportPeriod, visible } from '../report';
 import {
   wispAging,
   wispArrears,
@@ -112,10 +112,10 @@ export function ReceiptsScreen({ go, me }: ScreenProps) {
       line={seesAll ? undefined : 'Today'}
       above={seesAll ? chips : undefined}
       load={useLoad(wispReceipts, { period })}
-      rows={answer => readable(answer.receipts, me)}
+      rows={answer => visible(answer.receipts, me)}
       empty="No payments in this period."
       head={answer => {
-        const seen = readable(answer.receipts, me);
+        const seen = visible(answer.receipts, me);
         const { total, count } = seesAll
           ? answer
           : { total: sum(seen, one => one.amount), count: seen.length };

@@ -155,8 +155,8 @@ export const CurrentlySuspendedScreen = ({ go }: ScreenProps) => (
     empty="Nobody is currently suspended."
     row={one => ({
       lines: [join(one.phone, one.package_name), one.location],
-      right: one.service_status,
-      rightTone: 'warn',
+      under: one.service_status,
+      underTone: 'warn',
     })}
     go={go}
   />

@@ -10,7 +10,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { readable, useReportPeriod } from '../report';
+import { useReportPeriod, visible } from '../report';
 import {
   CATEGORIES,
   wispExpense,
@@ -43,7 +43,7 @@ export function RecordExpenseScreen({ me }: ScreenProps) {
         </FormCard>
       }
       load={expenses}
-      rows={answer => readable(answer.expenses, me)}
+      rows={answer => visible(answer.expenses, me)}
       empty={may('business', me) ? 'No expenses recorded yet.' : 'No expenses today.'}
       section={() => 'Recent'}
       row={one => ({
