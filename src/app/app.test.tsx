@@ -295,8 +295,14 @@ describe('somebody with a role in each kind of business', () => {
   /** Signs the supervisor of the practice business with several kinds in. */
   const enterMall = async (roles: Record<string, string>) => {
     const line = await enter('mall');
-    const person = line.office.businesses.find(({ slug }) => slug === 'mall')?.staff[1];
+    const mall = line.office.businesses.find(({ slug }) => slug === 'mall');
+    const person = mall?.staff[1];
     Object.assign(person ?? {}, { role: undefined, roles });
+    // A session may tell of all that the business runs, and of one role.
+    const modules = ['pelivox_dairy', 'pelivox_laundry', 'pelivox_carwash'];
+    const business = { name: mall?.name };
+    const me = { user_id: 70, name: person?.name, role: 'manager', modules, business };
+    mall?.answers.unshift({ path: '/session', run: () => me });
     await signInByPhone(line, person?.phone);
     return line;
   };
@@ -308,6 +314,7 @@ describe('somebody with a role in each kind of business', () => {
     expect(screen.queryByLabelText('Dairy')).toBeNull();
     await press(line, 'Car wash');
     screen.getByText('Record a wash');
+    expect(screen.queryByRole('tab', { name: 'Money' })).toBeNull();
   });
 
   it('is told whom to ask while there is nothing to open', async () => {

@@ -1,7 +1,7 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useMemo, useState } from 'react';
 import { session } from '../api/client';
 import { K_KIND, readKey, writeKey } from '../api/keyStore';
-import { type Me, modulesOf } from '../api/signIn';
+import { modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { Button, Plain, useBackStep } from '../kit';
 import { newVisit } from '../kit/drafts/visits';
@@ -9,9 +9,10 @@ import type { Stay } from '../kit/frame/navigation';
 import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
 import { appCode, KindFrame } from './kindFrame';
 import { kindsOf, type Vertical } from './registry';
+import { type Worker, workerIn } from './worker';
 
 interface KindsProps {
-  me?: Me;
+  me?: Worker;
   onSignOut: () => void;
   onSwitch?: () => void;
 }
@@ -62,6 +63,8 @@ export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
     if (last) writeKey(storedAt, last.vertical.module);
   }, [storedAt, last]);
 
+  const module = last?.vertical.module ?? '';
+  const here = useMemo(() => workerIn(module, me), [module, me]);
   if (!last) return null;
   const { vertical, kept } = last;
   const choice = {
@@ -78,7 +81,7 @@ export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
         vertical={vertical}
         kinds={isOne ? undefined : choice}
         kept={kept}
-        me={me}
+        me={here}
         onSignOut={onSignOut}
         onSwitch={onSwitch}
       />
@@ -91,14 +94,14 @@ export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
  * Fetches one kind after the other, so that each opens at once and records, also without a network. What got
  * lost on the way, or was forgotten when somebody else typed their PIN, comes in the next round.
  */
-function FetchAll({ kinds, me }: { kinds: readonly Vertical[]; me?: Me }) {
+function FetchAll({ kinds, me }: { kinds: readonly Vertical[]; me?: Worker }) {
   const [turn, setTurn] = useState(0);
   const vertical = kinds[turn % kinds.length];
   useEffect(() => {
     if (!vertical) return;
     const fetchKind = async () => {
       const { app, more } = await appCode({ vertical });
-      await fetchNeeds({ ...app.screens, ...more }, me);
+      await fetchNeeds({ ...app.screens, ...more }, workerIn(vertical.module, me));
     };
     const timer = setTimeout(async () => {
       await fetchKind().catch(() => {});

@@ -4,7 +4,7 @@ import { onSessionExpired, session } from '../api/client';
 import { adoptTenant, dropSession, logout, ownBusiness, restoreSession } from '../api/device';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
-import { type BusinessChoice, checkSession, login, type Me } from '../api/signIn';
+import { type BusinessChoice, checkSession, login } from '../api/signIn';
 import {
   forgetLeftOpen,
   forgetTyped,
@@ -22,6 +22,7 @@ import { forgetPerson } from '../kit/forgetPerson';
 import { leaveYesterday } from '../kit/frame/day';
 import { leave } from './leave';
 import { clearAddress, isRedirecting, type Link, takeLink, wantsCommunity } from './link';
+import { checkWorker, type Worker } from './worker';
 
 /** What fills the window. */
 type Stage =
@@ -33,7 +34,7 @@ type Stage =
 
 export type Opened =
   /** Without a person it is the community's. */
-  { shows: 'app'; me?: Me; business?: string } | { shows: 'demo'; link: Link };
+  { shows: 'app'; me?: Worker; business?: string } | { shows: 'demo'; link: Link };
 
 const START_SECONDS = 20;
 /** A counter that can go on without the server does not wait so long. */
@@ -46,9 +47,9 @@ export function useStage() {
   const [expired, setExpired] = useState<{ business: BusinessChoice; why: string }>();
   const me = 'me' in stage ? stage.me : undefined;
 
-  const openApp = (person: Me) => show({ shows: 'app', me: person, business: session.tenant });
+  const openApp = (person: Worker) => show({ shows: 'app', me: person, business: session.tenant });
 
-  const goOn = (person: Me) => {
+  const goOn = (person: Worker) => {
     takeUpTyped(person);
     openApp(person);
   };
@@ -71,7 +72,7 @@ export function useStage() {
       }
       await restoreSession();
       const seconds = isLeftOpen() ? REOPEN_SECONDS : START_SECONDS;
-      const person = await within(seconds, checkSession);
+      const person = await within(seconds, checkWorker);
       if (person) return goOn(person);
       if (wantsCommunity()) return show({ shows: 'app' });
     } catch (error) {
@@ -117,7 +118,7 @@ export function useStage() {
   };
 
   const signedIn = async (signal: AbortSignal) => {
-    const person = await checkSession(signal);
+    const person = await checkWorker(signal);
     if (signal.aborted) return;
     if (!person) throw new Error('The server did not sign you in. Try again.');
     clearAddress();
@@ -149,7 +150,7 @@ export function useStage() {
   useEffect(() => {
     const look = async () => {
       const { epoch } = session;
-      const person = await checkSession();
+      const person = await checkWorker();
       if (epoch !== session.epoch) return;
       if (person?.user_id !== me?.user_id) return expire();
       // For another `me` a till asks for its PIN again, also where it says the same.

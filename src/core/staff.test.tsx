@@ -42,6 +42,15 @@ it('leaves the roles alone when a phone number is put right', async () => {
   ]);
 });
 
+it('keeps the other apps as they are shown when one is changed', async () => {
+  const { line } = await openPerson(2);
+  await press(line, 'Manager');
+  await press(line, 'Save');
+  expect(line.to('/staff/save')).toMatchObject([
+    { roles: { dairy: 'supervisor', salon: 'supervisor', carwash: 'manager' } },
+  ]);
+});
+
 it('clears a PIN only after a yes', async () => {
   const { line } = await openPerson(3);
   await press(line, 'Reset their PIN');

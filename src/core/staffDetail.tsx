@@ -214,9 +214,14 @@ interface RolesProps {
 }
 
 function Roles({ apps, person, value, onChange }: RolesProps) {
+  const roleOf = (app: string) => roleIn({ ...person, roles: value }, app);
+  // One role for all becomes one in each with the first that is changed, or the others might be lost.
+  const held = Object.keys(value).length
+    ? value
+    : Object.fromEntries(apps.map(app => [appKey(app), roleOf(appKey(app))]));
   const bindApp = (app: string) => ({
-    value: roleIn({ ...person, roles: value }, app),
-    onChange: (role: string) => onChange({ ...value, [app]: role }),
+    value: roleOf(app),
+    onChange: (role: string) => onChange({ ...held, [app]: role }),
   });
   if (!apps.length) return <Choices label="Role" options={APP_ROLES} {...bindApp('default')} />;
   return (
