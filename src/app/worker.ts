@@ -2,6 +2,7 @@ import { may } from '../api/rights';
 import { checkSession, type Me, modulesOf } from '../api/signIn';
 import { appKey, getConfig, getStaff, isMe, roleIn } from '../core/staff';
 import { isLost } from '../kit/failure';
+import { kindsOf } from './registry';
 
 /** Who is signed in. In a business of several kinds they may have another role in each. */
 export interface Worker extends Me {
@@ -13,7 +14,7 @@ export interface Worker extends Me {
 export async function checkWorker(signal?: AbortSignal): Promise<Worker | undefined> {
   const me = await checkSession(signal);
   const modules = modulesOf(me);
-  if (!me || may('owner', me) || modules.length < 2) return me;
+  if (!me || may('owner', me) || kindsOf(modules).length < 2) return me;
   const roles = await rolesOf(me, signal).catch(error => {
     if (isLost(error)) throw error;
   });
