@@ -64,6 +64,7 @@ export function fieldAnswers(records: Records) {
       return {
         household: {
           ...lineOf(one),
+          phone: one.phone,
           paid_through: paid.length ? monthOf(paid.at(-1)?.date ?? '') : '',
           join_date: written(one.joined),
         },

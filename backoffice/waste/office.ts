@@ -21,7 +21,10 @@ export function officeAnswers(records: Records, profile: Profile) {
 
   const owing = () =>
     households
-      .map(one => ({ ...lineOf(one), months_overdue: monthsOverdue(one) }))
+      .map(one => {
+        const { id, name, zone, balance } = lineOf(one);
+        return { id, name, zone, balance, months_overdue: monthsOverdue(one) };
+      })
       .filter(({ balance }) => balance > 0)
       .sort((a, b) => b.balance - a.balance);
   const owed = (list = owing()) => totalOf(list, one => one.balance);

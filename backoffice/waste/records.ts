@@ -72,7 +72,7 @@ export function openRecords(staff: Person[]) {
   const statusOf = (one: Household) => (monthsOverdue(one) ? 'overdue' : 'active');
   /** What the lists say of a household. */
   const lineOf = (one: Household) => {
-    const { joined, fee_amount, ...line } = one;
+    const { joined, fee_amount, phone, ...line } = one;
     const { zone } = whose(one.id);
     return { ...line, zone, status: statusOf(one), balance: balanceOf(one), fee: feeOf(one) };
   };
