@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useRef, useState } from 'react';
 import { type ScrollView, View, type ViewStyle } from 'react-native';
+import { pressLasts } from './press';
 
 interface OpenedProps {
   list: RefObject<ScrollView | null>;
@@ -18,7 +19,10 @@ export function Opened({ list, style, children }: OpenedProps) {
     if (!box || !edge) return;
     // As much of it as fits, its head first.
     const by = Math.min(box.top - edge.top, Math.max(0, box.bottom - edge.bottom));
-    if (by) list.current?.scrollTo({ y: page.scrollTop + by });
+    if (!by) return;
+    // Something else lies under the finger now.
+    pressLasts();
+    list.current?.scrollTo({ y: page.scrollTop + by });
   };
   return (
     <View ref={own} onLayout={reveal} style={style}>
