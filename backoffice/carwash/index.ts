@@ -1,14 +1,14 @@
 import type { Practice } from '../practice';
 import { main } from './main';
 import { openRecords } from './records';
-import { reports } from './reports';
-import { yard } from './yard';
+import { standalone } from './standalone';
+import { reports } from './standaloneReports';
 
 export const practice: Practice = {
   name: 'Sparkle Car Wash',
   location: 'Ngong Road, Nairobi',
   answers: (staff, profile) => {
     const records = openRecords(staff);
-    return [...main(records), ...yard(records, profile), ...reports(records)];
+    return [...main(records), ...standalone(records, profile), ...reports(records)];
   },
 };

@@ -31,7 +31,7 @@ export const carwashServices = listCall<void, Service>('/carwash/services', 'ser
   names: { price: ['base_price'], description: ['desc'] },
 });
 /** What a wash is put together from, as one answer. */
-export const getChoices = makeCall<void, { services: Service[]; staff: Person[] }>(
+export const carwashChoices = makeCall<void, { services: Service[]; staff: Person[] }>(
   'services and staff',
   async (_, signal) => {
     const [services, staff] = await Promise.all([

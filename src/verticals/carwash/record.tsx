@@ -13,12 +13,12 @@ import {
   useDraft,
   useLoad,
 } from '../../kit';
-import { carwashRecord, getChoices, type WashEntry } from './calls';
+import { carwashChoices, carwashRecord, type WashEntry } from './calls';
 import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
 export function RecordScreen({ go, me }: ScreenProps) {
-  const choices = useLoad(getChoices, undefined, { keep: true });
+  const choices = useLoad(carwashChoices, undefined, { keep: true });
   const {
     entry: wash,
     bind,
@@ -114,4 +114,4 @@ export function RecordScreen({ go, me }: ScreenProps) {
     </Page>
   );
 }
-RecordScreen.needs = [getChoices];
+RecordScreen.needs = [carwashChoices];

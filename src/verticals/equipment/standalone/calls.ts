@@ -30,7 +30,7 @@ export const equipmentStandaloneDashboard = call<void, Dashboard>('/equipment/da
 });
 
 /** What goes out today, and what is due back. */
-export const readLoads = makeCall<void, (Booking & { goesOut: boolean })[]>(
+export const equipmentStandaloneLoads = makeCall<void, (Booking & { goesOut: boolean })[]>(
   'loads of today',
   async (_, signal) => {
     const [ready, due] = await Promise.all([
@@ -45,13 +45,16 @@ export const readLoads = makeCall<void, (Booking & { goesOut: boolean })[]>(
 );
 
 /** The items with how much of each is out. The plain list will do where the server has no figures. */
-export const readUse = makeCall<void, ItemUse[]>(equipmentUtilisation, async (_, signal) => {
-  try {
-    return (await equipmentUtilisation({ period: 'month' }, signal)).items ?? [];
-  } catch {
-    return equipmentItems({}, signal);
-  }
-});
+export const equipmentStandaloneUse = makeCall<void, ItemUse[]>(
+  equipmentUtilisation,
+  async (_, signal) => {
+    try {
+      return (await equipmentUtilisation({ period: 'month' }, signal)).items ?? [];
+    } catch {
+      return equipmentItems({}, signal);
+    }
+  },
+);
 
 export const equipmentStandaloneProfitSummary = call<
   { period: 'week' | 'month' | 'quarter' | 'year' },

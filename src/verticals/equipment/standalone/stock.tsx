@@ -19,7 +19,7 @@ import {
   equipmentWriteOff,
   type ItemUse,
 } from '../stock/calls';
-import { readUse } from './calls';
+import { equipmentStandaloneUse } from './calls';
 
 /** What the yard hires out. */
 export function ItemsScreen() {
@@ -87,7 +87,7 @@ const outShare = ({ quantity_total: all = 0, quantity_available: free = 0, ...it
 
 /** What earns and what only stands there, the idle kit first. */
 export function UtilisationScreen() {
-  const items = useLoad(readUse);
+  const items = useLoad(equipmentStandaloneUse);
   return (
     <RecordList
       title="Utilisation"

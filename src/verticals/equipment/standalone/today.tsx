@@ -1,7 +1,7 @@
 import { formatDay, Lines, Loaded, money, Page, RecordList, today, useLoad } from '../../../kit';
 import { equipmentItems } from '../hire/calls';
 import { unitsApart } from '../looks';
-import { equipmentStandaloneDashboard, readLoads } from './calls';
+import { equipmentStandaloneDashboard, equipmentStandaloneLoads } from './calls';
 
 /** The yard's day at a glance. */
 export function DashboardScreen() {
@@ -58,7 +58,7 @@ export function CheckADateScreen() {
 
 /** What a crew member takes out today, and what is to be fetched. */
 export function MyLoadsScreen() {
-  const loads = useLoad(readLoads);
+  const loads = useLoad(equipmentStandaloneLoads);
   return (
     <RecordList
       title="My loads today"

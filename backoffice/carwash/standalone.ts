@@ -70,7 +70,7 @@ export const accountsOf = ({ unpaid }: Records) =>
   });
 
 /** The day's work, its money and the set-up, for the car wash's standalone app. */
-export function yard(records: Records, profile: Profile) {
+export function standalone(records: Records, profile: Profile) {
   const { services, classes, log, washedFrom, paidFrom, unpaid } = records;
   const { bookings, expenses, note } = records;
   const owedToday = () => totalOf(washedFrom(today()).filter(({ paid_at }) => !paid_at));

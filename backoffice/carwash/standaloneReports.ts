@@ -13,7 +13,7 @@ import {
 import * as calls from '../../src/verticals/carwash/standalone/calls';
 import { day, during, on, percent, startOf, totalOf } from '../practice';
 import type { Records } from './records';
-import { accountsOf, lowStock, onGround, washOf } from './yard';
+import { accountsOf, lowStock, onGround, washOf } from './standalone';
 
 type Washed = Records['log'];
 
