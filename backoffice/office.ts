@@ -10,7 +10,7 @@ import {
   verifyOtpCall,
   verifyPinCall,
 } from '../src/api/signInCalls';
-import { type BatchEntry, type BatchResult, syncBatch } from '../src/core/calls';
+import { type BatchEntry, type BatchResult, syncBatch } from '../src/core/offline/washBatch';
 import { type Person, roleIn } from '../src/core/staff';
 import { carwashRecord } from '../src/verticals/carwash/calls';
 import { openAgents } from './agents';

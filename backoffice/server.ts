@@ -57,6 +57,8 @@ export async function serve(port: number, folder: string, host = 'localhost') {
       'Cache-Control',
       lasts(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
     );
+    // Browsers keep an address with a password in their history, but none that was not found.
+    if (/[?&]password=/.test(request.url ?? '')) response.statusCode = 404;
     response.end(await pack(file, encoding));
   });
   await new Promise<void>((resolve, reject) => {

@@ -91,9 +91,9 @@ test('the community code outlives a reload, and not its tab', async () => {
   const page = await open();
   await page.getByLabel('Enter your community code').fill(COMMUNITY_CODE);
   await page.getByRole('button', { name: 'Connect', exact: true }).click();
-  await page.getByText(/^Redemptions \(\d/).waitFor();
+  await page.getByText(/^Discounts to give \(\d/).waitFor();
   await page.reload();
-  await page.getByText(/^Redemptions \(\d/).waitFor();
+  await page.getByText(/^Discounts to give \(\d/).waitFor();
   await page.close();
   await (await open()).getByLabel('Enter your community code').waitFor();
 });

@@ -11,7 +11,7 @@ import {
   bakeryRecipeVersions,
   type Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { isSold, measure } from '../../src/verticals/bakery/recipes/costs';
+import { gramsOf, isSold } from '../../src/verticals/bakery/recipes/costs';
 import { byId, cents, day, nextId, on, refuse } from '../practice';
 import { isSince, madeHere, type Records, type StoredRecipe } from './records';
 
@@ -51,7 +51,7 @@ export function recipes(records: Records) {
     const lines = [...old.ingredients, ...now.ingredients];
     const amountIn = (recipe: StoredRecipe, id: number) => {
       const line = recipe.ingredients.find(one => one.ingredient_id === id);
-      return line ? measure(line.quantity_grams, material(id).pack_unit) : 'none';
+      return line ? gramsOf(line.quantity_grams, material(id).pack_unit || 'g') : 'none';
     };
     return [
       ...FIELDS.filter(field => old[field] !== now[field]).map(field => ({

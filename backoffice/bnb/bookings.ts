@@ -75,6 +75,7 @@ export function bookings(records: Records) {
         const room = byId(rooms, room_id, 'room');
         const { max_guests, name } = typeOf(room);
         if (checkin_date < tonight()) refuse('The check-in day has passed');
+        if (checkout_date <= checkin_date) refuse('The check-out comes after the check-in');
         if (daysBetween(checkin_date, checkout_date) > 366) refuse('That is more than a year');
         if (num_guests > max_guests) refuse(`${room.name} (${name}) takes ${max_guests} at most`);
         const days = { checkin: checkin_date, checkout: checkout_date };

@@ -114,6 +114,7 @@ export function collection(records: Records) {
         worst_arrears: behind[0] && { name: behind[0].rider.name, owed: behind[0].owed },
         documents_expired: left.filter(days => days < 0).length,
         documents_expiring: left.filter(days => days >= 0 && days < 30).length,
+        documents: bikes,
         alerts: alertsOf(records),
       };
     }),

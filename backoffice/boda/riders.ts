@@ -175,9 +175,8 @@ function exits({ settlements, riderOf, standing, leave }: Records) {
         const [debt, ahead] = [fuel_balance - balance, balance - fuel_balance].map(one =>
           cents(Math.max(0, one)),
         ) as [number, number];
-        const deposit_used = Math.min(deposit_held, debt);
-        if (write_off_amount > cents(debt - deposit_used))
-          refuse('That is more than he still owes');
+        if (write_off_amount > debt) refuse('That is more than he owes');
+        const deposit_used = Math.min(deposit_held, cents(debt - write_off_amount));
         const settlement = {
           id: nextId(settlements),
           rider_id,

@@ -130,10 +130,11 @@ function openTables(staff: Person[]) {
     ...customer,
     id: i + 1,
   }));
+  const steak = byName(cuts, 'Steak');
   const rules: Stored<RuleEntry>[] = [
     { id: 1, rate: 2.5, type: 'percent', cut_id: 0, animal_type_id: 0 },
     { id: 2, rate: 20, type: 'flat', cut_id: 0, animal_type_id: byName(animals, 'Goat').id },
-    { id: 3, rate: 4, type: 'percent', cut_id: byName(cuts, 'Steak').id, animal_type_id: 0 },
+    { id: 3, rate: 4, type: 'percent', cut_id: steak.id, animal_type_id: steak.animal_type_id },
   ];
   const carcasses: Carcass[] = [];
   const sales: Sale[] = [];

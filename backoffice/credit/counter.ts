@@ -78,11 +78,13 @@ export function counter({ book, people, terms, linesOf, named, stand }: Records)
     ),
     on(
       creditSettle,
-      ({ customer_id, amount, reason }, who) => {
+      ({ customer_id, reason, ...entry }, who) => {
         const { name, balance } = stand(byId(people, customer_id, 'customer'));
-        if (amount > balance) refuse(`${name} owes only KSh ${balance}`);
+        const { amount = balance } = entry;
+        if (amount > Math.ceil(balance)) refuse(`${name} owes only KSh ${balance}`);
         checkAmount(amount);
-        return write({ customer_id, entry_type: 'write-off', amount, description: reason }, who);
+        const written = { entry_type: 'write-off', amount: Math.min(amount, balance) };
+        return write({ customer_id, ...written, description: reason }, who);
       },
       'reason',
     ),

@@ -52,7 +52,6 @@ function scale(records: Records) {
     on(
       dairyFarmerSave,
       ({ farmer_id, ...entry }, who) => {
-        if (farmer_id && !may('day', who)) refuse('Ask the supervisor to put this right');
         const id = farmer_id || nextId(farmers);
         const farmer_number = entry.farmer_number || numberOf(id);
         const other = farmers.find(one => one.farmer_number === farmer_number && one.id !== id);
@@ -77,8 +76,11 @@ function scale(records: Records) {
       'shift',
       'quality_band',
     ),
-    on(dairyToday, ({ shift }) => {
-      const own = ofToday(collections).filter(one => !shift || one.shift === shift);
+    on(dairyToday, ({ shift }, who) => {
+      // A clerk sees what he took in himself.
+      const own = ofToday(collections).filter(
+        one => (!shift || one.shift === shift) && (may('day', who) || one.recorded_by === who.id),
+      );
       const refused = ofToday(rejections).filter(one => !shift || one.shift === shift);
       const breakdown = (['a', 'b', 'c'] as Band[]).flatMap(band => {
         const part = own.filter(one => one.quality_band === band);

@@ -139,12 +139,16 @@ function statements(records: Records) {
           deductions: Object.fromEntries(
             Object.entries(deductions).filter(([, amount]) => amount > 0),
           ),
-          daily: milk.map(({ date, litres, price_per_litre: rate, quality_band: band }) => ({
+          daily: milk.map(({ date, shift, litres, price_per_litre: rate, quality_band: band }) => ({
             date,
+            shift,
             rate,
             band,
             litres,
           })),
+          rejected_litres: sum(inSpan(records.rejections, span), one =>
+            one.farmer_id === farmer_id ? one.litres_rejected : 0,
+          ),
         };
       },
       'farmer_id',

@@ -39,6 +39,8 @@ export interface Collection {
   quality_band: Band;
   price_per_litre: number;
   recorded_at: string;
+  /** The clerk's id. */
+  recorded_by: number;
   /** The payout that paid for it. Until then it can still be corrected. */
   payout_id?: number;
 }
@@ -259,6 +261,7 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
       price_per_litre: rateOf(milk.quality_band),
       date: dayOf(new Date(recorded_at)),
       recorded_at,
+      recorded_by: who.id,
     };
     const { name } = farmer(milk.farmer_id);
     collections.push(collection);

@@ -19,7 +19,7 @@ import {
   sum,
   totalOf,
 } from '../practice';
-import { inSpan, type Records } from './records';
+import { categoryOf, inSpan, type Records } from './records';
 
 /** Of those that have the figure. */
 function average<T>(list: readonly T[], of: (item: T) => number | undefined) {
@@ -194,7 +194,9 @@ function trade(records: Records, ask: Ask) {
     ),
 
     on(calls.dairyStandaloneExpenses, ({ days }) => ({
-      expenses: inSpan(expenses, { date_from: day(days - 1) }).reverse(),
+      expenses: inSpan(expenses, { date_from: day(days - 1) })
+        .map(one => ({ ...one, category: categoryOf(one.category) }))
+        .reverse(),
     })),
 
     on(

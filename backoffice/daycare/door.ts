@@ -18,13 +18,11 @@ export const cameSince = (records: Records, ids: readonly number[], from: string
   const visits = records.visits.filter(
     ({ child_id, date }) => ids.includes(child_id) && date >= from && date <= to,
   );
-  // Who came back the same day came on one day.
-  const days = [...new Map(visits.map(one => [`${one.child_id} ${one.date}`, one])).values()];
-  const present_days = days.filter(visit => visit.in).length;
+  const present_days = visits.filter(visit => visit.in).length;
   return {
     present_days,
-    total_days: days.length,
-    rate: Math.round((100 * present_days) / Math.max(1, days.length)),
+    total_days: visits.length,
+    rate: Math.round((100 * present_days) / Math.max(1, visits.length)),
   };
 };
 
@@ -74,12 +72,12 @@ export function door(records: Records) {
       const brought_by = filled(dropped_off_by, 'Who dropped off');
       const visit = visitOf(child.id);
       const child_name = child.name;
-      if (visit?.in && !visit.out)
-        return { child_name, check_in_time: visit.in, already_on_site: true };
+      if (visit?.out) refuse(`${child_name} went home at ${visit.out}`);
+      if (visit?.in) return { child_name, check_in_time: visit.in, already_on_site: true };
       const arrival = { in: formatTime(now()), brought_by, absence: undefined };
-      if (visit && !visit.out) Object.assign(visit, arrival);
+      if (visit) Object.assign(visit, arrival);
       else visits.push({ id: nextId(visits), child_id: child.id, date: day(), ...arrival });
-      note(visit?.out ? 'Came back' : 'Check-in', who.name, child.id);
+      note('Check-in', who.name, child.id);
       return { child_name, check_in_time: arrival.in };
     }),
     on(daycareCheckout, (entry, who) => {

@@ -207,7 +207,7 @@ function openHouse(staff: Person[]) {
 /** Who is here. */
 function openDoor({ visits }: House) {
   const visitOf = (child_id: number) =>
-    visits.findLast(visit => visit.child_id === child_id && visit.date === day());
+    visits.find(visit => visit.child_id === child_id && visit.date === day());
   const statusOf = (child: ChildRecord): Attendance => {
     const visit = visitOf(child.id);
     if (!visit) return 'not_arrived';

@@ -78,7 +78,7 @@ export function stock(records: Records) {
         const left = item.owned - outOf(item_id);
         if (quantity > left) refuse(`Only ${left} are in the yard`);
         item.owned -= quantity;
-        return { success: true };
+        return { quantity_available: free(item_id) };
       },
       'item_id',
       'quantity',

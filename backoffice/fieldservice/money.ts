@@ -21,7 +21,7 @@ export function money(records: Records) {
   const lateBy = ({ due = day() }: JobRecord) => daysBetween(due, day());
   const late = () =>
     invoices().filter(
-      job => job.state === 'invoiced' && lateBy(job) > (config.arrears_grace_days || 7),
+      job => job.state !== 'voided' && !job.paid && lateBy(job) > (config.arrears_grace_days || 7),
     );
   /** What is on the shelf: a part of a voided job lies there again. */
   const stock = () =>

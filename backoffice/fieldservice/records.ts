@@ -193,7 +193,6 @@ export function openRecords(staff: Person[]) {
     return job;
   };
   const invoice = (job: JobRecord, on = day()) => {
-    job.state = 'invoiced';
     job.due = addDays(on, config.default_payment_terms || 7);
   };
 

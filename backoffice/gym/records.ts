@@ -19,7 +19,7 @@ import {
 
 /** The gym's books: every figure on its screens follows from these tables. */
 
-export interface MemberRecord {
+interface MemberRecord {
   id: number;
   name: string;
   phone: string;

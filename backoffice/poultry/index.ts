@@ -4,6 +4,7 @@ import { birds, daily } from './birds';
 import { writeHistory } from './history';
 import { money } from './money';
 import { openRecords } from './records';
+import { reports } from './reports';
 import { setup } from './setup';
 
 export const practice: Practice = {
@@ -19,6 +20,7 @@ function poultry(staff: Person[], profile: Profile) {
     ...birds(records),
     ...daily(records),
     ...money(records),
+    ...reports(records),
     ...setup(records, staff, profile),
   ];
 }

@@ -87,7 +87,8 @@ function openDiary(records: Records) {
 
   /** Puts a visit into the diary of the first who is free at "2027-01-31 14:30". */
   const book = (visit: Pick<Appointment, 'client' | 'service_id'>, moment: string, by: string) => {
-    const [date = '', time = ''] = moment.split(' ');
+    const [date = '', time] = moment.split(' ');
+    if (!time) return refuse('Say the day and the time');
     const wanted = { ...visit, date, time_start: Number(readHours(time)) };
     const free =
       staff.find(({ id }) => !records.clashOf({ ...wanted, stylist_id: id })) ??

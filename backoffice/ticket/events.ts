@@ -33,6 +33,7 @@ export function eventAnswers(records: Records) {
       return {
         event: {
           name: event.name,
+          notes: event.notes,
           types: types.map(type => ({ ...type, sold_count: ofType(sold, type).length })),
           gates: gates.map(gateLine),
         },

@@ -11,6 +11,7 @@ import { byId, cents, nextId, now, refuse, totalOf } from '../practice';
 /** The ticket seller's books: every figure on its screens follows from these tables. */
 
 export type EventRecord = Pick<EventLine, 'id' | 'name' | 'status' | 'capacity_total' | 'venue'> & {
+  notes?: string;
   date_start: string;
 };
 

@@ -20,6 +20,7 @@ export interface Trip
   vehicle_id: number;
   driver_id: number;
   itinerary: string;
+  notes?: string;
   tip: number;
 }
 

@@ -62,7 +62,7 @@ export function trips(records: Records) {
     on(calls.toursOverdue, () => ({ trips: rowsOf(trips.filter(records.isLate)) })),
     on(
       calls.toursTripCreate,
-      ({ return_date = '', notes: _, ...entry }) => {
+      ({ return_date = '', ...entry }) => {
         byId(clients, entry.client_id, 'client');
         const { duration = 1 } = services.find(({ id }) => id === entry.service_id) ?? {};
         if (return_date && return_date < entry.departure)

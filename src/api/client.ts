@@ -15,6 +15,8 @@ export const session = {
   guestApp: undefined as string | undefined,
   /** Who of the staff signed in with a PIN on the shared phone: without a role they are staff. */
   byPin: undefined as number | undefined,
+  /** The number that the person signed in with: it tells them from another of the same name. */
+  byPhone: undefined as string | undefined,
   /** Counts sign-ins and sign-outs: an answer from before the last one is for somebody else. */
   epoch: 0,
 };
@@ -43,8 +45,10 @@ export function onSessionExpired(then: () => void) {
 }
 
 /** A server may say "null" for what a record does not have: every reader finds it missing. */
-function dropNull(this: unknown, _: string, value: unknown) {
-  return value === null && !Array.isArray(this) ? undefined : value;
+function dropNull(answer: Record<string, unknown>) {
+  for (const key in answer)
+    if (answer[key] === null && !Array.isArray(answer)) delete answer[key];
+    else if (typeof answer[key] === 'object') dropNull(answer[key] as typeof answer);
 }
 
 /** One error for all that phones and browsers throw where there is no network. */
@@ -56,7 +60,9 @@ export const throwOffline = (): never => {
 export async function parseJson(response: Response, where: string) {
   const text = await response.text().catch(throwOffline);
   try {
-    return JSON.parse(text, dropNull);
+    const answer = JSON.parse(text);
+    dropNull(answer);
+    return answer;
   } catch {
     if (response.status === 401 || response.status === 403) throw new SessionExpired();
     throw new NoAnswer(

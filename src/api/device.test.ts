@@ -1,5 +1,5 @@
 import { connect, signIn } from '../testing/line';
-import { logout, owesLogout, payLogout } from './device';
+import { keepSession, logout, owesLogout, payLogout } from './device';
 
 it('gives up on a log-out whose answer breaks off, so that the next person can sign in', async () => {
   signIn(connect(), 'carwash');
@@ -15,4 +15,6 @@ it('gives up on a log-out whose answer breaks off, so that the next person can s
   await jest.advanceTimersByTimeAsync(10_000);
   await paid;
   expect(await owesLogout()).toBe(true);
+  keepSession('next');
+  expect(await owesLogout()).toBe(false);
 });

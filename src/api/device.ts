@@ -1,5 +1,6 @@
 import { IN_COOKIE, onSessionRenewed, rpc, SessionExpired, session } from './client';
 import {
+  K_BY_PHONE,
   K_BY_PIN,
   K_DB,
   K_GUEST_APP,
@@ -21,8 +22,8 @@ const LOGOUT_SECONDS = 10;
 
 /** Takes up the session of an earlier run. */
 export async function restoreSession() {
-  const [tenant, place, sessionId, guest, byPin] = await Promise.all(
-    [K_DB, K_PLACE, K_SESSION, K_GUEST_APP, K_BY_PIN].map(readKey),
+  const [tenant, place, sessionId, guest, byPin, byPhone] = await Promise.all(
+    [K_DB, K_PLACE, K_SESSION, K_GUEST_APP, K_BY_PIN, K_BY_PHONE].map(readKey),
   );
   session.tenant = tenant ?? tenantCookie();
   session.place = place;
@@ -30,16 +31,24 @@ export async function restoreSession() {
   session.guestApp = guest;
   // An older version kept only that it was so.
   session.byPin = byPin ? Number(byPin) || -1 : undefined;
+  session.byPhone = byPhone;
   claimCookie();
+}
+
+export interface SignedInBy {
+  byPin?: number;
+  byPhone?: string;
+  guestApp?: string;
 }
 
 /** Takes up a new session. A phone keeps it itself; in a browser the cookies do that. */
 export function keepSession(
   sessionId?: string,
-  { byPin, guestApp = '' }: { byPin?: number; guestApp?: string } = {},
+  { byPin, byPhone, guestApp = '' }: SignedInBy = {},
 ) {
   session.sessionId = isWeb ? IN_COOKIE : sessionId;
   session.byPin = byPin;
+  session.byPhone = byPhone;
   session.guestApp = guestApp || undefined;
   session.epoch += 1;
   // The session before is out of reach now, and a late log-out would end this one.
@@ -69,6 +78,7 @@ export function dropSession(): boolean {
   const ours = ownsCookies();
   if (session.guestApp) session.tenant = undefined;
   session.guestApp = undefined;
+  session.byPhone = undefined;
   session.sessionId = undefined;
   session.userId = undefined;
   session.epoch += 1;
@@ -78,7 +88,8 @@ export function dropSession(): boolean {
 
 /** Ends the session, here and on the server. */
 export function logout(): boolean {
-  const { tenant, sessionId } = session;
+  // A link ends a session that nobody has taken up yet: the cookie says where.
+  const { tenant = tenantCookie(), sessionId } = session;
   const ours = dropSession();
   if (ours && sessionId) {
     writeKey(K_OWED, JSON.stringify({ tenant, sessionId }));
@@ -133,6 +144,7 @@ function persist() {
   writeKey(K_SESSION, session.sessionId);
   writeKey(K_GUEST_APP, session.guestApp);
   writeKey(K_BY_PIN, session.byPin?.toString());
+  writeKey(K_BY_PHONE, session.byPhone);
   claimCookie();
   if (!session.sessionId) setCookie('session_id');
 }

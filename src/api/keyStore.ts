@@ -6,15 +6,18 @@ export const K_PLACE = 'pelivox_place';
 export const K_SESSION = 'pelivox_session_id';
 export const K_GUEST_APP = 'pelivox_guest_app';
 export const K_BY_PIN = 'pelivox_by_pin';
+export const K_BY_PHONE = 'pelivox_by_phone';
 export const K_OWED = 'pelivox_owed_logout';
 /** The kind of business that somebody was in last; each person has a place of their own. */
 export const K_KIND = 'pelivox_kind';
 /** Whose picture is being taken or chosen. */
 export const K_PICTURE_OF = 'pelivox_picture_of';
-export const K_COMMUNITY_TOKEN = 'pelivox_community_token';
+const K_COMMUNITY_TOKEN = 'pelivox_community_token';
+/** The community code of a business, or of whoever uses the community without signing in. */
+export const communityKey = (business = '') => `${K_COMMUNITY_TOKEN}.${business}`;
 
 /** A browser has no secure store: its cookies hold the session, and only these harmless keys stay. */
-const KEPT_BY_BROWSER = [K_PLACE, K_GUEST_APP, K_BY_PIN, K_OWED];
+const KEPT_BY_BROWSER = [K_PLACE, K_GUEST_APP, K_BY_PIN, K_BY_PHONE, K_OWED];
 
 let writes = Promise.resolve();
 

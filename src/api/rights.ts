@@ -36,7 +36,8 @@ const PARTS: Record<string, readonly Purpose[]> = {
 
   accountant: ['books'],
   driver: ['route'],
-  leader: OFFICE,
+  /** Of a congregation: also whoever set it up. */
+  leader: [...OFFICE, 'owner'],
   treasurer: OFFICE,
   admin: OFFICE,
 };

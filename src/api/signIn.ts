@@ -1,6 +1,14 @@
 import { makeCall } from './call';
 import { parseJson, post, session, sessionIn } from './client';
-import { adoptTenant, keepSession, logout, owesLogout, payLogout, recognise } from './device';
+import {
+  adoptTenant,
+  keepSession,
+  logout,
+  owesLogout,
+  payLogout,
+  recognise,
+  type SignedInBy,
+} from './device';
 import { settings } from './settings';
 import {
   type BusinessChoice,
@@ -59,18 +67,14 @@ export const modulesOf = (me?: Me) => me?.modules ?? me?.business?.modules ?? []
  */
 
 export const verifyOtp = (phone: string, code: string, signal?: AbortSignal) =>
-  enter(() => verifyOtpCall({ phone, code }, signal), signal);
+  enter(() => verifyOtpCall({ phone, code }, signal), signal, { byPhone: phone });
 
 /** Checks a PIN. For a person who has none yet, this one becomes theirs. */
 export const verifyPin = (staffId: number, pin: string, signal?: AbortSignal) =>
   enter(() => verifyPinCall({ staff_id: staffId, pin }, signal), signal, { byPin: staffId });
 
 /** Takes up the session that a call makes. A log-out on its way would end the new one, so it goes first. */
-async function enter(
-  ask: () => Promise<object>,
-  signal?: AbortSignal,
-  how?: { byPin?: number; guestApp?: string },
-) {
+async function enter(ask: () => Promise<object>, signal?: AbortSignal, how?: SignedInBy) {
   await payLogout();
   // `rpc` has put it there, out of the cookie.
   const { session_id }: { session_id?: string } = await ask();

@@ -79,14 +79,24 @@ describe('signing in', () => {
     screen.getByText('Type your PIN');
   });
 
+  it('by a PIN as staff, and never as the owner, where the server tells no role', async () => {
+    const line = await enter();
+    const me = { user_id: 3, name: 'Amina Hassan', modules: ['pelivox_carwash'] };
+    line.business('carwash').answers.unshift({ path: '/session', run: () => me });
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Amina Hassan');
+    await typePin(line, '1234');
+    screen.getByText('Record a wash');
+    expect(screen.queryByRole('tab', { name: 'Money' })).toBeNull();
+  });
+
   it('by a new PIN, when the owner has reset the old one while the list stood open', async () => {
     const line = await enter();
     await press(line, 'Shared phone: sign in with a PIN');
     await press(line, 'Amina Hassan');
     await typePin(line, '9999');
     screen.getByText(/The owner can reset it/);
-    const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'carwash') ?? {};
-    Object.assign(staff[2] ?? {}, { has_pin: false });
+    Object.assign(line.business('carwash').staff[2] ?? {}, { has_pin: false });
     await press(line, "That's not me");
     await press(line, 'Amina Hassan');
     // With one typing, a slip of the finger would become the PIN.
@@ -139,8 +149,9 @@ describe('on a shared phone', () => {
     return line;
   };
 
-  it('late answers about the one before change nothing for the next', async () => {
+  it('late answers and forms of the one before change nothing for the next', async () => {
     const line = await enterKevin();
+    await type(line, 'Number plate', 'KDA 1K');
     let answerAll = () => {};
     const held = new Promise<void>(resolve => {
       answerAll = resolve;
@@ -160,6 +171,7 @@ describe('on a shared phone', () => {
     answerAll();
     await wait(line, 0);
     screen.getByText('Record a wash');
+    expect(shown()).not.toContain('KDA 1K');
     expect(session.userId).toBe(3);
   });
 
@@ -234,7 +246,7 @@ it('follows the staff list: a new role counts when the app is looked at again, a
   await signInByPhone(line, '0700 000 100');
   await press(line, 'Today');
   screen.getByText('Milk collected');
-  const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'dairy') ?? {};
+  const { staff } = line.business('dairy');
   Object.assign(staff[1] ?? {}, { role: 'attendant' });
   jest.mocked(AppState.addEventListener).mock.lastCall?.[1]('active');
   await wait(line, 0);
@@ -295,14 +307,16 @@ describe('somebody with a role in each kind of business', () => {
   /** Signs the supervisor of the practice business with several kinds in. */
   const enterMall = async (roles: Record<string, string>) => {
     const line = await enter('mall');
-    const mall = line.office.businesses.find(({ slug }) => slug === 'mall');
-    const person = mall?.staff[1];
+    const mall = line.business('mall');
+    const person = mall.staff[1];
     Object.assign(person ?? {}, { role: undefined, roles });
+    const namesake = { id: 71, name: 'Brian Otieno', phone: '0799 000 111' };
+    mall.staff.push({ ...namesake, roles: { dairy: 'manager' } });
     // A session may tell of all that the business runs, and of one role.
     const modules = ['pelivox_dairy', 'pelivox_laundry', 'pelivox_carwash'];
-    const business = { name: mall?.name };
+    const business = { name: mall.name };
     const me = { user_id: 70, name: person?.name, role: 'manager', modules, business };
-    mall?.answers.unshift({ path: '/session', run: () => me });
+    mall.answers.unshift({ path: '/session', run: () => me });
     await signInByPhone(line, person?.phone);
     return line;
   };
@@ -406,6 +420,17 @@ describe('a business with several kinds', () => {
     expect(tab('Members')).toBeSelected();
   });
 
+  it("keeps whoever types a PIN at the owner's till out of the others", async () => {
+    const line = connect();
+    const modules = ['pelivox_dairy', 'pelivox_daily_takings'];
+    await draw(line, <Kinds me={{ ...signIn(line, 'demo'), modules }} onSignOut={() => {}} />);
+    await goTo(line, 'Daily takings');
+    await typePin(line, '2222');
+    await press(line, 'Menu');
+    screen.getByLabelText('My entries');
+    expect(screen.queryByLabelText('Dairy')).toBeNull();
+  });
+
   it('never opens the record that somebody looked at before', async () => {
     const line = await enter();
     await goTo(line, 'Dairy');
@@ -420,8 +445,10 @@ describe('a business with several kinds', () => {
 
   it('offers in each those who have a role in it, also for what was turned down', async () => {
     const line = await enter();
-    const mall = line.office.businesses.find(({ slug }) => slug === 'mall');
-    Object.assign(mall?.staff[3] ?? {}, { role: undefined, roles: { gym: 'attendant' } });
+    Object.assign(line.business('mall').staff[3] ?? {}, {
+      role: undefined,
+      roles: { gym: 'attendant' },
+    });
     const isOffered = (name: string) => screen.queryByLabelText(new RegExp(`^${name}`)) !== null;
     const offersOnlyAmina = () => [isOffered('Amina'), isOffered('Kevin')].join() === 'true,false';
     await goTo(line, 'Salon');

@@ -10,6 +10,7 @@ import { firstFor } from '../kit/frame/screens';
 import { KindHere } from '../kit/kindHere';
 import { brandTheme, makeTheme, ThemeProvider } from '../kit/theme';
 import { codeCall, Fetched } from './fetched';
+import { TILL } from './lastKind';
 import { leave } from './leave';
 import type { Link } from './link';
 import type { Vertical } from './registry';
@@ -42,7 +43,9 @@ export const appCode = codeCall('app', async ({ vertical }: { vertical: Vertical
 
 /** One kind of business, in the kit's frame. */
 export function KindFrame(props: KindFrameProps) {
-  const { vertical, kinds, onSignOut } = props;
+  const { vertical, onSignOut } = props;
+  // Nobody gets past the PIN of a till while it is being fetched.
+  const kinds = vertical.module === TILL ? undefined : props.kinds;
   return (
     <Fetched code={appCode} params={{ vertical }} kinds={kinds} onSignOut={onSignOut}>
       {parts => <KindApp {...props} {...parts} />}
@@ -67,8 +70,8 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
         screens={screens}
         start={open?.screen ?? firstFor(person, screens, [wanted, ...tabs]) ?? wanted}
         startParams={open?.params}
-        // At the owner's till nobody else gets to the other kinds.
-        kinds={switchPerson && may('owner', me) && !may('owner', person) ? undefined : kinds}
+        // At the till of an owner or a manager nobody else gets to the other kinds.
+        kinds={switchPerson && may('business', me) && !may('business', person) ? undefined : kinds}
         // What one person looked at is not there for the next who comes through the gate.
         kept={switchPerson ? undefined : props.kept}
         me={person}

@@ -1,6 +1,5 @@
 import { type RefObject, useEffect, useMemo, useState } from 'react';
 import { session } from '../api/client';
-import { K_KIND, readKey, writeKey } from '../api/keyStore';
 import { modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { Button, Plain, useBackStep } from '../kit';
@@ -8,6 +7,7 @@ import { newVisit } from '../kit/drafts/visits';
 import type { Stay } from '../kit/frame/navigation';
 import { fetchNeeds, PAUSE_MS } from '../kit/frame/needs';
 import { appCode, KindFrame } from './kindFrame';
+import { keepKind, lastKind } from './lastKind';
 import { kindsOf, type Vertical } from './registry';
 import { type Worker, workerIn } from './worker';
 
@@ -54,14 +54,13 @@ export function Kinds({ me, onSignOut, onSwitch }: KindsProps) {
     setVisits([...visits, { vertical: next, kept }]);
   };
 
-  const storedAt = [K_KIND, session.tenant, me?.user_id].join('.');
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the person comes in
   useEffect(() => {
-    readKey(storedAt).then(open);
+    lastKind(me).then(open);
   }, []);
   useEffect(() => {
-    if (last) writeKey(storedAt, last.vertical.module);
-  }, [storedAt, last]);
+    if (last) keepKind(last.vertical.module, me);
+  }, [me, last]);
 
   const module = last?.vertical.module ?? '';
   const here = useMemo(() => workerIn(module, me), [module, me]);

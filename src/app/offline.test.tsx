@@ -45,7 +45,7 @@ it('who signs in at the centre records beside the road, on a screen that was not
   expect(getQueue()).toHaveLength(1);
 
   await press(line, 'Log out');
-  screen.getByText(/Nobody can sign in here until there is a network/);
+  screen.getByText(/^1 entry waits on this device.* Nobody can sign in here until/);
   await press(line, 'Leave now');
   screen.unmount();
   await startApp(line);

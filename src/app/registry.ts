@@ -237,7 +237,7 @@ export const registry: readonly Vertical[] = [
   },
   {
     module: 'pelivox_cleaning',
-    title: 'Cleaning services',
+    title: 'Cleaning & Fumigation',
     load: () => import('../verticals/cleaning/app'),
   },
   {

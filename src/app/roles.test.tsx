@@ -75,6 +75,9 @@ const CLOSED: Record<string, RegExp[]> = {
   supervisor: [BUSINESS],
 };
 
+/** Everybody reads these: in a savings group its rules, at a tailor's the settings. */
+const FOR_ALL = ['loan-rules', 'group-profile', 'contribution-rules', 'tailor-settings'];
+
 const MONEY = /KSh|KES|\d,\d{3}/;
 const LONG = /week|month|year|quarter|mrr/i;
 
@@ -109,9 +112,9 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
 
   /** Gives somebody on the staff list this role. */
   const personWith = (role: string) => {
-    const business = line.office.businesses.find(({ slug }) => slug === name);
+    const business = line.business(name);
     // Some kinds give their people roles when they open.
-    if (business?.answers && role !== 'owner')
+    if (business.answers && role !== 'owner')
       Object.assign(business.staff[2] as Person, { role, roles: undefined });
     return role === 'owner' ? 1 : 3;
   };
@@ -128,7 +131,8 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
     const menu = menuOf(table, me).flatMap(({ items }) => items);
     const closed = CLOSED[role] ?? [BUSINESS, TOTALS];
     expect(menu).not.toEqual([]);
-    expect(menu.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
+    const others = menu.filter(({ key }) => !FOR_ALL.includes(key));
+    expect(others.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
 
     const frame = { me, onSignOut: () => {} };
     const own = onlyKind(me.modules);
@@ -162,8 +166,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
         if (!may(write.for, { role })) failed.push(`${key} offers the ${role} ${write.path}`);
       for (const { path } of line.sent) asked.set(path, [...(asked.get(path) ?? []), entry]);
     }
-    const { answers = [] } = line.office.businesses.find(({ slug }) => slug === name) ?? {};
-    const open = answers.flatMap(answer => {
+    const open = line.business(name).answers.flatMap(answer => {
       const by = asked.get(answer.path);
       // What every business answers, whatever its kind, belongs to none.
       if (!by || !answer.kind) return [];

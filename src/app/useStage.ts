@@ -2,10 +2,12 @@ import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { onSessionExpired, session } from '../api/client';
 import { adoptTenant, dropSession, logout, ownBusiness, restoreSession } from '../api/device';
+import { communityKey, writeKey } from '../api/keyStore';
 import { leaveOtherTabs, onLeftElsewhere, tellOtherTabs } from '../api/otherTabs';
 import { isWeb, settings } from '../api/settings';
 import { type BusinessChoice, checkSession, login } from '../api/signIn';
 import {
+  forgetDeleted,
   forgetLeftOpen,
   forgetTyped,
   isLeftOpen,
@@ -20,6 +22,7 @@ import { closeDialogs } from '../kit/dialogs';
 import { failureText, isLost, within } from '../kit/failure';
 import { forgetPerson } from '../kit/forgetPerson';
 import { leaveYesterday } from '../kit/frame/day';
+import { leaveTill } from './lastKind';
 import { leave } from './leave';
 import { clearAddress, isRedirecting, type Link, takeLink, wantsCommunity } from './link';
 import { checkWorker, type Worker } from './worker';
@@ -70,6 +73,7 @@ export function useStage() {
         await signInDemo();
         return show({ shows: 'demo', link });
       }
+      await forgetDeleted();
       await restoreSession();
       const seconds = isLeftOpen() ? REOPEN_SECONDS : START_SECONDS;
       const person = await within(seconds, checkWorker);
@@ -89,6 +93,7 @@ export function useStage() {
     closeDialogs();
     clearAddress();
     forgetPerson();
+    writeKey(communityKey());
     setExpired(undefined);
     askWho();
   };
@@ -124,6 +129,7 @@ export function useStage() {
     clearAddress();
     tellOtherTabs(person.user_id);
     const goesOn = expired?.business.db === session.tenant && me?.user_id === person.user_id;
+    if (!goesOn) await leaveTill(person);
     setExpired(undefined);
     openApp(person);
     if (!goesOn) return forgetPerson();

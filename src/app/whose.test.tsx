@@ -111,6 +111,7 @@ it('gives the number of somebody known at a tap on them, and takes it back with 
   await type(line, 'Client Phone', '0799 000 111');
   await type(line, 'Client Name *', 'Grace Njeri');
   isThere('Client Phone', '0799 000 111');
+  screen.getByText('0712 300 104');
 });
 
 it('begins anew for somebody else who is tapped under a typed name', async () => {

@@ -3,11 +3,12 @@ import { modulesOf } from '../api/signIn';
 import { useAutoSync } from '../core/offline/useSync';
 import { KindFrame } from './kindFrame';
 import { Kinds, NoAccess } from './kinds';
+import { TILL } from './lastKind';
 import { type Link, wantsCommunity } from './link';
 import { community, demoApp, onlyKind } from './registry';
 import type { Opened } from './useStage';
 
-export interface WindowProps {
+interface WindowProps {
   stage: Opened;
   onRetry: () => void;
   onSignOut: () => void;
@@ -18,10 +19,13 @@ export interface WindowProps {
 export function Window({ stage, onRetry, ...leaving }: WindowProps) {
   if (stage.shows === 'demo') return <DemoWindow link={stage.link} onSignOut={leaving.onSignOut} />;
   const { me, business } = stage;
-  if (!me || (wantsCommunity() && !onlyKind(modulesOf(me), session.guestApp)))
+  const modules = modulesOf(me);
+  // At a till the address bar is open to everybody.
+  const isFree = !onlyKind(modules, session.guestApp) && !modules.includes(TILL);
+  if (!me || (wantsCommunity() && isFree))
     return <KindFrame vertical={community} me={me} onSignOut={leaving.onSignOut} />;
   if (me?.role === 'none') return <NoAccess me={me} onRetry={onRetry} {...leaving} />;
-  return <Kinds key={[business, me.user_id, ...modulesOf(me)].join()} me={me} {...leaving} />;
+  return <Kinds key={[business, me.user_id, ...modules].join()} me={me} {...leaving} />;
 }
 
 /** A demo link opens its app for nobody in particular, and perhaps at a screen of it. */

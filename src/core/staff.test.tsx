@@ -3,7 +3,7 @@ import { on } from '../../backoffice/practice';
 import { connect } from '../testing/line';
 import { openScreen, press, shown, type } from '../testing/screen';
 import { walk } from '../testing/walk';
-import { getConfig, getStaff, type Person } from './staff';
+import { getConfig, getStaff, type Person, saveStaff } from './staff';
 import { staffScreens } from './staffScreens';
 
 walk('carwash', staffScreens);
@@ -42,6 +42,14 @@ it('leaves the roles alone when a phone number is put right', async () => {
   ]);
 });
 
+it('leaves the number of somebody who signs in by PIN', async () => {
+  const { line } = await openScreen('mall', staffScreens, 'staff');
+  await saveStaff({ staff_id: 3, name: 'Amina Hassan', phone: '0799 111 222' });
+  await press(line, 'Amina Hassan');
+  await press(line, 'Save');
+  expect(line.to('/staff/save').at(-1)).toMatchObject({ sign_in: 'pin', phone: '0799 111 222' });
+});
+
 it('keeps the other apps as they are shown when one is changed', async () => {
   const { line } = await openPerson(2);
   await press(line, 'Manager');
@@ -59,8 +67,7 @@ it('clears a PIN only after a yes', async () => {
   await press(line, 'Reset their PIN');
   await press(line, 'Reset');
   screen.getByText('PIN has been reset.');
-  const mall = line.office.businesses.find(business => business.slug === 'mall');
-  expect(mall?.staff.find(person => person.id === 3)?.has_pin).toBe(false);
+  expect(line.business('mall').staff.find(({ id }) => id === 3)?.has_pin).toBe(false);
 });
 
 it('removes a person, but never the owner', async () => {
@@ -105,11 +112,10 @@ it.each<[Partial<Person>, string, string]>([
     { id: 1, slug: 'carwash', name: 'Car wash' },
     { slug: 'shop', name: 'Carpets' },
   ];
-  for (const { answers } of line.office.businesses)
-    answers.unshift(
-      on(getStaff, () => [{ id: 1, name: 'Jane', ...person }]),
-      on(getConfig, () => ({ apps })),
-    );
+  line.business('carwash').answers.unshift(
+    on(getStaff, () => [{ id: 1, name: 'Jane', ...person }]),
+    on(getConfig, () => ({ apps })),
+  );
   await openScreen('carwash', staffScreens, 'staff', { line });
   await press(line, 'At a glance');
   expect(shown()).toContain(`${reach} ${chips}`);

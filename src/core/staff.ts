@@ -1,6 +1,7 @@
 import { call, listCall, makeCall } from '../api/call';
 import { session } from '../api/client';
 import type { Me } from '../api/signInCalls';
+import { digits } from '../kit/matches';
 
 /** A person who works for the business. */
 export interface Person {
@@ -110,7 +111,7 @@ const OWN_ROLES: Record<string, typeof APP_ROLES> = {
     {
       value: 'leader',
       label: 'Leader',
-      help: 'Runs the office: members, money and reports.',
+      help: 'Runs everything: members, money, reports and the people.',
     },
     {
       value: 'treasurer',
@@ -193,9 +194,12 @@ export const getTeam = makeCall<{ kind: string }, Person[]>('team', async ({ kin
     .map(person => ({ ...person, role: person.roles?.[key] || person.role }));
 });
 
-/** Whether it is who works here now. After a PIN that is known for sure, and else by the name. */
-export const isMe = ({ id, name }: Person, me?: Me) =>
-  session.byPin ? id === session.byPin : name === me?.name;
+/** Whether it is who works here now: by their PIN, or else by name, and the number that they signed in with. */
+export const isMe = ({ id, name, phone }: Person, me?: Me) => {
+  const { byPin, byPhone } = session;
+  if (byPin) return id === byPin;
+  return name === me?.name && (!phone || !byPhone || digits(phone) === digits(byPhone));
+};
 
 /** True for a person who has this role anywhere in the business. */
 export const hasRole = ({ role, roles }: Person, ...wanted: string[]) =>

@@ -4,22 +4,18 @@ import { connect } from '../testing/line';
 import { draw, press, type, wait } from '../testing/screen';
 import { Ticks, tickedOf } from './choices';
 import { Field } from './fields';
-import { Counter, Tally } from './tally';
 import { useDraft } from './useDraft';
 
 const PEOPLE = ['Ann', 'Brian', 'Joyce'].map((label, value) => ({ value, label }));
 
-let held: { ticked: number[]; shirts: number; day: string; plate: string };
+let held: { ticked: number[]; day: string; plate: string };
 
 function Form() {
-  const { entry, bind } = useDraft({ ticked: [7, 2], shirts: 0, day: '2027-01-31', plate: '' });
+  const { entry, bind } = useDraft({ ticked: [7, 2], day: '2027-01-31', plate: '' });
   held = { ...entry, ticked: tickedOf(PEOPLE, entry.ticked) };
   return (
     <>
       <Ticks all label="Who came" options={PEOPLE} {...bind('ticked')} value={held.ticked} />
-      <Tally label="What is in it">
-        <Counter label="Shirt" {...bind('shirts')} />
-      </Tally>
       <Field label="Day" kind="day" {...bind('day')} />
       <Field label="Plate" kind="capitals" {...bind('plate')} />
     </>
@@ -35,13 +31,6 @@ it('ticks people in the order of the taps, and never one who is not listed any m
   await press(line, 'Select all');
   await press(line, 'Brian');
   expect(held.ticked).toEqual([0, 2]);
-});
-
-it('counts pieces up and down, and not below 0', async () => {
-  const line = connect();
-  await draw(line, <Form />);
-  for (const tap of ['One Shirt less', 'Shirt', 'Shirt', 'One Shirt less']) await press(line, tap);
-  expect(held.shirts).toBe(1);
 });
 
 it('takes a day from the calendar of the phone as the day of the place', async () => {

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button, Link } from './button';
 import { cents, money } from './format';
+import { Icon } from './icons';
 import { Pressable } from './press';
 import { FONT, RADIUS, shadow, tone, useTheme } from './theme';
 import { Words } from './words';
@@ -71,7 +72,10 @@ export function StatGrid({ stats: given, label }: StatGridProps) {
             onPress={onPress}
             style={[styles.stat, { backgroundColor: theme.surf, borderColor: theme.line }]}
           >
-            <Words style={[styles.statLabel, { color: theme.faint }]}>{label}</Words>
+            <View style={styles.ends}>
+              <Words style={[styles.statLabel, { color: theme.faint }]}>{label}</Words>
+              {onPress && !saysSo(sub) ? <Opens /> : null}
+            </View>
             <Words
               style={[
                 styles.statValue,
@@ -113,7 +117,7 @@ export function Lines({ lines: given, label }: { lines: Sometimes<Line>[]; label
           const weight = line.strong ? '800' : '600';
           return (
             <View
-              key={line.key ?? line.label}
+              key={line.key ?? `${line.label}${i}`}
               style={[styles.line, i > 0 && { borderTopWidth: 1, borderColor: theme.lineSoft }]}
             >
               <View style={styles.lineText}>
@@ -185,9 +189,9 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
       <Card style={styles.bars}>
         {bars
           .filter(bar => longest.includes(bar))
-          .map(bar => (
+          .map((bar, i) => (
             <Pressable
-              key={bar.key ?? bar.label}
+              key={bar.key ?? `${bar.label}${i}`}
               disabled={!bar.onPress}
               role={bar.onPress && 'button'}
               onPress={bar.onPress}
@@ -198,6 +202,7 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
                   {bar.label}
                 </Words>
                 <Words style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Words>
+                {bar.onPress ? <Opens /> : null}
               </View>
               <Track share={shareOf(bar)} tone={bar.tone} />
               {bar.note ? (
@@ -314,6 +319,19 @@ export function Pill({ text, ink = 'dim', fill }: PillLook) {
   );
 }
 
+/** Some texts end with such a sign themselves. */
+const saysSo = (text = '') => /[›>⌄]$/.test(text);
+
+/** The sign of what a tap opens: nothing else tells such a row from one that only says something. */
+function Opens() {
+  const theme = useTheme();
+  return (
+    <View aria-hidden style={styles.opens}>
+      <Icon name="caret" size={16} weight={2.4} color={theme.faint} />
+    </View>
+  );
+}
+
 export interface RowItem {
   key?: string | number;
   title: string;
@@ -400,6 +418,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
             ))}
           </View>
         ) : null}
+        {onPress && !saysSo(right) ? <Opens /> : null}
       </Pressable>
       {actions.length ? (
         <View style={styles.actions}>
@@ -499,6 +518,7 @@ const styles = StyleSheet.create({
     padding: 16,
   },
   statLabel: {
+    flexShrink: 1,
     fontSize: FONT.xs,
     fontWeight: '800',
     letterSpacing: 1,
@@ -537,6 +557,7 @@ const styles = StyleSheet.create({
     paddingVertical: 13,
     paddingHorizontal: 16,
   },
+  opens: { marginHorizontal: -10, transform: [{ rotate: '-90deg' }] },
   faint: { opacity: 0.5 },
   lead: { width: 52, fontSize: FONT.md, fontWeight: '800' },
   rowText: { flex: 1 },

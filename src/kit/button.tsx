@@ -8,6 +8,7 @@ import { tw } from './tokens';
 
 interface ButtonProps {
   label: string;
+  /** Without it there is no button: `link('buyers')` gives nothing where that screen is not theirs. */
   onPress?: () => void;
   /** Not ready yet: dimmed, takes no presses. */
   disabled?: boolean;
@@ -26,13 +27,17 @@ interface ButtonProps {
 export function Button(props: ButtonProps) {
   const theme = useTheme();
   const { label, onPress, busy, busyLabel = 'Saving...', icon, secondary, danger, small } = props;
+  if (!onPress && !props.disabled) return null;
   const words = busy ? busyLabel : label;
   const off = props.disabled || busy;
+  /** In a row it keeps its size: nothing moves there under the next press. */
+  const keepsSize = small && busy;
   const [fill, ink] = off
     ? [theme.surf2, theme.faint]
     : secondary
       ? [theme.surf, danger ? theme.bad : theme.ink]
       : [danger ? tw.red700 : theme.p600, theme.onPrimary];
+  const color = keepsSize ? 'transparent' : ink;
   return (
     <Pressable
       role="button"
@@ -48,16 +53,27 @@ export function Button(props: ButtonProps) {
         secondary && { borderWidth: 1, borderColor: theme.line },
       ]}
     >
-      {busy ? <ActivityIndicator size="small" color={ink} /> : null}
-      {icon && !busy ? <Icon name={icon} size={17} weight={2.4} color={ink} /> : null}
-      <Text style={[styles.label, small && styles.smallLabel, { color: ink }]}>{words}</Text>
+      {busy && !small ? <ActivityIndicator size="small" color={ink} /> : null}
+      {icon && (small || !busy) ? <Icon name={icon} size={17} weight={2.4} color={color} /> : null}
+      <Text style={[styles.label, small && styles.smallLabel, { color }]}>
+        {keepsSize ? label : words}
+      </Text>
+      {keepsSize ? (
+        <Text
+          numberOfLines={1}
+          style={[styles.label, styles.smallLabel, styles.over, { color: ink }]}
+        >
+          {words}
+        </Text>
+      ) : null}
     </Pressable>
   );
 }
 
 /** Words that can be pressed. */
-export function Link({ label, onPress }: { label: string; onPress: () => void }) {
+export function Link({ label, onPress }: Pick<ButtonProps, 'label' | 'onPress'>) {
   const theme = useTheme();
+  if (!onPress) return null;
   return (
     <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={8} style={styles.link}>
       <Text style={[styles.linkLabel, { color: theme.p700 }]}>{label}</Text>
@@ -103,10 +119,11 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 8,
   },
-  small: { minHeight: 40, paddingHorizontal: 14, borderRadius: RADIUS.lg },
+  small: { minHeight: 44, paddingHorizontal: 14, borderRadius: RADIUS.lg },
   label: { fontSize: FONT.lg, fontWeight: '800', textAlign: 'center' },
   smallLabel: { fontSize: FONT.md },
-  link: { minHeight: 32, justifyContent: 'center', alignSelf: 'flex-start' },
+  over: { position: 'absolute', left: 2, right: 2 },
+  link: { minHeight: 44, marginVertical: -6, justifyContent: 'center', alignSelf: 'flex-start' },
   linkLabel: { fontSize: FONT.md, fontWeight: '700' },
   buttonRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
 });

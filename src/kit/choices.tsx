@@ -10,7 +10,7 @@ import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, tone, useTheme } from './theme';
 import { useDraft } from './useDraft';
-import { isAllRead } from './useLoad';
+import { useAllRead } from './useLoad';
 import { Words } from './words';
 
 export interface Choice<T> {
@@ -27,6 +27,8 @@ export interface Choice<T> {
   of?: object;
   /** In a `Picker`: shown, so that nobody looks for it in vain, and not to be chosen. */
   off?: boolean;
+  /** Stands back behind the others, and can be chosen all the same. */
+  pale?: boolean;
 }
 
 export interface ChoicesProps<T> {
@@ -56,11 +58,12 @@ const choiceOf = <T,>(option: Choice<T> | (T & string)): Choice<T> =>
 function Chips<T extends string | number>(props: ChoicesProps<T>) {
   const theme = useTheme();
   const { label, quiet, value, onChange, optional } = props;
+  const allRead = useAllRead();
   const options = props.options.map(choiceOf);
   return (
     <View role="radiogroup" aria-label={label}>
       {quiet ? null : <Caption>{label}</Caption>}
-      {options.length || quiet || optional || !isAllRead() ? null : <Note>{NOTHING}</Note>}
+      {options.length || quiet || optional || !allRead ? null : <Note>{NOTHING}</Note>}
       <View style={styles.choices}>
         {toldApart(options, options).map(choice => {
           const chosen = choice.value === value;
@@ -76,14 +79,17 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               style={[
                 styles.choice,
                 {
-                  backgroundColor: filled || (chosen ? theme.p50 : theme.surf),
+                  backgroundColor:
+                    filled || (chosen ? theme.p50 : choice.pale ? theme.surf2 : theme.surf),
                   borderColor: filled || (chosen ? theme.p500 : theme.line),
                 },
               ]}
             >
               <Initials ink={ink}>{choice.initials}</Initials>
               <View style={styles.shrink}>
-                <Words style={[styles.choiceLabel, { color: chosen ? ink : theme.ink }]}>
+                <Words
+                  style={[styles.choiceLabel, { color: chosen || choice.pale ? ink : theme.ink }]}
+                >
                   {choice.label}
                 </Words>
                 {choice.sub ? (
@@ -319,6 +325,7 @@ interface PickerProps<T> {
 export function Picker<T extends string | number>(props: PickerProps<T>) {
   const { label, options, value, onChange, hint = 'Search', empty, most = 8 } = props;
   const [query, setQuery] = useState('');
+  const allRead = useAllRead();
   const [chosen] = toldApart(
     options.filter(option => option.value === value),
     options,
@@ -368,7 +375,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
           <Row
             last
             item={{
-              title: query.trim() ? nothingFor(query) : isAllRead() ? (empty ?? NOTHING) : '…',
+              title: query.trim() ? nothingFor(query) : allRead ? (empty ?? NOTHING) : '…',
             }}
           />
         )}

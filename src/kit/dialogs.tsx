@@ -21,7 +21,7 @@ interface Dialog {
 }
 
 /** A yes after which something is gone looks like it. */
-const TAKES_AWAY = /^(Void|Remove|Dismiss|Deactivate|Take back)\b/;
+const TAKES_AWAY = /^(Void|Remove|Deactivate|Take back)\b/;
 
 let queue: readonly Dialog[] = [];
 /** A phone shows a dialog only from within the panel on top, so the newest host that is in view draws it. */

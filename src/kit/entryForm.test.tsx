@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { call, listCall } from '../api/call';
 import { connect } from '../testing/line';
@@ -80,9 +80,12 @@ const Pricing = () => {
 
 async function open(record?: object, start = 'spend', person?: number) {
   const line = connect();
-  const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
-  answers?.push({ path: spend.path, run: () => ({ id: 1 }) });
-  answers?.push({ path: priced.path, run: () => ({ price: 90, cost: 60 }) });
+  line
+    .business('carwash')
+    .answers.push(
+      { path: spend.path, run: () => ({ id: 1 }) },
+      { path: priced.path, run: () => ({ price: 90, cost: 60 }) },
+    );
   await openScreen(
     'carwash',
     section('Money', 'work', {
@@ -155,13 +158,13 @@ it.each([
   expect(line.to(spend.path)).toEqual([]);
 });
 
-it('shows an empty text that the server stores as false as empty, and never sends the word', async () => {
-  const line = await open({ note: false });
+it('sends what nobody touched as it came, but no "false" for an empty text', async () => {
+  const line = await open({ note: false, day: '1 Feb 2020' });
   expect(screen.getByLabelText('Note').props.value).toBe('');
   await type(line, 'Amount', '80');
   await type(line, 'Left in the drawer', '0');
   await press(line, 'Save');
-  expect(line.to(spend.path)).toMatchObject([{ note: '' }]);
+  expect(line.to(spend.path)).toMatchObject([{ note: '', day: '1 Feb 2020' }]);
 });
 
 it('sends who was chosen and what was typed, also where the list of them does not come again', async () => {
@@ -176,11 +179,14 @@ it('sends who was chosen and what was typed, also where the list of them does no
   expect(line.to(spend.path)).toEqual([{ who: 1, amount: 500, site: 2 }]);
 });
 
-it('begins with the usual value where the server stores a 0 for "not set"', async () => {
-  await open({ tip: 0, cans: 0 });
-  expect(['Tip', 'Cans'].map(label => screen.getByLabelText(label).props.value)).toEqual([
+it('shows the usual value where the server stores a 0 for "not set", or a field is left at 0', async () => {
+  const line = await open({ tip: 0, cans: 0 });
+  await type(line, 'Days', '0');
+  fireEvent(screen.getByLabelText('Days'), 'blur');
+  expect(['Tip', 'Cans', 'Days'].map(label => screen.getByLabelText(label).props.value)).toEqual([
     '20',
     '0',
+    '7',
   ]);
 });
 
@@ -194,8 +200,7 @@ it('keeps from staff what is not theirs, though the server sends it', async () =
 it('says what to do first where there is nothing to choose from, and nothing of a list that did not come', async () => {
   const line = await open({}, 'choosing');
   expect(screen.queryByText('None yet. Add one first.')).toBeNull();
-  const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
-  answers?.push({ path: getStaffNames.path, run: () => [] });
+  line.business('carwash').answers.push({ path: getStaffNames.path, run: () => [] });
   await act(readOpen);
   await wait(line, 0);
   screen.getByText('None yet. Add one first.');

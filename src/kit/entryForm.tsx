@@ -99,6 +99,8 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
+  // Nobody has touched it, and the server may write it in a way of its own.
+  if (held && held === start && (kind === 'day' || kind === 'time')) return held;
   const value = read(String(held));
   if (value === 'empty' || (value === 0 && !zero)) return ifEmpty;
   return value === 'unreadable' ? Number.NaN : value;
@@ -127,7 +129,8 @@ function Asked({ spec, value, onChange, onPick }: AskedProps) {
   if (!options)
     return <Field {...rest} {...{ label, kind, note, onChange, onPick }} value={String(value)} />;
   const choices = options.map(one => (typeof one === 'string' ? { value: one, label: one } : one));
-  const Ask = choices.length > (choices.some(({ sub }) => sub) ? 8 : 16) ? Picker : Choices;
+  // A hint says what to search for.
+  const Ask = choices.length > (rest.hint ? 8 : 16) ? Picker : Choices;
   return (
     <Ask<string | number>
       label={label}
@@ -151,6 +154,7 @@ export function useFields<const F extends FieldSpecs>(
   const stored = record as Record<string, unknown>;
   const all = Object.entries<FieldSpec>(specs).map(([name, { usual, ...spec }]) => ({
     name,
+    usual,
     ...(usual !== undefined && { start: usual, ifEmpty: usual, emptyIsUnset: true, zero: false }),
     ...spec,
   }));

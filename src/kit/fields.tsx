@@ -3,7 +3,7 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import { isWeb } from '../api/settings';
 import { Caption, Rows } from './blocks';
 import { Calendar } from './calendar';
-import { notice } from './dialogs';
+import { ask, notice } from './dialogs';
 import { addDays, formatAmount, today } from './format';
 import { useSearchText } from './frame/search';
 import { searchIn } from './matches';
@@ -34,6 +34,8 @@ const KINDS = {
     input: { autoCapitalize: 'characters' },
     write: text => text.toUpperCase(),
   },
+  /** A voucher or a payment code: only the keyboard writes capitals, and it goes out as it was typed. */
+  reference: { input: { autoCapitalize: 'characters' } },
   note: { input: { multiline: true } },
   search: { input: { ...plain, inputMode: 'search' } },
   login: { input: { ...plain, autoComplete: 'username' } },
@@ -109,16 +111,22 @@ export const bindPerson = (
   },
 });
 
-/** Asks who is meant by a known name, or first name, that was typed, and neither tapped nor given a number. */
-export function asksWho({ name, phone }: Required<Known>, known: readonly Known[] = []) {
+/**
+ * Asks who is meant by a known name, or first name, that was typed, and neither tapped nor given a number. True
+ * when nothing may be sent yet. A first name may also be somebody new's.
+ */
+export async function asksWho({ name, phone }: Required<Known>, known: readonly Known[] = []) {
   const typed = name.trim();
   const same = known.filter(one =>
     `${one.name} `.toLowerCase().startsWith(`${typed} `.toLowerCase()),
   );
-  const isOpen = !phone.trim() && same.length > 0 && same.every(one => one.phone);
-  if (isOpen)
-    notice(`Who is ${typed}?`, 'Tap them under the name, or type the number of somebody new.');
-  return isOpen;
+  if (phone.trim() || !same.length || !same.every(one => one.phone)) return false;
+  const title = `Who is ${typed}?`;
+  if (same.some(one => one.name.toLowerCase() === typed.toLowerCase())) {
+    notice(title, 'Tap them under the name, or type the number of somebody new.');
+    return true;
+  }
+  return !(await ask(title, 'Tap them under the name, if they are there.', 'Somebody new', 'Back'));
 }
 
 interface FieldProps {
@@ -134,6 +142,8 @@ interface FieldProps {
   note?: string;
   /** Whose it is, where several on the page have one name: said, and not shown. */
   whose?: string;
+  /** The number that stands there again once it is left empty, or at 0. */
+  usual?: number;
   /** Who it may be: those whose name or number begins to fit stand under the field. */
   suggest?: readonly Known[];
   onPick?: (who: Known) => void;
@@ -206,8 +216,12 @@ export function Field(props: FieldProps) {
             select();
             box.addEventListener?.('click', select, { once: true });
           }}
-          // A line that appears at once would move the button away from under the finger.
-          onBlur={() => setTimeout(() => setFocused(false), 200)}
+          onBlur={() => {
+            // A line that appears at once would move the button away from under the finger.
+            setTimeout(() => setFocused(false), 200);
+            const left = read?.(value);
+            if (props.usual && (left === 'empty' || left === 0)) onChange(String(props.usual));
+          }}
           onSubmitEditing={onSubmit}
           autoCorrect={false}
           maxLength={props.maxLength}
@@ -259,6 +273,8 @@ const reveal = (under: View | null) =>
 function Suggestions(props: FieldProps & { known: readonly Known[] }) {
   const { known, value, onChange, onPick } = props;
   const [picked, setPicked] = useState<string>();
+  // Typed once more after another name, it may be somebody else.
+  if (picked !== undefined && picked !== value) setPicked(undefined);
   const name = value.trim().toLowerCase();
   const named = known.filter(one => one.name.toLowerCase() === name).length;
   // Who types the name of somebody known may still mean somebody else, with another number.

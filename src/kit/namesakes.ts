@@ -15,13 +15,15 @@ export const marksOf = (record: object = {}) =>
  */
 export function markAmong(record: object, all: readonly (object | undefined)[], title: string) {
   const key = Object.keys(record).find(
-    key => PERSON.test(key) && read(record, key) && title.includes(read(record, key)),
+    key => PERSON.test(key) && read(record, key) && title?.includes(read(record, key)),
   );
   if (!key) return undefined;
   const who = key.replace(/_?name$/, '');
   const markOf = (one?: object) =>
     read(one, `${who}_phone`) || read(one, 'phone') || read(one, `${who}_number`);
   const mark = markOf(record);
-  const isTwin = (one?: object) => read(one, key) === read(record, key) && markOf(one) !== mark;
+  // Every row looks through the whole list for its namesakes.
+  const nameOf = (one?: object) => one?.[key as keyof typeof one];
+  const isTwin = (one?: object) => nameOf(one) === nameOf(record) && markOf(one) !== mark;
   return all.some(isTwin) ? mark : undefined;
 }

@@ -44,7 +44,7 @@ interface RecordListProps<A, Item> {
   /** Groups the rows, in the order of their first row. */
   section?: (item: Item) => string;
   /** Adds a record: a button beside the title, and the form that it opens above the rows. */
-  add?: { label: string; form: (close: () => void) => ReactNode };
+  add?: false | { label: string; form: (close: () => void) => ReactNode };
   /** Opens under its row at a tap, one at a time. A row for which it gives nothing takes no tap. */
   open?: (item: Item, close: () => void) => ReactNode;
   /**

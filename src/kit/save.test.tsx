@@ -10,7 +10,7 @@ import { money } from './format';
 import { type ScreenProps, section } from './frame/screens';
 import { type FormProps, RecordList } from './recordList';
 import { useDraft } from './useDraft';
-import { useLoad } from './useLoad';
+import { readOpen, useLoad } from './useLoad';
 import { useSave } from './useSave';
 
 /** A purse that people pay from, as every money screen has one. */
@@ -102,13 +102,14 @@ async function openPurse(paying: typeof pay) {
     balance -= amount;
     return { balance };
   };
-  const answers = line.office.businesses.find(({ slug }) => slug === 'carwash')?.answers;
-  answers?.push(
-    { path: wallet.path, run: () => ({ balance, people: ['Ann', 'Ben'] }) },
-    { path: pay.path, reference: 'client_ref', run: take },
-    { path: plainPay.path, run: take },
-    { path: close.path, run: take },
-  );
+  line
+    .business('carwash')
+    .answers.push(
+      { path: wallet.path, run: () => ({ balance, people: ['Ann', 'Ben'] }) },
+      { path: pay.path, reference: 'client_ref', run: take },
+      { path: plainPay.path, run: take },
+      { path: close.path, run: take },
+    );
   await openScreen('carwash', screensFor(paying), 'purse', { line });
   await press(line, 'Ann');
   return line;
@@ -190,6 +191,20 @@ describe('after a lost answer', () => {
       expect(sent(line, call)).toEqual([300, 350, 20]);
     },
   );
+
+  it('knows the form again when it is drawn anew, and on the next day', async () => {
+    const line = await openPurse(pay);
+    await payUnheard(line);
+    await lookAround(line);
+    await payAnn(line, '350');
+    screen.getByText('Is this another one?');
+    await press(line, 'Not yet');
+    await type(line, 'Amount for Ann', '300');
+    jest.useFakeTimers({ doNotFake: ['setImmediate', 'setTimeout'], now: Date.now() + 86_400_000 });
+    await press(line, 'Pay');
+    jest.useRealTimers();
+    screen.getByText('KSh 700');
+  });
 
   it('says nothing about what the next person sends', async () => {
     const line = await openPurse(pay);
@@ -274,8 +289,6 @@ describe('one press is one write', () => {
     fireEvent.press(screen.getByLabelText('Pay'));
     fireEvent.press(screen.getByText('Ann'));
     fireEvent.press(screen.getByText('Ann'));
-    fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '300');
-    fireEvent.press(screen.getByLabelText('Pay'));
     screen.getByLabelText('Saving...');
     await settle(line);
     expect(sent(line, plainPay)).toEqual([300]);
@@ -284,12 +297,36 @@ describe('one press is one write', () => {
   });
 });
 
+it('empties the form also where the answer comes after a look at another screen', async () => {
+  const line = await openPurse(pay);
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await payAnn(line, '300');
+  line.held = undefined;
+  await lookAround(line);
+  screen.getByLabelText('Saving...');
+  answer();
+  await settle(line);
+  expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('');
+});
+
 it.each([null, true, {}])('takes the answer %p for a yes', async answer => {
   const line = await openPurse(plainPay);
-  const business = line.office.businesses.find(({ slug }) => slug === 'carwash');
-  business?.answers.unshift({ path: plainPay.path, run: () => answer });
+  line.business('carwash').answers.unshift({ path: plainPay.path, run: () => answer });
   await payAnn(line, '300');
   expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('');
+});
+
+it('takes no answer for a yes that says it failed, also without a reason', async () => {
+  const line = await openPurse(plainPay);
+  line
+    .business('carwash')
+    .answers.unshift({ path: plainPay.path, run: () => ({ success: false }) });
+  await payAnn(line, '300');
+  screen.getByText('Could not save');
+  expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('300');
 });
 
 it('asks before the same goes out twice, where nobody saw that it was sent', async () => {
@@ -303,6 +340,21 @@ it('asks before the same goes out twice, where nobody saw that it was sent', asy
   screen.getByText('Send it again?');
   await press(line, 'Not yet');
   expect(sent(line, plainPay)).toEqual([2]);
+});
+
+it('never puts back what was read before a save, when that answer comes late', async () => {
+  const line = await openPurse(pay);
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  act(() => void readOpen());
+  await settle(line);
+  line.held = undefined;
+  await payAnn(line, '300');
+  answer();
+  await settle(line);
+  screen.getByText('KSh 700');
 });
 
 it('takes a list that fails after a good save for no lost answer', async () => {

@@ -21,6 +21,7 @@ interface Whose<T> {
  *
  * A look at another screen costs nothing: after "Back" the changes are there again, until they were sent,
  * the form was closed or the person signed out. Fields called `pin`, `password` or `secret` are never kept.
+ * Forms on one page are told apart by the names of their fields, and by `of`.
  *
  *     const { entry, bind, clear, edit } = useDraft({ rider: 0, amount: '' }, { about: 'rider' });
  *     <Field label="Amount" kind="amount" {...bind('amount')} />

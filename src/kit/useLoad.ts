@@ -1,9 +1,18 @@
-import { useCallback, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import type { Call } from '../api/call';
 import { session } from '../api/client';
 import { may, without } from '../api/rights';
 import { failureText, within } from './failure';
 import { today } from './format';
+import { makeListeners } from './listeners';
 import { pressLasts } from './press';
 import { Who } from './who';
 
@@ -44,8 +53,15 @@ const open = new Set<() => Promise<boolean>>();
 /** Those of them that have no answer yet. */
 const unread = new Set<() => Promise<boolean>>();
 
+const atRead = makeListeners();
+const markRead = (ask: () => Promise<boolean>, isRead: boolean) => {
+  if (isRead) unread.delete(ask);
+  else unread.add(ask);
+  atRead.tellAll();
+};
+
 /** Whether everything has come, so that an empty list is one. */
-export const isAllRead = () => unread.size === 0;
+export const useAllRead = () => useSyncExternalStore(atRead.listen, () => unread.size === 0);
 
 /** Answers that outlive their screen. */
 export const kept = new Map<string, unknown>();
@@ -127,13 +143,13 @@ export function useLoad<P, A>(
           call(params as P, anySignal(mine.signal, late)),
         );
         if (keep && epoch === session.epoch) kept.set(of, data);
-        unread.delete(ask);
+        markRead(ask, true);
         return settle({ data });
       } catch (error) {
         return settle({ error });
       }
     };
-    if (latest.current.waiting) unread.add(ask);
+    if (latest.current.waiting) markRead(ask, false);
     setState(old => ({
       ...(old.of === of ? old : { of, data: keep && kept.get(of) }),
       asking: true,
@@ -148,7 +164,7 @@ export function useLoad<P, A>(
     ask();
     return () => {
       open.delete(ask);
-      unread.delete(ask);
+      markRead(ask, true);
       newest.current = undefined;
       control.current?.abort();
       control.current = undefined;

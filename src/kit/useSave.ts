@@ -1,4 +1,4 @@
-import { useContext, useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { SessionExpired, session } from '../api/client';
 import { without } from '../api/rights';
@@ -53,11 +53,11 @@ interface SaveOptions<P, A> {
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
   /**
-   * Shows the failure in the page. Without it, where it gives false, or once the screen is left, a dialog
-   * titled "Error" does; a text that it gives then stands in the place of the server's. True says that the entry
-   * is safe elsewhere, such as in the offline queue: no dialog is needed, and the next entry is a new one.
+   * Gives the words for a dialog, or shows the failure in the page and gives none. True says that the entry is safe
+   * elsewhere, such as in the offline queue: nothing is said, and the next entry is a new one.
    */
-  failed?: (failure: Failure, params: P) => unknown;
+  // biome-ignore lint/suspicious/noConfusingVoidType: setting a state is enough
+  failed?: (failure: Failure, params: P) => string | true | void;
 }
 
 /** Shows how things stand, for a press that may have come from an older screen. */
@@ -102,10 +102,11 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
  * it once. Where that can't be, the person sees a fresh screen and is asked before it is sent again.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
-  const { refused = 'Could not save', done, reload = readOpen, failed } = options;
-  const [form] = useState(() => Symbol());
+  const { refused = 'Could not save', done, reload = readOpen } = options;
+  const { failed = ({ message }) => message } = options;
   const running = useRunning();
   const sender = useSender();
+  const form = `${sender[0]} ${call.path}`;
   const who = useContext(Who);
   const onScreen = useRef(true);
   useEffect(() => {
@@ -124,10 +125,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const left = signedOut || !onScreen.current;
     const message = wordsFor(error, refused, Boolean(call.reference));
     const refusal = error instanceof Refusal ? error.answer : undefined;
-    const told = failed?.({ message, refusal, lost, left, business }, params);
-    const isSaid = failed && told !== false && !left;
-    if (told !== true && !signedOut && !expired && !isSaid)
-      notice('Error', typeof told === 'string' ? told : message);
+    const told = failed({ message, refusal, lost, left, business }, params);
+    // Nobody sees any more what the page says.
+    const words = told ?? (left && message);
+    if (typeof words === 'string' && !signedOut && !expired) notice('Error', words);
     return told === true;
   };
 
@@ -161,7 +162,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const forms = formsOf(...sender);
     const arrived = () => {
       followed.settled();
-      forms.arrived();
+      forms.arrived(!onScreen.current && (row === undefined || forms.areAbout(row)));
       // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
       if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
     };
@@ -171,8 +172,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       answer = without(await within(SAVE_SECONDS, signal => call(sent, signal)), call.only, who);
     } catch (error) {
       const lost = isLost(error);
-      if (lost) forms.unsure();
-      else followed.refused();
+      if (!lost) followed.refused();
       if (fail(error, sent, tenant, isSignedOut())) {
         arrived();
         return;
@@ -222,7 +222,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the
    * entry is what a press says then. Where it can't be undone, the person is asked before.
    */
-  const button = (entry: P | NotReady | Lack, row?: RecordId, question?: Question) => ({
+  const button = (entry: P | NotReady | Lack, row?: RecordId, question?: Question | NotReady) => ({
     disabled: !entry,
     busy: sending(row),
     onPress: async () => {
@@ -235,15 +235,3 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   return { send, sending, button };
 }
-
-/** The action on a row that takes back what was entered wrong: "Take this payment back?" */
-export const takeBack = <P, A>(
-  save: ReturnType<typeof useSave<P, A>>,
-  entry: P,
-  id: RecordId,
-  what: string,
-  text: string,
-) => ({
-  label: 'Take back',
-  ...save.button(entry, id, [`Take this ${what} back?`, text, 'Take back']),
-});

@@ -17,7 +17,7 @@ export interface Write {
   /** What is sent, as text. */
   entry: string;
   /** Where it was pressed. */
-  form: symbol;
+  form: string;
   row?: RecordId;
 }
 
@@ -70,7 +70,7 @@ interface Doubt {
   /** Under this one it can go again, and counts once. */
   ref?: string;
   /** The form that would send another one if it were changed a little. */
-  form?: symbol;
+  form?: string;
   isNew: boolean;
   day: string;
 }
@@ -82,6 +82,10 @@ export const forgetWrites = () => {
   doubts = new Map();
   setRunning([]);
 };
+
+/** Something was sent from this form, and nobody knows whether it arrived. */
+export const mayHaveArrived = (from: string) =>
+  [...doubts.values()].some(({ form }) => form?.startsWith(from));
 
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
 export const doubtsSoFar = () =>
@@ -97,7 +101,9 @@ export function follow({ name, entry, form, row }: Write) {
   const isNew = row === undefined;
   const known = mine.get(name);
   // What is typed again on another day is another entry, and what has arrived is no matter of any other.
-  const matters = known?.day === today() && (known.state !== 'arrived' || known.entry === entry);
+  const matters =
+    (known?.day === today() || known?.form === form) &&
+    (known?.state !== 'arrived' || known.entry === entry);
   const before = matters ? known : undefined;
   const ref = before?.entry === entry ? before.ref : undefined;
   /** The new record that this form sent before. This one may be the same, put right. */

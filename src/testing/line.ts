@@ -29,6 +29,8 @@ export interface TestLine {
   open: number;
   /** What was sent to one path. */
   to: (path: string) => Record<string, unknown>[];
+  /** A practice business, for what this test changes in it. */
+  business: (slug: string) => Office['businesses'][number];
 }
 
 /** A phone's words. Only a browser's error would be a TypeError. */
@@ -54,6 +56,11 @@ export function connect(): TestLine {
     sent: [],
     open: 0,
     to: path => line.sent.filter(sent => sent.path === path).map(sent => sent.params),
+    business: slug => {
+      const business = line.office.businesses.find(one => one.slug === slug);
+      if (!business) throw new Error(`No practice business: ${slug}`);
+      return business;
+    },
   };
   newest = line;
   global.fetch = (async (url: string, init: RequestInit) => {
@@ -107,9 +114,9 @@ export function connect(): TestLine {
 
 /** Signs a person of a practice business in: the owner, unless another id is given. */
 export function signIn(line: TestLine, slug: string, personId = 1) {
-  const business = line.office.businesses.find(one => one.slug === slug);
-  const person = business?.staff.find(one => one.id === personId);
-  if (!business || !person) throw new Error(`No practice business or person: ${slug} ${personId}`);
+  const business = line.business(slug);
+  const person = business.staff.find(one => one.id === personId);
+  if (!person) throw new Error(`Nobody in ${slug} has the id ${personId}`);
   session.tenant = slug;
   session.userId = person.id;
   session.name = person.name;

@@ -9,6 +9,8 @@ import {
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppInner } from '../app/appInner';
+import { BEGUN } from '../core/offline/leftOpen';
+import { store } from '../core/offline/store';
 import type { Params, ScreenTable } from '../kit';
 import { closeDialogs, Dialogs } from '../kit/dialogs';
 import { forgetPerson } from '../kit/forgetPerson';
@@ -57,8 +59,9 @@ export async function openScreen(
   return { line };
 }
 
-/** Starts the whole app, as on a phone that was just switched on. */
+/** Starts the whole app, which is not new here, as on a phone that was just switched on. */
 export async function startApp(line: TestLine) {
+  store[BEGUN] = 'true';
   render(
     <SafeAreaProvider initialMetrics={METRICS}>
       <AppInner />

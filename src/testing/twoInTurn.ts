@@ -35,14 +35,15 @@ export async function typeNonsense(line: TestLine) {
 /**
  * Serves two in turn: fills the form that stands there for one record, and chooses another. Gives the
  * fields that still hold what was typed for the first, unless the screen keeps it on purpose. A form that
- * begins with a typed name is about that one, whatever is chosen further down.
+ * begins with the name of somebody or something new is about that, whatever is chosen further down.
  */
 export async function leftFromFirst(line: TestLine) {
   const [list] = piecesOf<Asked>('RecordList');
   if (list?.props.add) await press(line, list.props.add.label);
   const visit = visits.findLast(({ isLeft }) => !isLeft);
-  const [first] = asked();
-  if (!visit || !first || first.name === 'Field') return [];
+  const all = asked();
+  const isNew = all[0]?.name === 'Field' && /name|plate/i.test(all[0].props.label);
+  if (!visit || isNew || all.every(({ name }) => name === 'Field')) return [];
 
   const answer = async (how: (name: string, props: Asked, nth: number) => void) => {
     // Each answer may change what is asked next.

@@ -1,6 +1,7 @@
 import { AppState } from 'react-native';
 import { session } from '../../api/client';
 import { recognise } from '../../api/device';
+import { K_SESSION, writeKey } from '../../api/keyStore';
 import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signIn';
 import { offerTyped, typedSoFar } from '../../kit/drafts/left';
@@ -15,6 +16,7 @@ import { store } from './store';
 const PLACE = 'pelivox_left_open';
 /** What they had typed and not sent. It is here only while the app is out of sight: later it would be old. */
 const TYPED = 'pelivox_typed';
+export const BEGUN = 'pelivox_begun';
 
 function write(place: string, what: unknown) {
   try {
@@ -22,6 +24,12 @@ function write(place: string, what: unknown) {
   } catch {
     // A full phone: then it opens with a network, and empty forms.
   }
+}
+
+/** An iPhone keeps the session of a deleted app, but none of its records. Put in again, it begins at the sign-in. */
+export async function forgetDeleted() {
+  if (!Object.keys(store).length) await writeKey(K_SESSION);
+  write(BEGUN, true);
 }
 
 /** Writes down who works here, and with what. */
@@ -42,7 +50,8 @@ export const forgetTyped = () => delete store[TYPED];
 export function takeUpTyped({ user_id }: Me) {
   const [by, typed, doubts] = JSON.parse(store[TYPED] ?? '[]');
   forgetTyped();
-  if (!typed || by !== user_id) return;
+  // Android may have made only the window anew: then it is all still in memory.
+  if (!typed || by !== user_id || typedSoFar() !== '[]') return;
   offerTyped(typed);
   restoreDoubts(doubts);
 }

@@ -41,11 +41,9 @@ function record(params: object = {}, more: object = {}) {
   });
 }
 
-const carwash = () => line.office.businesses.find(({ slug }) => slug === 'carwash');
-
 /** Lets the server answer the next batch with these words, one for each entry. */
 const answer = (statuses: (string | undefined)[]) =>
-  carwash()?.answers.unshift({
+  line.business('carwash').answers.unshift({
     path: '/sync/batch',
     run: ({ entries }: { entries: { client_uuid: string }[] }) => ({
       results: entries.flatMap(({ client_uuid }, i) =>
@@ -76,7 +74,7 @@ it('keeps everything when the call fails, and nothing when it says no more than 
 describe('what is no wash, and counts again when it is repeated', () => {
   const path = '/carwash/note';
   beforeEach(() => {
-    carwash()?.answers.push({ path, run: () => null });
+    line.business('carwash').answers.push({ path, run: () => null });
     record({}, { path, field: undefined });
   });
 

@@ -6,9 +6,9 @@ import { isLost, within } from '../../kit/failure';
 import { dayOf, formatDay, today } from '../../kit/format';
 import { makeListeners } from '../../kit/listeners';
 import { atPress } from '../../kit/press';
-import { type BatchEntry, syncBatch, WASH } from '../calls';
 import { isOnline } from './online';
 import { store } from './store';
+import { type BatchEntry, syncBatch, WASH } from './washBatch';
 
 /**
  * The outbox: what was recorded waits on the device until the server has taken it. Each entry has a place

@@ -46,7 +46,10 @@ export function RejectedEntryScreen() {
       {rejected.map(entry => (
         <RejectedCard key={entry.client_uuid} entry={entry} people={people} />
       ))}
-      <Note>A rejection a supervisor cannot fix is a lost sale and a lost customer.</Note>
+      <Note>
+        A rejection a supervisor cannot fix is a lost sale and a lost customer. If the schema forces
+        one, the schema is wrong.
+      </Note>
     </Page>
   );
 }
@@ -63,9 +66,7 @@ function RejectedCard({ entry, people }: { entry: Queued; people: Person[] }) {
     });
   };
   const dismiss = async () => {
-    const text = entry.isUnsure
-      ? `Where ${entry.title} is not in the records, it will be gone.`
-      : `${entry.title} was never saved. It will be gone.`;
+    const text = `${entry.title} will be gone from this device.`;
     if (await ask('Dismiss this entry?', text, 'Dismiss', 'Keep')) discard(entry.client_uuid);
   };
   return (

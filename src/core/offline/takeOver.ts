@@ -1,8 +1,8 @@
 import { session } from '../../api/client';
 import { money, sum } from '../../kit/format';
-import { WASH } from '../calls';
 import { keep, type Queued, refusedAs } from './queue';
 import { store } from './store';
+import { WASH } from './washBatch';
 
 /** Versions of the app before this one kept whole lists, and a browser may still hold some of them. */
 const WASHES = 'pelivox_offline_queue';

@@ -1,7 +1,7 @@
 import { useContext, useLayoutEffect, useRef } from 'react';
 import { type Call, makeCall } from '../../api/call';
 import { session, throwOffline } from '../../api/client';
-import { join, notice, readOpen, said, useSave } from '../../kit';
+import { join, readOpen, said, useSave } from '../../kit';
 import { within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import { uuid } from '../../kit/reference';
@@ -85,7 +85,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       if (!kept || (!lost && isOpen.current && !screen)) {
         discard(referenceOf(params), business);
         const nowhereElse = lost && isFull() ? ` ${NO_ROOM}` : '';
-        return left ? false : notice('Error', message + nowhereElse);
+        return left ? message : message + nowhereElse;
       }
       if (refusal) refuse(kept, message);
       else if (isOpen.current) {

@@ -62,7 +62,7 @@ export function PasswordSignIn({ run, busy, onLogin, business, ...start }: Passw
           rows={businesses.map(({ slug = '', name: title = slug }) => ({
             key: slug,
             title,
-            lines: [slug],
+            lines: [title !== slug && slug],
             onPress: () => enter({ slug }),
           }))}
         />

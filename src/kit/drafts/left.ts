@@ -7,6 +7,7 @@ import {
   enteredIn,
   forgetSecrets,
   isEntering,
+  isUnsure,
   listen,
   newVisit,
   offer,
@@ -82,8 +83,7 @@ export function useUnsent() {
   const words = useSyncExternalStore(listen, () => {
     const other = left().at(-1);
     if (!other) return;
-    const isUnsure = [...other.drafts.values()].some(draft => draft.isUnsure);
-    return `${isUnsure ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
+    return `${isUnsure(other) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
   });
   const goOn = () => {
     const other = left().at(-1);

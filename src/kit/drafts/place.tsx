@@ -6,6 +6,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { uuid } from '../reference';
 import {
   type Draft,
   EMPTY,
@@ -51,13 +52,18 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
 /** The visit to the screen that it stands on. */
 export const useVisit = () => useContext(Here)?.visit;
 
-/** The visit whose forms a button sends, and the place in it where the button stands. */
+/** The form that a button sends, with its visit and the place in there. After "Back" it is the same form. */
 export function useSender() {
-  const { visit, path } = useContext(Here) ?? {};
+  const { visit, path = '' } = useContext(Here) ?? {};
+  const [own] = useState(uuid);
+  const from = useSyncExternalStore(listen, () => {
+    for (const [key, draft] of visit?.drafts ?? [])
+      if (draft.from && key.startsWith(`${path},`)) return draft.from;
+  });
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;
   }, [visit]);
-  return [visit, path] as const;
+  return [from ?? own, visit, path] as const;
 }
 
 /** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
@@ -82,6 +88,8 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
   const key = [here?.path, names, of].join();
   const inList = Boolean(here?.inList);
   useLayoutEffect(() => {
+    if (__DEV__ && visit.forms.has(key))
+      throw new Error(`Two forms would hold the same: "${key}". Name a field another way`);
     visit.forms.add(key);
     tellAll();
     return () => {
@@ -98,7 +106,8 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
   const change = (next: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const draft = next(visit.drafts.get(key) ?? { ...fresh(), called: here?.called });
+    const old = visit.drafts.get(key) ?? { ...fresh(), called: here?.called };
+    const draft = { from: old.from, ...next(old) };
     const shared = Object.entries(draft.shared).filter(([field]) => stays.includes(field));
     visit.begins.set(alike, { ...EMPTY, shared: Object.fromEntries(shared) });
     setDrafts(visit, new Map(visit.drafts).set(key, draft));

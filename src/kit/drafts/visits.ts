@@ -1,4 +1,5 @@
 import { makeListeners } from '../listeners';
+import { mayHaveArrived } from '../writes';
 import { isSecret } from './secrets';
 
 /**
@@ -24,8 +25,8 @@ export interface Draft {
   called?: string;
   /** The server has it, as it stands here. */
   isSent?: boolean;
-  /** It was sent so, and no answer came. */
-  isUnsure?: boolean;
+  /** The form that sent it, also when it was put right since, or is drawn anew. */
+  from?: string;
 }
 
 /** One visit to a screen, also while the person looks at another one. */
@@ -103,6 +104,9 @@ export const unseen = new WeakSet<Draft>();
 export const isFilled = (value: unknown) =>
   Array.isArray(value) ? value.length > 0 : Boolean(value);
 
+/** It was sent, and nobody knows whether it arrived. */
+const isInDoubt = ({ from }: Draft) => from !== undefined && mayHaveArrived(from);
+
 /** What somebody entered there and did not send, about the one that each form is about now. */
 export const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
   const open = [...drafts].filter(
@@ -111,13 +115,14 @@ export const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
   const entered = open.flatMap(([, { own, subject }]) =>
     Object.entries(own[subject] ?? {}).filter(([, value]) => isFilled(value)),
   );
-  return entered.length ? [...open.map(([, { called }]) => ['', called] as const), ...entered] : [];
+  // A payment of just what was proposed has nothing typed, and may be lost all the same.
+  const isAny = entered.length > 0 || open.some(([, draft]) => isInDoubt(draft));
+  return isAny ? [...open.map(([, { called }]) => ['', called] as const), ...entered] : [];
 };
 
 /** Whether somebody is in the middle of an entry there. */
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
 const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
 export const isSomebodyEntering = () => entering().length > 0;
-/** It was sent, and no answer came. */
-export const isSomebodyUnsure = () =>
-  entering().some(({ drafts }) => [...drafts.values()].some(draft => draft.isUnsure));
+export const isUnsure = ({ drafts }: Visit) => [...drafts.values()].some(isInDoubt);
+export const isSomebodyUnsure = () => entering().some(isUnsure);

@@ -24,21 +24,17 @@ export function Header({ name, line, figure, me, onMenu, ...props }: HeaderProps
         <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
           {name}
         </Text>
-        <Text numberOfLines={1} style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}>
+        <Text numberOfLines={2} style={[styles.line, { color: figure ? theme.p700 : theme.faint }]}>
           {figure ?? line}
         </Text>
       </View>
       {props.onSwitch ? (
-        <Pressable
-          role="button"
-          onPress={props.onSwitch}
-          style={[styles.switch, { borderColor: theme.line }]}
-        >
-          <Text style={[styles.switchText, { color: theme.ink }]}>Switch</Text>
+        <Pressable role="button" onPress={props.onSwitch} style={styles.way}>
+          <Text style={[styles.switch, { borderColor: theme.line, color: theme.ink }]}>Switch</Text>
         </Pressable>
       ) : null}
       {props.shared ? null : (
-        <Pressable role="button" onPress={props.onSignOut} hitSlop={10}>
+        <Pressable role="button" onPress={props.onSignOut} style={styles.way}>
           <Text style={[styles.logOut, { color: theme.p700 }]}>{me ? 'Log out' : 'Sign in'}</Text>
         </Pressable>
       )}
@@ -66,12 +62,14 @@ const styles = StyleSheet.create({
   },
   name: { fontSize: 14.5, fontWeight: '800', letterSpacing: -0.3 },
   line: { fontSize: 12 },
+  way: { minHeight: 44, justifyContent: 'center' },
   switch: {
     borderWidth: 1,
     borderRadius: RADIUS.full,
     paddingHorizontal: 12,
     paddingVertical: 6,
+    fontSize: 12.5,
+    fontWeight: '700',
   },
-  switchText: { fontSize: 12.5, fontWeight: '700' },
   logOut: { fontSize: 13, fontWeight: '700' },
 });

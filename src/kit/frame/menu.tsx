@@ -5,6 +5,7 @@ import { isWeb } from '../../api/settings';
 import type { Me } from '../../api/signInCalls';
 import { Button } from '../button';
 import { Choices } from '../choices';
+import { humanize } from '../format';
 import { Icon } from '../icons';
 import { Pressable } from '../press';
 import { FONT, useTheme } from '../theme';
@@ -78,6 +79,11 @@ export function Menu(props: MenuProps) {
         <View style={styles.who}>
           <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
           {line ? <Text style={[styles.line, { color: theme.faint }]}>{line}</Text> : null}
+          {props.me ? (
+            <Text style={[styles.sectionTitle, { color: theme.faint }]}>
+              {humanize(props.me.role || 'owner')}
+            </Text>
+          ) : null}
           {figure ? <Text style={[styles.figure, { color: theme.p700 }]}>{figure}</Text> : null}
         </View>
         {isWeb ? <RefreshButton /> : null}

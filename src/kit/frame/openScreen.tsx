@@ -97,6 +97,6 @@ export function OpenScreen({ screens, me, nav, isShown, showFigure, ...frame }: 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  back: { paddingHorizontal: 20, paddingVertical: 10, borderBottomWidth: 1 },
+  back: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 20, borderBottomWidth: 1 },
   backText: { fontSize: 14, fontWeight: '700' },
 });

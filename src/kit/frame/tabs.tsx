@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Me } from '../../api/signInCalls';
 import { Pressable } from '../press';
 import { useTheme } from '../theme';
@@ -29,6 +29,8 @@ interface TabBarProps {
 /** The screens that people open all day, at the foot of a phone. */
 export function TabBar({ tabs, current, onPick }: TabBarProps) {
   const theme = useTheme();
+  const { width, fontScale } = useWindowDimensions();
+  const isNarrow = tabs.length > 5 && width < 350 * fontScale;
   if (!tabs.length) return null;
   return (
     <View role="tablist" style={[styles.tabs, { borderColor: theme.lineSoft }]}>
@@ -48,7 +50,7 @@ export function TabBar({ tabs, current, onPick }: TabBarProps) {
               numberOfLines={1}
               style={[
                 styles.tabText,
-                tabs.length > 5 && styles.narrow,
+                isNarrow && styles.narrow,
                 { color: here ? theme.p700 : theme.faint, fontWeight: here ? '700' : '500' },
               ]}
             >

@@ -19,7 +19,8 @@ const quiet = addDays(today(), 20);
 const slot = { provider_id: 2, service_id: 2, date: quiet, time_start: 10 };
 
 it('books a new client into the time that the screen shows', async () => {
-  const { line } = await open('book', { params: { date: quiet } });
+  const { line } = await open('book');
+  await type(line, 'Date', quiet);
   await press(line, '+ New client');
   await type(line, "New client's name", ' Ann Wairimu ');
   await type(line, 'Phone', '0712 000 555');
@@ -40,15 +41,18 @@ it('books a new client into the time that the screen shows', async () => {
       client_ref: expect.stringMatching(/^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab]/),
     },
   ]);
+  // The next one may come today.
+  expect(screen.getByLabelText('Date')).toHaveDisplayValue(today());
+  await type(line, 'Date', quiet);
   await press(line, 'Brian Otieno');
   await press(line, /^Check-up/);
-  expect(screen.queryByLabelText('10:00 AM')).toBeNull();
+  screen.getByLabelText('10:00 AM, taken');
   screen.getByLabelText('9:45 AM');
   screen.getByLabelText('11:00 AM');
 });
 
 it('asks who comes when a name was typed and nobody chosen', async () => {
-  const { line } = await open('book', { params: { date: quiet } });
+  const { line } = await open('book');
   const find = async (name: string) => {
     await type(line, 'Search a client by name or phone...', name);
     await wait(line, 450);
@@ -108,8 +112,9 @@ it('keeps the next client, who was chosen before the answer came', async () => {
   screen.getByText('Peter Achieng');
 });
 
-it('never gives one provider two clients at one time', async () => {
-  const { line } = await open('book', { params: { date: quiet } });
+it('says that a time is taken when the server does, until another one is chosen', async () => {
+  const { line } = await open('book');
+  await type(line, 'Date', quiet);
   await press(line, 'Brian Otieno');
   await press(line, /^Cleaning/);
   await press(line, 'Morning');
@@ -126,7 +131,6 @@ it('never gives one provider two clients at one time', async () => {
   expect([first?.time_start, second?.time_start]).toEqual([9.5, 10.25]);
   await open('appointment', { line, params: { appointmentId: second?.id } });
   await press(line, 'Edit');
-  expect(screen.queryByLabelText('10:00 AM')).toBeNull();
   await press(line, 'Amina Hassan');
   await press(line, '10:00 AM');
   await appointmentBook({ ...slot, provider_id: 3, notes: '' });
@@ -144,7 +148,8 @@ it('never gives one provider two clients at one time', async () => {
 });
 
 it('says that a time has passed, before it is booked', async () => {
-  const { line } = await open('book', { params: { date: addDays(today(), -1) } });
+  const { line } = await open('book');
+  await type(line, 'Date', addDays(today(), -1));
   await press(line, 'Kevin Mutua');
   await press(line, /^Check-up/);
   await press(line, 'Morning');

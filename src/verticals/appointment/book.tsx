@@ -8,6 +8,7 @@ import {
   notice,
   Page,
   Rows,
+  type ScreenProps,
   said,
   today,
   useDraft,
@@ -22,7 +23,7 @@ import { useSlot } from './slot';
 const NOBODY = { id: 0, isNew: false, name: '', phone: '', notes: '' };
 
 /** Books a client, a new one or nobody, into a provider's day. */
-export function BookScreen({ date = today() }: { date?: string }) {
+export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?: string }) {
   const client = useDraft(NOBODY, { about: 'id' });
   // Another client may come at the same time.
   const time = useDraft({ provider_id: 0, service_id: 0, date, time_start: 0 }, { about: false });
@@ -37,6 +38,8 @@ export function BookScreen({ date = today() }: { date?: string }) {
       said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));
       client.clear();
       time.clear();
+      // Whoever comes next comes today, also after a look at another day's diary.
+      if (date !== today()) goInstead('book');
     },
   });
   const booking = slot &&

@@ -19,7 +19,9 @@ import { clock, statusPill } from './looks';
 /** Everybody who was ever booked. */
 export function ClientsScreen({ go }: ScreenProps) {
   const [search, field] = useSearch('Search by name or phone...');
-  const clients = useLoad(appointmentClients, { search, limit: 50 });
+  // One letter finds half of them.
+  const wanted = search.length > 1 ? search : '';
+  const clients = useLoad(appointmentClients, { search: wanted, limit: 50 });
   const { clients: shown = [], total = 0 } = clients.data ?? {};
   return (
     <RecordList

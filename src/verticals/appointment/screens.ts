@@ -10,12 +10,7 @@ export const screens: ScreenTable = {
   ...section('Every day', 'work', {
     dashboard: { title: 'Dashboard', screen: DashboardScreen },
     diary: { title: 'Diary', screen: DiaryScreen },
-    book: {
-      title: 'Book',
-      parent: 'dashboard',
-      optional: ['date'],
-      screen: BookScreen,
-    },
+    book: { title: 'Book', parent: 'dashboard', optional: ['date'], screen: BookScreen },
     appointment: {
       title: 'Appointment',
       parent: 'diary',

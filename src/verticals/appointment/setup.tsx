@@ -70,7 +70,12 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
     title={service ? 'Edit service' : 'Add service'}
     record={service}
     fields={{
-      name: { label: 'Name *', hint: 'e.g. Consultation', need: 'Name is required' },
+      name: {
+        label: 'Name *',
+        hint: 'e.g. Consultation',
+        need: 'Name is required',
+        maxLength: 100,
+      },
       duration: { label: 'Duration *', options: DURATIONS, start: 30 },
       price: { label: 'Price (KSh)', kind: 'whole', hint: '0', ifEmpty: 0, emptyIsUnset: true },
     }}

@@ -60,7 +60,7 @@ export function useSlot(
   const wanted = { provider_id, service_id, date, time_start };
   const [problem, setProblem] = useState<Failed & { of: string }>();
 
-  /** What was booked stays possible, also when it is not offered any more. */
+  /** The service that was booked is there, also when it is not offered any more. */
   const offered: Omit<Service, 'active'>[] = [...(services.data?.services ?? [])];
   if (own && !offered.some(({ id }) => id === own.service_id))
     offered.push({ id: own.service_id, name: own.service_name, duration: own.duration });
@@ -70,10 +70,9 @@ export function useSlot(
     .filter(({ id }) => id === provider_id)
     .flatMap(({ appointments = [] }) => appointments)
     .filter(one => one.id !== own?.id && takesTime(one));
-  const isFree = (time: number) =>
-    taken.every(one => time >= one.time_end || endOf(time) <= one.time_start);
-  const isPossible = isFree(time_start) || (own && keyOf(own) === keyOf(wanted));
-  const isWhole = provider_id > 0 && service && time_start > 0 && isPossible;
+  const isTaken = (time: number) =>
+    taken.some(one => time < one.time_end && endOf(time) > one.time_start);
+  const isWhole = provider_id > 0 && service && time_start > 0;
   const slot = isWhole && isValid(date) && wanted;
 
   const fields = (
@@ -105,12 +104,8 @@ export function useSlot(
         }
       </Loaded>
       <Field label="Date" kind="day" value={entry.date} onChange={day => edit({ date: day })} />
-      <LoadFailure load={diary} title="Could not see which times are free" />
-      <FreeTimes
-        times={TIMES.filter(isFree)}
-        value={time_start}
-        onChange={time => edit({ time_start: time })}
-      />
+      <LoadFailure load={diary} title="Could not see which times are taken" />
+      <Times isTaken={isTaken} value={time_start} onChange={time => edit({ time_start: time })} />
     </>
   );
   const provider = staff.data?.find(({ id }) => id === provider_id);
@@ -135,27 +130,26 @@ export function useSlot(
   return { fields, summary, slot, failed };
 }
 
-interface FreeTimesProps {
-  times: number[];
+interface TimesProps {
+  isTaken: (time: number) => boolean;
   value: number;
   onChange: (time: number) => void;
 }
 
-/** The free times of the morning, the afternoon or the evening. */
-function FreeTimes({ times, value, onChange }: FreeTimesProps) {
+/** The times of the morning, the afternoon or the evening. One that is taken may still do: the server knows. */
+function Times({ isTaken, value, onChange }: TimesProps) {
   const start = partOf(value || new Date().getHours());
   const [part, parts] = useChoice(start, PARTS, 'Part of the day');
-  const options = times
-    .filter(time => partOf(time) === part)
-    .map(time => ({ value: time, label: clock(time) }));
+  const options = TIMES.filter(time => partOf(time) === part).map(time => ({
+    value: time,
+    label: clock(time),
+    sub: isTaken(time) ? 'taken' : undefined,
+    pale: isTaken(time),
+  }));
   return (
     <>
       {parts}
-      {options.length ? (
-        <Choices label="Time" options={options} value={value} onChange={onChange} />
-      ) : (
-        <Note>{`No free time this ${part}`}</Note>
-      )}
+      <Choices label="Time" options={options} value={value} onChange={onChange} />
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { section, type VerticalApp } from '../../kit';
-import { IngredientsScreen } from './recipes/ingredients';
+import { samplePage, sampleScreens } from '../../kit/samples';
 import { screens } from './screens';
-import { CostsScreen, RecipeScreen } from './together';
+import { CostsScreen, IngredientCostsScreen, RecipeScreen } from './together';
 
 export const app: VerticalApp = {
   screens,
@@ -11,7 +11,7 @@ export const app: VerticalApp = {
       title: 'Ingredients',
       menu: false,
       parent: 'bakery',
-      screen: IngredientsScreen,
+      screen: IngredientCostsScreen,
     },
     'bakery-recipe': {
       title: 'Recipe',
@@ -26,8 +26,28 @@ export const app: VerticalApp = {
     { key: 'record-batch', label: 'Batch' },
     { key: 'record-sale', label: 'Sale' },
     { key: 'takings', label: 'Takings' },
+    { key: 'owed', label: 'Owed' },
     { key: 'close-day', label: 'Close' },
+    { key: 'range', label: 'Range' },
   ],
   cta: { label: 'Record sale', target: 'record-sale' },
   darkMode: true,
+};
+
+/** What a demo link opens: nobody's staff are changed there. */
+export const standalone: VerticalApp = {
+  ...app,
+  staff: false,
+  screens: {
+    ...screens,
+    ...sampleScreens({
+      staff: samplePage('Business', 'Staff & roles', 'Who works here, and as what', {
+        'rows People': [
+          'Mercy Wanjiku | Owner | Sees all the money',
+          'Peter Otieno | Baker | Records batches',
+          'Faith Chebet | Counter | Records sales',
+        ],
+      }),
+    }),
+  },
 };

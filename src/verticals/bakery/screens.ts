@@ -47,7 +47,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Orders & customers', 'day', {
     orders: { title: 'Order book', for: 'work', screen: OrdersScreen },
-    customers: { title: 'Customers', screen: CustomersScreen },
+    customers: { title: 'Customers', for: 'work', screen: CustomersScreen },
     accounts: { title: 'Wholesale accounts', screen: AccountsScreen },
   }),
   ...section('Recipes', 'business', {

@@ -18,8 +18,15 @@ import {
   useLoad,
   wholeAmount,
 } from '../../kit';
-import { bakeryIngredients, bakeryRecipe, bakeryRecipeCost, bakeryRecipes } from './recipes/calls';
-import { gramsOf, isSold, marginOf, priceOf, unitIn } from './recipes/costs';
+import {
+  bakeryIngredients,
+  bakeryRecipe,
+  bakeryRecipeCost,
+  bakeryRecipes,
+  type Ingredient,
+} from './recipes/calls';
+import { costOf, gramsOf, marginOf, unitIn } from './recipes/costs';
+import { IngredientForm } from './recipes/ingredients';
 
 /** For a bakery that runs other kinds, too: what a product costs and should sell for. */
 
@@ -32,24 +39,50 @@ export function CostsScreen({ go }: ScreenProps) {
       title="What it costs you"
       line="Every recipe, broken down to the shilling."
       load={recipes}
-      rows={answer => answer.recipes?.filter(isSold)}
+      rows={answer => answer.recipes}
       empty="No recipes yet"
-      row={recipe => ({
-        key: recipe.id,
-        title: recipe.name,
-        lines: [
-          recipe.category,
-          join(`Sell at ${wholeAmount(priceOf(recipe))}`, `Batch ${recipe.batch_yield} units`),
-        ],
-        right: wholeAmount(recipe.cost_per_unit),
-        under: 'cost per unit',
-        pill: {
-          text: `${Math.round(recipe.margin_percent)}%`,
-          ink: marginTone(Math.round(recipe.margin_percent)),
-        },
-        onPress: () => go('bakery-recipe', { recipeId: recipe.id }),
-      })}
+      row={({ id, name, category, cost_per_unit, suggested_price, batch_yield }) => {
+        const margin = Math.round(marginOf(cost_per_unit, suggested_price));
+        return {
+          key: id,
+          title: name,
+          lines: [
+            category,
+            join(`Sell at ${wholeAmount(suggested_price)}`, `Batch ${batch_yield} units`),
+          ],
+          right: wholeAmount(cost_per_unit),
+          under: 'cost per unit',
+          pill: { text: `${margin}%`, ink: marginTone(margin) },
+          onPress: () => go('bakery-recipe', { recipeId: id }),
+        };
+      }}
       below={<Link label="Update an ingredient price ›" onPress={() => go('bakery-ingredients')} />}
+    />
+  );
+}
+
+export function IngredientCostsScreen() {
+  const ingredients = useLoad(bakeryIngredients);
+  const form = (close: () => void, ingredient?: Ingredient) => (
+    <IngredientForm ingredient={ingredient} onClose={close} />
+  );
+  return (
+    <RecordList
+      title="Ingredients"
+      line={({ ingredients: list = [] }) => `${list.length} items`}
+      add={{ label: '+ Add', form }}
+      load={ingredients}
+      rows={answer => answer.ingredients}
+      empty="No ingredients yet"
+      row={one => ({
+        key: one.id,
+        title: one.name,
+        lines: [`${wholeAmount(one.buy_price)} / ${one.pack_size}${one.pack_unit || 'g'}`],
+        pill: one.category ? { text: one.category } : undefined,
+        right: costOf(one).toFixed(1),
+        under: 'per g',
+      })}
+      open={(one, close) => form(close, one)}
     />
   );
 }
@@ -132,7 +165,7 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
           stats={[
             { label: 'Suggested price', value: wholeAmount(price) },
             {
-              label: 'Margin at that price',
+              label: 'Margin',
               value: `${Math.round(margin)}%`,
               tone: marginTone(margin),
             },

@@ -19,7 +19,7 @@ export const app: VerticalApp = {
 /** What a demo link opens. */
 export const standalone: VerticalApp = {
   screens,
-  staff: app.staff,
+  staff: false,
   start: app.start,
   tabs: app.tabs,
 };

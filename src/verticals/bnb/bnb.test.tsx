@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { addDays, cents, money, sum, today } from '../../kit';
+import { addDays, cents, sum, today, wholeMoney } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { bnbBook } from './bookings/calls';
@@ -47,9 +47,9 @@ it('lets a room once for a night, though it stands free today', async () => {
     await press(line, 'Create Booking');
   };
   await book('Jane', 2, 2);
-  screen.getByText('Comes after the check-in');
-  expect(shown()).not.toContain('1 night');
-  expect(line.to('/bnb/booking')).toEqual([]);
+  screen.getByText('The check-out comes after the check-in');
+  await press(line, 'OK');
+  await type(line, 'Phone', '0711 222 333');
   await book('Jane', 2, 5);
   screen.getByText('3 nights × KSh 9,500 = KSh 28,500');
   screen.getByText(/^Booking #\d+ created — KSh 28,500$/);
@@ -59,6 +59,8 @@ it('lets a room once for a night, though it stands free today', async () => {
   await press(line, 'OK');
   await book('Musa', 5, 6);
   screen.getByText(/^Booking #\d+ created — KSh 9,500$/);
+  // Jane's number is not his.
+  expect(line.to('/bnb/booking').at(-1)).toMatchObject({ guest_name: 'Musa', guest_phone: '' });
 });
 
 it('says what was booked, also where a season makes it dearer than the rate of today', async () => {
@@ -239,7 +241,7 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await type(line, 'Counted Cash (KSh)', String(takings.cash - 350));
   await press(line, 'Close Day');
   expect(shown()).toContain(
-    `Expected cash ${money(takings.cash)} Counted cash ${money(takings.cash - 350)} Variance KSh -350`,
+    `Expected cash ${wholeMoney(takings.cash)} Counted cash ${wholeMoney(takings.cash - 350)} Variance KSh -350`,
   );
   await open('bnb-close', { line });
   await type(line, 'Counted Cash (KSh)', '0');

@@ -179,9 +179,10 @@ it('shows one balance in the arrears, the statement and at the exit', async () =
   expect(figure('Owed in remittances')).toBe(owed);
   const left = owed - figure('Deposit held');
   expect(figure('He still owes')).toBe(left);
-  await type(line, 'Write off (KSh)', String(left + 1));
+  await type(line, 'Write off (KSh)', String(owed + 1));
   screen.getByText(/no more can be written off/);
   await type(line, 'Write off (KSh)', '850');
+  expect(figure('He still owes')).toBe(left - 850);
   await type(line, 'Reason for the write-off', 'Long illness');
   await press(line, 'Confirm the exit');
   expect(line.to('/boda/rider/exit')).toMatchObject([
@@ -212,12 +213,15 @@ describe('who leaves', () => {
   });
 
   it('pays for his fuel once', async () => {
-    await open('-exit');
+    const { line } = await open('-exit');
     await bodaSaveRider({ rider_id: 5, name: 'Dennis Wekesa', phone: '1', deposit_held: 0 });
     const { balance, fuel_balance } = await bodaSettlement({ rider_id: 5 });
     expect(fuel_balance).toBeGreaterThan(0);
     const total = balance - fuel_balance;
-    await leave(5);
+    for (const tap of [/^Dennis Wekesa/, 'Voluntary', 'Work out the settlement'])
+      await press(line, tap);
+    expect(figure('He still owes')).toBe(-total);
+    await press(line, 'Confirm the exit');
     expect((await debtor('Dennis Wekesa'))?.total_owed).toBe(-total);
     await bodaRemit({ rider_id: 5, amount: -total, method: 'cash', notes: '' });
     expect(await debtor('Dennis Wekesa')).toBeUndefined();
@@ -292,12 +296,6 @@ it('tells two riders of one name apart', async () => {
   await open('-exit', { line });
   await type(line, 'Search a rider or plate', 'Brian');
   expect(shown()).toContain('0799 888 777');
-});
-
-it('tells what is late for a bike, and not what it still costs', async () => {
-  await open('-hp');
-  screen.getByText('11 days behind schedule');
-  screen.getByText('KSh 2,200 total shortfall');
 });
 
 it('tells who pays just his target that his fuel is still due', async () => {

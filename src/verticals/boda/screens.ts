@@ -27,7 +27,7 @@ export const screens: ScreenTable = {
   ...section('Every day', 'work', {
     boda: { title: 'Today', for: 'day', screen: DashboardScreen },
     'boda-remit': { title: 'Record remittance', screen: RemitScreen },
-    'boda-absence': { title: 'Record absence', screen: AbsenceScreen },
+    'boda-absence': { title: 'Record absence', for: 'day', screen: AbsenceScreen },
     'boda-fuel': { title: 'Record fuel', for: 'day', screen: FuelScreen },
     'boda-correction': {
       title: 'Correct a remittance',

@@ -23,7 +23,7 @@ import {
   useLoad,
   useSave,
 } from '../../kit';
-import { bdBook, bdCustomers, bdServices, bdSettings } from './calls';
+import { bdBook, bdCustomers, bdServices } from './calls';
 
 const EMPTY = {
   name: '',
@@ -42,7 +42,6 @@ const EMPTY = {
 export function NewBookingScreen({ goInstead }: ScreenProps) {
   const { entry, bind, edit, clear } = useDraft(EMPTY);
   const services = useLoad(bdServices);
-  const settings = useLoad(bdSettings);
   const customers = useLoad(bdCustomers, {});
   const save = useSave(bdBook, {
     refused: 'Failed to create booking',
@@ -76,9 +75,9 @@ export function NewBookingScreen({ goInstead }: ScreenProps) {
     !isValid(event_date) && 'Event date is required',
     !(isValid(amount) && amount > 0) && 'Amount must be greater than 0',
   ].filter(Boolean);
-  const submit = () => {
+  const submit = async () => {
     if (missing.length || !isValid(amount)) notice('Error', missing.join('\n'));
-    else if (!asksWho(entry, customers.data?.customers))
+    else if (!(await asksWho(entry, customers.data?.customers)))
       save.send({
         customer_name,
         customer_phone: entry.phone.trim(),
@@ -93,8 +92,6 @@ export function NewBookingScreen({ goInstead }: ScreenProps) {
       });
   };
 
-  // A stored 0 means that none was set.
-  const percent = settings.data && (settings.data.default_deposit_pct || 50);
   return (
     <Page
       title="New Booking"
@@ -139,11 +136,7 @@ export function NewBookingScreen({ goInstead }: ScreenProps) {
         big
         label="Total amount (KSh) *"
         kind="amount"
-        note={
-          percent && isValid(amount)
-            ? `${percent}% deposit = ${money(cents((amount * percent) / 100))}`
-            : undefined
-        }
+        note={isValid(amount) ? `50% deposit = ${money(cents(amount / 2))}` : undefined}
         {...bind('amount')}
       />
       <Field label="Notes (optional)" kind="note" {...bind('notes')} />

@@ -126,7 +126,6 @@ export const bdVariance = call<void, { expected: number; received: number; varia
 export const bdCustomers = call<{ search?: string }, { customers: Customer[] }>('/bd/customers');
 export const bdRepeatCustomers = call<{ search?: string }, { customers: Customer[] }>(
   '/bd/customers/repeat',
-  { for: 'business' },
 );
 export const bdCustomer = call<
   { customer_id: number },
@@ -142,7 +141,7 @@ export const bdServices = call<void, { services: { id: number; name: string; pri
 export const bdItems = call<
   void,
   { items: { id: number; name: string; quantity_owned: number; quantity_available: number }[] }
->('/bd/items', { for: 'business' });
+>('/bd/items');
 export const bdStock = call<
   void,
   { items: { name: string; owned: number; out: number; available: number }[] }
@@ -167,5 +166,5 @@ export const bdDepositReport = call<void, Report>('/bd/report/deposits', { for: 
 export const bdMoneyReport = call<void, Report>('/bd/report/money', { for: 'business' });
 export const bdCustomerReport = call<void, Report>('/bd/report/customers', { for: 'business' });
 
-export const bdSettings = call<void, Settings>('/bd/settings');
+export const bdSettings = call<void, Settings>('/bd/settings', { for: 'business' });
 export const bdSettingsSave = call<Settings>('/bd/settings/save', { for: 'business' });

@@ -56,6 +56,7 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
       {id ? (
         <EntryForm
           id={id}
+          title={ptype === 'deposit' ? 'Payment Details' : undefined}
           fields={{
             amount: {
               label: 'Amount (KSh) *',

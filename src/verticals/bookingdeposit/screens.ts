@@ -36,8 +36,8 @@ export const screens: ScreenTable = {
     'calendar-day': { title: 'Day', parent: 'calendar', ids: ['date'], screen: DayBookingsScreen },
     'today-bookings': { title: "Today's Bookings", screen: TodayBookingsScreen },
     upcoming: { title: 'Upcoming', screen: UpcomingScreen },
-    past: { title: 'Past Bookings', for: 'day', screen: PastBookingsScreen },
-    cancelled: { title: 'Cancelled', for: 'day', screen: CancelledScreen },
+    past: { title: 'Past Bookings', screen: PastBookingsScreen },
+    cancelled: { title: 'Cancelled', screen: CancelledScreen },
     booking: { title: 'Booking', parent: 'upcoming', ids: ['bookingId'], screen: BookingScreen },
   }),
   ...section('Money', 'day', {
@@ -63,11 +63,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Customers', 'work', {
     customers: { title: 'Customers', screen: CustomerListScreen },
-    'repeat-customers': {
-      title: 'Repeat Customers',
-      for: 'business',
-      screen: RepeatCustomersScreen,
-    },
+    'repeat-customers': { title: 'Repeat Customers', screen: RepeatCustomersScreen },
     customer: {
       title: 'Customer',
       parent: 'customers',
@@ -75,10 +71,14 @@ export const screens: ScreenTable = {
       screen: CustomerScreen,
     },
   }),
-  ...section('Items', 'business', {
+  ...section('Items', 'work', {
     items: { title: 'Items', screen: ItemsListScreen },
-    stock: { title: 'Stock on Hand', for: 'work', screen: StockOnHandScreen },
-    'services-prices': { title: 'Services & Prices', screen: ServicesListScreen },
+    stock: { title: 'Stock on Hand', screen: StockOnHandScreen },
+    'services-prices': {
+      title: 'Services & Prices',
+      for: 'business',
+      screen: ServicesListScreen,
+    },
   }),
   ...section('Reports', 'business', {
     'booking-report': { title: 'Booking Report', screen: BookingReportScreen },

@@ -38,7 +38,7 @@ describe('the counter', () => {
     const [revenue, cash] = [figure('Revenue'), figure('Cash')];
     const beef = await inStock('Beef');
     await open('record-sale', line);
-    await press(line, 'Steak, KSh 800/kg');
+    await press(line, 'Steak, KSh 800/kg · Beef');
     await type(line, 'Weight', '1.255');
     await press(line, 'Record sale · KSh 1,004');
     screen.getByText('1.255kg Steak · KSh 1,004 · Cash');
@@ -55,18 +55,29 @@ describe('the counter', () => {
     const line = await open('record-sale');
     const steak = (await butcheryCuts()).cuts.find(({ name }) => name === 'Steak');
     if (steak) await butcheryCutSave({ ...steak, price_per_kg: 900 });
-    await press(line, 'Steak, KSh 800/kg');
+    await press(line, 'Steak, KSh 800/kg · Beef');
     await type(line, 'Weight', '2');
     await press(line, 'Record sale · KSh 1,600');
     screen.getByText('2kg Steak · KSh 1,800 · not KSh 1,600 · Cash');
-    screen.getByLabelText('Steak, KSh 900/kg');
+    screen.getByLabelText('Steak, KSh 900/kg · Beef');
+  });
+
+  it('has the ninth cut at hand, though another animal has one of that name and price', async () => {
+    const line = await open('record-sale');
+    const liver = { name: 'Liver', price_per_kg: 700, active: true };
+    await butcheryCutSave({ ...liver, animal_type_id: 2 });
+    await open('record-sale', line);
+    await press(line, 'Liver, KSh 700/kg · Goat');
+    await type(line, 'Weight', '1');
+    await press(line, 'Record sale · KSh 700');
+    expect(line.to('/butchery/sale/record')).toMatchObject([{ cut_id: 9, weight_kg: 1 }]);
   });
 
   it('counts a sale once whose answer was lost', async () => {
     const line = await open('today');
     const revenue = figure('Revenue');
     await open('record-sale', line);
-    await press(line, 'Mince, KSh 750/kg');
+    await press(line, 'Mince, KSh 750/kg · Beef');
     await type(line, 'Weight', '2');
     line.deaf = true;
     await press(line, 'Record sale · KSh 1,500');
@@ -77,7 +88,7 @@ describe('the counter', () => {
 
   it.each(['', '0', '-2', '2kg', 'two'])('never weighs "%s"', async weight => {
     const line = await open('record-sale');
-    await press(line, 'Steak, KSh 800/kg');
+    await press(line, 'Steak, KSh 800/kg · Beef');
     await type(line, 'Weight', weight);
     await press(line, 'Record sale');
     expect(line.to('/butchery/sale/record')).toEqual([]);
@@ -85,7 +96,7 @@ describe('the counter', () => {
 
   it('sells on credit only to somebody, who pays it off', async () => {
     const line = await open('record-sale');
-    await press(line, 'Goat ribs, KSh 950/kg');
+    await press(line, 'Goat ribs, KSh 950/kg · Goat');
     await type(line, 'Weight', '1');
     await press(line, 'Credit');
     await press(line, 'Record sale');
@@ -108,17 +119,15 @@ describe('the counter', () => {
     await open('owed', line);
     await press(line, 'Samuel Kiprop');
     await type(line, 'Amount', '1500000');
-    await press(line, 'Settle');
-    screen.getByText(/^Samuel Kiprop owes only/);
-    await press(line, 'Cancel');
-    expect(line.to('/butchery/settle')).toHaveLength(1);
+    screen.getByText(/more than is owed$/);
   });
 
-  it('lets an attendant look a customer up, and change nothing about them', async () => {
+  it('keeps one account of a customer to whom an attendant gives a new number', async () => {
     const { line } = await openScreen('butchery', screens, 'customers', { person: 3 });
     await press(line, /^Halima Abdi/);
-    screen.getByText('Customer Statement');
-    expect(screen.queryByText('Save')).toBeNull();
+    await type(line, 'Phone', '0799 111 222');
+    await press(line, 'Save');
+    expect(screen.getAllByText('Halima Abdi')).toHaveLength(1);
   });
 
   it('tells two of one name apart who owe the same', async () => {
@@ -191,7 +200,8 @@ describe('the owner', () => {
   it("sees the takings of the server's own day first, whatever the phone's date is", async () => {
     const line = await open('money');
     await press(line, 'Previous day');
-    expect(line.to('/butchery/day')).toEqual([{}, { day: '2027-01-01' }]);
+    await press(line, 'Next day');
+    expect(line.to('/butchery/day')).toEqual([{}, { day: '2027-01-01' }, {}]);
   });
 
   it('sees a loss in red and a profit in green', async () => {
@@ -246,7 +256,7 @@ describe('the owner', () => {
       await press(line, 'Save');
     }
     expect(line.to('/butchery/commission/save')).toMatchObject([
-      { id: 3, rate: 6, cut_id: 2, animal_type_id: 0 },
+      { id: 3, rate: 6, cut_id: 2, animal_type_id: 1 },
       { id: 2, rate: 6, cut_id: 0, animal_type_id: 2 },
     ]);
   });

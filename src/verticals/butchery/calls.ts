@@ -127,7 +127,7 @@ export const butcheryYield = call<
       yield_pct: number;
     }[];
   }
->('/butchery/yield', { for: 'business' });
+>('/butchery/yield');
 
 interface Debtor {
   id: number;

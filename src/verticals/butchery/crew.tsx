@@ -96,11 +96,23 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
                 }
               }
               fields={{
-                rate: { label: 'Rate', kind: 'quantity', need: 'Enter the rate', zero: true },
+                rate: {
+                  label: 'Rate',
+                  kind: 'quantity',
+                  need: 'Enter the rate',
+                  zero: true,
+                  about: false,
+                },
                 type: { label: 'Type', options: TYPES, start: 'percent' },
                 cut_id: {
                   label: 'Cut',
-                  options: [{ value: 0, label: 'All cuts' }, ...choicesOf(answer.cuts)],
+                  options: [
+                    { value: 0, label: 'All cuts' },
+                    ...(answer.cuts ?? []).map(({ id, name, animal_type }) => ({
+                      value: id,
+                      label: join(name, animal_type),
+                    })),
+                  ],
                   start: 0,
                   need: 'Which cut is it for?',
                 },
@@ -113,11 +125,14 @@ function RuleForm({ rule, ...form }: FormProps & { rule?: Rule }) {
                 },
               }}
               call={butcheryCommissionSave}
-              entry={({ animal_type_id = 0, ...typed }) =>
-                typed.type === 'percent' && typed.rate > 100
-                  ? 'A percentage is 100 at most'
-                  : { id: rule?.id, ...typed, animal_type_id }
-              }
+              entry={({ animal_type_id = 0, ...typed }) => ({
+                id: rule?.id,
+                ...typed,
+                // Two animals may have a cut of one name.
+                animal_type_id:
+                  answer.cuts?.find(({ id }) => id === typed.cut_id)?.animal_type_id ??
+                  animal_type_id,
+              })}
               button="Save"
             />
           )}

@@ -5,11 +5,10 @@ import {
   join,
   Link,
   Loaded,
-  may,
   money,
+  Overpaid,
   owedTone,
   Page,
-  plural,
   RecordList,
   Rows,
   type ScreenProps,
@@ -48,7 +47,7 @@ export function OwedScreen() {
             {
               label: 'Total Owed',
               value: money(total),
-              sub: plural(count, 'customer'),
+              sub: `${count ?? 0} customers`,
               tone: owedTone(total),
             },
           ]}
@@ -80,27 +79,20 @@ export function OwedScreen() {
           }}
           call={butcherySettle}
           entry={typed => ({ customer_id: one.id, ...typed })}
-          question={({ amount }) =>
-            amount > one.owed
-              ? [
-                  `${one.name} owes only ${money(one.owed)}`,
-                  `Record ${money(amount)} all the same?`,
-                  'Record it',
-                ]
-              : undefined
-          }
           button="Settle"
           busyLabel="Settling..."
           done={(_, { amount }) => [`${money(amount)} from ${one.name} recorded`]}
           onClose={close}
-        />
+        >
+          {({ amount }) => <Overpaid amount={amount} owed={one.owed} />}
+        </EntryForm>
       )}
     />
   );
 }
 
 /** Who may buy on credit. */
-export function CustomersScreen({ go, me }: ScreenProps) {
+export function CustomersScreen({ go }: ScreenProps) {
   const customers = useLoad(butcheryCustomers);
   const form = (close: () => void, customer?: Customer) => (
     <EntryForm
@@ -142,7 +134,7 @@ export function CustomersScreen({ go, me }: ScreenProps) {
             label="Customer Statement"
             onPress={() => go('customer-statement', { id: customer.id })}
           />
-          {may('day', me) ? form(close, customer) : null}
+          {form(close, customer)}
         </>
       )}
     />

@@ -58,7 +58,7 @@ export const TodayScreen = () => (
 
 /** What came in on any day. */
 export function DailyTakingsScreen() {
-  const [day, steps] = useStep('day', today(), today());
+  const [day, steps] = useStep('day');
   // The phone's date may be wrong: today is the server's.
   const isToday = day === today();
   const takings = useLoad(butcheryDay, isToday ? {} : { day });

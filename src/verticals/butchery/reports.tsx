@@ -119,7 +119,7 @@ export function ExpensesScreen() {
           <EntryForm
             title="Record Expense"
             fields={{
-              category: { label: 'Category', options: CATEGORIES, start: 'transport' },
+              category: { label: 'Category', options: CATEGORIES, start: 'transport', stays: true },
               description: { label: 'Description', need: 'What was it for?' },
               amount: { label: 'Amount', kind: 'amount', need: 'Enter the amount' },
             }}

@@ -32,7 +32,7 @@ export const screens: ScreenTable = {
   ...section('Reports', 'business', {
     dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     profit: { title: 'Profit & Loss', screen: ProfitScreen },
-    yield: { title: 'Carcass Yield', screen: CarcassYieldScreen },
+    yield: { title: 'Carcass Yield', for: 'work', screen: CarcassYieldScreen },
     variance: { title: 'Variance', screen: VarianceScreen },
     reports: { title: 'Reports Hub', screen: ReportsScreen },
     expenses: { title: 'Expenses', screen: ExpensesScreen },

@@ -1,6 +1,7 @@
 import { useOutbox } from '../../core/offline/useOutbox';
 import {
   Button,
+  Choices,
   cents,
   choicesOf,
   join,
@@ -9,6 +10,7 @@ import {
   Note,
   Page,
   said,
+  useDraft,
   useFields,
   useLoad,
 } from '../../kit';
@@ -21,13 +23,17 @@ export function RecordSaleScreen() {
   const loadedCustomers = useLoad(butcheryCustomers, undefined, { keep: true });
   const cuts = (loadedCuts.data?.cuts ?? []).filter(({ active }) => active);
   const customers = loadedCustomers.data?.customers ?? [];
+  const chosen = useDraft({ cut_id: 0 }, { about: false });
+  const { cut_id } = chosen.entry;
   const { fields, typed, missing, isReadable, clear } = useFields({
-    cut_id: {
-      label: 'Cut',
-      options: choicesOf(cuts, ({ price_per_kg }) => `${money(price_per_kg)}/kg`),
+    weight_kg: {
+      label: 'Weight',
+      kind: 'quantity',
+      after: 'kg',
+      big: true,
+      need: 'Weigh it',
       about: false,
     },
-    weight_kg: { label: 'Weight', kind: 'quantity', after: 'kg', big: true, need: 'Weigh it' },
     payment: { label: 'Payment', options: PAYMENTS, start: 'cash' },
     customer_id: {
       label: 'Customer',
@@ -41,6 +47,7 @@ export function RecordSaleScreen() {
     title: sale => `${cutOf(sale.cut_id)?.name} · ${sale.weight_kg}kg`,
     refused: 'Sale not recorded',
     done: (answer, sale) => {
+      chosen.clear();
       clear();
       if (!answer) return;
       const asked = priceOf(sale.cut_id, sale.weight_kg);
@@ -59,7 +66,7 @@ export function RecordSaleScreen() {
     },
   });
 
-  const { cut_id = 0, customer_id, ...sale } = typed;
+  const { customer_id, ...sale } = typed;
   const isCredit = sale.payment === 'credit';
   const buyer = customers.some(({ id }) => id === customer_id);
   const isReady = isReadable && !missing && cutOf(cut_id) && (!isCredit || buyer);
@@ -76,7 +83,22 @@ export function RecordSaleScreen() {
       }
     >
       <Loaded load={loadedCuts}>
-        {() => (cuts.length ? fields : <Note>No cuts yet. Add them under Cuts & Prices.</Note>)}
+        {() =>
+          cuts.length ? (
+            <>
+              <Choices
+                label="Cut"
+                options={choicesOf(cuts, cut =>
+                  join(`${money(cut.price_per_kg)}/kg`, cut.animal_type),
+                )}
+                {...chosen.bind('cut_id')}
+              />
+              {fields}
+            </>
+          ) : (
+            <Note>No cuts yet. Add them under Cuts & Prices.</Note>
+          )
+        }
       </Loaded>
       {isCredit ? (
         <Loaded load={loadedCustomers}>

@@ -83,13 +83,17 @@ export function AnimalTypesScreen() {
       title={animal ? 'Edit animal type' : 'New animal type'}
       record={animal}
       fields={{
-        name: { label: 'Name', hint: 'e.g. Beef', need: 'What is it called?' },
+        name: {
+          label: 'Name',
+          hint: 'e.g. Beef',
+          need: 'What is it called?',
+          maxLength: 50,
+          autoFocus: true,
+        },
         active: { label: 'Active', kind: 'toggle', start: true, when: animal !== undefined },
       }}
       call={butcheryAnimalSave}
-      entry={typed =>
-        typed.name.length > 50 ? 'A name has 50 letters at most' : { id: animal?.id, ...typed }
-      }
+      entry={typed => ({ id: animal?.id, ...typed })}
       button="Save"
       refused="Failed to save"
       onClose={onClose}
@@ -125,7 +129,7 @@ export function SettingsScreen() {
               fields={{
                 business_name: { label: 'Business Name', hint: 'e.g. Kamau Butchery' },
                 location: { label: 'Location', hint: 'e.g. Ngong Road, Nairobi' },
-                mpesa_till: { label: 'M-Pesa Till Number', hint: 'e.g. 123456' },
+                mpesa_till: { label: 'M-Pesa Till Number', kind: 'digits', hint: 'e.g. 123456' },
                 currency_symbol: { label: 'Currency Symbol', hint: 'KSh' },
               }}
               call={butcherySettingsSave}

@@ -18,7 +18,7 @@ walk('carwash', screens);
 /** A server with this answer in place of its own. */
 function answering<P, A>(call: Call<P, A>, answer: Partial<A>) {
   const line = connect();
-  for (const { answers } of line.office.businesses) answers.unshift(on(call, () => answer as A));
+  line.business('carwash').answers.unshift(on(call, () => answer as A));
   return line;
 }
 
@@ -30,8 +30,8 @@ it('never settles the next wash with the second half of a double press', async (
   expect(line.to('/carwash/settle')).toEqual([{ id: expect.any(Number) }]);
 });
 
-it('records a wash and finds it under Today', async () => {
-  const { line } = await openScreen('carwash', screens, 'record');
+it('records the wash of a colleague and finds it under Today', async () => {
+  const { line } = await openScreen('carwash', screens, 'record', { person: 3 });
   await type(line, 'Number plate', ' kdz 900x ');
   await press(line, 'Exterior');
   await press(line, 'Not paid');
@@ -46,7 +46,8 @@ it('records a wash and finds it under Today', async () => {
       client_uuid: expect.stringMatching(/^[0-9a-f-]{36}$/),
     },
   ]);
-  screen.getByText('6 cars');
+  // Of the day an attendant sees what they recorded.
+  screen.getByText('3 cars');
   screen.getByText('KDZ 900X');
 });
 
@@ -61,8 +62,8 @@ it('takes an attendant for who washed the car, and asks a supervisor or a namesa
   await record();
   await openScreen('carwash', screens, 'record', { line, person: 2 });
   await record();
-  const { staff = [] } = line.office.businesses.find(({ slug }) => slug === 'carwash') ?? {};
-  for (const person of staff) if (person.id === 4) person.name = 'Amina Hassan';
+  for (const person of line.business('carwash').staff)
+    if (person.id === 4) person.name = 'Amina Hassan';
   await openScreen('carwash', screens, 'record', { line, person: 4 });
   await record();
   expect(line.to('/carwash/record')).toEqual([expect.objectContaining({ attendant_id: 3 })]);
@@ -147,6 +148,7 @@ it('lists a wash that is turned down once nobody looks, to be put right', async 
   await press(line, 'OK');
   screen.getByText('Nothing rejected');
   await act(flushQueue);
+  expect(line.to('/sync/batch')).toMatchObject([{ entries: [{ attendant_id: 3 }] }]);
   await openScreen('carwash', screens, 'today', { line });
   screen.getByText('KDR 1R');
 });
@@ -219,7 +221,7 @@ it.each([
 });
 
 it.each([
-  [-4000, '−KSh 4,000'],
+  [-4000, 'KSh 4,000'],
   [250, '+KSh 250'],
   [0, '+KSh 0'],
 ])('tells a month that is %s ahead of the last one', async (diff, text) => {
@@ -239,6 +241,7 @@ it('finds nothing missing where more was handed over than the board says', async
 
 it('marks the day as handed over for as long as the screen is open', async () => {
   const { line } = await openScreen('carwash', screens, 'close-day');
+  expect(shown()).toContain('Collected 1,150 Still owed');
   await press(line, 'Hand over');
   screen.getByText('Nothing is locked — corrections can still be made.');
   await press(line, 'OK');

@@ -193,7 +193,7 @@ export interface Claim {
   date: string;
   status?: string;
 }
-export interface PendingClaim extends Claim {
+interface PendingClaim extends Claim {
   id: number;
   chair_approved?: boolean;
   treasurer_approved?: boolean;

@@ -125,7 +125,7 @@ it('pays out whoever still waits, once, and never nothing', async () => {
   screen.getByText('The group balance is KSh 0: there is nothing to pay out yet.');
 });
 
-it('keeps the member chosen, and says who has paid without calling a part the whole', async () => {
+it('keeps the member chosen, and what was paid in parts stands with what is still unpaid', async () => {
   const { line } = await open('record');
   await press(line, 'Esther Akinyi');
   await type(line, 'Amount', '2,000');
@@ -147,18 +147,16 @@ it('keeps the member chosen, and says who has paid without calling a part the wh
   const { contributions, unpaid } = await chamaContributions();
   expect(unpaid.map(({ name }) => name)).toContain('Daniel Mwangi');
   await open('this-cycle', { line });
-  // Without the two parts, but with the heading of the figure.
-  expect(screen.getAllByText('Paid')).toHaveLength(contributions.length - 2 + 1);
+  expect(shown()).toContain(`Paid ${contributions.length} Total collected`);
 });
 
 it('shows a supervisor the money of today, not of the month', async () => {
   const { line } = await open('this-cycle');
   expect(shown()).toContain('Total collected KSh 10,000');
-  // Paid in two parts, by one member.
   for (const amount of [1500, 500])
     await chamaContributionRecord({ member_id: 7, amount, payment_method: 'cash' });
   await open('this-cycle', { line, person: 2 });
-  expect(shown()).toContain('Paid 6 Collected today KSh 6,000 ');
+  expect(shown()).toContain('Paid 7 Collected today KSh 6,000 ');
   expect(shown()).not.toMatch(/Total collected|Target/);
 });
 
@@ -172,6 +170,14 @@ it('lets an attendant claim without seeing what the fund holds', async () => {
   expect(shown()).not.toMatch(/fund/i);
   await press(line, 'Submit claim for KSh 50,000');
   screen.getByText('The welfare fund cannot pay this claim');
+});
+
+it.each([
+  [1, '+KSh 3,500'],
+  [2, 'KSh -500'],
+])('tells what investment %i has gained or lost: %s', async (investmentId, gain) => {
+  await open('investment-detail', { params: { investmentId } });
+  expect(shown()).toContain(`Gain/Loss ${gain}`);
 });
 
 it('opens the attendance of a meeting from its alert', async () => {

@@ -20,11 +20,11 @@ import {
   StatGrid,
   said,
   sum,
-  today,
   useDraft,
   useLoad,
   usePeriod,
   useSave,
+  visible,
   waysToPay,
 } from '../../kit';
 import {
@@ -99,11 +99,7 @@ export function ContributionsThisCycleScreen({ me }: ScreenProps) {
   const reminder = useSave(chamaReminder, { done: () => said('Reminders sent') });
   const unpaid = cycle.data?.unpaid ?? [];
   const paid = (cycle.data?.contributions ?? []).filter(({ amount }) => amount > 0);
-  // Who has paid a part may still count as unpaid.
-  const isPaid = ({ member }: Contribution) => !unpaid.some(({ name }) => name === member);
-  const payers = new Set(paid.filter(isPaid).map(({ member }) => member));
   const seesCycle = may('business', me);
-  const counted = seesCycle ? paid : paid.filter(({ date }) => date === today());
   return (
     <RecordList
       title="This cycle"
@@ -111,10 +107,10 @@ export function ContributionsThisCycleScreen({ me }: ScreenProps) {
       head={({ target }) => (
         <StatGrid
           stats={[
-            { label: 'Paid', value: payers.size, tone: 'good' },
+            { label: 'Paid', value: paid.length, tone: 'good' },
             {
               label: seesCycle ? 'Total collected' : 'Collected today',
-              value: money(sum(counted, ({ amount }) => amount)),
+              value: money(sum(visible(paid, me), ({ amount }) => amount)),
               tone: 'good',
             },
             seesCycle && { label: 'Target', value: money(target) },
@@ -122,16 +118,16 @@ export function ContributionsThisCycleScreen({ me }: ScreenProps) {
         />
       )}
       rows={() => [
+        ...paid.map(entry => ({
+          section: 'Paid members',
+          ...contributionRow(entry),
+          pill: { text: 'Paid', ink: 'good' },
+        })),
         ...unpaid.map(({ name, phone }) => ({
           section: 'Unpaid members',
           title: name,
           lines: [phone],
           pill: { text: 'Unpaid', ink: 'warn' },
-        })),
-        ...paid.map(entry => ({
-          section: 'Paid members',
-          ...contributionRow(entry),
-          pill: isPaid(entry) ? { text: 'Paid', ink: 'good' } : undefined,
         })),
       ]}
       section={({ section }) => section}

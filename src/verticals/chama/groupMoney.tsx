@@ -9,7 +9,6 @@ import {
   money,
   Note,
   Page,
-  plural,
   RecordList,
   type ScreenProps,
   StatGrid,
@@ -202,7 +201,7 @@ export function BankReconciliationScreen() {
   const confirm = useSave(chamaReconcileConfirm, {
     done: (_, sent) => {
       clear();
-      said(`${plural(sent.ids.length, 'transaction')} reconciled`);
+      said(`${sent.ids.length} transaction(s) reconciled`);
     },
   });
   return (

@@ -158,7 +158,7 @@ export function LoanRepayScreen() {
         title: member,
         lines: [`Balance ${money(balance)} · due ${due_date || 'TBD'}`],
         right: money(amount),
-        pill: status ? { text: status, ink: status === 'overdue' ? 'warn' : 'good' } : undefined,
+        pill: status ? { text: status, ink: 'good' } : undefined,
       })}
       open={({ id, member, balance = 0 }) => (
         <EntryForm

@@ -18,23 +18,21 @@ export function MembersScreen({ me }: ScreenProps) {
       title="Members"
       load={members}
       add={
-        may('day', me)
-          ? {
-              label: 'Add member',
-              form: close => (
-                <EntryForm
-                  title="New member"
-                  fields={{
-                    name: { label: 'Name', kind: 'name', need: 'Enter the name' },
-                    phone: { label: 'Phone', kind: 'phone' },
-                  }}
-                  call={chamaMemberAdd}
-                  button="Add member"
-                  onClose={close}
-                />
-              ),
-            }
-          : undefined
+        may('day', me) && {
+          label: 'Add member',
+          form: close => (
+            <EntryForm
+              title="New member"
+              fields={{
+                name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+                phone: { label: 'Phone', kind: 'phone' },
+              }}
+              call={chamaMemberAdd}
+              button="Add member"
+              onClose={close}
+            />
+          ),
+        }
       }
       head={list => (
         <StatGrid stats={[{ label: 'Active members', value: list.length, tone: 'good' }]} />

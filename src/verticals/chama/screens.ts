@@ -58,7 +58,7 @@ export const screens: ScreenTable = {
     'loan-approve': { title: 'Approve loans', screen: LoanApproveScreen },
     'active-loans': { title: 'Active loans', screen: ActiveLoansScreen },
     overdue: { title: 'Overdue loans', screen: OverdueLoansScreen },
-    'loan-rules': { title: 'Loan rules', for: 'business', screen: LoanRulesScreen },
+    'loan-rules': { title: 'Loan rules', for: 'work', screen: LoanRulesScreen },
     'loan-detail': {
       title: 'Loan',
       parent: 'active-loans',
@@ -104,8 +104,12 @@ export const screens: ScreenTable = {
     'annual-report': { title: 'Annual report', screen: AnnualReportScreen },
   }),
   ...section('Group rules', 'business', {
-    'group-profile': { title: 'Group profile', screen: GroupProfileScreen },
-    'contribution-rules': { title: 'Contribution rules', screen: ContributionRulesScreen },
+    'group-profile': { title: 'Group profile', for: 'work', screen: GroupProfileScreen },
+    'contribution-rules': {
+      title: 'Contribution rules',
+      for: 'work',
+      screen: ContributionRulesScreen,
+    },
     constitution: { title: 'Constitution', for: 'work', screen: ConstitutionScreen },
   }),
 };

@@ -6,10 +6,11 @@ import { CYCLES, GROUP_TYPES } from './settings';
 
 /** A new group says first what it is called and what everybody pays. */
 export function SetupGate({ me, onSignOut, kinds, children }: GateProps) {
-  const status = useLoad(chamaSetupStatus);
-  const [isDone, setDone] = useState(false);
-  // A group is only kept waiting when the server knows that it is new.
-  if (isDone || !status.data || status.data.configured) return children(me);
+  const [isNew, setNew] = useState<boolean>();
+  // Asked once: a group is only kept waiting when the server knows that it is new.
+  const { data, failure } = useLoad(chamaSetupStatus, isNew === undefined ? undefined : null);
+  if (isNew === undefined && (data || failure)) setNew(Boolean(data && !data.configured));
+  if (!isNew) return children(me);
   return (
     <Page title="Set up your group" line="You can change all of this later.">
       <FormCard>
@@ -28,7 +29,7 @@ export function SetupGate({ me, onSignOut, kinds, children }: GateProps) {
           call={chamaSettingsSave}
           button="Start"
           done={() => {
-            setDone(true);
+            setNew(false);
             return ['Your group is ready', 'Add its members under "Members".'];
           }}
         />

@@ -40,13 +40,16 @@ const mark = (officer: string, approved?: boolean) => ({
 
 /** Claims that wait for the chair and the treasurer, and what became of the others. */
 export function WelfareClaimsScreen() {
-  const { role } = useLoad(chamaSettings).data ?? {};
+  // Whose approval it may be.
+  const settings = useLoad(chamaSettings);
+  const { role } = settings.data ?? {};
   const approve = useSave(chamaWelfareApprove, {
     done: () => said('Your approval is recorded'),
   });
   return (
     <RecordList
       title="Welfare claims"
+      above={settings.failure ? <Loaded load={settings} /> : undefined}
       load={useLoad(chamaWelfare)}
       head={({ fund_balance, total_disbursed }) => (
         <StatGrid

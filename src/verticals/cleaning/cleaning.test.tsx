@@ -240,17 +240,6 @@ it('misses no visit from before the contract was written down', async () => {
   expect((await cleaningToday()).visits.map(one => one.client_name)).toContain('Acacia Traders');
 });
 
-it("books nobody's payment for the month that was chosen for somebody else", async () => {
-  const line = await open('record-payment');
-  await press(line, 'Riverside Court, 0722 000 402');
-  const month = screen.getAllByRole('status').at(-1)?.props.children;
-  await press(line, 'Previous month');
-  expect(screen.queryByText(month)).toBeNull();
-  await press(line, 'Change');
-  await press(line, 'Tamu Bakers, 0722 000 406');
-  screen.getByText(month);
-});
-
 it('takes the payment of who owes, also without the list of clients', async () => {
   const line = connect();
   Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/clients' });

@@ -10,6 +10,7 @@ import {
   SetupProgressScreen,
   TypesScreen,
 } from './setup';
+import { StaffScreen } from './staff';
 import {
   DashboardScreen,
   DepositsTodayScreen,
@@ -55,6 +56,7 @@ export const screens: ScreenTable = {
     'ct-types': { title: 'Container types', screen: TypesScreen },
     'ct-rules': { title: 'Business rules', screen: BusinessRulesScreen },
     'ct-profile': { title: 'Business profile', for: 'owner', screen: BusinessProfileScreen },
+    'ct-staff': { title: 'Staff & roles', for: 'owner', screen: StaffScreen },
     'ct-setup': { title: 'Setup progress', screen: SetupProgressScreen },
   }),
 };

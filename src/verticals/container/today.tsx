@@ -7,6 +7,7 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   useLoad,
 } from '../../kit';
@@ -20,7 +21,7 @@ import {
 import { COUNTS, entryRow, ISSUED, LOST, latePill, moved, OUT, RETURNED } from './looks';
 
 /** Where the containers are, what moved today and who has had theirs too long. */
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go }: Pick<ScreenProps, 'go'>) {
   const dashboard = useLoad(containerDashboard);
   return (
     <Page title="Container Tracker">
@@ -68,6 +69,7 @@ export function DashboardScreen({ go }: ScreenProps) {
           );
         }}
       </Loaded>
+      <SectionLabel>Quick Actions</SectionLabel>
       <ButtonRow>
         <Button label="Issue" onPress={() => go('ct-issue')} />
         <Button secondary label="Return" onPress={() => go('ct-return')} />

@@ -20,6 +20,7 @@ export const app: VerticalApp = {
 /** What a demo link opens: today's parcels alone. */
 export const standalone: VerticalApp = {
   start: 'today',
+  staff: false,
   screens: {
     today: {
       title: "Today's parcels",

@@ -1,22 +1,25 @@
-import { useState } from 'react';
 import {
+  Board,
   Button,
   Choices,
   choicesOf,
   join,
   Link,
   Loaded,
+  matches,
   money,
   Note,
   Page,
-  RecordList,
   type ScreenProps,
+  StatGrid,
   said,
   Ticks,
   tickedOf,
+  titled,
   useDraft,
   useLoad,
   useSave,
+  useSearch,
 } from '../../kit';
 import { courierBoard, courierDispatch, courierRiders, STATES } from './calls';
 import { codLine, elapsed, parcelRow, parcelSearch, stateLook } from './looks';
@@ -24,49 +27,48 @@ import { codLine, elapsed, parcelRow, parcelSearch, stateLook } from './looks';
 /** Every parcel by how far it has come. */
 export function BoardScreen({ go }: ScreenProps) {
   const board = useLoad(courierBoard);
-  const [only, setOnly] = useState<(typeof STATES)[number] | 'all'>('all');
-  const { by_state = {}, counts = {} } = board.data ?? {};
-  const isEmpty = !Object.values(counts).some(Boolean);
+  const [wanted, search] = useSearch(parcelSearch.hint);
   return (
-    <RecordList
-      title="The board"
-      load={board}
-      failed="Could not load the board."
-      head={() => (
-        <Choices
-          quiet
-          label="State"
-          value={only}
-          onChange={setOnly}
-          options={[
-            { value: 'all', label: 'All' },
-            ...STATES.map(state => ({
-              value: state,
-              label: `${stateLook(state).text} ${counts[state] ?? 0}`,
-              fill: stateLook(state).ink,
-            })),
-          ]}
-        />
-      )}
-      rows={() =>
-        STATES.filter(state => only === 'all' || only === state).flatMap(state =>
-          (by_state[state] ?? []).map(parcel => ({ ...parcel, state })),
-        )
-      }
-      section={({ state }) => join(stateLook(state).text, counts[state])}
-      search={parcelSearch}
-      empty={isEmpty ? ['No parcels on the board.', 'Record one to get started.'] : 'No parcels'}
-      below={
-        board.data && isEmpty ? (
-          <Button label="Record parcel" onPress={() => go('courier-record')} />
-        ) : null
-      }
-      row={parcel => ({
-        ...parcelRow(parcel, parcel.zone, parcel.rider, elapsed(parcel.time)),
-        right: money(parcel.delivery_fee),
-        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
-      })}
-    />
+    <Page title="The board">
+      <Loaded load={board} failed="Could not load the board.">
+        {({ by_state = {}, counts = {} }) => (
+          <>
+            <StatGrid
+              stats={STATES.map(state => ({
+                label: titled(state),
+                value: counts[state] ?? 0,
+                tone: stateLook(state).ink,
+              }))}
+            />
+            {Object.values(counts).some(Boolean) ? (
+              <>
+                {search}
+                <Board
+                  empty="No parcels"
+                  columns={STATES.map(state => ({
+                    title: titled(state),
+                    count: String(counts[state] ?? 0),
+                    rows: (by_state[state] ?? [])
+                      .filter(parcel => matches(wanted, ...parcelSearch.texts(parcel)))
+                      .map(parcel => ({
+                        ...parcelRow(parcel, parcel.zone, parcel.rider, elapsed(parcel.time)),
+                        right: money(parcel.delivery_fee),
+                        pill: stateLook(state),
+                        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+                      })),
+                  }))}
+                />
+              </>
+            ) : (
+              <>
+                <Note>No parcels on the board. Record one to get started.</Note>
+                <Button label="Record parcel" onPress={() => go('courier-record')} />
+              </>
+            )}
+          </>
+        )}
+      </Loaded>
+    </Page>
   );
 }
 

@@ -53,7 +53,7 @@ export function HandoverScreen() {
       said(
         `Handover recorded. Variance: ${inWords(variance, `KSh ${Math.abs(variance)}`)}.`,
         join(rider?.name, money(amount)),
-        variance ? 'warn' : undefined,
+        variance > 0 ? 'warn' : undefined,
       );
     },
   });
@@ -92,7 +92,7 @@ export function HandoverScreen() {
       />
       <Choices label="Method" options={waysToPay('cash', 'mpesa')} {...bind('method')} />
       {typeof variance === 'number' ? (
-        <Tip title={`Variance: ${inWords(variance)}`} tone={variance ? 'warn' : 'good'} />
+        <Tip title={`Variance: ${inWords(variance)}`} tone={variance > 0 ? 'warn' : 'good'} />
       ) : null}
     </Page>
   );

@@ -2,13 +2,13 @@ import {
   dayOf,
   formatDay,
   formatTime,
-  humanize,
   join,
   md,
   money,
   type PillLook,
   type RowItem,
   shell,
+  titled,
   today,
 } from '../../kit';
 import type { Parcel, State } from './calls';
@@ -17,17 +17,19 @@ export const COD = md.orange900;
 /** So many in a hundred deliveries on time are good. */
 export const onTimeTone = (percent: number) => (percent >= 80 ? 'good' : COD);
 
-const LOOKS: Record<State, PillLook> = {
-  received: { text: 'Received', ink: md.blue800 },
-  dispatched: { text: 'Dispatched', ink: md.orange900 },
-  in_transit: { text: 'In Transit', ink: md.yellow900 },
-  delivered: { text: 'Delivered', ink: 'good' },
-  failed: { text: 'Failed', ink: 'bad' },
-  returned: { text: 'Returned', ink: md.pink900 },
-  void: { text: 'Void' },
+const INKS: Record<State, string> = {
+  received: md.blue800,
+  dispatched: md.orange900,
+  in_transit: md.yellow900,
+  delivered: 'good',
+  failed: 'bad',
+  returned: md.pink900,
+  void: 'dim',
 };
-export const stateLook = (state: State): PillLook =>
-  LOOKS[state] ?? { text: humanize(state), ink: shell.textStrong };
+export const stateLook = (state: State): PillLook => ({
+  text: titled(state),
+  ink: INKS[state] ?? shell.textStrong,
+});
 
 export const codLine = (amount?: number) => (amount ? `COD: ${money(amount)}` : undefined);
 

@@ -75,7 +75,7 @@ export function OverdueScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Overdue parcels"
-      line={({ parcels = [] }) => `${parcels.length} overdue`}
+      line={({ parcels = [] }) => (parcels.length ? `${parcels.length} overdue` : '')}
       load={overdue}
       rows={answer => answer.parcels}
       search={parcelSearch}
@@ -94,7 +94,7 @@ export function FailedScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Failed deliveries"
-      line={({ parcels = [] }) => `${parcels.length} failed`}
+      line={({ parcels = [] }) => (parcels.length ? `${parcels.length} failed` : '')}
       load={failed}
       rows={answer => answer.parcels}
       search={parcelSearch}

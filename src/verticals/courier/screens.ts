@@ -53,7 +53,7 @@ export const screens: ScreenTable = {
   }),
   ...section('People and prices', 'day', {
     'courier-riders': { title: 'Riders', screen: RidersScreen },
-    'courier-senders': { title: 'Senders', screen: SendersScreen },
+    'courier-senders': { title: 'Senders', for: 'work', screen: SendersScreen },
     'courier-settings': { title: 'Settings', for: 'business', screen: SettingsScreen },
   }),
 };

@@ -13,8 +13,8 @@ import {
   type RowItem,
   Rows,
   SectionLabel,
+  useDraft,
   useLoad,
-  useOpenHere,
 } from '../../kit';
 import {
   courierRiders,
@@ -149,9 +149,10 @@ interface PricesProps<Item> {
 /** A short price list; a tap changes a line of it. */
 function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
   const { title, note, load, list = [], row, add, form } = props;
-  const [open, setOpen] = useOpenHere();
-  const lineOf = (id: number) => `${title} ${id}`;
-  const edited = open === lineOf(0) ? {} : list.find(({ id }) => lineOf(id) === open);
+  // Each list has a card of its own.
+  const { entry, bind } = useDraft({ [title]: undefined as number | undefined }, { about: title });
+  const [open, setOpen] = [entry[title], bind(title).onChange];
+  const edited = open === 0 ? {} : list.find(({ id }) => id === open);
   return (
     <>
       <SectionLabel>{title}</SectionLabel>
@@ -162,16 +163,13 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
-              onPress: () => setOpen(lineOf(item.id)),
+              onPress: () => setOpen(item.id),
             }))}
           />
         )}
       </Loaded>
-      {edited ? (
-        <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard>
-      ) : (
-        <Link label={add} onPress={() => setOpen(lineOf(0))} />
-      )}
+      <Link label={add} onPress={() => setOpen(0)} />
+      {edited ? <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard> : null}
     </>
   );
 }

@@ -67,19 +67,6 @@ export function DashboardScreen({ go }: ScreenProps) {
         {({ stats, queue, alerts }) =>
           stats?.total || stats?.revenue ? (
             <>
-              {queue ? (
-                <StatGrid
-                  stats={[
-                    {
-                      label: 'parcels waiting for dispatch',
-                      value: queue,
-                      sub: 'Dispatch now ›',
-                      tone: md.blue800,
-                      onPress: () => go('courier-dispatch'),
-                    },
-                  ]}
-                />
-              ) : null}
               <StatGrid
                 stats={[
                   { label: 'In transit', value: formatNumber(stats.in_transit), tone: COD },
@@ -96,16 +83,18 @@ export function DashboardScreen({ go }: ScreenProps) {
                   },
                 ]}
               />
-              {alerts?.length ? (
-                <Rows
-                  label="Alerts"
-                  rows={alerts.map(({ type = '', message }, key) => {
-                    const { to, ...look } = ALERTS[type] ?? OTHER;
-                    return { key, title: message, pill: look, onPress: () => go(to) };
-                  })}
+              {queue ? (
+                <StatGrid
+                  stats={[
+                    {
+                      label: 'parcels waiting for dispatch',
+                      value: queue,
+                      sub: 'Dispatch now ›',
+                      tone: md.blue800,
+                      onPress: () => go('courier-dispatch'),
+                    },
+                  ]}
                 />
-              ) : alerts ? (
-                <Tip title="No alerts. Everything looks good." />
               ) : null}
               <Lines
                 label="Today's parcels"
@@ -121,6 +110,17 @@ export function DashboardScreen({ go }: ScreenProps) {
                   },
                 ]}
               />
+              {alerts?.length ? (
+                <Rows
+                  label="Alerts"
+                  rows={alerts.map(({ type = '', message }, key) => {
+                    const { to, ...look } = ALERTS[type] ?? OTHER;
+                    return { key, title: message, pill: look, onPress: () => go(to) };
+                  })}
+                />
+              ) : alerts ? (
+                <Tip title="No alerts. Everything looks good." />
+              ) : null}
             </>
           ) : (
             <>

@@ -96,7 +96,7 @@ export const creditDashboard = call<void, Dashboard>('/credit/dashboard', { for:
 export const creditCustomers = call<
   void,
   { customers: Customer[]; totals: { exposure: number; count_with_balance: number } }
->('/credit/customers', { only: { business: ['totals'] } });
+>('/credit/customers', { only: { day: ['totals'] } });
 export const creditLedger = call<
   { customer_id: number },
   {
@@ -164,14 +164,13 @@ export const creditVoid = call<{ entry_id: number; reason: string }, { balance: 
   '/credit/void',
   { for: 'business', once: true },
 );
-/** Writes off a part of what a customer owes, or all of it. */
+/** Writes off what a customer owes: all of it, where no amount is given. */
 export const creditSettle = call<
-  { customer_id: number; amount: number; reason: string },
+  { customer_id: number; amount?: number; reason: string },
   { balance: number }
 >('/credit/write-off', { for: 'business' });
 export const creditRemind = call<{ customer_id: number; channel: Channel }, { sent_at?: string }>(
   '/credit/remind',
-  { for: 'day' },
 );
 
 export const creditConfig = call<void, { config: Terms }>('/credit/terms', { for: 'business' });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { cents, EntryForm, RecordList, useChoice, useLoad } from '../../kit';
+import { EntryForm, RecordList, useChoice, useLoad } from '../../kit';
 import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
-import { balanceText, entryRow, NO_AMOUNT, owing } from './looks';
+import { balanceText, entryRow, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function VoidScreen() {
@@ -71,12 +71,8 @@ function WriteOffList({ above }: { above: ReactNode }) {
             amount: {
               label: 'Amount to write off (KSh)',
               kind: 'amount',
-              start: cents(balance),
-              // Never "all of it": that may have grown since it was read.
-              ifEmpty: cents(balance),
-              zero: true,
-              need: NO_AMOUNT,
-              hint: String(cents(balance)),
+              start: Math.round(balance),
+              hint: String(Math.round(balance)),
             },
             reason: {
               label: 'Reason',
@@ -85,7 +81,7 @@ function WriteOffList({ above }: { above: ReactNode }) {
             },
           }}
           call={creditSettle}
-          entry={typed => (typed.amount > 0 ? { customer_id, ...typed } : NO_AMOUNT)}
+          entry={typed => ({ customer_id, ...typed })}
           button="Write off"
           busyLabel="Writing off..."
           refused="Could not write off"

@@ -160,6 +160,20 @@ it('tells two customers of one name apart wherever one is chosen', async () => {
   screen.getByText('0733 000 999');
 });
 
+it('keeps the totals of the day from an attendant', async () => {
+  const { line } = await open('today-sales');
+  expect(shown()).toContain('Credit given');
+  await open('today-sales', { line, person: 3 });
+  expect(shown()).not.toContain('Credit given');
+});
+
+it('reminds in the way that was chosen', async () => {
+  const { line } = await open('reminders');
+  await press(line, 'WhatsApp');
+  await press(line, 'Send reminder');
+  expect(line.to('/credit/remind')).toMatchObject([{ channel: 'whatsapp' }]);
+});
+
 it('asks who takes the goods where a known name was only typed', async () => {
   const line = await sell('joseph kariuki', '100');
   screen.getByText('Who is joseph kariuki?');
@@ -168,6 +182,10 @@ it('asks who takes the goods where a known name was only typed', async () => {
   await type(line, 'Phone (optional)', '0733 000 998');
   await press(line, 'Record credit sale');
   expect(shown()).toContain('Balance now: KSh 100');
+
+  await sell('Joseph', '50', line);
+  await press(line, 'Somebody new');
+  expect(shown()).toContain('Recorded KSh 50 for Joseph');
 });
 
 it('keeps the part that somebody pays when another one was tapped by a slip', async () => {
@@ -236,7 +254,7 @@ it.each([
   ['', 'New balance: KSh 0', 'Settled'],
   ['2,001', 'Jane Achieng owes only KSh 2000', 'KSh 2,000'],
   ['0', 'Amount must be positive', 'KSh 2,000'],
-  ['2ooo', 'Amount must be positive', 'KSh 2,000'],
+  ['2ooo', 'Check "Amount to write off (KSh)"', 'KSh 2,000'],
 ])('writes off "%s" of 2000', async (amount, says, left) => {
   const line = await sell('Jane Achieng', '2000');
   await open('void', { line });
@@ -249,12 +267,12 @@ it.each([
   await expectBalance(line, 'Jane Achieng', left);
 });
 
-it('clears a debt to the cent, and not what was taken since', async () => {
+it('settles whole shillings, and nothing that was taken since', async () => {
   const line = await sell('Jane Achieng', '850.40');
   await open('record-payment', { line });
   await press(line, 'Jane Achieng');
   await press(line, 'Record payment');
-  screen.getByText('Payment of KSh 850.40 recorded\nRemaining balance: KSh 0');
+  screen.getByText('Payment of KSh 850 recorded\nRemaining balance: KSh 0.40');
 
   await sell('Jane Achieng', '99.60', line);
   await open('void', { line });

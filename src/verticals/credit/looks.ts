@@ -12,10 +12,8 @@ import {
 } from '../../kit';
 import type { Entry, NamedEntry } from './calls';
 
-export const NO_AMOUNT = 'Amount must be positive';
-
 /** Said to an amount of 0, and to one that can't be read. */
-export const noAmount = () => notice(NO_AMOUNT, 'Type it as 1500 or 450.50.');
+export const noAmount = () => notice('Amount must be positive', 'Type it as 1500 or 450.50.');
 
 /** What is owed is orange wherever it stands, what was paid is green. */
 export const OWED = tw.orange700;

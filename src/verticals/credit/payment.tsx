@@ -1,7 +1,6 @@
 import {
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   isValid,
@@ -32,7 +31,7 @@ export function RecordPaymentScreen() {
     {
       chosen: undefined as number | undefined,
       method: 'cash' as PaymentMethod,
-      /** Until somebody types another one, it is all that is owed. */
+      /** Until somebody types another one, it is all that is owed, in whole shillings. */
       amount: undefined as string | undefined,
       reference: '',
     },
@@ -40,7 +39,7 @@ export function RecordPaymentScreen() {
   );
   const { chosen, method } = entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
-  const full = customer && customer.balance > 0 ? String(cents(customer.balance)) : '';
+  const full = String(Math.max(0, Math.round(customer?.balance ?? 0)));
   const typed = entry.amount ?? full;
   const save = useSave(creditRecordPayment, {
     refused: 'Could not record payment',
@@ -103,12 +102,7 @@ export function RecordPaymentScreen() {
             value={typed}
           />
           {isValid(amount) ? <Overpaid amount={amount} owed={customer.balance} /> : null}
-          {full ? (
-            <Link
-              label={`Full balance: ${money(customer.balance)}`}
-              onPress={() => edit({ amount: full })}
-            />
-          ) : null}
+          <Link label={`Full balance: ${money(full)}`} onPress={() => edit({ amount: full })} />
           <Choices label="Payment method" options={METHODS} {...bind('method')} />
           {method === 'mpesa' ? (
             <Field

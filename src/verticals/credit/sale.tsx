@@ -50,11 +50,11 @@ export function RecordSaleScreen() {
         );
 
   const amount = readAmount(entry.amount);
-  const submit = () => {
+  const submit = async () => {
     // A number finds somebody, and names nobody.
     if (/^[\d\s+-]*$/.test(wanted)) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) noAmount();
-    else if (entry.picked || !asksWho(entry, known))
+    else if (entry.picked || !(await asksWho(entry, known)))
       save.send({
         customer_name: wanted,
         customer_phone: entry.phone.trim(),

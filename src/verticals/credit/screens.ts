@@ -38,7 +38,7 @@ export const screens: ScreenTable = {
       optional: ['customerId'],
       screen: StatementScreen,
     },
-    reminders: { title: 'Reminders', for: 'day', screen: RemindersScreen },
+    reminders: { title: 'Reminders', screen: RemindersScreen },
   }),
   ...section('Reports', 'business', {
     exposure: { title: 'Exposure and limits', screen: ExposureScreen },

@@ -64,9 +64,7 @@ export const dailyVoid = call<{ sale_id: number; reason: string }>('/daily/void'
 export const dailyToday = call<{ staff_id?: number }, DaySales<Sale>>('/daily/today', {
   for: 'day',
 });
-export const dailyMyEntries = call<void, DaySales<OwnSale>>('/daily/my-entries', {
-  only: { day: ['total', 'cash_total', 'mpesa_total'] },
-});
+export const dailyMyEntries = call<void, DaySales<OwnSale>>('/daily/my-entries');
 
 export interface Shift {
   date: string;
@@ -77,9 +75,7 @@ export interface Shift {
   count_result?: { variance: number } | null;
 }
 
-export const dailyMyShifts = call<void, { shifts: Shift[] }>('/daily/my-shifts', {
-  only: { business: ['total', 'cash', 'mpesa'] },
-});
+export const dailyMyShifts = call<void, { shifts: Shift[] }>('/daily/my-shifts');
 
 export interface Dashboard {
   today_total: number;

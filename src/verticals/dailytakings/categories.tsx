@@ -1,4 +1,4 @@
-import { EntryForm, type FormProps, RecordList, useLoad, useSave } from '../../kit';
+import { EntryForm, FormCard, type FormProps, RecordList, useLoad, useSave } from '../../kit';
 import { type Category, dailyCategories } from './calls';
 
 /** What sales are sorted by. */
@@ -8,10 +8,11 @@ export function CategoriesScreen() {
   return (
     <RecordList
       title="Categories"
-      add={{
-        label: 'Add',
-        form: close => <CategoryForm onClose={close} />,
-      }}
+      above={
+        <FormCard>
+          <CategoryForm />
+        </FormCard>
+      }
       load={categories}
       rows={answer => answer.categories}
       empty="No categories yet. Add one above."
@@ -25,11 +26,7 @@ export function CategoriesScreen() {
               {
                 label: 'Remove',
                 danger: true,
-                ...removing.button({ action: 'deactivate', category_id: id }, id, [
-                  `Remove ${name}?`,
-                  'Sales can no longer be sorted under it, and nobody can bring it back.',
-                  'Remove',
-                ]),
+                ...removing.button({ action: 'deactivate', category_id: id }, id),
               },
             ]
           : [],
@@ -40,7 +37,7 @@ export function CategoriesScreen() {
   );
 }
 
-function CategoryForm({ category, ...form }: FormProps & { category?: Category }) {
+function CategoryForm({ category, ...form }: Partial<FormProps> & { category?: Category }) {
   return (
     <EntryForm
       {...form}

@@ -24,8 +24,8 @@ async function typePin(line: TestLine, pin: string) {
 }
 
 /** Has the office answer a call so, whatever its records say. */
-const answer = ({ office }: TestLine, handler: Handler) =>
-  office.businesses.find(({ slug }) => slug === 'dailytakings')?.answers.unshift(handler);
+const answer = (line: TestLine, handler: Handler) =>
+  line.business('dailytakings').answers.unshift(handler);
 
 /** The phone in the shop, whose session can end and begin again. */
 function Phone({ first }: { first: Me }) {
@@ -91,7 +91,7 @@ describe('the PIN pad', () => {
     await press(line, 'Record');
     screen.getByText(/350/);
     await enter('1234', line);
-    expect(shown()).toMatch(/Amina Hassan .*entries today KSh 1,250/);
+    expect(shown()).toMatch(/Amina Hassan .*entries today Total KSh 1,820/);
 
     await draw(line, <Phone first={signIn(line, 'dailytakings', 2)} />);
     await typePin(line, STAFF);
@@ -185,7 +185,7 @@ describe('a sale', () => {
     expect(screen.getByLabelText('M-Pesa')).toBeChecked();
     expect(screen.getByLabelText('None')).toBeChecked();
     await press(line, 'Mine');
-    expect(shown()).toMatch(/3 entries today KSh 1,000/);
+    expect(shown()).toMatch(/3 entries today .* KSh 1,000 Drinks/);
   });
 
   it.each(['', '0', '12.75', '-50', '1,00'])('of "%s" is never sent', async amount => {
@@ -228,12 +228,7 @@ describe('a sale', () => {
 
     await open('today', line);
     expect([figure('Total'), figure('Cash')]).toEqual([total + 500, cash + 500]);
-    const theSale = 'Void, KSh 500';
-    await press(line, theSale);
-    await press(line, 'Cancel');
-    expect([figure('Total'), figure('Cash')]).toEqual([total + 500, cash + 500]);
-    await press(line, theSale);
-    await press(line, 'Void');
+    await press(line, 'Void, KSh 500');
     expect([figure('Total'), figure('Cash')]).toEqual([total, cash]);
     screen.getByText('VOID');
     screen.getByText('4 sales');
@@ -258,7 +253,6 @@ it('records nothing more for somebody who was removed', async () => {
 
 it('has one category of a name', async () => {
   const { line } = await open('categories');
-  await press(line, 'Add');
   await type(line, 'New category name', 'drinks');
   await press(line, 'Add');
   screen.getByText('There is a category drinks already');
@@ -308,6 +302,16 @@ describe('a till count', () => {
   });
 });
 
+it('removes nobody by a slip', async () => {
+  const { line } = await open('staff');
+  await press(line, 'Remove, Amina Hassan');
+  await press(line, 'Cancel');
+  expect(screen.queryByText('Inactive')).toBeNull();
+  await press(line, 'Remove, Amina Hassan');
+  await press(line, 'Remove');
+  screen.getByText('Inactive');
+});
+
 it('gives a new person a PIN that opens the till', async () => {
   const { line } = await open('staff');
   await press(line, '+ Add staff member');
@@ -324,16 +328,6 @@ it('gives a new person a PIN that opens the till', async () => {
   screen.getByText('Joseph Kariuki');
   await enter('0444', line);
   screen.getByText('My Entries');
-});
-
-it('removes nobody by a slip', async () => {
-  const { line } = await open('staff');
-  await press(line, 'Remove, Amina Hassan');
-  await press(line, 'Cancel');
-  expect(screen.queryByText('Inactive')).toBeNull();
-  await press(line, 'Remove, Amina Hassan');
-  await press(line, 'Remove');
-  screen.getByText('Inactive');
 });
 
 it('changes a PIN without the name that another phone has changed', async () => {

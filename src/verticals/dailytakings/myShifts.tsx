@@ -1,10 +1,9 @@
-import { join, may, money, plural, RecordList, type ScreenProps, useLoad } from '../../kit';
+import { join, money, plural, RecordList, useLoad } from '../../kit';
 import { dailyMyShifts } from './calls';
 import { varianceTone } from './looks';
 
 /** The earlier days of the person at the till, and what the till count found on each. */
-export function MyShiftsScreen({ me }: ScreenProps) {
-  const seesMoney = may('business', me);
+export function MyShiftsScreen() {
   const shifts = useLoad(dailyMyShifts);
   return (
     <RecordList
@@ -16,10 +15,8 @@ export function MyShiftsScreen({ me }: ScreenProps) {
         key: shift.date,
         title: shift.date,
         lines: [
-          join(plural(shift.sales_count, 'sale'), seesMoney && money(shift.total)),
-          seesMoney
-            ? join(`Cash: ${money(shift.cash)}`, `M-Pesa: ${money(shift.mpesa)}`)
-            : undefined,
+          join(plural(shift.sales_count, 'sale'), money(shift.total)),
+          join(`Cash: ${money(shift.cash)}`, `M-Pesa: ${money(shift.mpesa)}`),
         ],
         pill: count
           ? {

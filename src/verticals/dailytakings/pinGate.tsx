@@ -15,11 +15,11 @@ import { dailyLogin, dailyStaff } from './calls';
 export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
   const [entered, setEntered] = useState<{ person: Me; session?: Me }>();
   const [problem, setProblem] = useState<string>();
-  // The owner's phone lies in the shop for everybody, and the other kinds are open on it: who has not typed
-  // the owner's PIN stays here.
+  // The phone of an owner or a manager lies in the shop for everybody, and the other kinds are open on it: who
+  // has not typed their PIN stays here.
   const isOwners = may('owner', me);
-  const isOwner = entered && may('owner', entered.person);
-  useBackStep(Boolean(kinds) && isOwners && !isOwner, () => {});
+  const isTheirs = entered && may('business', entered.person);
+  useBackStep(Boolean(kinds) && may('business', me) && !isTheirs, () => {});
   const failed = ({ message, lost }: { message: string; lost: boolean }) =>
     setProblem(lost ? 'Connection error. Try again.' : message);
   const login = useSave(dailyLogin, { refused: 'Invalid PIN', failed });

@@ -25,6 +25,7 @@ export function RecordScreen() {
       big: true,
       autoFocus: true,
       need: 'Enter a valid amount',
+      about: false,
     },
     method: {
       label: 'Payment method',

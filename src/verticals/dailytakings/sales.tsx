@@ -46,7 +46,7 @@ const DayTotals = (day: Partial<DaySales<OwnSale>>) => (
 
 /** The day's sales, of everybody or of one person, and the way to void a wrong one. */
 export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staffFilter?: number }) {
-  const day = useLoad(dailyToday, { staff_id });
+  const day = useLoad(dailyToday, { staff_id: staff_id || undefined });
   const voiding = useSave(dailyVoid, { refused: 'Could not void the sale' });
   const reason = `Voided by ${me?.role || 'owner'}`;
   return (
@@ -67,11 +67,7 @@ export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staff
                 {
                   label: 'Void',
                   danger: true,
-                  ...voiding.button({ sale_id: sale.id, reason }, sale.id, [
-                    `Void ${money(sale.amount)}?`,
-                    'It no longer counts in the takings, and nobody can bring it back.',
-                    'Void',
-                  ]),
+                  ...voiding.button({ sale_id: sale.id, reason }, sale.id),
                 },
               ]
             : [],
@@ -81,14 +77,14 @@ export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staff
 }
 
 /** What the person at the till has recorded today. */
-export function MyEntriesScreen({ me }: ScreenProps) {
+export function MyEntriesScreen() {
   const day = useLoad(dailyMyEntries);
   return (
     <RecordList
       title="My Entries"
       line={({ sales = [] }) => `${plural(sales.length, 'entry', 'entries')} today`}
       load={day}
-      head={may('day', me) ? DayTotals : undefined}
+      head={DayTotals}
       rows={answer => answer.sales}
       empty="You haven't recorded any sales today"
       row={saleRow}

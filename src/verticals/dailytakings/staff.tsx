@@ -40,8 +40,8 @@ export function StaffScreen() {
                   label: 'Remove',
                   danger: true,
                   ...removing.button({ action: 'deactivate', user_id: person.id }, person.id, [
+                    'Remove',
                     `Remove ${person.name}?`,
-                    'Their PIN no longer opens the till, and nobody can bring them back.',
                     'Remove',
                   ]),
                 },
@@ -59,9 +59,9 @@ function StaffForm({ person, onClose }: FormProps & { person?: StaffMember }) {
   const save = useSave(dailyStaff, {
     done: onClose,
     refused: 'Failed',
-    failed: () => {
+    failed: ({ message }) => {
       edit({ pin: '' });
-      return false;
+      return message;
     },
   });
   const name = entry.name.trim();

@@ -23,14 +23,10 @@ export const bandPill = (band = ''): PillLook => ({
   ink: BANDS[band.toLowerCase() as Band] ?? 'good',
 });
 
-const USUAL: Rate[] = [
-  { band: 'a', rate: 52 },
-  { band: 'b', rate: 48 },
-  { band: 'c', rate: 44 },
-];
-/** What a litre of this band pays, once the rates have come. A centre that has set none pays the usual ones. */
+const USUAL: Record<Band, number> = { a: 52, b: 48, c: 44 };
+/** What a litre of this band pays, once the rates have come. Where the centre has set none, it is the usual one. */
 export const rateIn = ({ data }: Load<{ rates: Rate[] }>, band: Band) =>
-  data && (data.rates ?? USUAL).find(one => one.band === band)?.rate;
+  data && (data.rates?.find(one => one.band === band)?.rate || USUAL[band]);
 
 export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
 

@@ -8,7 +8,6 @@ export const app: VerticalApp = {
   search: { label: 'Search a child or parent', target: 'daycare-checkin' },
   tabs: [
     { key: 'daycare-checkin', label: 'Check in' },
-    { key: 'daycare-checkout', label: 'Check out' },
     { key: 'daycare-onsite', label: 'On site' },
     { key: 'daycare', label: 'Fees' },
     { key: 'daycare-arrears', label: 'Arrears' },

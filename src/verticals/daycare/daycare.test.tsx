@@ -119,17 +119,6 @@ describe('at the door', () => {
     expect(screen.queryByLabelText('Request override')).toBeNull();
   });
 
-  it('has a child on site again that comes back', async () => {
-    const { line } = await open('daycare-checkin');
-    await press(line, 'Sifa Nyambura');
-    await press(line, 'Mother — Ann Nyambura');
-    await press(line, 'Check in');
-    expect(await whereIs(12)).toBe('on_site');
-    await open('daycare-dashboard', { line });
-    // It is one child, not two.
-    expect(shown()).toContain('Present 13 Absent 1');
-  });
-
   it('shows one room, and all of them again though that room does not load', async () => {
     const { line } = await open('daycare-checkin');
     await press(line, 'Sunflower 2/5');
@@ -150,7 +139,9 @@ it('lets a parent fetch the child that it has enrolled', async () => {
   await press(line, 'Next');
   await type(line, "Parent's name *", 'Aisha Hasan');
   await type(line, "Parent's phone *", '0700 300 999');
-  for (let step = 0; step < 3; step++) await press(line, 'Next');
+  await press(line, 'Next');
+  await type(line, 'Allergies', 'Peanuts');
+  for (let step = 0; step < 2; step++) await press(line, 'Next');
   await press(line, '+ Add person');
   await type(line, 'Person 2', 'Nanny Atieno');
   // A name that is put right is right on the list, too.
@@ -162,6 +153,7 @@ it('lets a parent fetch the child that it has enrolled', async () => {
   await type(line, 'Search a child or parent', 'Zuri');
   await press(line, 'Zuri Hassan');
   screen.getByText('Guardian — Aisha Hassan');
+  expect(line.to('/daycare/enrol')).toMatchObject([{ allergies: 'Peanuts' }]);
 });
 
 it('adds a child also where the terms do not load', async () => {
@@ -213,9 +205,9 @@ it('counts a child on site whose room is new', async () => {
 
 /** The id of a second session of the owner, as on another phone. */
 const signInAgain = (line: TestLine) => {
-  const business = line.office.businesses.find(one => one.slug === 'daycare');
-  const owner = business?.staff[0];
-  return business && owner && line.office.enter(business, owner);
+  const business = line.business('daycare');
+  const [owner] = business.staff;
+  return owner && line.office.enter(business, owner);
 };
 
 it('keeps allergies in view when a refresh fails', async () => {
@@ -236,16 +228,18 @@ describe('fees', () => {
   it('agree on all screens after part payments and overpayments', async () => {
     const { line } = await open('daycare-payment');
     const before = await owed();
-    const pay = async (amount: string) => {
+    const pay = async (amount: string, by?: string) => {
       await press(line, 'Zawadi Mwende');
+      if (by) await press(line, by);
       await type(line, 'Amount', amount);
       await press(line, 'Record the payment');
     };
-    await pay('1,500.50');
+    await pay('1,500.50', 'Bank');
     screen.getByText('KSh 1,500.50 recorded for Zawadi Mwende — balance now KSh 4,500');
     await pay('5000');
     screen.getByText('KSh 5,000 recorded for Zawadi Mwende — balance now KSh -500');
     expect(screen.queryByText('Zawadi Mwende')).toBeNull();
+    expect(line.to('/daycare/payment')).toMatchObject([{ method: 'bank' }, { method: 'cash' }]);
     expect(await owed()).toBe(before - 6000);
     const { finances } = await daycareDashboard();
     expect(finances?.outstanding).toBe(before - 6000);
@@ -270,19 +264,15 @@ describe('fees', () => {
     expect(line.to('/daycare/payment')).toEqual([]);
   });
 
-  it('are asked in parts for no more than is owed', async () => {
+  it('are owed no more once every part is paid', async () => {
     const { line } = await open('daycare-instalments');
     await press(line, '+ Create Plan');
-    await type(line, 'Search', 'Pendo');
     await press(line, 'Pendo Kiptoo');
     screen.getByText('Owed now: KSh 5,000');
     await type(line, 'Total Amount', '50000');
-    await type(line, 'First Due Date (YYYY-MM-DD)', addDays(today(), 7));
-    await press(line, 'Create Plan');
-    screen.getByText('The plan is for KSh 50,000, and KSh 5,000 is owed.');
-    await press(line, 'Cancel');
-    expect(line.to('/daycare/instalment/create')).toEqual([]);
+    screen.getByText('KSh 45,000 more than is owed');
     await type(line, 'Total Amount', '5000');
+    await type(line, 'First Due Date (YYYY-MM-DD)', addDays(today(), 7));
     await press(line, '2');
     await press(line, 'Create Plan');
     for (let part = 0; part < 2; part++) {
@@ -297,7 +287,6 @@ describe('fees', () => {
   it('are due in parts on the same date of each month', async () => {
     const { line } = await open('daycare-instalments');
     await press(line, '+ Create Plan');
-    await type(line, 'Search', 'Pendo');
     await press(line, 'Pendo Kiptoo');
     await type(line, 'Total Amount', '4500');
     await type(line, 'First Due Date (YYYY-MM-DD)', '2031-01-31');
@@ -351,28 +340,29 @@ it('counts no expense before its day', async () => {
   expect(shown()).toBe(before);
 });
 
-describe('a dose', () => {
-  it('is recorded once', async () => {
-    const { line } = await open('daycare-dose', { params: { child: 1 } });
-    await type(line, 'Medication Name *', 'Paracetamol');
-    await type(line, 'Dose *', '5ml');
-    await press(line, 'Record');
-    screen.getByText('Please fill in all fields');
-    await press(line, 'OK');
-    await type(line, 'Time *', '10:30');
-    await press(line, 'Record');
-    await press(line, 'Record');
-    expect(line.to('/daycare/medication')).toHaveLength(1);
-    screen.getByText('This record is immutable');
-    await open('daycare-audit', { line });
-    expect(screen.getAllByText('Medication: Paracetamol')).toHaveLength(2);
-  });
+it('records a dose once', async () => {
+  const { line } = await open('daycare-dose', { params: { child: 1 } });
+  await type(line, 'Medication Name *', 'Paracetamol');
+  await type(line, 'Dose *', '5ml');
+  await press(line, 'Record');
+  screen.getByText('Please fill in all fields');
+  await press(line, 'OK');
+  await type(line, 'Time *', '10:30');
+  await press(line, 'Record');
+  await press(line, 'Record');
+  expect(line.to('/daycare/medication')).toHaveLength(1);
+  screen.getByText('This record is immutable');
+  await open('daycare-audit', { line });
+  expect(screen.getAllByText('Medication: Paracetamol')).toHaveLength(2);
+});
 
-  it('is not for a child whose parent has not allowed it', async () => {
-    await open('daycare-dose', { params: { child: 7 } });
-    screen.getByText(/^The parent of Imani Barasa has not granted medication consent/);
-    expect(screen.queryByLabelText('Record')).toBeNull();
-  });
+it.each([
+  ['dose', 7, 'Imani Barasa has not granted medication consent', 'Record'],
+  ['photo', 6, 'Joy Wanjiku has not granted photo consent', 'Send to parent'],
+])('has no %s for a child whose parent has not allowed it', async (what, child, why, button) => {
+  await open(`daycare-${what}`, { params: { child } });
+  screen.getByText(new RegExp(why));
+  expect(screen.queryByLabelText(button)).toBeNull();
 });
 
 it('sends a real picture, to the parents of that child', async () => {

@@ -32,14 +32,18 @@ export const accountSearch = {
 };
 
 /** At the door a child is also found by the people who bring it. */
-export const doorSearch = {
-  hint,
-  texts: ({ name, room, authorised_persons = [] }: ExpectedChild) => [
-    name,
-    room,
-    ...authorised_persons.map(person => person.name),
-  ],
-};
+export function useDoorSearch() {
+  const parentOf = useParents();
+  return {
+    hint,
+    texts: (child: ExpectedChild) => [
+      child.name,
+      child.room,
+      parentOf(child),
+      ...(child.authorised_persons ?? []).map(person => person.name),
+    ],
+  };
+}
 
 export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
   `${humanize(relationship)} — ${name}`;

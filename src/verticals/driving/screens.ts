@@ -51,9 +51,9 @@ export const screens: ScreenTable = {
   ...section('Students', 'work', {
     StudentRegister: { title: 'Students', screen: StudentRegisterScreen },
     PackageBalances: { title: 'Package Balances', screen: PackageBalancesScreen },
-    AtRisk: { title: 'At-Risk Students', for: 'day', screen: AtRiskScreen },
+    AtRisk: { title: 'At-Risk Students', screen: AtRiskScreen },
     NearEnd: { title: 'Near Package End', screen: NearEndScreen },
-    Lapsed: { title: 'Win Back / Lapsed', for: 'day', screen: LapsedScreen },
+    Lapsed: { title: 'Win Back / Lapsed', screen: LapsedScreen },
     NewStudent: {
       title: 'Enrol a Student',
       menu: false,
@@ -88,7 +88,7 @@ export const screens: ScreenTable = {
     ArrearsAging: { title: 'Arrears Aging', screen: ArrearsAgingScreen },
     Instalments: { title: 'Instalments', screen: InstalmentsScreen },
   }),
-  ...section('Messages', 'day', {
+  ...section('Messages', 'work', {
     BulkMessage: { title: 'Bulk Message', screen: BulkMessageScreen },
     MessageHistory: { title: 'Message History', screen: MessageHistoryScreen },
     SendReminder: {
@@ -121,6 +121,7 @@ export const screens: ScreenTable = {
     StaffRegister: { title: 'Instructors', screen: StaffRegisterScreen },
     InstructorLessonLog: {
       title: 'Instructor Lesson Log',
+      for: 'work',
       optional: ['instructor_id'],
       screen: InstructorLessonLogScreen,
     },
@@ -141,7 +142,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Set-up', 'business', {
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
-    ClassesPackages: { title: 'Classes & Packages', screen: ClassesPackagesScreen },
+    ClassesPackages: { title: 'Classes & Packages', for: 'work', screen: ClassesPackagesScreen },
     CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },
     BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
     SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },

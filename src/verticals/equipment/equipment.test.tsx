@@ -126,7 +126,7 @@ it('keeps what an item is worth when the list does not tell it', async () => {
   const change = async (rate: string, worth?: string) => {
     await press(line, 'Round tables');
     await type(line, 'Daily Rate (KSh)', rate);
-    if (worth !== undefined) await type(line, 'Replacement Value of one (KSh)', worth);
+    if (worth !== undefined) await type(line, 'Replacement Value (KSh)', worth);
     await press(line, 'Save Item');
     return line.to('/equipment/item/save').at(-1);
   };

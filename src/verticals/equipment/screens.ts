@@ -68,10 +68,10 @@ export const screens: ScreenTable = {
     'equipment-kits': { title: 'Kits', screen: KitsScreen },
     'equipment-maintenance': {
       title: 'Maintenance',
-      for: 'day',
+      for: 'work',
       screen: MaintenanceScreen,
     },
-    'equipment-subhire': { title: 'Sub-hire', for: 'day', screen: SubhireScreen },
+    'equipment-subhire': { title: 'Sub-hire', for: 'work', screen: SubhireScreen },
     'equipment-writeoff': { title: 'Write off', screen: WriteOffScreen },
     'equipment-utilisation': { title: 'Utilisation', screen: UtilisationScreen },
   }),

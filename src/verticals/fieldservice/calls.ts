@@ -52,11 +52,8 @@ export interface Member {
 export const fieldStaff = call<void, { staff: Member[] }>('/fieldservice/staff', { for: 'day' });
 export const fieldCustomers = call<{ search?: string }, { customers: Customer[] }>(
   '/fieldservice/customers',
-  { for: 'day' },
 );
-export const fieldServices = call<void, { services: Service[] }>('/fieldservice/services', {
-  for: 'day',
-});
+export const fieldServices = call<void, { services: Service[] }>('/fieldservice/services');
 
 export interface Part {
   id: number;

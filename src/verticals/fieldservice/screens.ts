@@ -37,10 +37,10 @@ import { MyPayScreen, StaffListScreen, StaffPerformanceScreen } from './office/t
 export const screens: ScreenTable = {
   ...section('Jobs', 'day', {
     Dashboard: { title: 'Dashboard', screen: DashboardScreen },
-    RecordJob: { title: 'Record a Job', screen: RecordJobScreen },
+    RecordJob: { title: 'Record a Job', for: 'work', screen: RecordJobScreen },
     Dispatch: { title: 'Dispatch', screen: DispatchScreen },
     Board: { title: 'Job Board', screen: BoardScreen },
-    Today: { title: "Today's Jobs", screen: TodayScreen },
+    Today: { title: "Today's Jobs", for: 'work', screen: TodayScreen },
     MyJobs: { title: 'My Jobs', for: 'work', screen: MyJobsScreen },
     Overdue: { title: 'Overdue Jobs', screen: OverdueScreen },
     Completed: { title: 'Awaiting Invoice', screen: CompletedScreen },
@@ -55,19 +55,14 @@ export const screens: ScreenTable = {
       screen: CustomerDetailScreen,
     },
     DueVisits: { title: 'Due Visits', screen: DueVisitsScreen },
-    Contracts: { title: 'Contracts', for: 'business', screen: ContractsScreen },
+    Contracts: { title: 'Contracts', screen: ContractsScreen },
     ContractDetail: {
       title: 'Contract',
-      for: 'business',
       parent: 'Contracts',
       ids: ['contractId'],
       screen: ContractDetailScreen,
     },
-    ContractTemplates: {
-      title: 'Contract Templates',
-      for: 'business',
-      screen: ContractTemplatesScreen,
-    },
+    ContractTemplates: { title: 'Contract Templates', screen: ContractTemplatesScreen },
   }),
   ...section('Money', 'day', {
     Money: { title: 'Money', screen: MoneyScreen },

@@ -30,7 +30,11 @@ export const gymMemberSearch = call<
   { query: string },
   { members: Member<'phone' | 'member_number'>[] }
 >('/gym/member/search');
-export const gymRemind = call<{ member_id: number; channel?: 'sms' }>('/gym/member/remind');
+/** What a reminder says to somebody whose membership has ended. */
+export type Invitation = 'miss_you' | 'offer' | 'new_class';
+export const gymRemind = call<{ member_id: number; channel?: 'sms'; template?: Invitation }>(
+  '/gym/member/remind',
+);
 
 export interface Plan {
   id: number;

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { session } from '../../api/client';
 import { addDays, today } from '../../kit';
-import { openScreen, press, settle, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { gymMembers } from './calls';
@@ -14,7 +14,7 @@ import {
   gymMpesaStk,
   gymPay,
 } from './desk/calls';
-import { gymMemberRenew } from './members/calls';
+import { gymDue, gymMemberRenew } from './members/calls';
 import { gymMrr, gymProfit, gymShiftClose } from './money/calls';
 import { gymPlanSave, gymRulesSave } from './setup/calls';
 
@@ -54,14 +54,15 @@ describe('an M-Pesa request', () => {
       await settle(line);
     }
   };
-  const askFor = async (line: Line, name: string) => {
+  const askFor = async (line: Line, name: string, amount?: string) => {
     await press(line, name);
+    if (amount) await type(line, 'Amount (KSh)', amount);
     await press(line, /^Ask for KSh/);
   };
-  const ask = async (name: string) => {
+  const ask = async (name: string, amount?: string) => {
     const { line } = await open('take');
     const before = await member(name);
-    await askFor(line, name);
+    await askFor(line, name, amount);
     /** How many days the membership runs longer than before. */
     const more = async () => {
       const { days_until_expiry = 0 } = await member(name);
@@ -95,10 +96,10 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBe(0);
     // Whoever shows the message of M-Pesa after all has paid this very request.
     await press(line, name);
-    await press(line, 'Already paid: record it');
+    await press(line, /^Already paid/);
     expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1001' }]);
     await press(line, name);
-    await press(line, 'Already paid: record it');
+    await press(line, /^Already paid/);
     expect(paid(line)[1]).not.toHaveProperty('mpesa_checkout_id');
   });
 
@@ -137,7 +138,7 @@ describe('an M-Pesa request', () => {
       expect(paid(line)).toEqual([]);
       await looks(line, 20);
       await press(line, 'Fatuma Ali');
-      await press(line, 'Already paid: record it');
+      await press(line, /^Already paid/);
     } finally {
       jest.useRealTimers();
     }
@@ -151,7 +152,7 @@ describe('an M-Pesa request', () => {
     expect(line.to(gymMpesaStk.path)).toHaveLength(2);
     await looks(line, 20);
     await press(line, 'Joseph Kiprop');
-    await press(line, 'Already paid: record it');
+    await press(line, /^Already paid/);
     expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
   });
 
@@ -159,7 +160,7 @@ describe('an M-Pesa request', () => {
     const { line, more } = await ask('Joseph Kiprop');
     await press(line, 'Joseph Kiprop');
     expect(screen.getByLabelText('Waiting for Joseph Kiprop')).toBeDisabled();
-    expect(screen.queryByText('Already paid: record it')).toBeNull();
+    expect(screen.queryByText(/^Already paid/)).toBeNull();
     await press(line, 'Cash');
     await press(line, 'Record KSh 3,500');
     await looks(line, 20);
@@ -195,7 +196,7 @@ describe('an M-Pesa request', () => {
   });
 
   it('whose money can not be recorded is left to the desk', async () => {
-    const { line, more } = await ask('Ann Wairimu');
+    const { line, more } = await ask('Ann Wairimu', '1,200');
     await looks(line, 1);
     line.troubled = gymPay.path;
     line.trouble = 'refusal';
@@ -207,8 +208,8 @@ describe('an M-Pesa request', () => {
     line.trouble = undefined;
     await press(line, 'Ann Wairimu');
     expect(screen.queryByText(/^Ask for/)).toBeNull();
-    await press(line, 'Already paid: record it');
-    expect(paid(line).at(-1)).toMatchObject({ mpesa_checkout_id: 'ws_CO_1001' });
+    await press(line, 'Already paid: record KSh 1,200');
+    expect(paid(line).at(-1)).toMatchObject({ amount: 1200, mpesa_checkout_id: 'ws_CO_1001' });
     expect(screen.queryByText('Paid, not recorded')).toBeNull();
   });
 });
@@ -292,17 +293,19 @@ it('counts every shilling of the desk the same on all screens', async () => {
   await press(line, 'Ann Wairimu');
   await type(line, 'Amount (KSh)', '800');
   await press(line, 'Record refund');
-  await press(line, 'Record refund');
   const left = (await sums()).map((amount, i) => amount - (before[i] ?? 0));
   expect(left).toEqual(more.map(amount => amount - 800));
 });
 
 it('renews a membership once: nothing is left to press', async () => {
   const { line } = await open('renewals');
-  const [due] = (await gymMembers()).members.filter(({ status }) => status === 'due');
-  const name = due?.name ?? '';
+  const names = (await gymDue()).members.map(one => one.name);
+  const name = names[1] ?? '';
   await press(line, `Renew, ${name}`);
-  screen.getByText('Renewed ✓');
+  // Nobody else stands under the finger.
+  expect(shown()).toMatch(
+    new RegExp(`${names.slice(0, 2).join('.*')}.*Renewed ✓.*${names[2]}`, 's'),
+  );
   expect(screen.queryByLabelText(`Renew, ${name}`)).toBeNull();
   expect(String((await member(name)).expiry_date) > addDays(today(), 27)).toBe(true);
 });

@@ -30,14 +30,14 @@ export const screens: ScreenTable = {
     checkin: { title: 'Check in', screen: CheckinScreen },
     take: { title: 'Payment', optional: ['member', 'amount', 'method'], screen: TakeScreen },
     innow: { title: 'In now', screen: InNowScreen },
-    dashboard: { title: 'Today', for: 'day', screen: DashboardScreen },
+    dashboard: { title: 'Today', screen: DashboardScreen },
     enroll: { title: 'New member', screen: EnrollScreen },
     daypass: { title: 'Day pass', screen: DaypassScreen },
     lockers: { title: 'Lockers', screen: LockersScreen },
   }),
-  ...section('Members', 'day', {
-    members: { title: 'Members', for: 'work', screen: MembersScreen },
-    renewals: { title: 'Renewals', for: 'work', screen: RenewalsScreen },
+  ...section('Members', 'work', {
+    members: { title: 'Members', screen: MembersScreen },
+    renewals: { title: 'Renewals', screen: RenewalsScreen },
     reminders: { title: 'Reminders', screen: RemindersScreen },
     arrears: { title: 'Arrears', optional: ['all'], screen: ArrearsScreen },
     atrisk: { title: 'At risk', screen: AtRiskScreen },

@@ -3,7 +3,7 @@ import { call, listCall } from '../../api/call';
 export type TicketState =
   'new' | 'assigned' | 'in_progress' | 'waiting_parts' | 'resolved' | 'closed';
 export type Priority = 'low' | 'medium' | 'high' | 'urgent';
-export type PayMethod = 'cash' | 'mpesa' | 'bank';
+type PayMethod = 'cash' | 'mpesa' | 'bank';
 
 /** All that lists tell of a ticket. */
 export interface Ticket {

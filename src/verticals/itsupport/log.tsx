@@ -8,7 +8,6 @@ import {
   LoadFailure,
   money,
   Page,
-  Picker,
   said,
   useDraft,
   useLoad,
@@ -70,7 +69,6 @@ export function LogTicketScreen() {
     value: id,
     label: default_price ? `${name} (${money(default_price)})` : name,
   }));
-  const ServiceField = options.length > 10 ? Picker : Choices;
 
   return (
     <Page
@@ -80,7 +78,7 @@ export function LogTicketScreen() {
         <Button
           label="Log Ticket"
           {...button}
-          onPress={() => asksWho(entry, clients.data) || button.onPress()}
+          onPress={async () => (await asksWho(entry, clients.data)) || button.onPress()}
         />
       }
     >
@@ -113,12 +111,12 @@ export function LogTicketScreen() {
       />
       <Loaded load={services} failed="Could not load the services">
         {() => (
-          <ServiceField
+          <Choices
             optional
             label="Service"
             options={options}
             value={service_id}
-            onChange={(id?: number) => edit({ service_id: id === service_id ? undefined : id })}
+            onChange={id => edit({ service_id: id === service_id ? undefined : id })}
           />
         )}
       </Loaded>

@@ -40,14 +40,10 @@ export function TicketScreen({ id, link }: ScreenProps & { id: number }) {
       <Loaded load={load} failed="Could not load ticket">
         {({ ticket }) => {
           if (!ticket) return <Note>Could not load ticket</Note>;
-          const billing = <Billing id={id} ticket={ticket} link={link} />;
-          // Whoever comes for a mended device wants to pay.
-          const isPaying = state === 'resolved';
           const { time_entries = [] } = ticket;
           return (
             <>
               <About ticket={ticket} />
-              {isPaying ? billing : null}
               <Progress id={id} ticket={ticket} />
               {time_entries.length ? (
                 <Rows
@@ -60,7 +56,7 @@ export function TicketScreen({ id, link }: ScreenProps & { id: number }) {
                   }))}
                 />
               ) : null}
-              {isPaying ? null : billing}
+              <Billing id={id} ticket={ticket} link={link} />
             </>
           );
         }}
@@ -83,12 +79,7 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
         lines: [ticket.client_phone],
         pill: priorityPill(ticket.priority),
       },
-      {
-        over: 'Device',
-        // Few people know what theirs is called.
-        title: ticket.device_name || ticket.device_type,
-        lines: [ticket.device_name && ticket.device_type],
-      },
+      { over: 'Device', title: ticket.device_name, lines: [ticket.device_type] },
       { over: 'Service', title: ticket.service_name },
       { over: 'Description', title: ticket.description },
       { over: 'Technician', title: ticket.technician_name },

@@ -82,7 +82,10 @@ export const ReadyForCollectionScreen = ({ go }: ScreenProps) => (
       const days = daysSince(ticket.resolved_at);
       return {
         ...rowOf(ticket, go),
-        lines: [ticket.client_phone, dash(ticket.device_type, ticket.device_name)],
+        lines: [
+          ticket.client_phone,
+          ticket.device_name && dash(ticket.device_type, ticket.device_name),
+        ],
         right: `${days}d waiting`,
         rightTone: days > 3 ? 'bad' : 'warn',
       };

@@ -1,12 +1,12 @@
 import type { VerticalApp } from '../../kit';
-import { theme } from './looks';
+import { homeOf, theme } from './looks';
 import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
   staff: { menu: 'Set up' },
   theme,
-  start: 'jc-dashboard',
+  start: homeOf,
   cta: { label: 'Quote a Job', target: 'jc-quote' },
   tabs: [
     { key: 'jc-dashboard', label: 'Home' },

@@ -65,7 +65,7 @@ interface JobEntry {
 }
 
 export const jobCreate = call<JobEntry, { name?: string; margin_pct?: number }>('/jobcosting/job', {
-  for: 'day',
+  only: { day: ['margin_pct'] },
   reference: 'client_ref',
   prefix: 'jc',
 });
@@ -75,17 +75,14 @@ export const jobToday = call<
     jobs: (Named & JobRow & { deposit_paid?: boolean })[];
     counts: { total: number; in_progress: number; completed: number };
   }
->('/jobcosting/today', { for: 'day' });
+>('/jobcosting/today');
 export const jobList = call<
   { state?: State },
   { jobs: (Named & JobRow & { due_date?: string })[]; total: number }
->('/jobcosting/jobs', { for: 'day' });
-/** Whoever only works on a job is told no amounts. */
+>('/jobcosting/jobs');
+/** Whoever only works on a job is not told what it costs. */
 export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id', {
-  only: {
-    day: ['quoted_price', 'deposit_paid', 'deposit_amount', 'balance_due'],
-    business: ['estimated_cost', 'actual_cost', 'margin_pct', 'total'],
-  },
+  only: { business: ['estimated_cost', 'actual_cost', 'margin_pct', 'total'] },
 });
 export const jobUpdate = call<{ id: number; state: State }>('/jobcosting/job/update', {
   once: true,
@@ -175,7 +172,7 @@ export const jobCustomers = call<
       last_job_date?: string;
     })[];
   }
->('/jobcosting/customers', { for: 'day', only: { business: ['total_spent'] } });
+>('/jobcosting/customers', { only: { business: ['total_spent'] } });
 export const jobCustomer = call<
   { id: number },
   {
@@ -184,7 +181,7 @@ export const jobCustomer = call<
     outstanding: number;
     jobs: JobRow[];
   }
->('/jobcosting/customer/:id', { for: 'day', only: { business: ['total_spent'] } });
+>('/jobcosting/customer/:id', { only: { business: ['total_spent'] } });
 
 export const jobBelowQuote = call<
   void,
@@ -299,12 +296,12 @@ export interface Template {
 }
 
 export const jobTemplates = call<void, { templates: Template[] }>('/jobcosting/templates', {
-  for: 'day',
+  only: { day: ['target_margin', 'computed_cost', 'unit_price'] },
 });
 export const jobStaff = call<
   void,
   { staff: { id: number; name: string; role: string; hourly_rate?: number }[] }
->('/jobcosting/staff', { for: 'day', only: { business: ['hourly_rate'] } });
+>('/jobcosting/staff', { only: { business: ['hourly_rate'] } });
 
 interface Settings {
   target_margin: number;

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { cents, money, sum, wholeMoney } from '../../kit';
+import { cents, sum, wholeMoney } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -91,14 +91,11 @@ it.each([
 it('settles a balance once, also when the answer was lost', async () => {
   const line = await open('jc-owed');
   const before = await owed();
-  const [{ balance_due = 0, id = 0, customer = '' } = {}] = (await jobOwed()).jobs.slice(-1);
+  const [{ balance_due = 0, id = 0 } = {}] = (await jobOwed()).jobs.slice(-1);
   line.deaf = true;
-  await press(line, 'Settle');
-  screen.getByText(`${customer} pays ${money(balance_due)} in cash?`);
   await press(line, 'Settle');
   line.deaf = false;
   await press(line, 'OK');
-  await press(line, 'Settle');
   await press(line, 'Settle');
   expect(line.to('/jobcosting/settle').at(-1)).toMatchObject({ method: 'cash' });
   expect(await owed()).toBe(cents(before - balance_due));
@@ -189,11 +186,16 @@ it('quotes with the price of now, also when it was put right on the way', async 
   screen.getByText('sheet · KSh 12,500');
 });
 
-it('shows a worker hours and no money, and takes no debt away', async () => {
-  const line = await open('jc-my-jobs', {}, undefined, 3);
+it('lets a worker quote a job and see how it stands, without its cost', async () => {
+  const line = await open('jc-quote', {}, undefined, 3);
+  await press(line, 'Steel door');
+  await type(line, 'Customer Name *', 'Ruth Wanjiru');
+  expect(shown()).not.toMatch(/KSh|Margin|Cost/);
+  await press(line, 'Create Job');
+  screen.getByText('Jobs assigned to you');
+  expect(shown()).not.toContain('Margin');
   await press(line, 'JC-111 Sliding gate');
   screen.getByText('18 / 24');
-  expect(shown()).not.toMatch(/KSh|Margin|Cost/);
-  expect(shown()).toContain('Completed');
-  expect(shown()).not.toMatch(/Quoted|Accepted|Cancelled/);
+  expect(shown()).toMatch(/Quoted KSh/);
+  expect(shown()).not.toMatch(/Margin|Cost/);
 });

@@ -84,12 +84,10 @@ export function AllJobsScreen({ go, state: first }: ScreenProps & { state?: Stat
   );
 }
 
-const isFinal = (state: State) => ['completed', 'cancelled'].includes(state);
-
 /** One job: what was planned, what it took, and where it stands. */
 export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const loaded = useLoad(jobDetail, { id });
-  const [seesMoney, seesCosts] = [may('day', me), may('business', me)];
+  const seesCosts = may('business', me);
   const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);
   return (
     <Page title="Job">
@@ -111,7 +109,7 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
               />
               <StatGrid
                 stats={[
-                  seesMoney && { label: 'Quoted', value: money(job.quoted_price) },
+                  { label: 'Quoted', value: money(job.quoted_price) },
                   seesCosts && { label: 'Est. Cost', value: money(job.estimated_cost) },
                   seesCosts && { label: 'Actual Cost', value: money(job.actual_cost) },
                   seesCosts && {
@@ -119,12 +117,12 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
                     value: `${margin_pct}%`,
                     tone: marginTone(margin_pct),
                   },
-                  seesMoney && {
+                  {
                     label: 'Deposit',
                     value: money(job.deposit_amount),
                     sub: job.deposit_paid ? 'Paid' : 'Unpaid',
                   },
-                  seesMoney && {
+                  {
                     label: 'Balance',
                     value: money(balance_due),
                     tone: owedTone(balance_due),
@@ -166,9 +164,7 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
                   <Note>{workers}</Note>
                 </>
               ) : null}
-              {isFinal(state) ? null : (
-                <Moves id={id} name={name} state={state} mayUndo={seesMoney} />
-              )}
+              {isFinal(state) ? null : <Moves id={id} name={name} state={state} />}
             </>
           );
         }}
@@ -177,20 +173,16 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
   );
 }
 
-interface MovesProps extends Pick<JobRow, 'id' | 'name' | 'state'> {
-  /** Nobody owes for a quote, or for what is called off: who only works on a job takes it forward. */
-  mayUndo: boolean;
-}
+const isFinal = (state: State) => state === 'completed' || state === 'cancelled';
 
 /** Where a job can go from here. */
-function Moves({ id, name, state, mayUndo }: MovesProps) {
-  const onward = STATES.slice(STATES.indexOf(state) + 1, -1);
+function Moves({ id, name, state }: Pick<JobRow, 'id' | 'name' | 'state'>) {
   const move = useSave(jobUpdate, { done: (_, sent) => said(STATE_NAMES[sent.state]) });
   return (
     <>
       <SectionLabel>Update Status</SectionLabel>
       <ButtonRow>
-        {(mayUndo ? STATES.filter(next => next !== state) : onward).map(next => (
+        {STATES.filter(next => next !== state).map(next => (
           <Button
             key={next}
             secondary
@@ -201,7 +193,7 @@ function Moves({ id, name, state, mayUndo }: MovesProps) {
               { id, state: next },
               id,
               isFinal(next)
-                ? [`${name}: ${STATE_NAMES[next]}?`, "That can't be taken back.", 'Yes', 'No']
+                ? [`${name}: ${STATE_NAMES[next]}?`, 'The job ends with this.', 'Yes', 'No']
                 : undefined,
             )}
           />

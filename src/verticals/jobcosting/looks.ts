@@ -1,4 +1,4 @@
-import { makeTheme, type PillLook, tw } from '../../kit';
+import { makeTheme, may, type PillLook, type ScreenProps, tw } from '../../kit';
 import type { State } from './calls';
 
 export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
@@ -22,6 +22,9 @@ export const statePill = (state: State): PillLook => ({
   text: STATE_NAMES[state] ?? state,
   ink: INKS[state],
 });
+
+/** Where the day begins: with the figures, or at the bench with one's own jobs. */
+export const homeOf = (me: ScreenProps['me']) => (may('day', me) ? 'jc-dashboard' : 'jc-my-jobs');
 
 export const WALK_IN = 'Walk-in';
 export const marginTone = (margin = 0) => (margin >= 20 ? 'good' : margin >= 0 ? 'warn' : 'bad');

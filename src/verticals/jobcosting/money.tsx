@@ -108,11 +108,7 @@ export function OwedScreen({ go }: ScreenProps) {
         actions: [
           {
             label: 'Settle',
-            ...settle.button({ job_id: id, amount: balance_due, method: 'cash' }, id, [
-              `${customer || WALK_IN} pays ${money(balance_due)} in cash?`,
-              "That can't be taken back.",
-              'Settle',
-            ]),
+            ...settle.button({ job_id: id, amount: balance_due, method: 'cash' }, id),
           },
         ],
       })}

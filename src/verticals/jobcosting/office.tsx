@@ -21,10 +21,6 @@ import { jobRow } from './jobs';
 
 export const DashboardScreen = ({ go, link }: ScreenProps) => (
   <Page title="Dashboard">
-    <ButtonRow>
-      <Button label="Quote a Job" onPress={() => go('jc-quote')} />
-      <Button secondary label="Today's Jobs" onPress={() => go('jc-today')} />
-    </ButtonRow>
     <Loaded load={useLoad(jobDashboard)}>
       {({ today, active, mtd, alerts = [] }) => (
         <>
@@ -57,6 +53,17 @@ export const DashboardScreen = ({ go, link }: ScreenProps) => (
               { label: 'Overdue', value: active?.overdue ?? 0, tone: owedTone(active?.overdue) },
             ]}
           />
+          {mtd ? (
+            <Lines
+              label="Month to Date"
+              lines={[
+                { label: 'Revenue', value: money(mtd.revenue) },
+                { label: 'Cost', value: money(mtd.cost) },
+                { label: 'Profit', value: money(mtd.profit), tone: signTone(mtd.profit) },
+                { label: 'Margin', value: `${mtd.margin ?? 0}%`, tone: signTone(mtd.margin) },
+              ]}
+            />
+          ) : null}
           {alerts.length ? (
             <Rows
               label="Alerts"
@@ -69,20 +76,13 @@ export const DashboardScreen = ({ go, link }: ScreenProps) => (
               }))}
             />
           ) : null}
-          {mtd ? (
-            <Lines
-              label="Month to Date"
-              lines={[
-                { label: 'Revenue', value: money(mtd.revenue) },
-                { label: 'Cost', value: money(mtd.cost) },
-                { label: 'Profit', value: money(mtd.profit), tone: signTone(mtd.profit) },
-                { label: 'Margin', value: `${mtd.margin ?? 0}%`, tone: signTone(mtd.margin) },
-              ]}
-            />
-          ) : null}
         </>
       )}
     </Loaded>
+    <ButtonRow>
+      <Button label="Quote a Job" onPress={() => go('jc-quote')} />
+      <Button secondary label="Today's Jobs" onPress={() => go('jc-today')} />
+    </ButtonRow>
   </Page>
 );
 

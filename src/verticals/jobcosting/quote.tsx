@@ -9,6 +9,7 @@ import {
   join,
   Loaded,
   LoadFailure,
+  may,
   Page,
   readAmount,
   readDay,
@@ -24,7 +25,7 @@ import {
   wholeMoney,
 } from '../../kit';
 import { jobCreate, jobCustomers, jobStaff, jobTemplates, type Template } from './calls';
-import { marginTone } from './looks';
+import { homeOf, marginTone } from './looks';
 import { estimate, marginOf } from './sums';
 
 const CUSTOM = 0;
@@ -37,8 +38,7 @@ const EMPTY = {
   description: '',
   hours: '',
   price: '',
-  /** Follows the price that is agreed on, while it is missing. */
-  deposit: '' as string | undefined,
+  deposit: '',
   due: '',
   workers: [] as number[],
   /** What was typed in place of the template's quantities, by material. */
@@ -49,8 +49,7 @@ const EMPTY = {
 function readQuote(entry: typeof EMPTY, template?: Template) {
   const hours = readQuantity(entry.hours, 0);
   const price = readAmount(entry.price, 0);
-  const asked = entry.deposit ?? (isValid(price) ? String(Math.round(price * DEPOSIT)) : '');
-  const deposit = readAmount(asked, 0);
+  const deposit = readAmount(entry.deposit, 0);
   const due = readDay(entry.due);
   const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
     const typed = entry.quantities[line.material_id] ?? String(quantity);
@@ -63,7 +62,7 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
     read.length < lines.length ||
     entry.template !== (template?.id ?? CUSTOM)
   )
-    return { lines, asked };
+    return { lines };
   const job = isValid(deposit) &&
     due !== 'unreadable' && {
       customer_name: entry.customer_name.trim(),
@@ -78,18 +77,19 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
       assigned_worker_ids: entry.workers,
       notes: '',
     };
-  return { lines, asked, job, priced: { price, cost: estimate(read, hours) } };
+  return { lines, job, priced: { price, cost: estimate(read, hours) } };
 }
 
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
-export function QuoteScreen({ goInstead }: ScreenProps) {
+export function QuoteScreen({ goInstead, me }: ScreenProps) {
+  const seesCosts = may('day', me);
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
   const customers = useLoad(jobCustomers, { search: '' });
   const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
 
   // Prices come from the template as it is now, also when the form was left to put one right.
-  const { lines, asked, job, priced } = readQuote(
+  const { lines, job, priced } = readQuote(
     entry,
     templates.data?.templates?.find(({ id }) => id === entry.template),
   );
@@ -97,7 +97,7 @@ export function QuoteScreen({ goInstead }: ScreenProps) {
   const save = useSave(jobCreate, {
     done: ({ name, margin_pct }) => {
       clear();
-      goInstead('jc-dashboard');
+      goInstead(homeOf(me));
       said('Job Created', join(name, margin_pct !== undefined && `Margin: ${margin_pct}%`));
     },
   });
@@ -109,7 +109,7 @@ export function QuoteScreen({ goInstead }: ScreenProps) {
       template: id,
       hours: String(estimated_hours),
       price: String(Math.round(default_price)),
-      deposit: undefined,
+      deposit: String(Math.round(default_price * DEPOSIT)),
       quantities: {},
     });
   };
@@ -160,7 +160,7 @@ export function QuoteScreen({ goInstead }: ScreenProps) {
                 key={id}
                 label={material_name}
                 kind="quantity"
-                after={join(unit, isValid(qty) && wholeMoney(qty * unit_price))}
+                after={join(unit, seesCosts && isValid(qty) && wholeMoney(qty * unit_price))}
                 value={typed}
                 onChange={text => edit({ quantities: { ...entry.quantities, [id]: text } })}
               />
@@ -170,8 +170,8 @@ export function QuoteScreen({ goInstead }: ScreenProps) {
       ) : null}
       <FormCard>
         <Field label="Quoted Price" kind="amount" {...bind('price')} />
-        {priced ? <Margin {...priced} /> : null}
-        <Field label="Deposit" kind="amount" {...bind('deposit')} value={asked} />
+        {priced && seesCosts ? <Margin {...priced} /> : null}
+        <Field label="Deposit" kind="amount" {...bind('deposit')} />
         <Field label="Due Date" kind="day" hint="YYYY-MM-DD" {...bind('due')} />
       </FormCard>
       <Loaded load={staff}>

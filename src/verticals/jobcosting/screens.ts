@@ -8,15 +8,14 @@ import { BelowQuoteScreen, PriceImpactScreen, ProfitabilityScreen, ProfitScreen 
 import { MyHoursScreen, MyJobsScreen } from './workers';
 
 export const screens: ScreenTable = {
-  ...section('Jobs', 'day', {
-    'jc-dashboard': { title: 'Dashboard', screen: DashboardScreen },
+  ...section('Jobs', 'work', {
+    'jc-dashboard': { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     'jc-quote': { title: 'Quote a Job', screen: QuoteScreen },
     'jc-today': { title: "Today's Jobs", screen: TodayScreen },
     'jc-all-jobs': { title: 'All Jobs', optional: ['state'], screen: AllJobsScreen },
     'jc-customers': { title: 'Customers', screen: CustomersScreen },
     'jc-job-detail': {
       title: 'Job',
-      for: 'work',
       parent: 'jc-today',
       ids: ['jobId'],
       screen: JobDetailScreen,

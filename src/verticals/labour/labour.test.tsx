@@ -79,14 +79,18 @@ it('keeps the marks of two workers of one name apart', async () => {
   expect(second).toContainEqual({ worker_id: 23, status: 'late' });
 });
 
-it('takes a list also where it can not be read what was sent before', async () => {
-  const { line } = await open('labour');
+it('starts from its own list where it can not be read what was sent before', async () => {
+  const { line } = await open('labour-mark-attendance');
+  await press(line, 'Kijani Apartments');
+  await press(line, 'Simon Ekai, Present');
+  await press(line, 'Submit Attendance');
   Object.assign(line, { trouble: 'error', troubled: '/labour/attendance/history' });
   await open('labour-mark-attendance', { line });
   await press(line, 'Kijani Apartments');
   screen.getByText('Retry');
   await press(line, 'Submit Attendance');
-  screen.getByText('Attendance saved');
+  line.trouble = undefined;
+  expect(await marksOf(today())).toContain('Simon Ekai absent');
 });
 
 it('keeps to a list that still waits on the phone', async () => {

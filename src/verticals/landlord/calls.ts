@@ -28,7 +28,6 @@ export const landlordTenants = listCall<void, Tenant>('/landlord/tenants');
 export const landlordPayment = call<PaymentEntry>('/landlord/payment');
 export const landlordTenantSave = call<{ name: string; phone: string; unit?: string }>(
   '/landlord/tenant/save',
-  { for: 'day' },
 );
 
 interface Summary {
@@ -68,7 +67,7 @@ interface Debtor {
   phone?: string;
 }
 
-export const landlordArrears = listCall<void, Debtor>('/landlord/arrears', 'items', { for: 'day' });
+export const landlordArrears = listCall<void, Debtor>('/landlord/arrears');
 
 interface Dashboard {
   date?: string;
@@ -121,7 +120,7 @@ interface Vacancy {
 }
 
 export const landlordVacancy = call<void, Vacancy>('/landlord/vacancy', {
-  for: 'day',
+  only: { business: ['rent_lost'] },
   names: { vacant_units: ['units'], rent_lost: ['lost_income'], number: ['name'] },
 });
 
@@ -191,7 +190,6 @@ interface TenantStatement {
 export const landlordStatement = call<Days & { tenant_id: number }, TenantStatement>(
   '/landlord/statement',
   {
-    for: 'day',
     names: { lines: ['entries'], description: ['type'], closing_balance: ['balance'] },
   },
 );
@@ -256,17 +254,15 @@ interface Deposit {
   held: number;
 }
 
-export type DepositMove = 'received' | 'refunded' | 'rent' | 'damage';
+type DepositMove = 'received' | 'refunded' | 'rent' | 'damage';
 
-export const landlordDeposits = listCall<void, Deposit>('/landlord/deposits', 'items', {
-  for: 'day',
-});
+export const landlordDeposits = listCall<void, Deposit>('/landlord/deposits');
 export const landlordDepositTransact = call<{
   deposit_id: number;
   type: DepositMove;
   amount: number;
   note?: string;
-}>('/landlord/deposit/transact', { for: 'day' });
+}>('/landlord/deposit/transact');
 
 interface Meter {
   id: number;
@@ -362,7 +358,7 @@ export const landlordLeaseSave = call<{
 
 export const landlordMoveOut = call<{ tenant_id: number; move_out_date: string }>(
   '/landlord/move-out',
-  { for: 'day', once: true },
+  { once: true },
 );
 
 interface Issue {
@@ -405,6 +401,4 @@ export const landlordExpenseSave = call<{ category: string; amount: number; note
 );
 
 /** Sends a text message to these tenants. */
-export const landlordMessage = call<{ tenant_ids: number[]; text: string }>('/landlord/message', {
-  for: 'day',
-});
+export const landlordMessage = call<{ tenant_ids: number[]; text: string }>('/landlord/message');

@@ -33,7 +33,7 @@ export function GenerateScreen() {
         <FormCard>
           <EntryForm
             title="Generate this cycle"
-            fields={{ period: { label: 'Period (e.g. 2026-08) — blank for current' } }}
+            fields={{ period: { label: 'Period (e.g. 2026-08) — blank for current', stays: true } }}
             call={landlordInvoiceGenerate}
             entry={given}
             button="Generate invoices"

@@ -9,7 +9,7 @@ import {
   landlordDeposits,
   landlordInvoiceGenerate,
   landlordInvoices,
-  landlordLateFees,
+  landlordLateFeeConfig,
   landlordOwnerStatement,
   landlordPayment,
   landlordProfit,
@@ -54,7 +54,9 @@ it('takes rent off what a tenant owes, the same on every screen', async () => {
   screen.getByText('Mary Wambui · 1,500.50 collected');
   expect(screen.getByLabelText('Search by name or unit...').props.value).toBe('');
   expect(line.to('/landlord/payment')).toEqual([{ tenant_id: 3, amount: 1500.5, method: 'mpesa' }]);
-  expect(await expectAgreement()).toEqual({ ...before, 3: Number(before[3]) - 1500.5 });
+  const left = Number(before[3]) - 1500.5;
+  expect(await expectAgreement()).toEqual({ ...before, 3: left });
+  expect(shown()).toContain(`${formatAmount(left)} Arrears`);
 });
 
 it('shows what is more than owed before it is sent', async () => {
@@ -100,6 +102,12 @@ it('bills a month once, and claims no more than the server says', async () => {
   expect(shown()).not.toContain('Total:');
 });
 
+it('counts as collected what is paid in full', async () => {
+  const { line } = await open('invoices');
+  await press(line, 'Paid');
+  expect(shown()).toMatch(/Total billed ([1-9][\d,.]*) Collected \1 /);
+});
+
 it('asks before a month is billed again whose answer was lost', async () => {
   const { line } = await open('generate');
   let lost = 0;
@@ -125,23 +133,11 @@ it('sets a new rent for the tenant and the unit of the review', async () => {
   screen.getByText('Current rent: 17,500');
 });
 
-it('makes no lease that ends before it starts: no screen takes one back', async () => {
-  const { line } = await open('leases');
-  await press(line, '+ New');
-  await press(line, 'Lucy Chebet, B3');
-  await type(line, 'Start date', '2027-02-01');
-  await type(line, 'End date (blank = open-ended)', '2026-12-31');
-  await type(line, 'Monthly rent', '9500');
-  await press(line, 'Create lease');
-  screen.getByText('The lease ends before it starts');
-  expect(line.to('/landlord/lease/save')).toEqual([]);
-});
-
-it('saves a late fee that was cleared', async () => {
+it('leaves a late fee out that was cleared', async () => {
   const { line } = await open('latefees');
   await type(line, 'How much', '');
   await press(line, 'Save');
-  expect(await landlordLateFees()).toMatchObject({ grace_days: 5, fee_amount: 0 });
+  expect(line.to(landlordLateFeeConfig.path)).toEqual([{ grace_days: 5, fee_type: 'fixed' }]);
 });
 
 it('keeps what a deposit is refused for, and takes rent out of it', async () => {

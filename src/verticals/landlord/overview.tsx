@@ -127,7 +127,11 @@ export function VacantScreen({ go }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Vacant', value: vacant_units.length, tone: 'warn' },
-            { label: 'Rent lost / mo', value: formatAmount(rent_lost), tone: 'bad' },
+            rent_lost !== undefined && {
+              label: 'Rent lost / mo',
+              value: formatAmount(rent_lost),
+              tone: 'bad',
+            },
           ]}
         />
       )}

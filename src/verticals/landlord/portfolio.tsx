@@ -191,14 +191,10 @@ function LeaseForm(form: FormProps) {
                 { value: 'fixed', label: 'Fixed term' },
               ],
               start: 'monthly',
+              stays: true,
             },
           }}
           call={landlordLeaseSave}
-          entry={lease =>
-            lease.end_date && lease.end_date < lease.start_date
-              ? 'The lease ends before it starts'
-              : lease
-          }
           button="Create lease"
         />
       )}

@@ -1,4 +1,14 @@
-import { dial, formatAmount, type PillLook, RecordList, StatGrid, sum, useLoad } from '../../kit';
+import {
+  dial,
+  formatAmount,
+  may,
+  type PillLook,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  sum,
+  useLoad,
+} from '../../kit';
 import { landlordArrears, landlordSummary } from './calls';
 import { tenantSearch, unitSearch } from './looks';
 
@@ -45,7 +55,7 @@ const figure = (what: string, amount: number, ink: string): PillLook => ({
 const LONG = 3;
 
 /** Who owes rent, and how to reach them. */
-export function ArrearsScreen() {
+export function ArrearsScreen({ me }: ScreenProps) {
   const arrears = useLoad(landlordArrears);
   return (
     <RecordList
@@ -54,7 +64,7 @@ export function ArrearsScreen() {
       empty="No arrears — all tenants current"
       search={tenantSearch}
       head={list => {
-        const total = sum(list, debtor => debtor.arrears);
+        const total = may('day', me) ? sum(list, debtor => debtor.arrears) : 0;
         return total > 0 ? (
           <StatGrid
             stats={[{ label: 'Total outstanding', value: formatAmount(total), tone: 'bad' }]}

@@ -26,9 +26,9 @@ import {
 import { CaretakerReportScreen, IssuesScreen, MessageScreen, RecordexpScreen } from './upkeep';
 
 export const screens: ScreenTable = {
-  ...section('Collections', 'day', {
+  ...section('Collections', 'work', {
     rentroll: { title: 'Rent roll', for: 'business', screen: RentrollScreen },
-    collect: { title: 'Collect rent', for: 'work', screen: CollectScreen },
+    collect: { title: 'Collect rent', screen: CollectScreen },
     record: { title: 'Record a payment', screen: RecordScreen },
     arrears: { title: 'Arrears', screen: ArrearsScreen },
     statements: { title: 'Tenant statement', optional: ['tenant_id'], screen: StatementsScreen },
@@ -36,7 +36,7 @@ export const screens: ScreenTable = {
     invoices: { title: 'Invoices', for: 'business', screen: InvoicesScreen },
     latefees: { title: 'Late fees', for: 'business', screen: LatefeesScreen },
   }),
-  ...section('Tenants', 'day', {
+  ...section('Tenants', 'work', {
     tenants: { title: 'Tenants', screen: TenantsScreen },
     movein: { title: 'Move in', optional: ['unit_id'], screen: MoveinScreen },
     moveout: { title: 'Move out', screen: MoveoutScreen },
@@ -47,7 +47,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Properties', 'business', {
     units: { title: 'Units', screen: UnitsScreen },
-    vacant: { title: 'Vacant units', screen: VacantScreen },
+    vacant: { title: 'Vacant units', for: 'work', screen: VacantScreen },
     meters: { title: 'Meter readings', for: 'work', screen: MetersScreen },
     properties: { title: 'Properties', screen: PropertiesScreen },
     'manage-units': { title: 'Manage units', screen: ManageUnitsScreen },

@@ -2,9 +2,11 @@ import {
   EntryForm,
   formatAmount,
   Loaded,
+  may,
   Note,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   sum,
   useLoad,
@@ -80,7 +82,7 @@ export function LatefeesScreen() {
           <EntryForm
             record={record}
             fields={{
-              grace_days: { label: 'Days of grace', kind: 'whole', ifEmpty: 0 },
+              grace_days: { label: 'Days of grace', kind: 'whole' },
               fee_type: {
                 label: 'Fee',
                 options: [
@@ -89,7 +91,7 @@ export function LatefeesScreen() {
                 ],
                 start: 'fixed',
               },
-              fee_amount: { label: 'How much', kind: 'amount', ifEmpty: 0 },
+              fee_amount: { label: 'How much', kind: 'amount' },
             }}
             call={landlordLateFeeConfig}
             button="Save"
@@ -102,7 +104,7 @@ export function LatefeesScreen() {
 }
 
 /** What is held for each tenant, and what became of it. */
-export function DepositsScreen() {
+export function DepositsScreen({ me }: ScreenProps) {
   const deposits = useLoad(landlordDeposits);
   return (
     <RecordList
@@ -110,9 +112,11 @@ export function DepositsScreen() {
       load={deposits}
       empty="No deposits yet"
       search={unitSearch}
-      head={list => (
-        <StatGrid stats={[{ label: 'Held', value: formatAmount(sum(list, one => one.held)) }]} />
-      )}
+      head={list =>
+        may('day', me) ? (
+          <StatGrid stats={[{ label: 'Held', value: formatAmount(sum(list, one => one.held)) }]} />
+        ) : null
+      }
       row={({ id, tenant_name, unit, held }) => ({
         key: id,
         over: unit,

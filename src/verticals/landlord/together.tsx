@@ -21,9 +21,7 @@ export function DashboardScreen({ link }: ScreenProps) {
     <RecordList
       title="Rent"
       line={list => `${list.length} tenants`}
-      action={
-        link('landlord-units') && <Button small label="Units" onPress={link('landlord-units')} />
-      }
+      action={<Button small label="Units" onPress={link('landlord-units')} />}
       above={
         <Loaded load={summary}>
           {({ collected, outstanding, occupancy_rate: rate }) => (

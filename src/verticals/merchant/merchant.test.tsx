@@ -364,7 +364,10 @@ it('takes "1,500" for an expense, and never what is no amount', async () => {
 it('opens the next round of a savings group when everybody has paid', async () => {
   const { line } = await open('savings-detail', { params: { id: 1 } });
   screen.getByText('3 of 4 paid');
-  await press(line, 'Mark paid');
+  // A slip is taken back.
+  await press(line, 'Mark unpaid');
+  screen.getByText('2 of 4 paid');
+  for (let unpaid = 0; unpaid < 2; unpaid++) await press(line, 'Mark paid');
   screen.getByText('Everyone has paid round 3. Round 4 is open.');
   screen.getByText('0 of 4 paid');
 });
@@ -382,6 +385,13 @@ it('marks nobody paid in the next round after a lost answer', async () => {
   await press(line, 'Mark paid');
   await press(line, 'Not yet');
   screen.getByText('0 of 4 paid');
+});
+
+it('shares the record only after a yes, until that is withdrawn', async () => {
+  const { line } = await open('consent');
+  for (const tap of ['I agree', 'Yes, I agree', 'Agreed ✓ — withdraw', 'Yes, withdraw'])
+    await press(line, tap);
+  expect(line.to('/merchant/consent').map(({ granted }) => granted)).toEqual([true, false]);
 });
 
 it('lets an attendant sell and take payments, without the money of the shop', async () => {

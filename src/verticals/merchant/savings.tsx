@@ -56,6 +56,7 @@ function GroupForm({ onClose }: FormProps) {
         { value: 'daily', label: 'Daily' },
       ],
       start: 'weekly',
+      stays: true,
     },
   });
   const save = useSave(merchantCreateGroup, { done: onClose });

@@ -3,7 +3,7 @@ import { call } from '../../api/call';
 /** Amounts are in shillings, months are "YYYY-MM". */
 
 /** What the owner writes down about an employee. */
-export interface EmployeeEntry {
+interface EmployeeEntry {
   name: string;
   id_number: string;
   kra_pin: string;
@@ -214,7 +214,9 @@ export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/up
 });
 
 /** Everybody for the owner, and nobody but themselves for an employee. */
-export const payslipEmployees = call<void, { employees: EmployeeLine[] }>('/payslip/employees');
+export const payslipEmployees = call<void, { employees: EmployeeLine[] }>('/payslip/employees', {
+  only: { owner: ['gross_salary'] },
+});
 export const payslipEmployee = call<{ employee_id: number }, { employee: Employee }>(
   '/payslip/employee/detail',
   { for: 'owner' },

@@ -34,7 +34,6 @@ function OwnerDashboard({ go }: ScreenProps) {
                 },
               ]}
             />
-            <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
             {last_run ? (
               <Lines
                 label={`Last payroll: ${last_run.month}`}
@@ -45,6 +44,7 @@ function OwnerDashboard({ go }: ScreenProps) {
                 )}
               />
             ) : null}
+            <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
             {next_due.length ? (
               <Rows
                 label="Upcoming filings"

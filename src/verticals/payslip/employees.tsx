@@ -113,7 +113,7 @@ export function AddEmployeeScreen({
         },
         bank_name: { label: 'Bank name' },
         bank_account: { label: 'Bank account' },
-        start_date: { label: 'Start date (YYYY-MM-DD)', kind: 'day' },
+        start_date: { label: 'Start date (YYYY-MM-DD)' },
         insurance_premium: {
           label: 'Insurance premium (KSh/month)',
           kind: 'whole',
@@ -130,11 +130,7 @@ export function AddEmployeeScreen({
       }}
       record={employee}
       call={employeeId ? payslipEmployeeUpdate : payslipEmployeeCreate}
-      entry={({ start_date = '', ...typed }) => ({
-        ...typed,
-        start_date,
-        employee_id: employeeId,
-      })}
+      entry={typed => ({ ...typed, employee_id: employeeId })}
       button={employeeId ? 'Update employee' : 'Save employee'}
       refused="Failed to save employee"
       done={() => {

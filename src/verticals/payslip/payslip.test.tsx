@@ -94,6 +94,7 @@ it('pays what the preview shows, and files, reports and certifies the same', asy
   const net = sum(payslips, one => one.net_pay);
   const gross = sum(payslips, one => one.gross);
   const employer_cost = sum(payslips, one => one.employer_cost);
+  expect(shown()).toContain(`Total NSSF (EE+ER) ${money(nssf)}`);
 
   const due = (await payslipFilings()).filings.filter(one => one.month === month);
   expect(Object.fromEntries(due.map(one => [one.type, one.amount]))).toEqual({

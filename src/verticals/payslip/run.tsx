@@ -32,7 +32,7 @@ const inkOf = (state: RunState) => (state === 'finalised' ? 'good' : 'warn');
 
 /** Works out a month's pay for everybody, as a draft. */
 export function RunPayrollScreen({ go }: ScreenProps) {
-  const { entry, bind } = useDraft({ month: thisMonth() });
+  const { entry, bind } = useDraft({ month: thisMonth() }, { stays: ['month'] });
   const [draft, setDraft] = useState<Partial<DraftRun>>();
   const run = useSave(payslipRun, {
     refused: 'Failed to run payroll',

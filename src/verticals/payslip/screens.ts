@@ -41,7 +41,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Payslips', 'all', {
     'all-payslips': { title: 'All payslips', for: 'owner', screen: AllPayslipsScreen },
-    'my-payslips': { title: 'My payslips', screen: MyPayslipsScreen },
+    'my-payslips': { title: 'Payslips', screen: MyPayslipsScreen },
     'payslip-detail': {
       title: 'Payslip',
       parent: 'dashboard',

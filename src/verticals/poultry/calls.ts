@@ -59,9 +59,9 @@ export const poultryFlocks = call<{ include_closed?: boolean }, { flocks: Flock[
   '/poultry/flocks',
 );
 export const poultryFlock = call<{ flock_id: number }, FlockDetail>('/poultry/flock/detail');
-export const poultryFlockCreate = call<NewFlock>('/poultry/flock/create', { for: 'business' });
+export const poultryFlockCreate = call<NewFlock>('/poultry/flock/create');
 export const poultryFlockClose = call<FlockEnd>('/poultry/flock/close', {
-  for: 'business',
+  for: 'day',
   once: true,
 });
 
@@ -252,13 +252,11 @@ export interface Customer {
   credit_balance: number;
 }
 
-export const poultryCustomers = call<void, { customers: Customer[] }>('/poultry/customers', {
-  for: 'day',
-});
+export const poultryCustomers = call<void, { customers: Customer[] }>('/poultry/customers');
 export const poultryCustomer = call<
   { customer_id: number },
   Omit<Customer, 'id'> & { sales_history: Sale[] }
->('/poultry/customer/detail', { for: 'day' });
+>('/poultry/customer/detail');
 
 export interface BirdType {
   id: number;
@@ -293,14 +291,10 @@ export interface Setup extends Rules {
   egg_count: number;
 }
 
-export const poultrySetup = call<void, Setup>('/poultry/setup', { for: 'business' });
+export const poultrySetup = call<void, Setup>('/poultry/setup');
 export const poultrySetupSave = call<Rules>('/poultry/setup/save', { for: 'business' });
-export const poultryBirdTypeSave = call<Pick<BirdType, 'name' | 'category'>>(
-  '/poultry/bird-type/save',
-  {
-    for: 'business',
-  },
-);
+export const poultryBirdTypeSave =
+  call<Pick<BirdType, 'name' | 'category'>>('/poultry/bird-type/save');
 export const poultryFeeds = call<void, { feeds: { id: number; name: string }[] }>(
   '/poultry/feed/inventory',
 );
@@ -317,7 +311,6 @@ interface Program {
 }
 
 export const poultryPrograms = call<void, { programs: Program[] }>('/poultry/feed/programs', {
-  for: 'business',
   names: {
     programs: ['bird_types'],
     feed_program: ['feeds'],
@@ -345,4 +338,28 @@ interface Worker {
   assigned_flocks?: string[];
 }
 
-export const poultryStaff = call<void, { staff: Worker[] }>('/poultry/staff', { for: 'business' });
+export const poultryStaff = call<void, { staff: Worker[] }>('/poultry/staff');
+
+export type ReportPeriod = 'week' | 'month' | 'quarter';
+type ByPeriod = { period: ReportPeriod };
+
+/** Reports that the server words as it likes. */
+export const poultryFeedPrices = call<ByPeriod, object>('/poultry/feed/prices', {
+  for: 'business',
+});
+export const poultryVaccines = call<ByPeriod, object>('/poultry/vaccines');
+export const poultryFlockPl = call<ByPeriod, object>('/poultry/report/flocks', {
+  for: 'business',
+});
+export const poultryProduction = call<ByPeriod, object>('/poultry/report/production', {
+  for: 'business',
+});
+export const poultryExpenses = call<ByPeriod, object>('/poultry/report/expenses', {
+  for: 'business',
+});
+export const poultryDeaths = call<ByPeriod, object>('/poultry/report/mortality', {
+  for: 'business',
+});
+export const poultryFeedUse = call<ByPeriod, object>('/poultry/report/feed', {
+  for: 'business',
+});

@@ -7,7 +7,6 @@ import {
   Loaded,
   Note,
   Page,
-  type Question,
   RecordList,
   type ScreenProps,
   useLoad,
@@ -40,7 +39,7 @@ interface FlockPageProps {
   /** Which flocks it can be about. */
   only?: (flock: Flock) => boolean;
   none?: string;
-  children: (flock: FlockField, flockOf: (id: number) => Flock | undefined) => ReactNode;
+  children: (flock: FlockField) => ReactNode;
 }
 
 /** Records something about one flock, which is chosen for the next entry too. */
@@ -55,8 +54,7 @@ export function FlockPage({
     <Page title={title}>
       <Loaded load={flocks}>
         {answer => {
-          const flocks = (answer.flocks ?? []).filter(only);
-          const options = choicesOf(flocks);
+          const options = choicesOf((answer.flocks ?? []).filter(only));
           const [first] = options;
           if (!first) return <Note>{none}</Note>;
           const flock = {
@@ -67,27 +65,16 @@ export function FlockPage({
             need: 'Choose the flock',
             stays: true,
           } as const;
-          const flockOf = (id: number) => flocks.find(one => one.id === id);
-          return <FormCard>{children(flock, flockOf)}</FormCard>;
+          return <FormCard>{children(flock)}</FormCard>;
         }}
       </Loaded>
     </Page>
   );
 }
 
-/** Asks about a slip of the finger: nothing takes an entry back. */
-const doubt = (
-  what: string,
-  birds: number,
-  { name, current_count = birds }: Partial<Flock> = {},
-): Question | undefined =>
-  birds > current_count
-    ? [`${what}?`, `${name} has only ${current_count} birds.`, 'Save']
-    : undefined;
-
 export const RecordEggsScreen = () => (
   <FlockPage title="Record Egg Collection">
-    {(flock, flockOf) => (
+    {flock => (
       <EntryForm
         button="Save"
         fields={{
@@ -101,12 +88,6 @@ export const RecordEggsScreen = () => (
           broken_eggs: { label: 'Broken Eggs', kind: 'whole', hint: '0', ifEmpty: 0 },
         }}
         call={poultryEggs}
-        entry={typed =>
-          typed.broken_eggs > typed.total_eggs ? 'More eggs are broken than were collected' : typed
-        }
-        question={({ flock_id, total_eggs }) =>
-          doubt(`${total_eggs} eggs`, total_eggs, flockOf(flock_id))
-        }
         done={({ good_eggs, trays, loose }) => [
           'Saved',
           `${good_eggs} good eggs = ${trays} trays + ${loose} loose`,
@@ -120,7 +101,7 @@ export function RecordFeedScreen() {
   const feeds = useLoad(poultryFeeds);
   return (
     <FlockPage title="Record Feed Given">
-      {(flock, flockOf) => (
+      {flock => (
         <Loaded load={feeds}>
           {({ feeds = [] }) => (
             <EntryForm
@@ -132,6 +113,7 @@ export function RecordFeedScreen() {
                   options: choicesOf(feeds),
                   start: feeds[0]?.id ?? '',
                   need: 'Add a feed under "Feed Inventory" first',
+                  stays: true,
                 },
                 quantity_kg: {
                   label: 'Quantity (kg)',
@@ -141,10 +123,6 @@ export function RecordFeedScreen() {
                 },
               }}
               call={poultryFeed}
-              // No bird eats a kilo.
-              question={({ flock_id, quantity_kg }) =>
-                doubt(`${quantity_kg}kg of feed`, quantity_kg, flockOf(flock_id))
-              }
               done={({ cost }) => ['Saved', `Feed recorded. Cost: ${whole(cost)}`]}
             />
           )}
@@ -156,7 +134,7 @@ export function RecordFeedScreen() {
 
 export const RecordMortalityScreen = () => (
   <FlockPage title="Record Mortality">
-    {(flock, flockOf) => (
+    {flock => (
       <EntryForm
         button="Save"
         fields={{
@@ -171,14 +149,11 @@ export const RecordMortalityScreen = () => (
             label: 'Cause',
             options: CAUSES.map(value => ({ value, label: words(value) })),
             start: 'unknown',
+            stays: true,
           },
           notes: { label: 'Notes', hint: 'Optional notes' },
         }}
         call={poultryMortality}
-        // One in ten seldom dies in a day.
-        question={({ flock_id, count }) =>
-          doubt(`${count} dead birds`, count * 10, flockOf(flock_id))
-        }
         done={({ current_count, cumulative_mortality_pct }) => [
           'Recorded',
           `${current_count} birds remaining (${cumulative_mortality_pct}% mortality)`,
@@ -210,13 +185,7 @@ export const RecordWeightScreen = () => (
         }}
         call={poultryWeight}
         done={({ average_weight_g }) => ['Recorded', `Average weight: ${average_weight_g}g`]}
-      >
-        {({ sample_count, total_weight_g }) =>
-          sample_count && total_weight_g ? (
-            <Note>{`Average weight: ${Math.round(total_weight_g / sample_count)}g`}</Note>
-          ) : null
-        }
-      </EntryForm>
+      />
     )}
   </FlockPage>
 );

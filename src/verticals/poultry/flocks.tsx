@@ -188,7 +188,7 @@ const isActive = ({ state }: Flock) => state === 'active';
 
 export const CloseFlockScreen = ({ back }: ScreenProps) => (
   <FlockPage title="Close Flock" only={isActive} none="No flock is active.">
-    {(flock, flockOf) => (
+    {flock => (
       <EntryForm
         fields={{
           flock_id: flock,
@@ -197,14 +197,11 @@ export const CloseFlockScreen = ({ back }: ScreenProps) => (
         }}
         call={poultryFlockClose}
         entry={typed => ({ ...typed, close_date: today() })}
-        question={({ flock_id }) => {
-          const { name, current_count } = flockOf(flock_id) ?? {};
-          return [
-            `Close ${name}?`,
-            `It has ${current_count} birds. A closed flock can't be opened again.`,
-            'Close it',
-          ];
-        }}
+        question={({ flock_id }) => [
+          'Close Flock',
+          `Close ${flock.options.find(({ value }) => value === flock_id)?.label} for good?`,
+          'Close it',
+        ]}
         button="Close Flock"
         busyLabel="Closing..."
         refused="Failed"
@@ -226,7 +223,7 @@ export function FlockEconomicsScreen({ go, ...props }: EconomicsProps) {
   return (
     <RecordList
       title={title}
-      load={useLoad(poultryEconomics, { include_closed: true })}
+      load={useLoad(poultryEconomics, props.only ? { include_closed: true } : {})}
       rows={list => list.filter(({ flock }) => only(flock))}
       empty="No flock data yet"
       row={({ flock, cost_per_egg, margin_pct, hen_day_pct, fcr, breakdown, total_eggs }) => ({

@@ -1,13 +1,11 @@
 import {
   Choices,
-  cents,
   EntryForm,
   FormCard,
   join,
   Lines,
   Loaded,
   money,
-  Note,
   Page,
   RecordList,
   type RowItem,
@@ -52,12 +50,10 @@ export function RecordSaleScreen() {
       <FormCard>
         <Choices label="Product" options={PRODUCTS} {...bind('product_type')} />
         <EntryForm
-          key={product_type}
           fields={{
             quantity: {
               label: `Quantity (${unit}s)`,
-              // Half a tray is sold, and no half bird.
-              kind: unit === 'bird' ? 'whole' : 'quantity',
+              kind: 'quantity',
               hint: 'e.g. 8',
               need: 'How much was sold?',
             },
@@ -79,13 +75,7 @@ export function RecordSaleScreen() {
           button="Save"
           refused="Failed"
           done={({ total }) => ['Sale Recorded', `Total: ${money(total)}`]}
-        >
-          {({ quantity, unit_price }) =>
-            quantity && unit_price ? (
-              <Note>{`Total: ${money(cents(quantity * unit_price))}`}</Note>
-            ) : null
-          }
-        </EntryForm>
+        />
       </FormCard>
     </Page>
   );
@@ -189,18 +179,14 @@ export function OwedScreen() {
           ]}
         />
       )}
-      row={({ id, date, product_type, remaining, name }) => ({
+      row={({ id, date, product_type, remaining }) => ({
         key: id,
         title: `${date} - ${product_type}`,
         right: money(remaining),
         actions: [
           {
             label: 'Settle',
-            ...settle.button({ sale_id: id, amount: remaining, method: 'cash' }, id, [
-              'Settle it?',
-              `${name} pays ${money(remaining)} in cash.`,
-              'Settle',
-            ]),
+            ...settle.button({ sale_id: id, amount: remaining, method: 'cash' }, id),
           },
         ],
       })}

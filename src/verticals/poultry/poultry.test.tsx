@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { money, sum } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
-import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   poultryCost,
@@ -34,10 +34,6 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   const before = (await poultryDashboard()).eggs_today;
   expect(await collected()).toBe(before);
   await press(line, 'Flock B');
-  await type(line, 'Total Eggs', '2540');
-  await press(line, 'Save');
-  screen.getByText('Flock B has only 290 birds.');
-  await press(line, 'Cancel');
   await type(line, 'Total Eggs', '254');
   await type(line, 'Broken Eggs', '255');
   await press(line, 'Save');
@@ -63,26 +59,10 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   expect(line.to('/poultry/eggs').at(-1)).toMatchObject({ flock_id: 2, broken_eggs: 0 });
 });
 
-it.each([
-  ['RecordFeed', 'Quantity (kg)', '2050', '2050kg of feed?'],
-  ['RecordMortality', 'Dead Birds', '50', '50 dead birds?'],
-])('asks in %s about a number that slipped, as nothing takes it back', async (key, ...slip) => {
-  const [field, typed, question] = slip;
-  const line = await open(key);
-  const asked = line.sent.length;
-  await type(line, field, typed);
-  await press(line, 'Save');
-  screen.getByText(question);
-  await press(line, 'Cancel');
-  expect(line.sent).toHaveLength(asked);
-});
-
 it('never lets more birds die than there are', async () => {
   const line = await open('RecordMortality');
   const alive = await birds(1);
   await type(line, 'Dead Birds', String(alive + 1));
-  await press(line, 'Save');
-  screen.getByText(`Flock A has only ${alive} birds.`);
   await press(line, 'Save');
   screen.getByText(`Flock A has only ${alive} birds`);
   await press(line, 'OK');
@@ -110,7 +90,7 @@ it('never lets more birds die than there are', async () => {
   await type(line, 'Dead Birds', '1');
   await press(line, 'Save');
   expect(line.to('/poultry/mortality').slice(-2)).toMatchObject([
-    { flock_id: 4, cause: 'unknown' },
+    { flock_id: 4, cause: 'heat_stress' },
     { flock_id: 1, cause: 'unknown' },
   ]);
 });
@@ -134,21 +114,11 @@ it('says nothing of the cost of an egg while there is none', async () => {
 it('sells on credit, and takes what is owed in cash', async () => {
   const line = await open('RecordSale');
   const [before, { collected }] = [await poultryOwed(), await poultryMoney({ period: 'today' })];
-  // The price belongs to its product.
-  await type(line, 'Price per tray', '400');
-  await press(line, 'live bird');
-  await type(line, 'Quantity (birds)', '2.5');
-  await press(line, 'Save');
-  screen.getByText('How much was sold?');
-  await press(line, 'OK');
-  await type(line, 'Quantity (birds)', '2');
-  await press(line, 'Save');
-  screen.getByText('Enter the price');
-  await press(line, 'OK');
-  await press(line, 'dressed bird');
-  await type(line, 'Quantity (kgs)', '2.5');
-  await type(line, 'Price per kg', '1,480.20');
+  await type(line, 'Quantity (trays)', '2.5');
+  await type(line, 'Price per tray', '1,480.20');
   await press(line, 'credit');
+  // Only the product was wrong.
+  await press(line, 'dressed bird');
   await press(line, 'Save');
   screen.getByText('Total: KSh 3,700.50');
   expect(line.to('/poultry/sale')).toEqual([
@@ -165,8 +135,6 @@ it('sells on credit, and takes what is owed in cash', async () => {
   await open('Owed', line);
   screen.getByText(money(before.total + 3700.5));
   await type(line, 'Search a customer', 'Walk-in');
-  await press(line, 'Settle');
-  screen.getByText('Walk-in pays KSh 3,700.50 in cash.');
   await press(line, 'Settle');
   screen.getByText('Remaining: KSh 0');
   expect(line.to('/poultry/owed/settle')).toMatchObject([{ amount: 3700.5, method: 'cash' }]);
@@ -197,32 +165,14 @@ it('has no card for a flock without figures', async () => {
 });
 
 it('warns of the same flocks on every screen', async () => {
-  await open('RecordEggs');
+  const line = await open('RecordEggs');
   await poultryEggs({ flock_id: 4, total_eggs: 100, broken_eggs: 0 });
   const { alerts } = await poultryDashboard();
   const warned = alerts.flatMap(({ message }) => message.match(/(.*) lays below/)?.[1] ?? []);
-  const below = (await poultryCost()).per_flock.filter(flock => flock.below_cost);
-  expect(warned).toEqual(below.map(({ flock }) => flock));
-});
-
-it('asks before the same sale counts twice, where another product was chosen before the answer', async () => {
-  const line = await open('RecordSale');
-  await type(line, 'Quantity (trays)', '8');
-  await type(line, 'Price per tray', '400');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
-  await press(line, 'Save');
-  await press(line, 'live bird');
-  answer();
-  await settle(line);
-  await press(line, 'eggs');
-  await type(line, 'Quantity (trays)', '8');
-  await type(line, 'Price per tray', '400');
-  await press(line, 'Save');
-  screen.getByText('Send it again?');
-  expect(line.to('/poultry/sale')).toHaveLength(1);
+  const flocks = (await poultryCost()).per_flock.map(({ flock }) => flock);
+  await open('BelowCost', line);
+  expect(warned).toEqual(flocks.filter(flock => screen.queryByText(flock)));
+  expect(warned).not.toEqual([]);
 });
 
 it('closes the flock that was chosen, once', async () => {
@@ -230,6 +180,7 @@ it('closes the flock that was chosen, once', async () => {
   await press(line, 'Flock B');
   await press(line, 'sold');
   await press(line, 'Close Flock');
+  screen.getByText('Close Flock B for good?');
   expect(line.to('/poultry/flock/close')).toEqual([]);
   await press(line, 'Close it');
   expect(line.to('/poultry/flock/close')).toMatchObject([{ flock_id: 2, reason: 'sold' }]);

@@ -1,5 +1,14 @@
 import { type ScreenTable, section } from '../../kit';
 import {
+  poultryDeaths,
+  poultryExpenses,
+  poultryFeedPrices,
+  poultryFeedUse,
+  poultryFlockPl,
+  poultryProduction,
+  poultryVaccines,
+} from './calls';
+import {
   RecordEggsScreen,
   RecordFeedScreen,
   RecordMedicationScreen,
@@ -28,6 +37,7 @@ import {
   RecordSaleScreen,
   TodaySalesScreen,
 } from './money';
+import { report } from './reports';
 import {
   BirdTypesScreen,
   FeedInventoryScreen,
@@ -45,19 +55,18 @@ export const screens: ScreenTable = {
     RecordFeed: { title: 'Record Feed', screen: RecordFeedScreen },
     RecordMortality: { title: 'Record Mortality', screen: RecordMortalityScreen },
     RecordWeight: { title: 'Record Weight', screen: RecordWeightScreen },
-    TodayLog: { title: "Today's Log", for: 'day', screen: TodayLogScreen },
+    TodayLog: { title: "Today's Log", screen: TodayLogScreen },
   }),
-  ...section('Flocks', 'business', {
-    FlockList: { title: 'Flocks', for: 'work', screen: FlocksScreen },
+  ...section('Flocks', 'work', {
+    FlockList: { title: 'Flocks', screen: FlocksScreen },
     FlockDetail: {
       title: 'Flock',
-      for: 'work',
       parent: 'FlockList',
       ids: ['flockId'],
       screen: FlockDetailScreen,
     },
     StartFlock: { title: 'Start New Flock', screen: StartFlockScreen },
-    CloseFlock: { title: 'Close Flock', screen: CloseFlockScreen },
+    CloseFlock: { title: 'Close Flock', for: 'day', screen: CloseFlockScreen },
   }),
   ...section('Sales & Money', 'day', {
     RecordSale: { title: 'Record a Sale', for: 'work', screen: RecordSaleScreen },
@@ -69,12 +78,14 @@ export const screens: ScreenTable = {
   ...section('Economics', 'business', {
     CostPerEgg: { title: 'Cost per Egg', screen: CostPerEggScreen },
     BelowCost: { title: 'Below-Cost Alerts', screen: BelowCostScreen },
+    FeedPrices: report('Feed Prices', poultryFeedPrices),
     FeedInventory: { title: 'Feed Inventory', for: 'work', screen: FeedInventoryScreen },
   }),
   ...section('Health', 'work', {
+    Vaccines: report('Vaccination Schedule', poultryVaccines),
     Medication: { title: 'Record Medication', screen: RecordMedicationScreen },
   }),
-  ...section('Customers', 'day', {
+  ...section('Customers', 'work', {
     CustomerList: { title: 'Customers', screen: CustomersScreen },
     CustomerDetail: {
       title: 'Customer',
@@ -85,17 +96,22 @@ export const screens: ScreenTable = {
   }),
   ...section('Staff', 'work', {
     WorkLog: { title: 'My Work Log', screen: WorkLogScreen },
-    FlockKeepers: { title: 'Flock Keepers', for: 'business', screen: FlockKeepersScreen },
+    FlockKeepers: { title: 'Flock Keepers', screen: FlockKeepersScreen },
   }),
   ...section('Reports', 'business', {
+    FlockPL: report('Flock P&L', poultryFlockPl),
     FlockEconomics: { title: 'Flock Economics', screen: FlockEconomicsScreen },
     BatchProfitability: { title: 'Batch Profitability', screen: BatchProfitabilityScreen },
+    ProductionTrends: report('Production Trends', poultryProduction),
+    ExpenseReport: report('Expense Report', poultryExpenses),
+    MortalityReport: report('Mortality Report', poultryDeaths),
+    FeedReport: report('Feed Consumption', poultryFeedUse),
   }),
   ...section('Settings', 'business', {
     Setup: { title: 'Business Settings', screen: SettingsScreen },
-    BirdTypes: { title: 'Bird Types', screen: BirdTypesScreen },
+    BirdTypes: { title: 'Bird Types', for: 'work', screen: BirdTypesScreen },
     SellingPrices: { title: 'Selling Prices', screen: SellingPricesScreen },
-    FeedPrograms: { title: 'Feed Programs', screen: FeedProgramsScreen },
+    FeedPrograms: { title: 'Feed Programs', for: 'work', screen: FeedProgramsScreen },
     SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },
   }),
 };

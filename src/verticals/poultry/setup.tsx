@@ -157,7 +157,7 @@ const STEPS: [label: string, screen: string, isDone: (setup: Partial<Setup>) => 
   ['Feed types with prices', 'FeedInventory', ({ feed_types }) => feed_types?.length],
   ['Selling prices set', 'SellingPrices', ({ selling_prices }) => selling_prices?.length],
   ['At least one flock started', 'StartFlock', ({ flock_count }) => flock_count],
-  ['Vaccination schedule reviewed', '', ({ vaccine_count }) => vaccine_count],
+  ['Vaccination schedule reviewed', 'Vaccines', ({ vaccine_count }) => vaccine_count],
   ['Staff added', 'staff', ({ staff_count = 0 }) => staff_count > 1],
   ['First egg collection recorded', 'RecordEggs', ({ egg_count }) => egg_count],
 ];
@@ -173,7 +173,7 @@ export const SetupProgressScreen = ({ link }: ScreenProps) => (
             <Rows
               rows={STEPS.map(([label, screen, isDone]) => ({
                 title: `${isDone(setup) ? '✅' : '⬜'} ${label}`,
-                onPress: screen ? link(screen) : undefined,
+                onPress: link(screen),
               }))}
             />
           </>

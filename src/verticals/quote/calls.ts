@@ -73,7 +73,7 @@ export interface InvoiceRow {
   balance: number;
 }
 
-export interface OverdueRow extends InvoiceRow {
+interface OverdueRow extends InvoiceRow {
   days_overdue: number;
 }
 
@@ -130,9 +130,7 @@ export const quoteDashboard = call<
   }
 >('/quote/dashboard', { for: 'business' });
 
-export const quoteItems = call<void, { items: Item[] }>('/quote/items', {
-  only: { business: ['cost_price'] },
-});
+export const quoteItems = call<void, { items: Item[] }>('/quote/items');
 export const quoteItemSave = call<Omit<Item, 'id'> & { item_id?: number }>('/quote/item/save', {
   for: 'business',
 });
@@ -165,7 +163,7 @@ export const quoteTemplates = call<
 >('/quote/templates', { only: { business: ['margin_pct'] } });
 export const quoteTemplate = call<{ template_id: number }, { template: Template }>(
   '/quote/template/detail',
-  { only: { business: ['cost_price', 'target_margin'] } },
+  { only: { business: ['target_margin'] } },
 );
 export const quoteTemplateSave = call<{
   template_id?: number;
@@ -194,9 +192,7 @@ export const quoteInvoices = call<void, { invoices: InvoiceRow[] }>('/quote/invo
 export const quoteInvoice = call<{ invoice_id: number }, { invoice: Invoice }>(
   '/quote/invoice/detail',
 );
-export const quoteOverdue = call<void, { invoices: OverdueRow[] }>('/quote/invoices/overdue', {
-  for: 'day',
-});
+export const quoteOverdue = call<void, { invoices: OverdueRow[] }>('/quote/invoices/overdue');
 export const quotePayment = call<
   {
     invoice_id: number;

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
+  cents,
   choicesOf,
   Field,
   FONT,
@@ -26,7 +27,7 @@ import { subtotal } from './sums';
 export interface TypedLine extends Pick<Line, 'item_id' | 'description' | 'unit'> {
   quantity: string;
   unit_price: string;
-  cost_price?: string;
+  cost_price: string;
 }
 
 export const typeLine = (line: Line & { item_name?: string }): TypedLine => ({
@@ -35,15 +36,15 @@ export const typeLine = (line: Line & { item_name?: string }): TypedLine => ({
   unit: line.unit,
   quantity: String(line.quantity),
   unit_price: String(line.unit_price),
-  cost_price: line.cost_price?.toString(),
+  cost_price: String(cents(line.cost_price ?? 0)),
 });
 
 /** Nothing is quoted 0 times: a typed 0 is a slip, or a line to remove. */
 export function readLine(line: TypedLine): Line | undefined {
   const quantity = readQuantity(line.quantity, 1);
   const unit_price = readAmount(line.unit_price, 0);
-  const cost_price = line.cost_price === undefined ? undefined : readAmount(line.cost_price, 0);
-  return isValid(quantity) && quantity > 0 && isValid(unit_price) && cost_price !== 'unreadable'
+  const cost_price = readAmount(line.cost_price, 0);
+  return isValid(quantity) && quantity > 0 && isValid(unit_price) && isValid(cost_price)
     ? { ...line, quantity, unit_price, cost_price }
     : undefined;
 }
@@ -95,7 +96,7 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
         const read = readLine(line);
         const isOpen = all.some(({ id, sell_price }) => id === line.item_id && !sell_price);
         const bind = (field: 'quantity' | 'unit_price' | 'cost_price') => ({
-          value: line[field] ?? '',
+          value: line[field],
           onChange: (text: string) =>
             onChange(lines.map((one, at) => (at === i ? { ...one, [field]: text } : one))),
         });
@@ -125,11 +126,11 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
                   <View style={styles.price}>
                     <Field label="Price each" kind="amount" {...bind('unit_price')} />
                   </View>
-                  {line.cost_price === undefined ? null : (
+                  {prices === 'all' ? (
                     <View style={styles.price}>
                       <Field label="Cost each" kind="amount" {...bind('cost_price')} />
                     </View>
-                  )}
+                  ) : null}
                 </>
               ) : null}
             </View>

@@ -4,7 +4,6 @@ import {
   Lines,
   Link,
   Loaded,
-  may,
   money,
   Page,
   type ScreenProps,
@@ -151,7 +150,7 @@ export const ConversionScreen = () => (
 );
 
 /** How quotes and invoices are made. */
-export function SettingsScreen({ go, me }: ScreenProps) {
+export function SettingsScreen({ link }: ScreenProps) {
   const settings = useLoad(quoteConfig);
   return (
     <Page title="Settings">
@@ -191,7 +190,7 @@ export function SettingsScreen({ go, me }: ScreenProps) {
           );
         }}
       </Loaded>
-      {may('owner', me) ? <Link label="Staff & Roles" onPress={() => go('staff')} /> : null}
+      <Link label="Staff & Roles" onPress={link('staff')} />
     </Page>
   );
 }

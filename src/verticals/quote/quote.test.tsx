@@ -139,7 +139,7 @@ it('carries one total from the builder to the last payment', async () => {
   expect(await owed()).toBe(before);
 });
 
-it('lets an attendant quote without the costs, which still count', async () => {
+it('lets an attendant quote without seeing the costs, which still count', async () => {
   const { line } = await openScreen('quote', screens, 'qi-create-quote', { person: 3 });
   await press(line, 'Grace Wanjiku');
   await press(line, 'Drain cleaning');
@@ -147,7 +147,9 @@ it('lets an attendant quote without the costs, which still count', async () => {
   await press(line, 'Toilet set');
   expect(shown()).not.toMatch(/Cost|Margin|Price each/);
   await press(line, /^Save Quote/);
-  expect(JSON.stringify(line.to('/quote/create'))).not.toContain('cost');
+  expect(line.to('/quote/create')).toMatchObject([
+    { lines: [{ cost_price: 900 }, { cost_price: 1500 }, { cost_price: 7900 }] },
+  ]);
   expect(shown()).not.toMatch(/Cost|Margin/);
   await open('qi-quotes', {}, line);
   const [{ id = 0 } = {}] = (await quoteList({})).quotes;

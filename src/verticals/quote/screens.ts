@@ -34,7 +34,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Invoices', 'work', {
     'qi-invoices': { title: 'All Invoices', screen: InvoicesScreen },
-    'qi-overdue': { title: 'Overdue Invoices', for: 'day', screen: OverdueScreen },
+    'qi-overdue': { title: 'Overdue Invoices', screen: OverdueScreen },
     'qi-owed': { title: 'Owed', for: 'day', screen: OwedScreen },
     'qi-payments': { title: 'Payments Today', for: 'day', screen: PaymentsTodayScreen },
     'qi-invoice-detail': {

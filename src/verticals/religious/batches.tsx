@@ -15,6 +15,7 @@ import {
   RecordList,
   readWhole,
   type ScreenProps,
+  SectionLabel,
   said,
   sum,
   useDraft,
@@ -55,9 +56,10 @@ export function OfferingBatchScreen() {
       said(cash_total ? `Batch recorded: ${money(cash_total)}` : 'Batch recorded');
     },
   });
+  const missing =
+    (!service_id && 'Select a service') || (!total && 'Count at least one denomination');
   const batch = isReadable &&
-    service_id &&
-    total > 0 && {
+    service_id && {
       service_id,
       lines: counted.map(({ value, count }) => ({ denomination: String(value), count })),
       envelope_count,
@@ -66,24 +68,24 @@ export function OfferingBatchScreen() {
   return (
     <Page
       title="Offering batch"
-      line="Count the cash by note and coin."
       footer={
         <Button
-          label={`${service_id ? 'Confirm batch' : 'Select a service'} · ${money(total)}`}
+          label={`Confirm batch · ${money(total)}`}
           busyLabel="Recording..."
-          {...save.button(batch)}
+          {...save.button(missing || batch)}
         />
       }
     >
       <Loaded load={all}>
         {({ services = [] }) =>
           services.length ? (
-            <Choices label="Service" options={choicesOf(services)} {...bind('service_id')} />
+            <Choices label="Service *" options={choicesOf(services)} {...bind('service_id')} />
           ) : (
             <Note>No services configured</Note>
           )
         }
       </Loaded>
+      <SectionLabel>Cash Count by Denomination</SectionLabel>
       <View style={styles.cash}>
         {lines.map(({ value, typed, count }) => (
           <View key={value} style={styles.one}>

@@ -38,7 +38,7 @@ export function RecordContributionScreen() {
   const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
   const { fields, typed, missing, clear } = useFields({
     member_id: {
-      label: 'Member',
+      label: 'Member *',
       options: members,
       need: 'Select a member',
       hint: 'Search member...',
@@ -46,13 +46,13 @@ export function RecordContributionScreen() {
       stays: true,
     },
     amount: {
-      label: 'Amount (KSh)',
+      label: 'Amount (KSh) *',
       kind: 'amount',
       big: true,
       need: 'Enter a valid amount',
     },
     fund_id: {
-      label: 'Fund',
+      label: 'Fund *',
       options: funds,
       need: 'Select a fund',
       start: defaultFund,
@@ -68,6 +68,8 @@ export function RecordContributionScreen() {
     reference: { label: 'Reference (optional)', hint: 'M-Pesa code, envelope #...' },
   });
   const save = useSave(religiousGift, {
+    // A gift changes nothing that the form chooses from, and the next giver is waiting.
+    reload: async () => true,
     done: ({ member_name }, { amount }) => {
       clear();
       said(`${money(amount)} recorded${member_name ? ` for ${member_name}` : ''}`);

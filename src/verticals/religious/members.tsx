@@ -16,6 +16,7 @@ import {
   StatGrid,
   Ticks,
   tickedOf,
+  tw,
   useDraft,
   useLoad,
   useSearch,
@@ -30,7 +31,7 @@ import {
 } from './calls';
 import { giftRow, named } from './looks';
 
-const INKS: Record<string, string> = { inactive: 'bad', visitor: 'warn' };
+const INKS: Record<string, string> = { inactive: 'bad', visitor: tw.blue600 };
 const DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 
 /** 1,500 reads "KSh 1.5k". */
@@ -85,8 +86,8 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
     <FormCard>
       <EntryForm
         fields={{
-          first_name: { label: 'First name', kind: 'name', need: 'First name is required' },
-          last_name: { label: 'Last name', kind: 'name', need: 'Last name is required' },
+          first_name: { label: 'First name *', kind: 'name', need: 'First name is required' },
+          last_name: { label: 'Last name *', kind: 'name', need: 'Last name is required' },
           phone: { label: 'Phone', kind: 'phone', hint: '07XX XXX XXX' },
           email: { label: 'Email', kind: 'email' },
           status: { label: 'Status', options: named(STATUSES), start: 'active' },

@@ -26,15 +26,31 @@ export function CreatePledgeScreen({ goInstead }: ScreenProps) {
         <FormCard>
           <EntryForm
             fields={{
-              member_id: { label: 'Member', options: members, need: 'Select a member' },
-              fund_id: { label: 'Fund', options: funds, need: 'Select a fund' },
-              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter a valid amount' },
-              frequency: { label: 'Frequency', options: named(FREQUENCIES), start: 'monthly' },
+              member_id: { label: 'Member *', options: members, need: 'All fields required' },
+              fund_id: {
+                label: 'Fund *',
+                options: funds,
+                need: 'All fields required',
+                stays: true,
+              },
+              amount: {
+                label: 'Amount (KSh) *',
+                kind: 'amount',
+                need: 'All fields required',
+                zero: true,
+              },
+              frequency: {
+                label: 'Frequency',
+                options: named(FREQUENCIES),
+                start: 'monthly',
+                stays: true,
+              },
               start_date: {
                 label: 'Start date',
                 kind: 'day',
                 start: today(),
-                need: 'Enter the start date',
+                need: 'All fields required',
+                stays: true,
               },
             }}
             call={religiousPledge}

@@ -16,6 +16,7 @@ import {
   type ScreenProps,
   StatGrid,
   today,
+  tw,
   useLoad,
   usePeriod,
 } from '../../kit';
@@ -96,6 +97,8 @@ export function DashboardScreen({ go }: ScreenProps) {
   );
 }
 
+const FUND_INKS = [tw.violet600, tw.blue600, '#059669', tw.amber600, tw.red600];
+
 export function MoneyByFundScreen({ go }: ScreenProps) {
   const [period, periods] = usePeriod(...PERIODS);
   return (
@@ -106,11 +109,12 @@ export function MoneyByFundScreen({ go }: ScreenProps) {
           <>
             <StatGrid stats={[{ label: 'Grand total', value: money(grand_total), tone: 'good' }]} />
             <Bars
-              bars={funds.map(({ id, name, total, percentage }) => ({
+              bars={funds.map(({ id, name, total, percentage }, i) => ({
                 key: id,
                 label: name,
                 value: money(total),
                 share: Math.max(5, percentage),
+                tone: FUND_INKS[i % FUND_INKS.length],
                 note: `${percentage}%`,
                 onPress: () => go('fund-report', { fundId: id }),
               }))}
@@ -192,7 +196,10 @@ export function GivingStatementScreen({ memberId }: { memberId?: number }) {
   const to_date = today();
   const range = { from_date: `${to_date.slice(0, 4)}-01-01`, to_date };
   return (
-    <Page title="Giving statement">
+    <Page
+      title="Giving statement"
+      line={id ? undefined : 'Select a member to view their giving statement'}
+    >
       <Loaded load={useLoad(religiousMembers, EVERYBODY)}>
         {({ members = [] }) => (
           <Picker

@@ -11,6 +11,7 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  tw,
   useLoad,
   Waiting,
 } from '../../kit';
@@ -108,11 +109,10 @@ export function ServicesScreen() {
           <EntryForm
             fields={{
               name: { label: 'Service name', need: 'Enter the name' },
-              day_of_week: { label: 'Day', options: DAYS, start: '6' },
-              time: { label: 'Time', kind: 'time', hint: '09:00' },
+              day_of_week: { label: 'Day', options: DAYS, start: '6', stays: true },
+              time: { label: 'Time', hint: '09:00' },
             }}
             call={religiousServiceAdd}
-            entry={({ time = '', ...service }) => ({ ...service, time })}
             button="Save"
             onClose={close}
           />
@@ -188,11 +188,7 @@ export function RulesScreen() {
               }}
               record={settings}
               call={religiousSettingsSave}
-              entry={typed =>
-                typed.day_rollover_hour > 23
-                  ? 'The hour is between 0 and 23'
-                  : { ...settings, ...typed }
-              }
+              entry={typed => ({ ...settings, ...typed })}
               button="Save"
               done={() => ['Saved']}
             />
@@ -253,6 +249,12 @@ export function SetupProgressScreen({ go }: ScreenProps) {
   );
 }
 
+const ROLE_INKS: Record<string, string> = {
+  leader: 'warn',
+  treasurer: tw.blue600,
+  admin: 'good',
+};
+
 export function StaffRolesScreen() {
   const staff = useLoad(religiousStaff);
   return (
@@ -270,6 +272,7 @@ export function StaffRolesScreen() {
                 label: 'Role',
                 options: named(ROLES),
                 start: 'treasurer',
+                stays: true,
               },
               pin: { label: 'PIN (4 digits)', kind: 'pin' },
             }}
@@ -286,7 +289,9 @@ export function StaffRolesScreen() {
         title: person.name,
         lines: [person.phone],
         lead: initialsOf(person),
-        pill: person.role ? { text: humanize(person.role) } : undefined,
+        pill: person.role
+          ? { text: humanize(person.role), ink: ROLE_INKS[person.role] }
+          : undefined,
       })}
       empty="No staff members"
     />

@@ -48,9 +48,9 @@ interface TenantEntry {
 }
 
 export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { for: 'business' });
-export const rentTenantSave = call<TenantEntry>('/rent/tenant/save', { for: 'business' });
+export const rentTenantSave = call<TenantEntry>('/rent/tenant/save');
 export const rentVacate = call<{ tenant_id: number }>('/rent/tenant/vacate', {
-  for: 'business',
+  for: 'day',
   once: true,
 });
 
@@ -97,8 +97,8 @@ interface Debtor {
 export const rentArrears = call<
   { sort: 'amount' },
   { arrears: Debtor[]; totals: Month & { total_owed: number } }
->('/rent/arrears', { for: 'day', only: { business: ['totals'] } });
-export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send', { for: 'day' });
+>('/rent/arrears', { only: { business: ['totals'] } });
+export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send');
 
 export interface Invoices {
   count: number;

@@ -46,15 +46,6 @@ export function GenerateInvoicesScreen() {
             },
           }}
           call={rentInvoices}
-          question={({ period }) =>
-            period === today().slice(0, 7)
-              ? undefined
-              : [
-                  `Invoices for ${period}?`,
-                  'That is not this month. Invoices can not be taken back.',
-                  'Generate Invoices',
-                ]
-          }
           button="Generate Invoices"
           busyLabel="Generating..."
           done={(answer, { period }) => {
@@ -174,7 +165,7 @@ export function RulesAndRatesScreen({ me }: ScreenProps) {
                 label: 'Role',
                 options: [
                   { value: 'attendant', label: 'Caretaker' },
-                  { value: 'supervisor', label: 'Manager' },
+                  { value: 'supervisor', label: 'Supervisor' },
                 ],
                 start: 'attendant',
               },

@@ -5,6 +5,7 @@ import {
   LoadFailure,
   may,
   money,
+  Overpaid,
   plural,
   RecordList,
   type ScreenProps,
@@ -33,7 +34,6 @@ interface Payer extends Pick<ScreenProps, 'me'> {
 
 function PaymentForm({ me, tenant, onClose }: Payer) {
   const { tenant_id = 0, tenant_name: name, balance = 0, base_rent } = tenant;
-  const due = balance > 0 ? balance : base_rent;
   return (
     <EntryForm
       id={tenant_id}
@@ -41,7 +41,7 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
         amount: {
           label: 'Amount (KSh)',
           kind: 'amount',
-          start: due,
+          start: balance > 0 ? balance : base_rent,
           need: 'Enter the amount',
           big: true,
         },
@@ -58,15 +58,6 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
       }}
       call={rentPayment}
       entry={({ method = 'cash', ...typed }) => ({ tenant_id, method, ...typed })}
-      question={({ amount }) =>
-        amount > due
-          ? [
-              `Record ${money(amount)}?`,
-              `That is more than the ${money(due)} expected from ${name || 'this tenant'}. The rest stays to their credit.`,
-              'Record it',
-            ]
-          : undefined
-      }
       button="Record Payment"
       busyLabel="Recording..."
       done={({ new_balance }, { amount }) => [
@@ -74,7 +65,9 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
         join(name, money(amount), aheadOf(new_balance)),
       ]}
       onClose={onClose}
-    />
+    >
+      {({ amount }) => (balance > 0 ? <Overpaid amount={amount} owed={balance} /> : null)}
+    </EntryForm>
   );
 }
 

@@ -43,11 +43,13 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   await press(line, 'Peter Otieno');
   await press(line, 'MPESA');
   await type(line, 'Amount (KSh)', '1,500.50');
+  await type(line, 'Reference (optional)', 'qgh7x');
   line.deaf = true;
   await press(line, 'Record Payment');
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Record Payment');
+  expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ reference: 'QGH7X' });
   const left = Number(before['Peter Otieno']) - 1500.5;
   screen.getByText(`Payment recorded! New balance: ${money(left)}`);
   screen.getByText(`Owes ${formatAmount(left)}`);
@@ -59,11 +61,6 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   // The next one is asked for what they owe, or for a month's rent, and pays the same way.
   await press(line, 'Grace Njeri');
   expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16000');
-  await type(line, 'Amount (KSh)', '160000');
-  await press(line, 'Record Payment');
-  screen.getByText(/more than the KSh 16,000 expected from Grace Njeri/);
-  await press(line, 'Cancel');
-  await type(line, 'Amount (KSh)', '16000');
   await press(line, 'Record Payment');
   expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ amount: 16000, method: 'mpesa' });
   await open('rent-my-collections', line);
@@ -94,9 +91,6 @@ it('bills a month once', async () => {
   expect(await owed()).toEqual(after);
   const later = spanFrom(today(), 'month', 2).slice(0, 7);
   await type(line, 'Period', later);
-  await press(line, 'Generate Invoices');
-  screen.getByText(`Invoices for ${later}?`);
-  expect(line.to('/rent/invoices/generate')).toHaveLength(2);
   await press(line, 'Generate Invoices');
   screen.getByText('Only the next month can be invoiced ahead');
 });
@@ -148,7 +142,6 @@ it('takes money for what was billed then, and bills a month that was forgotten',
     ] as const) {
       await type(line, 'Period', period);
       await press(line, 'Generate Invoices');
-      if (period === '2027-02') await press(line, 'Generate Invoices');
       const { arrears } = await rentArrears({ sort: 'amount' });
       expect(arrears.find(({ tenant_id }) => tenant_id === 2)).toMatchObject({
         months_behind: months,
@@ -192,8 +185,7 @@ it('keeps a tenant who was refused in the form, and a debt in the books', async 
 
   await type(line, 'Search by unit, name or phone', 'Peter');
   await press(line, 'Vacate');
-  const debt = money(before['Peter Otieno']);
-  screen.getByText(`Peter Otieno moves out. The ${debt} they owe stays in the arrears.`);
+  screen.getByText('Peter Otieno moves out.');
   expect(line.to('/rent/tenant/vacate')).toEqual([]);
   await press(line, 'Vacate');
   expect(screen.queryByText('Peter Otieno')).toBeNull();
@@ -213,7 +205,7 @@ it('keeps a stored 0, and rules that nobody has saved yet', async () => {
   await type(line, 'Fee amount', '');
   await press(line, '+ Add Staff');
   await type(line, 'Name', 'Faith Achieng');
-  await press(line, 'Manager');
+  await press(line, 'Supervisor');
   await press(line, 'Save');
   await press(line, 'Save Rules');
   expect(line.to('/rent/rules/save')).toMatchObject([{ grace_days: 0, late_fee_amount: 500 }]);

@@ -11,12 +11,12 @@ export const screens: ScreenTable = {
     'rent-my-collections': { title: 'My Collections', screen: MyCollectionsScreen },
   }),
   ...section('Arrears', 'day', {
-    'rent-arrears': { title: 'Arrears', screen: ArrearsScreen },
+    'rent-arrears': { title: 'Arrears', for: 'work', screen: ArrearsScreen },
     'rent-aging': { title: 'Arrears Aging', screen: AgingScreen },
     'rent-rate': { title: 'Collection Rate', for: 'business', screen: CollectionRateScreen },
   }),
   ...section('Letting', 'business', {
-    'rent-units': { title: 'Units & Tenants', screen: UnitsScreen },
+    'rent-units': { title: 'Units & Tenants', for: 'work', screen: UnitsScreen },
     'rent-invoices': { title: 'Generate Invoices', screen: GenerateInvoicesScreen },
   }),
   ...section('Settings', 'business', {

@@ -1,43 +1,46 @@
-import { EntryForm, money, RecordList, titled, useLoad, useSave } from '../../kit';
-import { rentTenantSave, rentUnitSave, rentUnits, rentVacate, type Unit } from './calls';
-import { aheadOf, balanceRow } from './looks';
-
-/** What becomes of the money when somebody moves out. */
-function leaving({ tenant_name, balance }: Unit) {
-  const ahead = aheadOf(balance);
-  if (ahead) return `${tenant_name} moves out. There is ${ahead}.`;
-  if (!balance) return `${tenant_name} moves out.`;
-  return `${tenant_name} moves out. The ${money(balance)} they owe stays in the arrears.`;
-}
+import {
+  EntryForm,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  titled,
+  useLoad,
+  useSave,
+} from '../../kit';
+import { rentTenantSave, rentUnitSave, rentUnits, rentVacate } from './calls';
+import { balanceRow } from './looks';
 
 /** Every unit, and who lives there. */
-export function UnitsScreen() {
+export function UnitsScreen({ me }: ScreenProps) {
   const units = useLoad(rentUnits);
   const vacate = useSave(rentVacate);
   return (
     <RecordList
       title="Units & Tenants"
-      add={{
-        label: '+ Add Unit',
-        form: close => (
-          <EntryForm
-            title="Add Unit"
-            fields={{
-              number: {
-                label: 'Unit number (e.g. A1)',
-                kind: 'capitals',
-                need: 'Enter the unit number',
-              },
-              floor: { label: 'Floor (e.g. Ground)' },
-              unit_type: { label: 'Type (bedsitter/1br/2br/shop)' },
-              base_rent: { label: 'Rent amount', kind: 'amount', ifEmpty: 0 },
-            }}
-            call={rentUnitSave}
-            button="Save"
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may('business', me) && {
+          label: '+ Add Unit',
+          form: close => (
+            <EntryForm
+              title="Add Unit"
+              fields={{
+                number: {
+                  label: 'Unit number (e.g. A1)',
+                  kind: 'capitals',
+                  need: 'Enter the unit number',
+                },
+                floor: { label: 'Floor (e.g. Ground)' },
+                unit_type: { label: 'Type (bedsitter/1br/2br/shop)' },
+                base_rent: { label: 'Rent amount', kind: 'amount', ifEmpty: 0 },
+              }}
+              call={rentUnitSave}
+              button="Save"
+              onClose={close}
+            />
+          ),
+        }
+      }
       load={units}
       rows={answer => answer.units}
       empty="No units yet. Add your first unit above."
@@ -58,14 +61,14 @@ export function UnitsScreen() {
           pill: { text: titled(status), ink: status === 'occupied' ? 'good' : 'warn' },
           ...(tenant_name && balanceRow(unit.balance)),
           actions:
-            tenant_name && tenant_id
+            tenant_name && tenant_id && may('day', me)
               ? [
                   {
                     label: 'Vacate',
                     danger: true,
                     ...vacate.button({ tenant_id }, tenant_id, [
                       `Vacate ${number}?`,
-                      leaving(unit),
+                      `${tenant_name} moves out.`,
                       'Vacate',
                     ]),
                   },
@@ -88,19 +91,15 @@ export function UnitsScreen() {
                 kind: 'amount',
                 start: base_rent,
                 ifEmpty: base_rent,
+                when: may('business', me),
               },
             }}
             call={rentTenantSave}
-            entry={typed => ({ ...typed, unit_id: id })}
-            question={({ agreed_rent }) =>
-              base_rent && agreed_rent > base_rent
-                ? [
-                    `${money(agreed_rent)} a month?`,
-                    `The rent of ${number} is ${money(base_rent)}.`,
-                    'Save',
-                  ]
-                : undefined
-            }
+            entry={({ agreed_rent = base_rent, ...typed }) => ({
+              ...typed,
+              agreed_rent,
+              unit_id: id,
+            })}
             button="Save"
             onClose={close}
           />

@@ -92,12 +92,10 @@ export const retainerDashboard = call<
   }
 >('/retainer/dashboard', { for: 'business' });
 
-export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients', {
-  only: { business: ['retainer_amount'] },
-});
+export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients');
 export const retainerClientCreate = call<
   Contact & Pick<Terms, 'retainer_amount' | 'hours_included' | 'overage_rate'>
->('/retainer/client/create', { for: 'business' });
+>('/retainer/client/create');
 export const retainerClient = call<
   { client_id: number },
   {
@@ -112,12 +110,7 @@ export const retainerClient = call<
     payments: (Payment & { date: string })[];
     invoices: Invoice[];
   }
->('/retainer/client/detail', {
-  only: {
-    day: ['payments', 'invoices'],
-    business: ['effective_rate', 'retainer_amount', 'overage_rate'],
-  },
-});
+>('/retainer/client/detail', { only: { business: ['effective_rate'] } });
 export const retainerTerms = call<Terms & { client_id: number }>('/retainer/client/terms', {
   for: 'business',
 });

@@ -44,17 +44,16 @@ export const ClientsScreen = ({ go, link }: ScreenProps) => (
     rows={answer => answer.clients}
     empty="No clients found"
     search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
-    action={link('rt-new-client') && <Button small label="+ Add" onPress={link('rt-new-client')} />}
+    action={<Button small label="+ Add" onPress={link('rt-new-client')} />}
     row={({ id, name, status = '', retainer_amount, ...month }) => {
       const { hours_included = 0, hours_this_month = 0 } = month;
       const isOver = hours_this_month > hours_included;
-      const fee = retainer_amount === undefined ? '' : `${money(retainer_amount)}/mo | `;
       return {
         key: id,
         title: name,
         pill: { text: status.toUpperCase(), ink: goodIf(status === 'current') },
         lines: [
-          `${fee}${hours_included} hrs included`,
+          `${money(retainer_amount)}/mo | ${hours_included} hrs included`,
           `${tenth(hours_this_month)} hrs this month`,
         ],
         right: isOver ? 'OVER' : 'OK',
@@ -124,6 +123,21 @@ export function ClientDetailScreen({ clientId, go, link, me }: ClientProps) {
       head={({ client, profitability: month }) =>
         client ? (
           <>
+            <Lines
+              lines={[
+                {
+                  label: 'Status',
+                  value: client.status,
+                  tone: goodIf(client.status === 'current'),
+                },
+                { label: 'Contact', value: client.contact_person || '—' },
+                { label: 'Phone', value: client.phone || '—' },
+                { label: 'Email', value: client.email || '—' },
+                { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
+                { label: 'Hours Included', value: `${client.hours_included} hrs` },
+                { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
+              ]}
+            />
             <StatGrid
               label="This Month"
               stats={[
@@ -150,26 +164,7 @@ export function ClientDetailScreen({ clientId, go, link, me }: ClientProps) {
                 />
               ))}
             </ButtonRow>
-            <Lines
-              lines={[
-                {
-                  label: 'Status',
-                  value: client.status,
-                  tone: goodIf(client.status === 'current'),
-                },
-                { label: 'Contact', value: client.contact_person || '—' },
-                { label: 'Phone', value: client.phone || '—' },
-                { label: 'Email', value: client.email || '—' },
-                { label: 'Hours Included', value: `${client.hours_included} hrs` },
-                ...(may('business', me)
-                  ? [
-                      { label: 'Retainer', value: `${money(client.retainer_amount)}/mo` },
-                      { label: 'Overage Rate', value: `${money(client.overage_rate)}/hr` },
-                    ]
-                  : []),
-              ]}
-            />
-            {may('day', me) ? tabs : null}
+            {tabs}
           </>
         ) : null
       }

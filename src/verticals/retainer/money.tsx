@@ -74,6 +74,7 @@ export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
             label: 'Method',
             options: methods.map(value => ({ value, label: METHODS[value] })),
             start: 'mpesa',
+            stays: true,
           },
           reference: {
             label: 'Reference',

@@ -41,11 +41,6 @@ import { goodIf, tenth } from './looks';
 
 export const DashboardScreen = ({ go }: ScreenProps) => (
   <Page title="Dashboard">
-    <ButtonRow>
-      <Button label="Log Time" onPress={() => go('rt-log-time')} />
-      <Button secondary label="Record Payment" onPress={() => go('rt-record-payment')} />
-      <Button secondary label="Add Client" onPress={() => go('rt-new-client')} />
-    </ButtonRow>
     <Loaded load={useLoad(retainerDashboard)}>
       {({ alerts = [], unprofitable_count = 0, ...sums }) => (
         <>
@@ -89,6 +84,11 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
         </>
       )}
     </Loaded>
+    <ButtonRow>
+      <Button label="Log Time" onPress={() => go('rt-log-time')} />
+      <Button secondary label="Record Payment" onPress={() => go('rt-record-payment')} />
+      <Button secondary label="Add Client" onPress={() => go('rt-new-client')} />
+    </ButtonRow>
   </Page>
 );
 

@@ -45,6 +45,7 @@ export const screens: ScreenTable = {
     'rt-clients': { title: 'Clients', for: 'work', screen: ClientsScreen },
     'rt-new-client': {
       title: 'New Client',
+      for: 'work',
       menu: false,
       parent: 'rt-clients',
       screen: NewClientScreen,

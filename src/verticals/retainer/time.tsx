@@ -54,7 +54,7 @@ export function LogTimeScreen({ clientId }: ScreenProps & { clientId?: number })
       <FormCard>
         <EntryForm
           fields={{
-            client_id: field,
+            client_id: { ...field, about: false },
             quick: {
               label: 'Hours * (min 0.25)',
               options: [

@@ -1,6 +1,6 @@
 import { act, screen, within } from '@testing-library/react-native';
 import { flushQueue, MAY_BE_THERE } from '../../core/offline/queue';
-import { addDays, formatDay, today } from '../../kit';
+import { addDays, formatDay, readOpen, today } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { salonDay, salonDiary, salonMyDiary } from './desk/calls';
@@ -14,6 +14,7 @@ import {
   salonVariance,
   salonVouchers,
 } from './money/calls';
+import { salonServiceSave } from './office/calls';
 import { screens } from './screens';
 
 walk('salon', screens);
@@ -101,15 +102,13 @@ describe('a recorded session', () => {
   it('is sent as typed and shown', async () => {
     const { line } = await open('salon-record');
     await press(line, 'Kevin Mutua');
-    // The price of another service says nothing about one without a price.
     await press(line, 'Haircut, 500');
     await press(line, 'Wedding trial');
-    await press(line, 'Enter the amount');
-    expect(line.to('/salon/record')).toEqual([]);
+    screen.getByText('Record · KSh 500');
     await type(line, 'Amount', '1,500');
     await type(line, 'Customer name (optional)', ' Mary Atieno ');
-    await press(line, 'Unpaid');
-    await press(line, 'M-Pesa');
+    // A slip while choosing how it was paid doesn't settle a debt.
+    for (const tap of ['Unpaid', 'Credit', 'M-Pesa']) await press(line, tap);
     await press(line, 'Record · KSh 1,500');
     expect(line.to('/salon/record')).toMatchObject([
       {
@@ -122,11 +121,16 @@ describe('a recorded session', () => {
     ]);
   });
 
-  it('keeps the amount that was agreed when its service is tapped again', async () => {
+  it('costs what the list says by now, or what was agreed', async () => {
     const { line } = await open('salon-record');
+    await press(line, 'Kevin Mutua');
     await press(line, 'Haircut, 500');
+    const haircut = { id: 1, name: 'Haircut', duration: 30, commission_percent: 40, active: true };
+    await salonServiceSave({ ...haircut, price: 600 });
+    await act(async () => void (await readOpen()));
+    screen.getByText('Record · KSh 600');
     await type(line, 'Amount', '450');
-    await press(line, 'Haircut, 500');
+    await press(line, 'Haircut, 600');
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('450');
   });
 
@@ -139,7 +143,7 @@ describe('a recorded session', () => {
     line.deaf = true;
     await press(line, 'Record · KSh 500');
     line.deaf = false;
-    screen.getByText('Zuhura · Haircut · KSh 500 · Kevin Mutua');
+    screen.getByText('Zuhura · Haircut · KSh 500 · Kevin Mutua · Cash · Paid');
     screen.getByText(MAY_BE_THERE);
     await act(async () => void (await flushQueue()));
     await open('salon-overview', { line });
@@ -467,6 +471,8 @@ it('clocks out who works past midnight', async () => {
   clock(24 + 1);
   await open('salon-attendance', { line });
   await press(line, 'Clock Out, Amina Hassan');
+  screen.getByText('Clock out Amina Hassan?');
+  await press(line, 'Clock Out');
   expect(line.to('/salon/attendance/clock')).toEqual([{ staff_id: AMINA, action: 'out' }]);
   screen.getByText('Done');
   jest.useRealTimers();

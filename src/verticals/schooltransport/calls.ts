@@ -162,7 +162,7 @@ export const transportMyAttendance = call<
 export const transportRegister = call<
   void,
   { days: { date: string; boarded: number; absent: number }[] }
->('/transport/attendance', { for: 'day' });
+>('/transport/attendance', { for: 'work' });
 export const transportAbsent = call<
   void,
   {
@@ -188,7 +188,7 @@ export const transportSummary = call<
       days_absent: number;
     }[];
   }
->('/transport/attendance/summary', { for: 'day' });
+>('/transport/attendance/summary', { for: 'work' });
 
 interface PaymentEntry {
   child_id: number;
@@ -245,7 +245,7 @@ export const transportInstalments = call<
       instalments: { amount: number; due_date: string; paid: boolean }[];
     }[];
   }
->('/transport/instalments', { for: 'day' });
+>('/transport/instalments', { for: 'work' });
 
 export const transportOwing = call<
   void,
@@ -318,7 +318,7 @@ export const transportParents = call<
       children: string[];
     }[];
   }
->('/transport/parents', { for: 'day' });
+>('/transport/parents', { for: 'work' });
 export const transportStatement = call<
   { parent_phone: string },
   {
@@ -329,7 +329,7 @@ export const transportStatement = call<
     total_balance: number;
     children: { name: string; route: string; fees: Fee[]; payments: Payment[] }[];
   }
->('/transport/parent/statement', { for: 'day' });
+>('/transport/parent/statement', { for: 'work' });
 
 export interface VehicleEntry {
   plate: string;

@@ -58,12 +58,13 @@ export function ChildrenScreen({ go }: ScreenProps) {
   );
 }
 
-export function ChildFormScreen({ childId, goInstead }: ScreenProps & { childId?: number }) {
+export function ChildFormScreen({ childId, goInstead, me }: ScreenProps & { childId?: number }) {
   const stored = useLoad(transportChild, childId ? { id: childId } : null);
   const form = (child?: ChildEntry) => (
     <ChildFields
       id={childId}
       child={child}
+      setsFee={!childId || may('business', me)}
       onSaved={id => goInstead('childDetail', { childId: id })}
     />
   );
@@ -83,10 +84,11 @@ export function ChildFormScreen({ childId, goInstead }: ScreenProps & { childId?
 interface ChildFieldsProps {
   id?: number;
   child?: ChildEntry;
+  setsFee: boolean;
   onSaved: (id: number) => void;
 }
 
-function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
+function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
   const routes = useLoad(transportRoutes);
   const { route_id = 0, stop_id = 0 } = child ?? {};
   const { entry: stop, edit } = useDraft({ route_id, stop_id }, id);
@@ -116,7 +118,12 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
         },
         school: { label: 'School' },
         grade: { label: 'Grade' },
-        fee_amount: { label: 'Fee Amount (KSh/term)', kind: 'whole', ifEmpty: 0 },
+        fee_amount: {
+          label: 'Fee Amount (KSh/term)',
+          kind: 'whole',
+          ifEmpty: 0,
+          when: setsFee,
+        },
         route_id: {
           label: 'Route',
           options: choicesOf(routes.data?.routes),
@@ -124,7 +131,12 @@ function ChildFields({ id, child, onSaved }: ChildFieldsProps) {
         },
       }}
       call={transportChildSave}
-      entry={typed => ({ child_id: id ?? 0, ...typed, stop_id: stopOn(typed.route_id) })}
+      entry={({ fee_amount = child?.fee_amount ?? 0, ...typed }) => ({
+        child_id: id ?? 0,
+        fee_amount,
+        ...typed,
+        stop_id: stopOn(typed.route_id),
+      })}
       button="Save"
       done={(answer, { name }) => {
         onSaved(id ?? answer.id);
@@ -171,7 +183,6 @@ function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
 export function ChildDetailScreen({ childId, go, me }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
   const withdraw = useSave(transportWithdraw);
-  const corrects = may('business', me);
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
   return (
     <Page title={name} line={status.toUpperCase()}>
@@ -184,18 +195,15 @@ export function ChildDetailScreen({ childId, go, me }: ScreenProps & { childId: 
                   label="Record Payment"
                   onPress={() => go('recordPayment', { childId, childName: name })}
                 />
-                {corrects ? (
-                  <Button secondary label="Edit" onPress={() => go('childForm', { childId })} />
-                ) : null}
-                {corrects && status === 'active' ? (
+                <Button secondary label="Edit" onPress={() => go('childForm', { childId })} />
+                {may('business', me) && status === 'active' ? (
                   <Button
                     secondary
                     danger
                     label="Withdraw"
-                    // No screen takes a child back.
                     {...withdraw.button({ child_id: childId }, childId, [
                       `Withdraw ${name}?`,
-                      'The child leaves its route for good. What is owed stays.',
+                      'The child leaves its route for good.',
                       'Withdraw',
                     ])}
                   />

@@ -89,18 +89,7 @@ export function GenerateFeesScreen() {
               <Button
                 label="Generate Fees"
                 busyLabel="Generating..."
-                {...save.button(
-                  term && { term_id: term.id },
-                  term?.id,
-                  // Fees that were made can't be taken back.
-                  term?.is_current
-                    ? undefined
-                    : [
-                        `Bill ${term?.name}?`,
-                        'It is not the current term, and no screen takes its fees back.',
-                        'Bill',
-                      ],
-                )}
+                {...save.button(term && { term_id: term.id }, term?.id)}
               />
             </>
           );
@@ -118,12 +107,12 @@ export function InstalmentsScreen() {
       <Loaded load={loaded}>
         {({ plans = [] }) =>
           plans.length ? (
-            plans.map(({ child, next_due, instalments = [] }) => (
+            plans.map(({ child, next_due, instalments = [] }, i) => (
               <Lines
-                key={child}
+                // biome-ignore lint/suspicious/noArrayIndexKey: two children may have one name
+                key={i}
                 label={join(child, next_due && `Next due: ${next_due}`)}
                 lines={instalments.map(({ amount, due_date, paid }) => ({
-                  key: due_date,
                   label: `${money(amount)} — ${due_date}`,
                   value: paid ? 'Paid' : 'Due',
                   tone: paid ? 'good' : 'bad',

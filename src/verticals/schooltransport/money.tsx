@@ -12,15 +12,14 @@ import {
   StatGrid,
   signTone,
   sum,
-  today,
   tw,
   useChoice,
   useLoad,
+  visible,
 } from '../../kit';
 import {
   type Age,
   type ParentStatus,
-  type PaymentLine,
   type RouteRate,
   transportArrears,
   transportArrearsReport,
@@ -64,8 +63,6 @@ export const WhoOwesScreen = ({ go }: ScreenProps) => (
 /** What parents paid; whoever sees the day and not the week reads what came in today. */
 export function PaymentHistoryScreen({ go, me }: ScreenProps) {
   const seesAll = may('business', me);
-  const readable = (payments: PaymentLine[] = []) =>
-    seesAll ? payments : payments.filter(({ date }) => date.startsWith(today()));
   return (
     <RecordList
       title="Payment History"
@@ -73,9 +70,9 @@ export function PaymentHistoryScreen({ go, me }: ScreenProps) {
       line={({ total, payments }) =>
         seesAll
           ? `Total: ${money(total)}`
-          : `Today: ${money(sum(readable(payments), one => one.amount))}`
+          : `Today: ${money(sum(visible(payments, me), one => one.amount))}`
       }
-      rows={answer => readable(answer.payments)}
+      rows={answer => visible(answer.payments, me)}
       empty={seesAll ? 'No payments recorded' : 'No payments today'}
       search={{
         hint: 'Search a child or reference',
@@ -362,8 +359,8 @@ export function ExpensesScreen() {
                 kind: 'whole',
                 need: 'Enter the amount in whole shillings',
               },
-              category: { label: 'Category', options: CATEGORIES, start: 'other' },
-              is_owner_drawing: { label: 'Owner Drawing', kind: 'toggle' },
+              category: { label: 'Category', options: CATEGORIES, start: 'other', stays: true },
+              is_owner_drawing: { label: 'Owner Drawing', kind: 'toggle', stays: true },
             }}
             call={transportExpenseSave}
             button="Save"

@@ -46,7 +46,6 @@ export function DashboardScreen({ go, me }: ScreenProps) {
                 <Rows
                   label="Alerts"
                   rows={alerts.map(({ severity, message, child_id }) => ({
-                    key: message,
                     title: message,
                     pill:
                       severity === 'high'

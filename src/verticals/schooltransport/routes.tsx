@@ -8,7 +8,6 @@ import {
   Lines,
   Link,
   Loaded,
-  may,
   Note,
   notice,
   Page,
@@ -34,14 +33,10 @@ const morning = ({ am_start, am_end }: RouteEntry) => `${am_start}–${am_end}`;
 const afternoon = ({ pm_start, pm_end }: RouteEntry) => `${pm_start}–${pm_end}`;
 const filled = ({ children_count, capacity }: Route) => `${children_count}/${capacity}`;
 
-export const RoutesScreen = ({ go, me }: ScreenProps) => (
+export const RoutesScreen = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Routes"
-    action={
-      may('business', me) ? (
-        <Button small label="+ Add Route" onPress={() => go('routeForm')} />
-      ) : undefined
-    }
+    action={<Button small label="+ Add Route" onPress={link('routeForm')} />}
     load={useLoad(transportRoutes)}
     rows={answer => answer.routes}
     empty={['No routes yet', 'Add your first route to get started']}
@@ -62,7 +57,7 @@ export const RoutesScreen = ({ go, me }: ScreenProps) => (
   />
 );
 
-export function RouteDetailScreen({ routeId, go, me }: ScreenProps & { routeId: number }) {
+export function RouteDetailScreen({ routeId, go, link }: ScreenProps & { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
   const { name = 'Route', school_name } = loaded.data?.route ?? {};
   return (
@@ -81,20 +76,10 @@ export function RouteDetailScreen({ routeId, go, me }: ScreenProps & { routeId: 
                   { label: 'Stops', value: route.stops_count },
                 ]}
               />
-              {may('business', me) ? (
-                <ButtonRow>
-                  <Button
-                    secondary
-                    label="Edit Route"
-                    onPress={() => go('routeForm', { routeId })}
-                  />
-                  <Button
-                    secondary
-                    label="Manage Stops"
-                    onPress={() => go('manageStops', { routeId })}
-                  />
-                </ButtonRow>
-              ) : null}
+              <ButtonRow>
+                <Button secondary label="Edit Route" onPress={link('routeForm', { routeId })} />
+                <Button secondary label="Manage Stops" onPress={link('manageStops', { routeId })} />
+              </ButtonRow>
               <Rows
                 label={`Stops (${stops.length})`}
                 rows={stops.map(stop => ({

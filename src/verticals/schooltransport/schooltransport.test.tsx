@@ -171,13 +171,15 @@ describe('who boards', () => {
     screen.getByText('Saved: 4/6 boarded');
   });
 
-  it('forgets a mark that was never saved', async () => {
+  it('is offered again where it was marked and never saved', async () => {
     const line = await open('todayTrips');
     await press(line, 'Ngong Road');
     await press(line, 'Jabali Kariuki AM');
     await press(line, '← Back');
     await press(line, 'Ngong Road');
     screen.getByText('Ngong Road — 0/3 boarded');
+    await press(line, 'Go on with it');
+    screen.getByText('Ngong Road — 1/3 boarded');
   });
 
   it('counts the days absent anew in a new term', async () => {
@@ -307,8 +309,6 @@ describe('fees', () => {
     await open('generateFees', line);
     await press(line, /^Term 2/);
     await press(line, 'Generate Fees');
-    expect(line.to('/transport/fees/generate')).toEqual([]);
-    await press(line, 'Bill');
     expect(shown()).toContain('Generated 14 fees');
     await open('instalments', line);
     expect(before).toBeTruthy();

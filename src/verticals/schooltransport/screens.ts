@@ -65,20 +65,15 @@ export const screens: ScreenTable = {
       optional: ['childId'],
       screen: ChildFormScreen,
     },
-    parents: { title: 'Parents', for: 'day', screen: ParentsScreen },
+    parents: { title: 'Parents', screen: ParentsScreen },
     parentStatement: {
       title: 'Parent statement',
-      for: 'day',
       parent: 'parents',
       ids: ['phone'],
       screen: ParentStatementScreen,
     },
-    attendanceRegister: {
-      title: 'Attendance register',
-      for: 'day',
-      screen: AttendanceRegisterScreen,
-    },
-    attendanceSummary: { title: 'Attendance summary', for: 'day', screen: AttendanceSummaryScreen },
+    attendanceRegister: { title: 'Attendance register', screen: AttendanceRegisterScreen },
+    attendanceSummary: { title: 'Attendance summary', screen: AttendanceSummaryScreen },
   }),
   ...section('Fees', 'business', {
     recordPayment: {
@@ -89,7 +84,7 @@ export const screens: ScreenTable = {
     },
     whoOwes: { title: 'Who owes', for: 'day', screen: WhoOwesScreen },
     paymentHistory: { title: 'Payment history', for: 'day', screen: PaymentHistoryScreen },
-    instalments: { title: 'Instalments', for: 'day', screen: InstalmentsScreen },
+    instalments: { title: 'Instalments', for: 'work', screen: InstalmentsScreen },
     adjustments: {
       title: 'Credits & adjustments',
       optional: ['childId'],

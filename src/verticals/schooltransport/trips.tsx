@@ -17,6 +17,7 @@ import {
   StatGrid,
   said,
   Toggle,
+  useDraft,
   useLoad,
   useSave,
   useTheme,
@@ -91,8 +92,9 @@ const tripOf = (routeId: number, trips: readonly Trip[] = []) =>
 const markUnlessChanged = makeCall(
   transportMark,
   async ({ seen, ...entry }: MarkEntry & { seen: string }, signal) => {
-    const { routes } = await transportToday(undefined, signal);
-    const marked = markedOn(tripOf(entry.route_id, routes));
+    // Where the day's trips can't be read, the marks go all the same.
+    const today = await transportToday(undefined, signal).catch(() => undefined);
+    const marked = markedOn(tripOf(entry.route_id, today?.routes));
     if (marked && marked !== seen)
       throw new Refusal({
         error: `This route was marked meanwhile: ${marked}. Save again if your marks are right.`,
@@ -115,23 +117,33 @@ const marksOf = <Child extends { id: number }>(
 const sayBoarded = ({ boarded = 0, total }: { boarded?: number; total?: number }) =>
   said(total === undefined ? 'Saved' : `Saved: ${boarded}/${total} boarded`);
 
+/** Who was pressed and is not saved yet. It is in words, so that a screen that was left can offer them again. */
+function usePressed(routeId?: number) {
+  const { entry, edit, clear } = useDraft<Record<string, string>>({}, routeId);
+  return {
+    isOn: (id: number, mark: keyof Marks, saved = false) =>
+      entry[`${id} ${mark}`]?.endsWith(' on') ?? saved,
+    press: (id: number, mark: keyof Marks, who: string, on: boolean) =>
+      edit({ [`${id} ${mark}`]: `${who} ${on ? 'on' : 'off'}` }),
+    clear,
+  };
+}
+
 /** Both trips of a route, child by child. */
 function MarkRoute({ routeId }: { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
   const trips = useLoad(transportToday);
   const away = useLoad(transportAbsent);
-  const [marks, setMarks] = useState<Record<number, Partial<Marks>>>({});
+  const pressed = usePressed(routeId);
+  /** What was saved here stands, also where it can't be read again. */
+  const [saved, setSaved] = useState<MarkEntry['children']>([]);
   /** How many boarded by the marks that were saved here. */
   const [mine, setMine] = useState<string>();
   const save = useSave(markUnlessChanged, {
     done: (answer, sent) => {
       setMine(`${answer.boarded}/${answer.total} boarded`);
-      // What was saved stands, also where it can't be read again.
-      setMarks(now =>
-        Object.fromEntries(
-          sent.children.map(({ child_id, ...saved }) => [child_id, { ...saved, ...now[child_id] }]),
-        ),
-      );
+      setSaved(sent.children);
+      pressed.clear();
       sayBoarded(answer);
     },
   });
@@ -144,11 +156,19 @@ function MarkRoute({ routeId }: { routeId: number }) {
   const isKnown =
     trip?.absent === children.filter(isAbsent).length &&
     trip.boarded_am + trip.absent === children.length;
-  const marksNow = (child: { id: number }) => ({
-    am_boarded: isKnown && !isAbsent(child),
-    ...marks[child.id],
-  });
-  const entry = { route_id: routeId, children: marksOf(children, marksNow), seen: marked };
+  const isOn = (id: number, mark: keyof Marks) => {
+    const before = saved.find(one => one.child_id === id);
+    const begins = mark === 'am_boarded' && isKnown && !isAbsent({ id });
+    return pressed.isOn(id, mark, before ? before[mark] : begins);
+  };
+  const entry = {
+    route_id: routeId,
+    children: marksOf(children, ({ id }) => ({
+      am_boarded: isOn(id, 'am_boarded'),
+      pm_alighted: isOn(id, 'pm_alighted'),
+    })),
+    seen: marked,
+  };
   const count = (mark: keyof Marks) =>
     `${entry.children.filter(one => one[mark]).length}/${children.length}`;
   const boarded = `${count('am_boarded')} boarded`;
@@ -156,8 +176,8 @@ function MarkRoute({ routeId }: { routeId: number }) {
     <MarkPill
       text={text}
       who={who}
-      value={Boolean(marksNow({ id })[mark])}
-      onChange={on => setMarks({ ...marks, [id]: { ...marks[id], [mark]: on } })}
+      value={isOn(id, mark)}
+      onChange={on => pressed.press(id, mark, `${who} ${text}`, on)}
     />
   );
   return (
@@ -169,13 +189,12 @@ function MarkRoute({ routeId }: { routeId: number }) {
           {...save.button(
             loaded.data && entry,
             routeId,
-            marked && marked.split(',')[0] !== mine
-              ? [
-                  'Replace the marks?',
-                  `Marked already: ${marked}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
-                  'Replace',
-                ]
-              : undefined,
+            marked &&
+              marked.split(',')[0] !== mine && [
+                'Replace the marks?',
+                `Marked already: ${marked}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
+                'Replace',
+              ],
           )}
         />
       }
@@ -236,22 +255,21 @@ function MarkPill({ text, who, value, onChange }: MarkPillProps) {
 
 /** The driver's own route, stop by stop. */
 export function MyRouteScreen() {
-  const mine = useLoad(transportMyRoute);
+  const mine = useLoad(transportMyRoute, undefined, { keep: 'today' });
   const { route, stops = [] } = mine.data ?? {};
-  /** Who was pressed and is not saved yet. */
-  const [pressed, setPressed] = useState<Record<string, boolean>>({});
+  const pressed = usePressed();
   const save = useSave(transportMark, {
     done: answer => {
-      // What was pressed meanwhile is still to be saved.
-      setPressed(now =>
-        Object.fromEntries(Object.entries(now).filter(([id, on]) => on !== pressed[id])),
-      );
+      pressed.clear();
       sayBoarded(answer);
     },
   });
   const children = marksOf(
     stops.flatMap(({ children = [] }) => children),
-    ({ id, am_boarded, pm_alighted }) => ({ am_boarded: pressed[id] ?? am_boarded, pm_alighted }),
+    ({ id, am_boarded, pm_alighted }) => ({
+      am_boarded: pressed.isOn(id, 'am_boarded', am_boarded),
+      pm_alighted,
+    }),
   );
   return (
     <Page
@@ -279,14 +297,14 @@ export function MyRouteScreen() {
                   {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
                 </SectionLabel>
                 {children.map(child => {
-                  const value = pressed[child.id] ?? Boolean(child.am_boarded);
+                  const value = pressed.isOn(child.id, 'am_boarded', child.am_boarded);
                   return (
                     <Toggle
                       key={child.id}
                       label={child.name}
                       sub={value ? 'ON' : 'OFF'}
                       value={value}
-                      onChange={on => setPressed({ ...pressed, [child.id]: on })}
+                      onChange={on => pressed.press(child.id, 'am_boarded', child.name, on)}
                     />
                   );
                 })}

@@ -4,7 +4,6 @@ import {
   join,
   Lines,
   Loaded,
-  may,
   Note,
   Page,
   RecordList,
@@ -33,14 +32,10 @@ const SAFETY = {
   ntsa_label: 'NTSA Label',
 } as const;
 
-export const VehiclesScreen = ({ go, me }: ScreenProps) => (
+export const VehiclesScreen = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Vehicles"
-    action={
-      may('business', me) ? (
-        <Button small label="+ Add Vehicle" onPress={() => go('vehicleForm')} />
-      ) : undefined
-    }
+    action={<Button small label="+ Add Vehicle" onPress={link('vehicleForm')} />}
     load={useLoad(transportVehicles)}
     rows={answer => answer.vehicles}
     empty="No vehicles yet"
@@ -54,7 +49,7 @@ export const VehiclesScreen = ({ go, me }: ScreenProps) => (
   />
 );
 
-export function VehicleDetailScreen({ vehicleId, go, me }: ScreenProps & { vehicleId: number }) {
+export function VehicleDetailScreen({ vehicleId, link }: ScreenProps & { vehicleId: number }) {
   const loaded = useLoad(transportVehicle, { id: vehicleId });
   return (
     <Page title={loaded.data?.vehicle?.plate ?? 'Vehicle'}>
@@ -84,9 +79,7 @@ export function VehicleDetailScreen({ vehicleId, go, me }: ScreenProps & { vehic
                   return { label, value: has ? '✓' : '✗', tone: has ? 'good' : 'bad' };
                 })}
               />
-              {may('business', me) ? (
-                <Button label="Edit Vehicle" onPress={() => go('vehicleForm', { vehicleId })} />
-              ) : null}
+              <Button label="Edit Vehicle" onPress={link('vehicleForm', { vehicleId })} />
             </>
           ) : (
             <Note>Vehicle not found</Note>

@@ -4,7 +4,7 @@ import { screens } from './screens';
 export const app: VerticalApp = {
   screens,
   staff: false,
-  start: 'Dashboard',
+  start: 'StaffList',
   cta: { label: 'Clock in / out', target: 'ClockInOut' },
   tabs: [
     { key: 'Dashboard', label: 'Home' },

@@ -44,7 +44,7 @@ interface Dashboard {
 export const attendanceToday = call<void, { date: string; staff: Attendance[] }>(
   '/attendance/today',
 );
-export const attendancePresent = call<void, Present>('/attendance/present', { for: 'day' });
+export const attendancePresent = call<void, Present>('/attendance/present');
 export const attendanceDashboard = call<void, Dashboard>('/attendance/dashboard', {
   for: 'day',
   only: { owner: ['labour_cost_today'] },
@@ -234,7 +234,6 @@ export interface Rota {
 
 export const attendanceSchedule = call<void, { day_start: number; day_end: number; staff: Rota[] }>(
   '/attendance/schedule',
-  { for: 'business' },
 );
 export const attendanceScheduleSave = call<{ staff_id: number; days: RotaDay[] }>(
   '/attendance/schedule/save',

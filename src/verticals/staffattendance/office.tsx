@@ -136,7 +136,7 @@ const DAYS: Record<string, string> = {
 };
 
 /** Who works when. */
-export const WorkingHoursScreen = () => (
+export const WorkingHoursScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Working Hours"
     line={({ day_start, day_end }) =>
@@ -145,7 +145,9 @@ export const WorkingHoursScreen = () => (
     load={useLoad(attendanceSchedule)}
     rows={answer => answer.staff}
     empty="Add staff first to set working hours."
-    open={(person, onClose) => <RotaForm person={person} onClose={onClose} />}
+    open={(person, onClose) =>
+      may('business', me) ? <RotaForm person={person} onClose={onClose} /> : null
+    }
     row={({ id, name, days }) => ({
       key: id,
       title: name,

@@ -29,8 +29,8 @@ export const screens: ScreenTable = {
   ...section('Attendance', 'day', {
     Dashboard: { title: 'Dashboard', screen: DashboardScreen },
     ClockInOut: { title: 'Clock in / out', for: 'work', screen: ClockInOutScreen },
-    Today: { title: 'Today', screen: TodayScreen },
-    WhoIsIn: { title: 'Who is in', screen: WhoIsInScreen },
+    Today: { title: 'Today', for: 'work', screen: TodayScreen },
+    WhoIsIn: { title: 'Who is in', for: 'work', screen: WhoIsInScreen },
     History: { title: 'Attendance history', for: 'business', screen: HistoryScreen },
     Late: { title: 'Late arrivals', for: 'business', screen: LateArrivalsScreen },
     Absence: { title: 'Absence log', for: 'business', screen: AbsencesScreen },
@@ -59,7 +59,7 @@ export const screens: ScreenTable = {
   ...section('Staff', 'owner', { StaffList: { title: 'Staff list', screen: StaffListScreen } }),
   ...section('Settings', 'business', {
     BusinessProfile: { title: 'Business profile', screen: ProfileScreen },
-    WorkingHours: { title: 'Working hours & rota', screen: WorkingHoursScreen },
+    WorkingHours: { title: 'Working hours & rota', for: 'work', screen: WorkingHoursScreen },
     PayRates: { title: 'Pay rates & rules', screen: PayRatesScreen },
     BusinessSettings: { title: 'Business settings', screen: BusinessSettingsScreen },
   }),

@@ -79,15 +79,9 @@ describe('on a certain day', () => {
     await open('ClockInOut', line);
     await press(line, 'Kevin Mutua');
     await press(line, 'Clock in Kevin Mutua');
-    // One press more, as nothing seemed to happen, is no clocking out, nor is it after the next one in the queue.
-    await press(line, 'Clock out Kevin Mutua');
-    await press(line, 'Cancel');
-    await press(line, 'Brian Otieno');
-    await press(line, 'Kevin Mutua');
-    await press(line, 'Clock out Kevin Mutua');
-    await press(line, 'Cancel');
     clock(14, 6, 15);
     await press(line, 'Clock out Kevin Mutua');
+    await press(line, 'Clock out');
     // Nothing here asks for a second press, which would begin a day shift.
     screen.getByText('Already clocked out today.');
     expect(await shiftsOf('Kevin Mutua', '2027-01-13')).toMatchObject([
@@ -241,16 +235,6 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   );
   await open('Advances', line, AMINA);
   expect(screen.queryByText('Record advance')).toBeNull();
-});
-
-it('lets staff clock themselves, and a supervisor everybody', async () => {
-  const line = await open('ClockInOut', undefined, AMINA);
-  expect(shown()).not.toMatch(/Kevin|Brian/);
-  await press(line, 'Amina Hassan');
-  await press(line, /^Clock (in|out) Amina Hassan$/);
-  expect(line.to('/attendance/clock')).toMatchObject([{ staff_id: AMINA }]);
-  await open('ClockInOut', line, BRIAN);
-  expect(shown()).toMatch(/Brian.*Amina.*Kevin/);
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {

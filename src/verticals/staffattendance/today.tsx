@@ -1,13 +1,9 @@
-import { type RefObject, useRef } from 'react';
-import { isMe } from '../../core/staff';
 import {
   Alerts,
-  ask,
   Button,
   formatDay,
   Lines,
   Loaded,
-  may,
   money,
   Note,
   Page,
@@ -48,49 +44,22 @@ const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'
 });
 
 /** Where people come and go: a tap on the name, and one on the button. */
-export function ClockInOutScreen({ me }: ScreenProps) {
-  const cameAt = useRef<Record<number, number>>({});
-  return (
-    <RecordList
-      title="Clock in / out"
-      load={useLoad(attendanceToday)}
-      rows={({ staff = [] }) => {
-        // An attendant clocks nobody else. Who goes by another name on the list must get in all the same.
-        const own = may('day', me) ? [] : staff.filter(person => isMe(person, me));
-        return own.length ? own : staff;
-      }}
-      empty="Add staff first to start clocking."
-      search={byName}
-      row={dayRow}
-      open={person => <ClockCard person={person} cameAt={cameAt} />}
-    />
-  );
-}
+export const ClockInOutScreen = () => (
+  <RecordList
+    title="Clock in / out"
+    load={useLoad(attendanceToday)}
+    rows={({ staff }) => staff}
+    empty="Add staff first to start clocking."
+    search={byName}
+    row={dayRow}
+    open={person => <ClockCard person={person} />}
+  />
+);
 
-interface ClockCardProps {
-  person: Attendance;
-  /** When each of them was clocked in here. */
-  cameAt: RefObject<Record<number, number>>;
-}
-
-function ClockCard({ person, cameAt }: ClockCardProps) {
+function ClockCard({ person }: { person: Attendance }) {
   const { id, name, status, late_minutes } = person;
   const clock = useSave(attendanceClock, { refused: 'Could not clock' });
   const action = status === 'not_in' ? 'in' : 'out';
-  const press = async () => {
-    if (action === 'in') cameAt.current[id] = Date.now();
-    // "Clock out" now stands where "Clock in" was: who presses once more would lose the day.
-    else if (
-      Date.now() - (cameAt.current[id] ?? 0) < 10 * 60_000 &&
-      !(await ask(
-        `Clock out ${name} already?`,
-        `In since ${person.clock_in}. There is no clocking in again today.`,
-        'Clock out',
-      ))
-    )
-      return;
-    clock.send({ staff_id: id, action }, id);
-  };
   return (
     <>
       {status === 'in' ? (
@@ -109,7 +78,15 @@ function ClockCard({ person, cameAt }: ClockCardProps) {
       {status === 'out' ? (
         <Note>Already clocked out today.</Note>
       ) : (
-        <Button label={`Clock ${action} ${name}`} busy={clock.sending(id)} onPress={press} />
+        <Button
+          label={`Clock ${action} ${name}`}
+          {...clock.button(
+            { staff_id: id, action },
+            id,
+            // It stands where "Clock in" was: who presses twice would end the day.
+            action === 'out' && [`Clock out ${name}?`, `In since ${person.clock_in}.`, 'Clock out'],
+          )}
+        />
       )}
     </>
   );

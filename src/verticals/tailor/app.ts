@@ -19,9 +19,11 @@ export const app: VerticalApp = {
   darkMode: true,
   tabs: [
     { key: 'record', label: 'New job' },
-    { key: 'jobs', label: 'Jobs' },
     { key: 'due', label: 'Due' },
     { key: 'ready', label: 'Ready' },
+    { key: 'money', label: 'Takings' },
+    { key: 'quote', label: 'Quote' },
+    { key: 'fittings', label: 'Fittings' },
     { key: 'shift', label: 'Close' },
   ],
 };

@@ -32,8 +32,13 @@ export interface Order extends OrderLine {
   recorded_at?: string;
 }
 
+/** What an order costs the workshop is not for everybody. */
+export const COSTS = { business: ['labour_cost', 'total_cost', 'margin'] } as const;
+
 /** All that the signed-in person may see, or those of one status. */
-export const tailorOrders = listCall<{ status?: string }, Order>('/tailor/order/list', 'orders');
+export const tailorOrders = listCall<{ status?: string }, Order>('/tailor/order/list', 'orders', {
+  only: COSTS,
+});
 
 /** For the reports on finished jobs. */
 export const COLLECTED = { status: 'collected' };
@@ -46,7 +51,7 @@ export const tailorMove = call<{ order_id: number; status: string }>('/tailor/or
 });
 
 /** Finished, and waiting for the customer. */
-export const tailorReady = listCall<void, Order>('/tailor/ready', 'orders');
+export const tailorReady = listCall<void, Order>('/tailor/ready', 'orders', { only: COSTS });
 
 export interface Settings {
   business_name: string;

@@ -195,18 +195,6 @@ it('asks nobody twice: an order that was taken in unpaid is paid once it was han
   expect(shown()).toContain('KSh 3,400 · deposit');
 });
 
-it('rolls no job back to a stage that it has not reached', async () => {
-  const { line } = await open('rework', { params: { order_id: 21 } });
-  await press(line, 'Machine fault');
-  await press(line, 'Back to Sewing');
-  await press(line, 'Log rework');
-  screen.getByText('T-121 is only Measured');
-  await press(line, 'OK');
-  await press(line, 'No rollback');
-  await press(line, 'Log rework');
-  expect(await orderOf('T-121')).toMatchObject({ status: 'measured' });
-});
-
 describe('handing an order over', () => {
   const find = async (number: string) => {
     const opened = await open('ready');

@@ -48,7 +48,7 @@ export const ticketEvents = call<{ status?: Status }, { events: EventLine[] }>('
 });
 export const ticketEvent = call<
   { event_id: number },
-  { event: { name: string; types: TicketType[]; gates: ClosingGate[] } }
+  { event: { name: string; notes?: string; types: TicketType[]; gates: ClosingGate[] } }
 >('/ticket/events/detail', { only: { day: ['cash_expected', 'variance'] } });
 export const ticketEventCreate = call<
   {

@@ -14,7 +14,6 @@ import {
   readTime,
   type ScreenProps,
   StatGrid,
-  today,
   useDraft,
   useLoad,
   useSave,
@@ -36,11 +35,7 @@ import { FIRST_TYPE, FieldRows, readTypes, TypeRows } from './typeRows';
 export const EventsScreen = ({ go, link }: ScreenProps) => (
   <RecordList
     title="Events"
-    action={
-      link('CreateEvent') && (
-        <Button small label="+ Create Event" onPress={() => go('CreateEvent')} />
-      )
-    }
+    action={<Button small label="+ Create Event" onPress={link('CreateEvent')} />}
     load={useLoad(ticketEvents, {})}
     rows={answer => answer.events}
     empty={['No events yet', 'Create your first event to start selling tickets']}
@@ -119,7 +114,7 @@ export function EventDetailScreen({ eventId, ...props }: EventProps) {
           <>
             {event && <Standing {...props} event={event} />}
             <Loaded load={detail}>
-              {({ event: { types = [], gates = [] } = {} }) => (
+              {({ event: { types = [], gates = [], notes } = {} }) => (
                 <>
                   <Rows
                     label="Ticket types"
@@ -147,6 +142,7 @@ export function EventDetailScreen({ eventId, ...props }: EventProps) {
                       onPress: props.link('GateFeed', { gateId: id }),
                     }))}
                   />
+                  {notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null}
                 </>
               )}
             </Loaded>
@@ -197,11 +193,11 @@ function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
           <Button
             label={step.label}
             secondary={hasGatesOpened}
-            {...save.button({ event_id: id, status: step.to }, id, [
-              `${step.label}?`,
-              `${[event.name, startOf(event.date_start)].filter(Boolean).join(', ')}. There is no way back.`,
-              step.label,
-            ])}
+            {...save.button(
+              { event_id: id, status: step.to },
+              id,
+              hasGatesOpened && [`${step.label}?`, event.name, step.label],
+            )}
           />
         ) : null}
       </ButtonRow>
@@ -260,12 +256,6 @@ export function CreateEventScreen({ goInstead }: ScreenProps) {
             gates,
           };
         }}
-        // A date can not be changed later, and no list shows the year.
-        question={({ date_start }) =>
-          /^\d{4}-/.test(date_start) && date_start < today()
-            ? ['This day is over', `Did the event start on ${date_start}?`]
-            : undefined
-        }
         button="Create Event"
         busyLabel="Creating..."
         refused="Failed to create event"

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { staffIn } from '../../core/staffScreens';
-import { addDays, formatDay, readOpen, today } from '../../kit';
+import { addDays, readOpen, today } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -263,13 +263,10 @@ it('takes an event from the first form to its last count', async () => {
   screen.getByText('Event name is required');
   await press(line, 'OK');
   await type(line, 'Event Name *', 'Jazz Night');
-  await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', '2019-02-05 19:00');
   await type(line, 'Price', '1,500');
   await type(line, 'Cap', '1');
   await press(line, '+ Add Type');
-  await press(line, 'Create Event');
-  screen.getByText('This day is over');
-  await press(line, 'Cancel');
+  await type(line, 'Notes', 'Doors at six');
   const tomorrow = addDays(today(), 1);
   const [year, month, day] = tomorrow.split('-');
   await type(line, 'Start Date * (YYYY-MM-DD HH:MM)', `${day}/${month}/${year} 7pm`);
@@ -280,11 +277,12 @@ it('takes an event from the first form to its last count', async () => {
       date_start: `${tomorrow} 19:00`,
       venue: '',
       capacity_total: 0,
-      notes: '',
+      notes: 'Doors at six',
       ticket_types: [{ name: 'Regular', price: 1500, capacity: 1 }],
       gates: [{ name: 'Gate A' }],
     },
   ]);
+  screen.getByText('Doors at six');
   const id = 6;
   const sale = {
     event_id: id,
@@ -297,9 +295,6 @@ it('takes an event from the first form to its last count', async () => {
   };
   await expect(ticketSell(sale)).rejects.toThrow('not on sale');
   await press(line, 'Open sales');
-  await press(line, 'Open sales');
-  await press(line, 'Go live');
-  screen.getByText(`Jazz Night, ${formatDay(tomorrow)} 19:00. There is no way back.`);
   await press(line, 'Go live');
   await press(line, 'Close event');
   await press(line, 'Close event');

@@ -60,7 +60,7 @@ export const toursDashboard = call<
     recent_payments?: { id: number; trip: string; method: string; type: string; amount: number }[];
   }
 >('/tours/dashboard', {
-  only: { day: ['today_collected', 'recent_payments'], business: ['total_deposits_held'] },
+  only: { day: ['today_collected', 'recent_payments', 'total_deposits_held'] },
 });
 
 export const toursTrips = call<
@@ -90,8 +90,8 @@ export interface TripEntry {
 
 export const toursTripCreate = call<TripEntry, { id: number }>('/tours/trip');
 
-/** What happens on which day. Where a trip stands, its row in the list tells. */
-export const toursTrip = call<{ id: number }, { name: string; itinerary?: string }>(
+/** What the list of trips doesn't tell of one. */
+export const toursTrip = call<{ id: number }, { name: string; itinerary?: string; notes?: string }>(
   '/tours/trip/:id',
 );
 export const toursCosting = call<
@@ -160,7 +160,7 @@ export interface Held {
 }
 
 export const toursDeposits = call<void, { total?: number; deposits?: Held[] }>('/tours/deposits', {
-  for: 'business',
+  for: 'day',
 });
 export const toursOwed = call<
   void,

@@ -1,12 +1,10 @@
 import {
-  ask,
   Button,
   Choices,
   choicesOf,
   Field,
   isValid,
   Loaded,
-  notice,
   Page,
   Picker,
   readAmount,
@@ -86,14 +84,6 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
       notes: entry.notes.trim(),
     };
 
-  const submit = async () => {
-    if (missing) return notice('Error', missing);
-    const isPriced =
-      quoted !== 0 ||
-      (await ask('No quoted amount?', 'It can’t be added here later.', 'Create Trip'));
-    if (trip && isPriced) save.send(trip);
-  };
-
   return (
     <Page
       title="Create a Trip"
@@ -101,9 +91,7 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
         <Button
           label="Create Trip"
           busyLabel="Creating..."
-          busy={save.sending()}
-          disabled={!isReadable}
-          onPress={submit}
+          {...save.button(isReadable && (missing || trip))}
         />
       }
     >

@@ -59,7 +59,7 @@ export function MonthlyPnLScreen() {
               lines={[
                 { label: 'Revenue', value: money(revenue) },
                 { label: 'Total Costs', value: money(total_costs) },
-                { label: 'Gross Profit', value: money(gross), tone: signTone(gross) },
+                { label: 'Gross Profit', value: money(gross), tone: 'good' },
                 { label: 'Net', value: money(net), strong: true },
                 { label: 'Trips', value: trip_count },
               ]}

@@ -24,6 +24,7 @@ import {
   BusinessSettingsScreen,
   ServicesAndPricesScreen,
   SetupProgressScreen,
+  StaffAndRolesScreen,
   TripRulesScreen,
 } from './setup';
 import { RecordPaymentScreen, TripExpensesScreen } from './take';
@@ -60,7 +61,7 @@ export const screens: ScreenTable = {
     },
     TripExpenses: { title: 'Trip Expense', optional: ['tripId'], screen: TripExpensesScreen },
     Owed: { title: 'Owed', for: 'day', screen: OwedScreen },
-    DepositsHeld: { title: 'Deposits Held', for: 'business', screen: DepositsHeldScreen },
+    DepositsHeld: { title: 'Deposits Held', for: 'day', screen: DepositsHeldScreen },
     MoneyToday: { title: 'Money Today', for: 'day', screen: MoneyTodayScreen },
     PaymentHistory: { title: 'Payment History', for: 'business', screen: PaymentHistoryScreen },
   }),
@@ -97,6 +98,7 @@ export const screens: ScreenTable = {
   ...section('Set-up', 'business', {
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
     ServicesAndPrices: { title: 'Services & Prices', screen: ServicesAndPricesScreen },
+    StaffAndRoles: { title: 'Staff & Roles', screen: StaffAndRolesScreen },
     TripRules: { title: 'Trip Rules', screen: TripRulesScreen },
     BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
     SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },

@@ -1,5 +1,5 @@
 import { type Line, Lines, Loaded, Page, RecordList, Rows, useLoad } from '../../kit';
-import { type Config, toursConfig, toursServices, toursSetup } from './calls';
+import { type Config, toursConfig, toursDriverUse, toursServices, toursSetup } from './calls';
 import { bar, quote } from './looks';
 
 /** A page that shows how the business is set up, line by line. */
@@ -59,6 +59,16 @@ export const ServicesAndPricesScreen = () => (
       lines: [bar(category, `${duration}d`, description || '-')],
       right: quote({ currency, quoted: price }),
     })}
+  />
+);
+
+export const StaffAndRolesScreen = () => (
+  <RecordList
+    title="Staff & Roles"
+    load={useLoad(toursDriverUse)}
+    rows={answer => answer.drivers}
+    empty="No staff found"
+    row={({ id, name, trips }) => ({ key: id, title: name, lines: [`${trips} trips assigned`] })}
   />
 );
 

@@ -7,7 +7,6 @@ import {
   Loaded,
   may,
   money,
-  Note,
   Overpaid,
   Page,
   Picker,
@@ -76,74 +75,59 @@ const TYPES = (['deposit', 'balance', 'refund'] as const).map(value => ({
   label: titled(value),
 }));
 
-/** A cancelled trip only gives money back, and that is not for everybody. */
-const typesFor = (trip?: Trip, me?: Me) =>
-  TYPES.filter(({ value }) => (value === 'refund' ? may('day', me) : trip?.status !== 'cancelled'));
-
-/** Who pays once the trip has left pays the rest of it, and no deposit. */
-const typeOf = ({ status }: Partial<Trip> = {}) =>
-  status === 'cancelled'
-    ? 'refund'
-    : !status || ['inquiry', 'confirmed'].includes(status)
-      ? 'deposit'
-      : 'balance';
+/** Giving money back is not for everybody. */
+const typesFor = (me?: Me) => TYPES.filter(({ value }) => value !== 'refund' || may('day', me));
 
 /** A deposit, a payment towards the balance, or money that goes back. */
 export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
   <Page title="Record a Payment">
     <OfTrip tripId={tripId}>
-      {(id, trip) => {
-        const types = typesFor(trip, me);
-        return types.length ? (
-          <EntryForm
-            id={id}
-            fields={{
-              amount: {
-                label: 'Amount *',
-                kind: 'amount',
-                hint: '0',
-                need: 'Amount required',
-                after: 'KSh',
-                big: true,
-                autoFocus: true,
-              },
-              method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
-              payment_type: {
-                label: 'Payment Type',
-                options: types,
-                start: typeOf(trip),
-                need: 'Payment type required',
-              },
-              mpesa_code: {
-                label: 'M-Pesa Code',
-                kind: 'capitals',
-                hint: 'e.g. SJK234ABCD',
-                when: { method: 'mpesa' },
-              },
-              reference: { label: 'Reference', hint: 'Optional reference' },
-            }}
-            call={toursPayment}
-            entry={({ mpesa_code = '', ...typed }) => ({ trip_id: id, ...typed, mpesa_code })}
-            button="Record Payment"
-            busyLabel="Recording..."
-            done={({ trip_balance }) => {
-              goInstead('TripDetail', { tripId: id });
-              return [
-                'Payment Recorded',
-                trip_balance === undefined ? undefined : `Balance: ${money(trip_balance)}`,
-              ];
-            }}
-          >
-            {({ amount, payment_type }) =>
-              trip && payment_type !== 'refund' ? (
-                <Overpaid amount={amount} owed={mostOf(trip)} />
-              ) : null
-            }
-          </EntryForm>
-        ) : (
-          <Note>This trip was cancelled. A supervisor gives money back.</Note>
-        );
-      }}
+      {(id, trip) => (
+        <EntryForm
+          id={id}
+          fields={{
+            amount: {
+              label: 'Amount *',
+              kind: 'amount',
+              hint: '0',
+              need: 'Amount required',
+              after: 'KSh',
+              big: true,
+              autoFocus: true,
+            },
+            method: { label: 'Payment Method', options: METHODS, start: 'mpesa', stays: true },
+            payment_type: {
+              label: 'Payment Type',
+              options: typesFor(me),
+              start: 'deposit',
+            },
+            mpesa_code: {
+              label: 'M-Pesa Code',
+              kind: 'capitals',
+              hint: 'e.g. SJK234ABCD',
+              when: { method: 'mpesa' },
+            },
+            reference: { label: 'Reference', hint: 'Optional reference' },
+          }}
+          call={toursPayment}
+          entry={({ mpesa_code = '', ...typed }) => ({ trip_id: id, ...typed, mpesa_code })}
+          button="Record Payment"
+          busyLabel="Recording..."
+          done={({ trip_balance }) => {
+            goInstead('TripDetail', { tripId: id });
+            return [
+              'Payment Recorded',
+              trip_balance === undefined ? undefined : `Balance: ${money(trip_balance)}`,
+            ];
+          }}
+        >
+          {({ amount, payment_type }) =>
+            trip && payment_type !== 'refund' ? (
+              <Overpaid amount={amount} owed={mostOf(trip)} />
+            ) : null
+          }
+        </EntryForm>
+      )}
     </OfTrip>
   </Page>
 );

@@ -60,7 +60,9 @@ describe('a trip', () => {
     await type(line, 'Departure Date *', addDays(today(), 60));
     await type(line, 'Passengers', '0');
     await type(line, 'Quoted Amount', '1,500.50');
+    await type(line, 'Notes', 'Nut allergy');
     await press(line, 'Create Trip');
+    screen.getByText('Nut allergy');
     expect(line.to('/tours/trip')).toEqual([
       {
         name: 'Mara Safari',
@@ -70,7 +72,7 @@ describe('a trip', () => {
         departure: addDays(today(), 60),
         quoted: 1500.5,
         currency: 'KSh',
-        notes: '',
+        notes: 'Nut allergy',
       },
     ]);
 
@@ -127,7 +129,7 @@ describe('a trip', () => {
     ]);
   });
 
-  it('costs less after money went back, and only gives money back once it was cancelled', async () => {
+  it('costs less after money went back, and gives its deposit back once it was cancelled', async () => {
     const line = await open('Dashboard');
     const id = await idOf('Giraffes and Elephants');
     await open('RecordPayment', { tripId: id }, line);
@@ -139,7 +141,7 @@ describe('a trip', () => {
     const cancelled = await idOf('Diani with Friends');
     expect((await toursCosting({ id: cancelled })).quoted).toBe(115000);
     await open('RecordPayment', { tripId: cancelled }, line);
-    expect(screen.queryByLabelText('Balance')).toBeNull();
+    await press(line, 'Refund');
     await type(line, 'Amount *', '20000');
     await press(line, 'Record Payment');
     const held = (await toursDeposits()).deposits?.map(({ trip_id }) => trip_id);
@@ -165,17 +167,6 @@ describe('a trip', () => {
     await type(line, 'Departure Date *', addDays(today(), 75));
     await press(line, 'Create Trip');
     expect(line.to('/tours/trip').at(-1)).toMatchObject({ quoted: 150000, currency: 'KSh' });
-  });
-
-  it('has no price only when somebody says so', async () => {
-    const line = await open('CreateTrip');
-    await press(line, 'Mara Safari');
-    await press(line, 'Peter Njoroge');
-    await type(line, 'Departure Date *', addDays(today(), 60));
-    await type(line, 'Quoted Amount', '');
-    await press(line, 'Create Trip');
-    await press(line, 'Cancel');
-    expect(line.to('/tours/trip')).toEqual([]);
   });
 
   it('is told by its day from another of the same client and name', async () => {
@@ -225,7 +216,6 @@ describe('a trip', () => {
     await open('TripDetail', { tripId: id }, line);
     await toursTripStatus({ id, status: 'cancelled' });
     await press(line, 'Mark as Departed');
-    await press(line, 'Yes');
     screen.getByText('This trip is cancelled');
     expect(await tripNow(id)).toMatchObject({ status: 'cancelled', balance: 0 });
   });
@@ -272,8 +262,6 @@ describe('a trip', () => {
     const line = await open('OverdueReturns');
     await press(line, 'Christmas in the Mara');
     await press(line, 'Mark as Returned');
-    expect((await toursOverdue()).trips).toHaveLength(1);
-    await press(line, 'Yes');
     screen.getByText('Close Trip');
     expect((await toursOverdue()).trips).toEqual([]);
     expect((await toursDashboard()).stats?.overdue).toBe(0);

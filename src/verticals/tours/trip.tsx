@@ -37,7 +37,7 @@ import {
   toursTripStatus,
   toursTrips,
 } from './calls';
-import { bar, datesOf, driverOf, quote, statusBadge, vehicleOf } from './looks';
+import { bar, datesOf, quote, statusBadge } from './looks';
 
 type OneTrip = ScreenProps & { tripId: number };
 
@@ -62,9 +62,9 @@ const STEPS: Partial<Record<Status, [Status, string][]>> = {
 /** One trip as the list tells of it: where it stands, who and what goes on it, and the next step. */
 export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
   const list = useLoad(toursTrips, {});
+  const { notes } = useLoad(toursTrip, { id: tripId }).data ?? {};
   const trip = list.data?.trips?.find(({ id }) => id === tripId);
   const open = (key: string) => () => go(key, { tripId });
-  const costing = link('TripCosting', { tripId });
   return (
     <Page title={trip?.name ?? 'Trip'} action={trip && <Pill {...statusBadge(trip.status)} />}>
       <Loaded load={list}>
@@ -82,9 +82,10 @@ export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
               <ButtonRow>
                 <Button small label="Record Payment" onPress={open('RecordPayment')} />
                 <Button small label="Add Expense" onPress={open('TripExpenses')} />
-                {costing ? <Button small secondary label="Costing" onPress={costing} /> : null}
+                <Button small secondary label="Costing" onPress={link('TripCosting', { tripId })} />
                 <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
               </ButtonRow>
+              {notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null}
             </>
           ) : (
             <Note>This trip is not on the list.</Note>
@@ -106,14 +107,11 @@ const isLive = ({ status }: Trip) => !['returned', 'closed', 'cancelled'].includ
 function Steps({ trip, me }: PartProps) {
   const { id, name } = trip;
   const step = useSave(toursTripStatus);
-  /** What can't be taken back is asked first: the wrong trip would hold its vehicle for days. */
-  const question = (status: Status, label: string): Parameters<typeof ask> | undefined => {
-    if (status === 'confirmed') return undefined;
-    const owed = status === 'closed' && trip.balance > 0 && `${money(trip.balance)} is still owed`;
-    const text = bar(name, datesOf(trip), vehicleOf(trip), driverOf(trip), owed);
-    return status === 'cancelled'
-      ? ['Cancel this trip?', text, label, 'Keep it']
-      : [`${label}?`, text];
+  const owed = trip.balance > 0 && `${money(trip.balance)} is still owed`;
+  /** The trip ends with these. */
+  const questions: Partial<Record<Status, Parameters<typeof ask>>> = {
+    cancelled: ['Cancel this trip?', bar(name, datesOf(trip)), 'Cancel Trip', 'Keep it'],
+    closed: ['Close Trip?', bar(name, datesOf(trip), owed)],
   };
   return (
     <ButtonRow>
@@ -125,7 +123,7 @@ function Steps({ trip, me }: PartProps) {
             label={label}
             secondary={i > 0}
             danger={status === 'cancelled'}
-            {...step.button({ id, status }, id, question(status, label))}
+            {...step.button({ id, status }, id, questions[status])}
           />
         ))}
     </ButtonRow>

@@ -16,7 +16,9 @@ export interface Zone {
   collection_rate?: number;
 }
 
-export const wasteZones = call<void, { zones: Zone[] }>('/waste/zones');
+export const wasteZones = call<void, { zones: Zone[] }>('/waste/zones', {
+  only: { business: ['collection_rate'] },
+});
 export const wasteZone = call<{ zone_id: number }>('/waste/zone/detail', { for: 'business' });
 
 export interface Dashboard {
@@ -82,9 +84,7 @@ export interface HouseholdEntry {
   fee_amount: number;
 }
 
-export const wasteHouseholdAdd = call<HouseholdEntry>('/waste/household/create', {
-  for: 'business',
-});
+export const wasteHouseholdAdd = call<HouseholdEntry>('/waste/household/create');
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 

@@ -38,11 +38,10 @@ export function HouseholdsScreen({ go, me }: ScreenProps) {
   return (
     <RecordList
       title="Households"
-      add={
-        may('business', me)
-          ? { label: '+ Add Household', form: close => <HouseholdForm onClose={close} /> }
-          : undefined
-      }
+      add={{
+        label: '+ Add Household',
+        form: close => <HouseholdForm me={me} onClose={close} />,
+      }}
       load={households}
       rows={answer => answer.households?.filter(one => !zone || one.zone_id === zone)}
       empty="No households found"
@@ -80,7 +79,8 @@ export function HouseholdsScreen({ go, me }: ScreenProps) {
   );
 }
 
-function HouseholdForm({ onClose }: FormProps) {
+/** Whoever is on the road signs people up; a fee of their own is the office's. */
+function HouseholdForm({ me, onClose }: FormProps & Pick<ScreenProps, 'me'>) {
   const zones = useLoad(wasteZones);
   return (
     <Loaded load={zones}>
@@ -103,9 +103,11 @@ function HouseholdForm({ onClose }: FormProps) {
               label: 'Fee override (blank = zone default)',
               kind: 'whole',
               ifEmpty: 0,
+              when: may('business', me),
             },
           }}
           call={wasteHouseholdAdd}
+          entry={({ fee_amount = 0, ...typed }) => ({ ...typed, fee_amount })}
           button="Save"
           tells
           done={(_, { name }) => [`${name} added`]}

@@ -17,7 +17,7 @@ import { wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
 import { rateTone } from './looks';
 
 /** How the day goes, and what needs somebody's eye. */
-export function DashboardScreen({ go, link }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(wasteDashboard);
   return (
     <Page title="Dashboard" line="Households, pickups and money today">
@@ -31,7 +31,7 @@ export function DashboardScreen({ go, link }: ScreenProps) {
                   value: stats?.total_households ?? 0,
                   onPress: () => go('households'),
                 },
-                { label: 'Zones', value: stats?.zones ?? 0, onPress: link('zones') },
+                { label: 'Zones', value: stats?.zones ?? 0, onPress: () => go('zones') },
                 {
                   label: "Today's Pickups",
                   value: stats?.today_collections ?? 0,
@@ -74,7 +74,7 @@ export function DashboardScreen({ go, link }: ScreenProps) {
 }
 
 /** Where the crews go, on which days, and how well the fees come in. */
-export function ZonesScreen({ go }: ScreenProps) {
+export function ZonesScreen({ link }: ScreenProps) {
   const zones = useLoad(wasteZones);
   return (
     <RecordList
@@ -95,7 +95,7 @@ export function ZonesScreen({ go }: ScreenProps) {
         ],
         right: zone.collection_rate === undefined ? undefined : `${zone.collection_rate}%`,
         rightTone: rateTone(zone.collection_rate),
-        onPress: () => go('zone', { zone_id: zone.id }),
+        onPress: link('zone', { zone_id: zone.id }),
       })}
     />
   );

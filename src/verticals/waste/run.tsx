@@ -91,6 +91,38 @@ export function CollectionRunScreen() {
 }
 CollectionRunScreen.needs = [wasteZones];
 
+/** Who was left out today. The days of each zone say where the truck was due. */
+export function MissedPickupsScreen() {
+  const zones = useLoad(wasteZones);
+  const [zone_id, choose] = useChosen<number>();
+  const route = useLoad(wasteRoute, zone_id ? { zone_id } : null);
+  const chips = (
+    <Loaded load={zones}>
+      {({ zones = [] }) => (
+        <Choices
+          quiet
+          label="Zone"
+          options={choicesOf(zones, ({ collection_days }) => collection_days)}
+          value={zone_id}
+          onChange={choose}
+        />
+      )}
+    </Loaded>
+  );
+  const words = { title: 'Missed Pickups', line: 'Households not collected today' };
+  if (!zone_id) return <Page {...words}>{chips}</Page>;
+  return (
+    <RecordList
+      {...words}
+      above={chips}
+      load={route}
+      rows={answer => answer.households?.filter(stop => !stop.collected_today)}
+      empty="No missed pickups in this zone"
+      row={({ id, name, gate_ref }) => ({ key: id, title: name, lines: [gate_ref] })}
+    />
+  );
+}
+
 /** What the crews have done today. */
 export const TodaysCollectionsScreen = () => (
   <RecordList

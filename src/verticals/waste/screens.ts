@@ -21,13 +21,14 @@ import { ArrearsScreen, HouseholdScreen, HouseholdsScreen } from './households';
 import { DashboardScreen, MyPayScreen, ProfitScreen, ZonesScreen } from './office';
 import { RecordPaymentScreen } from './payment';
 import { raw, rawAbout, rawAction } from './raw';
-import { CollectionRunScreen, TodaysCollectionsScreen } from './run';
+import { CollectionRunScreen, MissedPickupsScreen, TodaysCollectionsScreen } from './run';
 
 export const screens: ScreenTable = {
   ...section('Collection', 'work', {
     dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     run: { title: 'Collection Run', screen: CollectionRunScreen },
     today: { title: "Today's Collections", screen: TodaysCollectionsScreen },
+    missed: { title: 'Missed Pickups', screen: MissedPickupsScreen },
     disposal: {
       for: 'business',
       ...raw('Disposal Trip', 'Record a disposal trip', wasteDisposal),
@@ -81,7 +82,7 @@ export const screens: ScreenTable = {
         wasteStatement,
       ),
     },
-    zones: { title: 'Zones', for: 'business', screen: ZonesScreen },
+    zones: { title: 'Zones', screen: ZonesScreen },
     zone: {
       parent: 'zones',
       for: 'business',

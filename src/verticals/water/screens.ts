@@ -23,6 +23,7 @@ export const screens: ScreenTable = {
     'water-refill': { title: 'Record refill', screen: RefillScreen },
     'water-payment': {
       title: 'Record payment',
+      for: 'day',
       optional: ['customer_id'],
       screen: PaymentScreen,
     },
@@ -30,7 +31,7 @@ export const screens: ScreenTable = {
   ...section('Rounds', 'day', {
     'water-rounds': { title: 'Rounds', for: 'work', screen: RoundsScreen },
     'water-issue': { title: 'Issue stock', screen: IssueScreen },
-    'water-adhoc': { title: 'Ad-hoc order', screen: AdHocScreen },
+    'water-adhoc': { title: 'Ad-hoc order', for: 'work', screen: AdHocScreen },
     'water-reconcile': { title: 'Reconcile round', screen: ReconcileScreen },
     'water-my-round': { title: 'My round', for: 'work', screen: MyRoundScreen },
     'water-deliver': {

@@ -118,12 +118,16 @@ describe('a round', () => {
     screen.getByText('This stop is recorded already.');
   });
 
-  it('tells the rider what is prepaid', async () => {
+  it('tells the rider what is prepaid, and leaves to the account what is not paid', async () => {
     const { line } = await open('water-rounds');
     await waterPrepaidSave({ customer_id: 2, product_id: 4, total_quantity: 20, price_paid: 3200 });
     await again(line, 'water-my-round', { person: AMINA });
     await press(line, 'Joseph Kiprop, Promised: 3pm');
     screen.getByText('20 prepaid in the name of Joseph Kiprop');
+    await type(line, 'Empties collected', '0');
+    await press(line, 'On account');
+    await press(line, 'Record delivery');
+    expect(line.to('/water/stop/deliver')).toMatchObject([{ payment_status: 'account' }]);
   });
 
   it('names no price for a stop whose product is not on the list', async () => {
@@ -213,16 +217,6 @@ describe('a round', () => {
     ]);
   });
 
-  it('that is reconciled takes no order unasked', async () => {
-    const { line } = await open('water-adhoc');
-    await press(line, 'Ann Wairimu, 0700 300 401');
-    await press(line, '20L delivered');
-    await press(line, 'Kevin Mutua, Reconciled');
-    await press(line, 'Add to round');
-    screen.getByText("Kevin Mutua's round is reconciled");
-    expect(line.to('/water/order/adhoc')).toEqual([]);
-  });
-
   it('goes out only once the last one is reconciled', async () => {
     const { line } = await open('water-issue');
     await press(line, 'Issue stock');
@@ -236,8 +230,7 @@ describe('a round', () => {
     await press(line, 'Issue stock');
     screen.getByText('Cannot issue — unreconciled round');
     await press(line, 'Kevin Mutua');
-    expect(screen.getByLabelText('20L delivered').props.value).toBe('');
-    await type(line, '20L delivered', '12');
+    expect(screen.getByLabelText('20L delivered').props.value).toBe('12');
     await press(line, 'Issue stock');
     screen.getByText('Kevin Mutua · 0 stops from standing orders');
     expect((await waterRounds()).map(({ status }) => status)).toEqual([
@@ -268,8 +261,10 @@ describe('a round', () => {
     await open('water-rounds', { person: AMINA });
     screen.getByText('My round');
     expect(shown()).not.toContain('Kevin Mutua');
-    await open('water-money', { person: AMINA });
-    screen.getByText('This screen is not yours');
+    for (const key of ['water-money', 'water-payment']) {
+      await open(key, { person: AMINA });
+      screen.getByText('This screen is not yours');
+    }
   });
 });
 

@@ -1,17 +1,5 @@
 import type { ReactNode } from 'react';
-import {
-  daysBetween,
-  type Load,
-  Loaded,
-  may,
-  Page,
-  Rows,
-  type ScreenProps,
-  type Stat,
-  StatGrid,
-  today,
-  useChoice,
-} from '../../kit';
+import { type Load, Loaded, Page, Rows, type Stat, StatGrid, useChoice } from '../../kit';
 import type { Period } from './billing/calls';
 
 const PERIODS: Record<Period, string> = {
@@ -23,10 +11,6 @@ const PERIODS: Record<Period, string> = {
 
 /** The period of a report, and the chips above it. */
 export const useReportPeriod = () => useChoice('month', PERIODS);
-
-/** The rows that a person may see: only today's for whoever sees the day and not the week. */
-export const visible = <T extends { date: string }>(rows: T[] = [], me?: ScreenProps['me']) =>
-  may('business', me) ? rows : rows.filter(one => daysBetween(one.date, today()) === 0);
 
 export const percent = (value?: number) => `${value ?? 0}%`;
 

@@ -41,7 +41,7 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
   const list = recipes.data?.recipes ?? [];
   const { entry, bind, clear } = useDraft(
     { recipe: first ?? list[0]?.id, units: '' },
-    { about: 'recipe' },
+    { about: false },
   );
   const recipe = list.find(({ id }) => id === entry.recipe);
   const makes = recipe?.batch_yield || 1;
@@ -76,10 +76,7 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
             <FormCard>
               <Choices
                 label="Which recipe"
-                options={choicesOf(
-                  list,
-                  one => `makes ${one.batch_yield || 1}${one.is_sub_recipe ? 'g' : ''}`,
-                )}
+                options={choicesOf(list, one => `makes ${one.batch_yield || 1}`)}
                 {...bind('recipe')}
               />
               <Field
@@ -97,7 +94,7 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
                       label: 'What it costs',
                       value: wholeMoney(batchCost * (isReady ? units / makes : 1)),
                       sub: out
-                        ? `for ${out}`
+                        ? `of ingredients for ${out}`
                         : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
                     },
                   ]}
@@ -164,6 +161,7 @@ export function WasteScreen() {
                     label: 'Product',
                     options: choicesOf(list),
                     need: 'Select a product first',
+                    about: false,
                   },
                   quantity: { label: 'How many wasted', kind: 'whole', need: 'How many wasted?' },
                   reason: { label: 'Reason', options: REASONS, start: 'unsold' },

@@ -36,7 +36,7 @@ export const bakeryOrderDeposit = call<{ id: number; amount: number }>('/bakery/
   once: true,
 });
 
-export interface ProductionList {
+interface ProductionList {
   date: string;
   total_orders: number;
   items: { product: string; order_count: number; customers: string[] }[];

@@ -138,11 +138,7 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
         deposit_amount: { label: 'Deposit (KSh)', kind: 'amount', ifEmpty: 0, start: 0 },
       }}
       call={bakeryOrderSave}
-      entry={typed =>
-        typed.deposit_amount > typed.total_price
-          ? 'The deposit is more than the order costs'
-          : { id: order?.id, ...typed }
-      }
+      entry={typed => ({ id: order?.id, ...typed })}
       button="Save order"
       done={(_, { customer_name, total_price }) => [
         join(`Order for ${customer_name} saved`, money(total_price)),

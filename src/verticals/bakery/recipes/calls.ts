@@ -7,7 +7,7 @@ export interface Recipe {
   id: number;
   name: string;
   category?: string;
-  /** A filling or icing that goes into other recipes. Its yield is in grams. */
+  /** A filling or icing that goes into other recipes. */
   is_sub_recipe?: boolean;
   /** What one batch makes. */
   batch_yield: number;

@@ -32,9 +32,11 @@ export function costsOf(recipe: Costed) {
   return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };
 }
 
-/** What one sells for: without a price of its own at the suggested one, in coins that there are. */
-export const priceOf = (recipe: Pick<Recipe, 'selling_price' | 'suggested_price'>) =>
-  recipe.selling_price || Math.round(cents(recipe.suggested_price)) || recipe.suggested_price;
+/** What so many sell for: without a price of their own at the suggested one, in coins that there are. */
+export const priceOf = (
+  { selling_price, suggested_price }: Pick<Recipe, 'selling_price' | 'suggested_price'>,
+  count = 1,
+) => cents(selling_price * count) || Math.round(cents(suggested_price * count)) || suggested_price;
 
 /** A filling that only goes into other recipes has no price. */
 export const isSold = (recipe: Pick<Recipe, 'is_sub_recipe' | 'selling_price'>) =>
@@ -74,11 +76,10 @@ export const unitIn = (answer: { ingredients?: Ingredient[] } | undefined, name?
 export const gramsOf = (quantity: number, unit: string) =>
   `${quantity}${unit === 'piece' ? ' ' : ''}${unit}`;
 
-/** An amount in words: "250g", "1.25kg", "6 piece". */
+/** An amount in words: "250g", "1.2kg", "6 piece". */
 export function measure(quantity: number, unit = 'g') {
   const rounded = Math.round(quantity * 10) / 10;
   if (unit !== 'g' && unit !== 'ml') return `${rounded} ${unit}`;
   if (rounded < 1000) return `${rounded}${unit}`;
-  const kilos = rounded / 1000;
-  return `${rounded % 100 ? kilos : kilos.toFixed(1)}${unit === 'g' ? 'kg' : 'l'}`;
+  return `${(rounded / 1000).toFixed(1)}${unit === 'g' ? 'kg' : 'l'}`;
 }

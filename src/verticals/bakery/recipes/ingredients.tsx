@@ -55,7 +55,10 @@ export function IngredientsScreen() {
 }
 
 /** What a pack costs and how much is in it. Recipes weigh in grams, so kilos are kept as grams. */
-const IngredientForm = ({ ingredient, ...form }: FormProps & { ingredient?: Ingredient }) => (
+export const IngredientForm = ({
+  ingredient,
+  ...form
+}: FormProps & { ingredient?: Ingredient }) => (
   <EntryForm
     {...form}
     title={ingredient ? 'Edit ingredient' : 'New ingredient'}

@@ -4,7 +4,6 @@ import {
   choicesOf,
   join,
   Loaded,
-  money,
   Note,
   Page,
   plural,
@@ -23,18 +22,18 @@ import {
   bakeryRecipes,
   type Recipe,
 } from './calls';
-import { gramsOf, isSold, MARKUP, priceFloor, priceOf, unitIn } from './costs';
+import { gramsOf, MARKUP, priceFloor, priceOf, unitIn } from './costs';
 
-/** What is sold, the worst earner first. */
-const products = (answer: { recipes?: Recipe[] }) =>
-  (answer.recipes ?? []).filter(isSold).sort((a, b) => a.margin_percent - b.margin_percent);
+/** The worst earner first. */
+const ranked = ({ recipes = [] }: { recipes?: Recipe[] }) =>
+  [...recipes].sort((a, b) => a.margin_percent - b.margin_percent);
 
 const bandOf = (margin: number) => (margin <= 0 ? 'bad' : margin <= TARGET ? 'warn' : 'good');
 
 /** Which products earn their keep. */
 export function RangeScreen() {
   const recipes = useLoad(bakeryRecipes, undefined, { refused: 'Could not load products' });
-  const rows = products(recipes.data ?? {});
+  const rows = ranked(recipes.data ?? {});
   return (
     <RecordList
       title="Range view"
@@ -98,10 +97,10 @@ export function PriceListScreen() {
         key: id,
         title: name,
         lines: [
-          wholesale_price > 0 ? `Wholesale: ${money(wholesale_price)}` : undefined,
-          ...formats.map(pack => `${pack.name} (${pack.quantity}) · ${money(pack.price)}`),
+          wholesale_price > 0 ? `Wholesale: ${wholeMoney(wholesale_price)}` : undefined,
+          ...formats.map(pack => `${pack.name} (${pack.quantity}) · ${wholeMoney(pack.price)}`),
         ],
-        right: money(price),
+        right: wholeMoney(price),
         rightTone: 'good',
       })}
     />
@@ -117,10 +116,10 @@ export function AffectedRecipesScreen() {
     <RecordList
       title="Affected recipes"
       load={recipes}
-      rows={products}
+      rows={ranked}
       empty={['No recipes yet', 'Add a recipe first.']}
       head={answer => {
-        const all = products(answer);
+        const all = ranked(answer);
         const under = all.filter(recipe => recipe.margin_percent < TARGET).length;
         const low = all.filter(isLow).length;
         return all.length ? (
@@ -174,8 +173,7 @@ export function CostingScreen() {
   return (
     <Page title="Costing">
       <Loaded load={recipes}>
-        {answer => {
-          const list = answer.recipes?.filter(isSold) ?? [];
+        {({ recipes: list = [] }) => {
           const recipe = list.find(({ id }) => id === chosen) ?? list[0];
           return recipe ? (
             <>
@@ -185,7 +183,7 @@ export function CostingScreen() {
                 value={recipe.id}
                 onChange={choose}
               />
-              <CostLines id={recipe.id} price={priceOf(recipe)} fixed={recipe.selling_price > 0} />
+              <CostLines id={recipe.id} />
             </>
           ) : (
             <Note>No recipes yet. Add a recipe first to see its costing.</Note>
@@ -196,14 +194,13 @@ export function CostingScreen() {
   );
 }
 
-function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boolean }) {
+function CostLines({ id }: { id: number }) {
   const costing = useLoad(bakeryRecipeCost, { id }, { refused: 'Could not load costing' });
   const materials = useLoad(bakeryIngredients);
   return (
     <Loaded load={costing}>
       {({ name = '', ingredients = [], labour_cost = 0, fuel_cost = 0, ...recipe }) => {
-        const { cost_per_unit = 0, suggested_price, margin_percent = 0 } = recipe;
-        const markup = recipe.markup || MARKUP;
+        const { cost_per_unit = 0, suggested_price = 0, margin_percent = 0 } = recipe;
         const overhead = labour_cost + fuel_cost;
         const costs = ingredients.map(line => line.line_cost ?? 0);
         const scale = Math.max(1, overhead, ...costs);
@@ -216,21 +213,19 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
                 { label: 'It costs you', value: wholeMoney(cost_per_unit), sub: 'Per unit' },
                 {
                   label: 'You charge',
-                  value: wholeMoney(price),
-                  sub: fixed
-                    ? `×${markup} markup would be ${wholeMoney(suggested_price)}`
-                    : `×${markup} markup`,
+                  value: wholeMoney(suggested_price),
+                  sub: `×${recipe.markup || MARKUP} markup`,
                 },
                 {
                   label: 'You keep',
-                  value: wholeMoney(price - cost_per_unit),
+                  value: wholeMoney(suggested_price - cost_per_unit),
                   sub: `${Math.round(margin_percent)}% margin`,
                   tone: margin_percent >= TARGET ? 'good' : 'warn',
                 },
               ]}
             />
             <Bars
-              label={`What goes into one batch of ${name.toLowerCase()}`}
+              label={`What goes into one ${name.toLowerCase()}`}
               bars={[
                 ...ingredients.map(({ ingredient_name, quantity_grams, line_cost = 0 }, key) => ({
                   key,
@@ -256,7 +251,7 @@ function CostLines({ id, price, fixed }: { id: number; price: number; fixed: boo
             />
             <Tip
               title="What it should sell for"
-              body={`At a 30% margin target, this product should sell for at least ${wholeMoney(floor)}. You are ${price >= floor ? 'above' : 'below'} that now.`}
+              body={`At a 30% margin target, this product should sell for at least ${wholeMoney(floor)}. You are ${suggested_price >= floor ? 'above' : 'below'} that now.`}
             />
           </>
         );

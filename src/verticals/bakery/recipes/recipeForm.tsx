@@ -32,7 +32,7 @@ import {
   type RecipeDetail,
   type RecipeLine,
 } from './calls';
-import { costOf, costsOf, lineCost, MARKUP, marginOf, priceOf, unitIn } from './costs';
+import { costOf, costsOf, lineCost, MARKUP, marginOf, unitIn } from './costs';
 
 const BASICS = {
   name: { label: 'Name', kind: 'name', hint: 'White bread' },
@@ -126,12 +126,17 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
 
   const save = useSave(bakeryRecipeSave, {
     refused: 'Could not save recipe',
-    done: ({ cost_per_unit: cost, suggested_price = 0 }, { name, selling_price }) => {
-      const margin = marginOf(cost, priceOf({ selling_price, suggested_price }));
+    done: ({ cost_per_unit: cost, suggested_price = 0 }, { name }) => {
       for (const form of [basics, costs]) form.clear();
       clear();
       onDone();
-      said(join(`${name} saved`, `${money(cost)} per unit`, `${percent(margin)} margin`));
+      said(
+        join(
+          `${name} saved`,
+          `${money(cost)} per unit`,
+          `${Math.round(marginOf(cost, suggested_price))}% margin`,
+        ),
+      );
     },
   });
   const ready = isReadable &&

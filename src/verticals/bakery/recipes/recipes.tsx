@@ -21,10 +21,9 @@ import {
   bakeryRecipe,
   bakeryRecipes,
   bakeryRecipeVersions,
-  type Recipe,
   type Version,
 } from './calls';
-import { measure, priceOf, unitIn } from './costs';
+import { gramsOf, measure, priceOf, unitIn } from './costs';
 
 /** The recipe book. */
 export function RecipesScreen({ go }: ScreenProps) {
@@ -56,7 +55,17 @@ export function RecipesScreen({ go }: ScreenProps) {
       row={recipe => ({
         key: recipe.id,
         title: recipe.name,
-        ...figuresOf(recipe),
+        lines: [
+          join(
+            `makes ${recipe.batch_yield}`,
+            `${wholeMoney(recipe.total_cost)} batch`,
+            `${wholeMoney(recipe.cost_per_unit)} each`,
+            plural(recipe.ingredient_count, 'ingredient'),
+          ),
+        ],
+        right: wholeMoney(priceOf(recipe)),
+        under: percent(recipe.margin_percent),
+        underTone: recipeTone(recipe.margin_percent),
         onPress: () => go('recipe', { id: recipe.id }),
         actions: [
           { label: 'Scale', onPress: () => go('recipe-scale', { id: recipe.id }) },
@@ -70,31 +79,6 @@ export function RecipesScreen({ go }: ScreenProps) {
   );
 }
 
-function figuresOf(recipe: Recipe) {
-  const batch = `${wholeMoney(recipe.total_cost)} batch`;
-  const count = plural(recipe.ingredient_count, 'ingredient');
-  // A sub-recipe is made and used by weight. What a gram costs is too small to come in whole cents.
-  if (recipe.is_sub_recipe)
-    return {
-      lines: [
-        join(
-          `makes ${measure(recipe.batch_yield)}`,
-          batch,
-          `${wholeMoney((recipe.total_cost / (recipe.batch_yield || 1)) * 1000)} a kilo`,
-          count,
-        ),
-      ],
-    };
-  return {
-    lines: [
-      join(`makes ${recipe.batch_yield}`, batch, `${wholeMoney(recipe.cost_per_unit)} each`, count),
-    ],
-    right: wholeMoney(priceOf(recipe)),
-    under: percent(recipe.margin_percent),
-    underTone: recipeTone(recipe.margin_percent),
-  };
-}
-
 /** What to weigh for more or less than one batch. */
 export function ScaleRecipeScreen({ id }: { id: number }) {
   const recipe = useLoad(bakeryRecipe, { id });
@@ -104,7 +88,7 @@ export function ScaleRecipeScreen({ id }: { id: number }) {
   return (
     <Page title={`Scale: ${recipe.data?.name ?? 'recipe'}`}>
       <Loaded load={recipe}>
-        {({ batch_yield = 1, total_cost, ingredients = [], is_sub_recipe }) => {
+        {({ batch_yield = 1, total_cost, ingredients = [] }) => {
           const base = batch_yield || 1;
           const factor = isValid(wanted) ? wanted / base : 0;
           return (
@@ -114,9 +98,8 @@ export function ScaleRecipeScreen({ id }: { id: number }) {
                 label="Make how many?"
                 kind="whole"
                 hint={String(base)}
-                after={is_sub_recipe ? 'g' : undefined}
                 note={join(
-                  `Base recipe makes ${base} ${is_sub_recipe ? 'grams' : 'units'}`,
+                  `Base recipe makes ${base} units`,
                   factor > 0 && `${factor.toFixed(1)}× the base recipe`,
                 )}
                 {...bind('units')}
@@ -125,13 +108,12 @@ export function ScaleRecipeScreen({ id }: { id: number }) {
                 lines={[
                   ...ingredients.map(({ ingredient_id, ingredient_name = '', quantity_grams }) => {
                     const unit = unitIn(materials.data, ingredient_name);
+                    const amount = gramsOf(quantity_grams, unit);
                     return {
                       key: ingredient_id,
                       label: ingredient_name,
-                      value: measure(quantity_grams * (factor || 1), unit),
-                      note: factor
-                        ? `${measure(quantity_grams, unit)} in the base recipe`
-                        : undefined,
+                      value: factor ? measure(quantity_grams * factor, unit) : amount,
+                      note: factor ? `${amount} in the base recipe` : undefined,
                     };
                   }),
                   ...(factor && total_cost

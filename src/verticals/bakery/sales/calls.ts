@@ -47,9 +47,7 @@ export interface CustomerEntry {
 }
 
 export const bakeryCustomers = call<void, { customers: Customer[] }>('/bakery/customers');
-export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save', {
-  for: 'day',
-});
+export const bakeryCustomerSave = call<CustomerEntry>('/bakery/customer/save');
 
 export interface Takings {
   stats: {

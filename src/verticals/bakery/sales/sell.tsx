@@ -2,7 +2,6 @@ import { useOutbox } from '../../../core/offline/useOutbox';
 import {
   Button,
   Choices,
-  cents,
   choicesOf,
   Field,
   isValid,
@@ -21,6 +20,8 @@ import {
 import { bakeryRecipes } from '../recipes/calls';
 import { isSold, priceOf } from '../recipes/costs';
 import { bakeryCustomers, bakerySell, PAYMENTS, type Payment } from './calls';
+
+const labelOf = (payment: Payment) => PAYMENTS.find(({ value }) => value === payment)?.label;
 
 /** Sells over the counter: what, how many, how it was paid. */
 export function RecordSaleScreen() {
@@ -41,11 +42,12 @@ export function RecordSaleScreen() {
   /** What is sold, and for how much, as far as the phone knows. */
   const known = (recipe_id: number, quantity: number) => {
     const product = products.find(({ id }) => id === recipe_id);
-    return product && { product: product.name, amount: cents(priceOf(product) * quantity) };
+    return product && { product: product.name, amount: priceOf(product, quantity) };
   };
   const sale = quantity >= 1 && known(entry.product, quantity);
   const save = useOutbox(bakerySell, {
-    title: sale => `${known(sale.recipe_id, 1)?.product} x ${sale.quantity}`,
+    title: ({ recipe_id, quantity, payment, customer }) =>
+      join(`${known(recipe_id, 1)?.product} x ${quantity}`, labelOf(payment), customer),
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       clear();
@@ -56,7 +58,7 @@ export function RecordSaleScreen() {
           `${sold.product} x ${sale.quantity}`,
           money(sold.amount),
           shown && sold.amount !== shown.amount && `not ${money(shown.amount)}`,
-          PAYMENTS.find(({ value }) => value === sale.payment)?.label,
+          labelOf(sale.payment),
           sold.customer,
           !answer && 'saved on the phone, will sync',
         ),

@@ -21,30 +21,37 @@ export function CalendarScreen() {
       {steps}
       <Loaded load={calendar}>
         {rooms => (
-          <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator>
+          <View style={styles.row}>
+            {/* They stay in view, whatever day one scrolls to. */}
             <View style={styles.grid}>
               {rooms.map(room => (
-                <View key={room.id} style={styles.row}>
-                  <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
-                    {room.name}
-                  </Text>
-                  {room.days?.map(({ date, status, guest }) => (
-                    <View
-                      key={date}
-                      style={[styles.day, { backgroundColor: FILLS[status] ?? shell.lockFill }]}
-                    >
-                      <Text style={styles.number}>{date.split('-')[2]}</Text>
-                      {guest ? (
-                        <Text numberOfLines={1} style={styles.guest}>
-                          {guest.split(' ')[0]}
-                        </Text>
-                      ) : null}
-                    </View>
-                  ))}
-                </View>
+                <Text key={room.id} numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
+                  {room.name}
+                </Text>
               ))}
             </View>
-          </ScrollView>
+            <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator>
+              <View style={styles.grid}>
+                {rooms.map(room => (
+                  <View key={room.id} style={styles.row}>
+                    {room.days?.map(({ date, status, guest }) => (
+                      <View
+                        key={date}
+                        style={[styles.day, { backgroundColor: FILLS[status] ?? shell.lockFill }]}
+                      >
+                        <Text style={styles.number}>{date.split('-')[2]}</Text>
+                        {guest ? (
+                          <Text numberOfLines={1} style={styles.guest}>
+                            {guest.split(' ')[0]}
+                          </Text>
+                        ) : null}
+                      </View>
+                    ))}
+                  </View>
+                ))}
+              </View>
+            </ScrollView>
+          </View>
         )}
       </Loaded>
       <View style={styles.legend}>
@@ -62,7 +69,7 @@ export function CalendarScreen() {
 const styles = StyleSheet.create({
   grid: { gap: 4, paddingBottom: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { width: 72, fontSize: FONT.sm, fontWeight: '700' },
+  name: { width: 72, height: 44, lineHeight: 44, fontSize: FONT.sm, fontWeight: '700' },
   day: { width: 46, height: 44, padding: 4, borderRadius: RADIUS.md },
   number: { fontSize: FONT.xs, fontWeight: '700', color: tw.gray700 },
   guest: { fontSize: FONT.xs, color: tw.gray700 },

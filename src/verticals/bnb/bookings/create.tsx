@@ -39,7 +39,7 @@ export function CreateBookingScreen() {
   });
   const [checkin, checkout] = [readDay(entry.checkin), readDay(entry.checkout)];
   const areDays = isValid(checkin) && isValid(checkout);
-  const nights = areDays ? daysBetween(checkin, checkout) : 0;
+  const nights = areDays ? Math.max(1, daysBetween(checkin, checkout)) : 1;
   const guests = readWhole(entry.guests, 1);
   // Who sleeps there tonight says nothing about later nights: those the back office knows.
   const isLater = isValid(checkin) && checkin > today();
@@ -63,7 +63,7 @@ export function CreateBookingScreen() {
   const guest_name = entry.name.trim();
   const booking = guest_name &&
     room &&
-    nights > 0 &&
+    areDays &&
     isValid(guests) && {
       guest_name,
       guest_phone: entry.phone.trim(),
@@ -73,7 +73,7 @@ export function CreateBookingScreen() {
       source: entry.source,
       num_guests: guests || 1,
     };
-  const isWrong = [checkin, checkout, guests].includes('unreadable') || (areDays && nights < 1);
+  const isWrong = [checkin, checkout, guests].includes('unreadable');
   return (
     <Page
       title="New Booking"
@@ -108,15 +108,8 @@ export function CreateBookingScreen() {
         }
       </Loaded>
       <Field label="Check-in *" kind="day" {...bind('checkin')} />
-      <Field
-        label="Check-out *"
-        kind="day"
-        note={areDays && nights < 1 ? 'Comes after the check-in' : undefined}
-        {...bind('checkout')}
-      />
-      {room && nights > 0 ? (
-        <Note>{`${plural(nights, 'night')} × ${money(rate)} = ${money(total)}`}</Note>
-      ) : null}
+      <Field label="Check-out *" kind="day" {...bind('checkout')} />
+      {room ? <Note>{`${plural(nights, 'night')} × ${money(rate)} = ${money(total)}`}</Note> : null}
       <Choices label="Source" options={SOURCES} {...bind('source')} />
       <Field label="Guests" kind="whole" {...bind('guests')} />
     </Page>

@@ -46,7 +46,6 @@ export function DashboardScreen({ go, link, me }: ScreenProps) {
                   tone,
                 }))}
               />
-              <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
               {may('day', me) ? (
                 <Lines
                   label="Revenue"
@@ -56,6 +55,7 @@ export function DashboardScreen({ go, link, me }: ScreenProps) {
                   ]}
                 />
               ) : null}
+              <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
               <ButtonRow>
                 {Object.entries(LINKS)
                   .filter(([key]) => link(key))

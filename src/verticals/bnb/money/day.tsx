@@ -5,7 +5,6 @@ import {
   isValid,
   Lines,
   Loaded,
-  money,
   Page,
   RecordList,
   Rows,
@@ -96,11 +95,11 @@ export function CloseDayScreen() {
       <Page title="Day Closed">
         <Lines
           lines={[
-            { label: 'Expected cash', value: money(closed.expected) },
-            { label: 'Counted cash', value: money(closed.counted) },
+            { label: 'Expected cash', value: wholeMoney(closed.expected) },
+            { label: 'Counted cash', value: wholeMoney(closed.counted) },
             {
               label: 'Variance',
-              value: money(closed.variance),
+              value: wholeMoney(closed.variance),
               tone: signTone(closed.variance),
               strong: true,
             },

@@ -13,7 +13,7 @@ export const OtaChannelsScreen = () => (
       name: { label: 'Channel Name *', need: 'Name is required', hint: 'e.g. Airbnb' },
       commission_rate: {
         label: 'Commission Rate (%)',
-        kind: 'amount',
+        kind: 'quantity',
         ifEmpty: 0,
         hint: '15',
         start: '15',

@@ -130,7 +130,7 @@ export const SeasonsScreen = () => (
       end_date: { label: 'End Date', kind: 'day' },
       rate_multiplier: {
         label: 'Rate Multiplier',
-        kind: 'amount',
+        kind: 'quantity',
         hint: '1.5',
         start: '1.0',
         ifEmpty: 1,

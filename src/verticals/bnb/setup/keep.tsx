@@ -48,7 +48,7 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
     <RecordList
       title={title}
       line={line}
-      add={fixed ? undefined : { label: '+ Add', form }}
+      add={!fixed && { label: '+ Add', form }}
       load={load}
       empty={empty}
       row={record => ({ key: record.id, ...row(record) })}

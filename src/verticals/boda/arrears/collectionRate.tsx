@@ -79,7 +79,7 @@ export function CollectionRateScreen() {
                     title: name,
                     lines: [plate],
                     right: `Now ${percent(rate_4w)}`,
-                    rightTone: toneOf(direction),
+                    rightTone: rate_4w < 80 ? 'bad' : rate_4w < 90 ? OWED : toneOf(direction),
                     under: `Prev ${percent(rate_prev_4w)}`,
                     pill: rider.is_declining
                       ? (rate_4w < 80 ? badPill : owedPill)(`${arrow(direction)} Declining`)

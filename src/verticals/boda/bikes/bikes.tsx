@@ -29,7 +29,7 @@ const STATUSES = Object.entries(BIKE_STATUS).map(([value, { text }]) => ({
 const SOON = 30;
 
 /** What runs out soon, or did. */
-const papers = ({ id, plate, ...bike }: Bike): Line[] =>
+export const papers = ({ id, plate, ...bike }: Bike): Line[] =>
   (['insurance', 'inspection', 'licence'] as const).flatMap(paper => {
     const expiry = readDay(bike[`${paper}_expiry`] || '');
     if (!isValid(expiry)) return [];

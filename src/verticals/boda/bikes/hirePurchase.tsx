@@ -44,7 +44,7 @@ export function HPProgressScreen() {
           <Tip
             tone="warn"
             title={`${plural(behind.length, 'rider')} behind schedule`}
-            body={`${wholeMoney(sum(behind, one => one.days_behind * one.daily_instalment))} total shortfall`}
+            body={`${wholeMoney(sum(behind, one => one.remaining))} total shortfall`}
           />
         ) : null;
       }}
@@ -88,7 +88,6 @@ export function HPTermsScreen() {
   return (
     <RecordList
       title="Hire-purchase terms"
-      line="A part of each day's remittance pays for the bike."
       add={{
         label: '+ New agreement',
         form: close => <TermsForm known={list} onClose={close} />,
@@ -141,16 +140,9 @@ function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[]
   const isReadable = isValid(total_price) && isValid(deposit) && isValid(daily_instalment);
   const days =
     isReadable && daily_instalment > 0 ? Math.ceil((total_price - deposit) / daily_instalment) : 0;
-  const wrong =
-    isReadable && deposit >= total_price
-      ? 'The deposit covers the whole price.'
-      : isReadable && rider?.daily_target && daily_instalment > rider.daily_target
-        ? `${rider.name} pays ${money(rider.daily_target)} a day in all.`
-        : undefined;
   const terms = rider?.bike_plate &&
     isReadable &&
-    days > 0 &&
-    !wrong && {
+    days > 0 && {
       rider_id: rider.id,
       bike_plate: rider.bike_plate,
       total_price,
@@ -168,7 +160,9 @@ function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[]
       <Field label="Total price (KSh)" kind="amount" {...bind('price')} />
       <Field label="Deposit (KSh)" kind="amount" hint="0" {...bind('deposit')} />
       <Field label="Daily instalment (KSh)" kind="amount" {...bind('daily')} />
-      <Tip tone="warn" title={wrong} />
+      {isReadable && deposit >= total_price ? (
+        <Tip tone="warn" title="The deposit covers the whole price." />
+      ) : null}
       {terms ? (
         <Lines
           lines={[

@@ -1,4 +1,5 @@
 import { call } from '../../../api/call';
+import type { Bike } from '../bikes/calls';
 
 /** The money that riders hand in. Amounts are KSh. */
 
@@ -76,11 +77,15 @@ interface OwnerBoard {
   /** Bikes whose papers have run out, or do so within 30 days. */
   documents_expired: number;
   documents_expiring: number;
+  /** The bikes that they belong to. */
+  documents: Omit<Bike, 'status'>[];
   alerts: { severity: 'critical' | 'high' | 'medium' | 'low'; message: string }[];
 }
 
 export const bodaDay = call<void, Today>('/boda/day', { for: 'day' });
-export const bodaPayers = call<void, { riders: Payer[] }>('/boda/remit/riders');
+export const bodaPayers = call<void, { riders: Payer[] }>('/boda/remit/riders', {
+  only: { day: ['target'] },
+});
 export const bodaRemit = call<RemittanceEntry, PaidToday>('/boda/remit');
 export const bodaRemittances = call<void, { remittances: Remittance[] }>('/boda/remittances', {
   for: 'business',

@@ -67,14 +67,18 @@ function CorrectionForm({ remittance, ...form }: FormProps & { remittance: Remit
         },
       }}
       call={bodaCorrect}
-      entry={typed => (typed.new_amount === amount ? change(0) : { remittance_id: id, ...typed })}
+      entry={typed => ({ remittance_id: id, ...typed })}
       button="Save correction"
       refused="Could not save correction"
       done={(answer, { new_amount, reason }) => {
-        const { original_amount = amount, difference = new_amount - original_amount } = answer;
+        const before = answer.original_amount ?? amount;
         return [
           `${answer.rider_name || rider_name} · ${money(answer.new_amount ?? new_amount)}`,
-          join(`${money(original_amount)} before`, change(difference), reason),
+          join(
+            `${money(before)} before`,
+            change(answer.difference ?? cents(new_amount - before)),
+            reason,
+          ),
         ];
       }}
     >

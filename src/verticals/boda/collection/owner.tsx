@@ -1,6 +1,7 @@
 import {
   Bars,
   join,
+  Lines,
   Loaded,
   Page,
   plural,
@@ -10,6 +11,7 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
+import { papers } from '../bikes/bikes';
 import { badPill, LATE, latePill, OWED, owedPill, quietPill } from '../looks';
 import { bodaOwner } from './calls';
 
@@ -75,13 +77,16 @@ export function OwnerDashboardScreen() {
               }))}
             />
             {now.documents_expired || now.documents_expiring ? (
-              <StatGrid
-                label="Papers"
-                stats={[
-                  { label: 'Expired', value: now.documents_expired ?? 0, tone: 'bad' },
-                  { label: 'Within 30 days', value: now.documents_expiring ?? 0, tone: OWED },
-                ]}
-              />
+              <>
+                <StatGrid
+                  label="Papers"
+                  stats={[
+                    { label: 'Expired', value: now.documents_expired ?? 0, tone: 'bad' },
+                    { label: 'Within 30 days', value: now.documents_expiring ?? 0, tone: OWED },
+                  ]}
+                />
+                <Lines lines={(now.documents ?? []).flatMap(papers)} />
+              </>
             ) : null}
             {alerts.length ? (
               <Rows

@@ -83,7 +83,9 @@ function RemitForm({ rider, ...form }: FormProps & { rider: Payer }) {
       ]}
     >
       {({ amount = 0 }) => {
-        if (rider.target === undefined) return null;
+        const before = { label: 'Handed in before', value: money(rider.collected) };
+        // Who sees no targets still has to find what arrived.
+        if (rider.target === undefined) return <Lines lines={[before]} />;
         const after = cents(amount - shortOf(rider));
         const [label, tone] =
           after < 0
@@ -93,7 +95,7 @@ function RemitForm({ rider, ...form }: FormProps & { rider: Payer }) {
           <Lines
             lines={[
               { label: 'Target today', value: money(rider.target) },
-              { label: 'Handed in before', value: money(rider.collected) },
+              before,
               // Where nothing was due, nothing is paid yet.
               (after !== 0 || rider.target > 0) && {
                 label,

@@ -34,7 +34,7 @@ export function ExpenseScreen() {
       bike: FLEET as number | undefined,
       notes: '',
     },
-    { about: 'bike' },
+    { about: false },
   );
   const bike = load.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveExpense, {

@@ -59,8 +59,10 @@ export function IncidentScreen() {
   const cost = readAmount(entry.cost, 0);
   const days_down = type === 'impounding' ? readWhole(entry.days, 0) : 0;
   const police_ob = entry.police_ob.trim();
+  const isRidersFine = type === 'fine' && entry.payer === 'rider';
   const incident = type &&
     bike &&
+    (entry.rider || !isRidersFine) &&
     isValid(cost) &&
     isValid(days_down) && {
       type,
@@ -89,7 +91,11 @@ export function IncidentScreen() {
         <Field label="Days off the road" kind="whole" hint="0" {...bind('days')} />
       ) : null}
       <Field label="Police OB number (optional)" {...bind('police_ob')} />
-      <RiderPicker load={riders} label="Rider (optional)" {...bind('rider')} />
+      <RiderPicker
+        load={riders}
+        label={isRidersFine ? 'Rider who pays' : 'Rider (optional)'}
+        {...bind('rider')}
+      />
     </Page>
   );
 }

@@ -54,7 +54,7 @@ export function MessageScreen() {
       channel: 'sms' as 'sms' | 'whatsapp',
       text: '',
     },
-    { about: 'rider', stays: ['to', 'channel'] },
+    { about: 'rider', stays: ['channel'] },
   );
   const riders = load.data?.riders?.filter(isActive) ?? [];
   const options = choicesOf(riders, ({ phone }) => phone || 'No phone');

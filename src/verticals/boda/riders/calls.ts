@@ -93,9 +93,13 @@ interface Exit {
   };
 }
 
-export const bodaRiders = call<void, { riders: Rider[] }>('/boda/riders');
+export const bodaRiders = call<void, { riders: Rider[] }>('/boda/riders', {
+  only: { day: ['daily_target'] },
+});
 export const bodaSaveRider = call<RiderEntry>('/boda/rider/save', { for: 'business' });
-export const bodaAbsence = call<Absence, { consecutive_unexcused: number }>('/boda/absence');
+export const bodaAbsence = call<Absence, { consecutive_unexcused: number }>('/boda/absence', {
+  for: 'day',
+});
 /** Answers for the rider who is signed in; with nothing for anybody else. */
 export const bodaMyDay = call<void, Partial<MyDay>>('/boda/rider/my-day', {
   none: ({ error }) => error === 'no_rider',

@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import {
   Button,
   ButtonRow,
@@ -49,6 +50,8 @@ const CHECKS = {
   fuel_level: ['full', 'half', 'quarter', 'empty'],
 };
 
+const FAULTS = ['missing', 'damaged', 'not_returned', 'bald', 'incomplete'];
+
 /** Takes a rider out of the fleet, with his account and his bike. */
 export function ExitSettlementScreen() {
   const riders = useLoad(bodaRiders);
@@ -82,20 +85,6 @@ export function ExitSettlementScreen() {
       <Choices label="Reason" options={REASONS} {...bind('reason')} />
     </Page>
   );
-}
-
-/** Below 0 when he owes more than the fleet holds. */
-const totalOf = ({ balance = 0, fuel_balance = 0, deposit_held = 0 }: Partial<Settlement>) =>
-  cents(balance - fuel_balance + deposit_held);
-
-/** What of a debt is forgiven, and what stays; or in words why that can't be. */
-function writeOff(owes: number, typed: string, why: string) {
-  const amount = owes ? readAmount(typed, 0) : 0;
-  if (!isValid(amount)) return { stays: owes };
-  if (amount > owes) return { wrong: `He owes ${money(owes)}: no more can be written off.` };
-  if (amount > 0 && !why) return { wrong: 'Say why it is written off.' };
-  const sent = { write_off_amount: amount, write_off_reason: amount ? why : '' };
-  return { sent, stays: cents(owes - amount) };
 }
 
 interface ReviewProps {
@@ -136,15 +125,17 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
     },
   });
   useBackStep(!save.sending(), onClose);
-  const total = totalOf(settlement.data ?? {});
-  const owes = Math.max(0, -total);
-  const { sent, stays, wrong } = writeOff(owes, amount, why.trim());
+  const { balance = 0, fuel_balance = 0 } = settlement.data ?? {};
+  const owes = cents(Math.max(0, fuel_balance - balance));
+  const write_off_amount = owes ? readAmount(amount, 0) : 0;
+  const isOwed = isValid(write_off_amount) && write_off_amount <= owes;
   const isKnown = settlement.data?.balance !== undefined;
   const exit = isKnown &&
-    sent && {
+    isOwed && {
       rider_id: rider.id,
       exit_reason: rider.reason,
-      ...sent,
+      write_off_amount,
+      write_off_reason: why.trim(),
       bike_checklist: { ...checklist, scratches_noted: checklist.scratches_noted.trim() },
     };
   return (
@@ -154,7 +145,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
         {account => (
           <>
             {isKnown ? (
-              <Lines lines={linesOf(account)} />
+              <Lines lines={linesOf(account, isOwed ? write_off_amount : 0)} />
             ) : (
               <Tip tone="bad" title="Could not calculate settlement" />
             )}
@@ -164,19 +155,27 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
                   label="Write off (KSh)"
                   kind="amount"
                   hint="0"
-                  note={wrong ?? (amount && stays ? `${money(stays)} is still owed.` : undefined)}
+                  note={
+                    isValid(write_off_amount) && !isOwed
+                      ? `He owes ${money(owes)}: no more can be written off.`
+                      : undefined
+                  }
                   {...bind('amount')}
                 />
                 <Field label="Reason for the write-off" kind="note" {...bind('why')} />
               </>
             ) : null}
             {Object.entries(CHECKS).map(([item, answers]) => (
-              <Choices
-                key={item}
-                label={humanize(item)}
-                options={wordChoices(answers)}
-                {...bind(item as keyof typeof CHECKS)}
-              />
+              <Fragment key={item}>
+                <Choices
+                  label={humanize(item)}
+                  options={wordChoices(answers)}
+                  {...bind(item as keyof typeof CHECKS)}
+                />
+                {FAULTS.includes(checklist[item as keyof typeof CHECKS]) ? (
+                  <Tip tone="bad" title="May be taken off his deposit" />
+                ) : null}
+              </Fragment>
             ))}
             <Field label="Scratches noted" {...bind('scratches_noted')} />
             <Tip
@@ -195,9 +194,9 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
   );
 }
 
-function linesOf(account: Partial<Settlement>): Line[] {
-  const { balance = 0, fuel_balance, deposit_held } = account;
-  const total = totalOf(account);
+function linesOf(account: Partial<Settlement>, writtenOff: number): Line[] {
+  const { balance = 0, fuel_balance = 0, deposit_held = 0 } = account;
+  const total = cents(balance - fuel_balance + deposit_held + writtenOff);
   return [
     {
       label: balance < 0 ? 'Owed in remittances' : 'Paid ahead',
@@ -206,6 +205,7 @@ function linesOf(account: Partial<Settlement>): Line[] {
     },
     { label: 'Owed for fuel', value: money(fuel_balance) },
     { label: 'Deposit held', value: money(deposit_held), tone: 'good' },
+    { label: 'Written off', value: writtenOff ? money(writtenOff) : undefined },
     {
       label: total < 0 ? 'He still owes' : 'To give back to him',
       value: money(Math.abs(total)),

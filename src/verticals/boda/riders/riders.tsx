@@ -35,7 +35,7 @@ export function RidersScreen({ me }: ScreenProps) {
     <RecordList
       title="Riders"
       line={answer => `${plural(answer.riders?.length, 'rider')} registered.`}
-      add={setsTargets ? { label: '+ Add rider', form: close => form({}, close) } : undefined}
+      add={setsTargets && { label: '+ Add rider', form: close => form({}, close) }}
       load={riders}
       failed="Could not load riders"
       rows={answer => answer.riders}
@@ -44,7 +44,12 @@ export function RidersScreen({ me }: ScreenProps) {
       row={({ id, name, bike_plate, daily_target, status }) => ({
         key: id,
         title: name,
-        lines: [join(bike_plate || 'No plate', `${money(daily_target ?? TARGET)}/day`)],
+        lines: [
+          join(
+            bike_plate || 'No plate',
+            daily_target !== undefined && `${money(daily_target)}/day`,
+          ),
+        ],
         pill: STATUS[status ?? ''] ?? ACTIVE,
       })}
       open={setsTargets ? form : undefined}

@@ -4,7 +4,7 @@ import { screens } from './screens';
 /** What a demo link opens: the fleet in a frame of its own. */
 export const app: VerticalApp = {
   screens,
-  staff: { menu: 'Office' },
+  staff: false,
   start: 'record',
   darkMode: true,
   tabs: [

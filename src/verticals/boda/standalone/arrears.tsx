@@ -25,8 +25,7 @@ const STEPS: Record<Stage, string> = {
 };
 
 const BUCKETS = [
-  // With what a rider owes who left today.
-  { label: '1-3 days', from: 0, to: 3 },
+  { label: '1-3 days', from: 1, to: 3 },
   { label: '4-7 days', from: 4, to: 7 },
   { label: '8-14 days', from: 8, to: 14 },
   { label: '15+ days', from: 15, to: 9999 },
@@ -83,7 +82,7 @@ export function AgingScreen() {
       title="Aging"
       load={arrears}
       rows={() => BUCKETS.flatMap(bucket => riders.filter(rider => bucketOf(rider) === bucket))}
-      empty="No arrears — all riders current"
+      empty={riders.length ? undefined : 'No arrears — all riders current'}
       head={() =>
         riders.length ? (
           <Tip

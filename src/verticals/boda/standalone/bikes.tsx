@@ -43,11 +43,10 @@ const nameOf = (bike: Bike, unknown = 'Unknown') => join(bike.plate, bike.model 
 /** The fleet at a glance. */
 export function BikesScreen({ link }: ScreenProps) {
   const bikes = useLoad(bodaStandaloneBikes);
-  const add = link('newbike');
   return (
     <RecordList
       title="Bikes"
-      action={add ? <Button small label="+ Add bike" onPress={add} /> : null}
+      action={<Button small label="+ Add bike" onPress={link('newbike')} />}
       load={bikes}
       empty={['No bikes registered', 'Add your first bike to get started.']}
       search={{

@@ -28,7 +28,7 @@ import {
 } from './calls';
 
 const terms = ({ bike_plate, daily_target }: Pick<Rider, 'bike_plate' | 'daily_target'>) =>
-  `${bike_plate || 'No bike'} · Target ${money(daily_target)}/day`;
+  join(bike_plate || 'No bike', daily_target !== undefined && `Target ${money(daily_target)}/day`);
 
 /** Who rides for the fleet. */
 export function RidersScreen({ link, me }: ScreenProps) {
@@ -37,12 +37,10 @@ export function RidersScreen({ link, me }: ScreenProps) {
     <RecordList
       title="Riders"
       add={
-        may('business', me)
-          ? {
-              label: '+ Add rider',
-              form: close => <RiderForm onClose={close} />,
-            }
-          : undefined
+        may('business', me) && {
+          label: '+ Add rider',
+          form: close => <RiderForm onClose={close} />,
+        }
       }
       load={riders}
       rows={answer => answer.riders}

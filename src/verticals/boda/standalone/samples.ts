@@ -248,6 +248,18 @@ export const SAMPLES: Record<string, Sample> = {
   profile: samplePage('Office', 'Business profile', 'Umoja Riders, Githurai', {
     stats: ['Bikes | 12', 'Riders | 11', 'Stages | 3', 'Since | 2021'],
   }),
+  staff: samplePage('Office', 'Staff', 'Who works for the fleet', {
+    'rows People': [
+      'Joyce Njeri | Owner | Everything',
+      'Peter Gitau | Supervisor | The yard in Githurai',
+      'Caroline Atieno | Attendant | Takes the money at the stage',
+    ],
+    'rows Roles': [
+      'Owner | 1 | Sees who is behind',
+      'Supervisor | 1 | Hands out bikes',
+      'Attendant | 1 | Records what comes in',
+    ],
+  }),
   roles: samplePage('Office', 'Roles', 'Who sees what', {
     rows: [
       'Owner |  | Everything, also who is behind',

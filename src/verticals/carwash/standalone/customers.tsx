@@ -96,13 +96,13 @@ export function AccountsScreen() {
               {
                 label: 'On account',
                 value: money(summary?.total_owed ?? total),
-                sub: accounts.length ? `Across ${plural(accounts.length, 'account')}` : undefined,
+                sub: accounts.length ? `Across ${accounts.length} accounts` : undefined,
                 tone: 'warn',
               },
               {
                 label: 'Overdue',
                 value: money(summary?.overdue ?? owes(late)),
-                sub: join(...late.map(({ name }) => name)) || 'None overdue',
+                sub: late.flatMap(({ name }) => name || []).join(', ') || 'None overdue',
                 tone: 'warn',
               },
             ]}
@@ -116,7 +116,7 @@ export function AccountsScreen() {
         right: money(account.amount_owed ?? account.amount),
         rightTone: isLate(account) ? 'warn' : undefined,
         pill: isLate(account)
-          ? { text: `${plural(account.days_overdue, 'day')} late`, ink: 'warn' }
+          ? { text: `${account.days_overdue} days late`, ink: 'warn' }
           : { text: 'Current', ink: 'good' },
       })}
     />

@@ -52,7 +52,7 @@ export function DashboardScreen() {
                 { label: 'Same point last month', value: money(month?.last_month), tone: 'dim' },
                 {
                   label: 'Difference',
-                  value: month?.diff === 0 ? '+KSh 0' : gap(month?.diff ?? 0),
+                  value: `${(month?.diff ?? -1) < 0 ? '' : '+'}${money(Math.abs(month?.diff ?? 0))}`,
                   tone: (month?.diff ?? 0) < 0 ? 'warn' : 'good',
                   strong: true,
                 },
@@ -65,7 +65,7 @@ export function DashboardScreen() {
                   title: plate,
                   lines: [join(service, attendant || 'nobody on it yet')],
                   pill: {
-                    text: FORECOURT[good ? 'in_progress' : (status ?? 'waiting')],
+                    text: FORECOURT[good ? 'in_progress' : (status ?? 'waiting')] ?? 'Waiting',
                     ink: attendant ? 'good' : undefined,
                   },
                 }))}
@@ -129,7 +129,7 @@ export function VarianceScreen() {
               ) : null}
               <Bars
                 label="By day"
-                bars={by_day.map(({ day, collected: amount }) => ({
+                bars={(Array.isArray(by_day) ? by_day : []).map(({ day, collected: amount }) => ({
                   label: day,
                   value: money(amount),
                   amount,
@@ -181,6 +181,7 @@ export function ProfitScreen() {
       {chips}
       <Loaded load={profit}>
         {answer => {
+          if (!Object.keys(answer).length) return null;
           const { vs_last_period: change = 0, expense_split = [] } = answer;
           const { cash_in_hand, credit_owed, credit_warn } = answer;
           return (

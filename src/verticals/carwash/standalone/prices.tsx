@@ -30,7 +30,7 @@ export function ServicesScreen() {
 const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) => (
   <EntryForm
     {...form}
-    title={service ? 'Edit service' : 'New service'}
+    title={service?.id ? 'Edit service' : 'New service'}
     record={service && { ...service, base_price: service.price }}
     fields={{
       name: { label: 'Service name', need: 'Enter a name' },
@@ -64,7 +64,7 @@ export function ClassesScreen() {
 const ClassForm = ({ kind, ...form }: FormProps & { kind?: VehicleClass }) => (
   <EntryForm
     {...form}
-    title={kind ? 'Edit class' : 'New vehicle class'}
+    title={kind?.id ? 'Edit class' : 'New vehicle class'}
     record={kind}
     fields={{
       name: { label: 'Class name', hint: 'e.g. SUV', need: 'Enter a name' },

@@ -198,16 +198,16 @@ it.each([
   ['classes', 'classes', [{ id: 1, name: 'Bus', mult: 3, note: 'Matatu' }], 'Bus Matatu ×3'],
 ])('reads "%s" from whatever names the office gives to %s', async (key, path, answer, text) => {
   const line = connect();
-  for (const { answers } of line.office.businesses)
-    answers.unshift({ path: `/carwash/${path}`, run: () => answer });
+  line.business('carwash').answers.unshift({ path: `/carwash/${path}`, run: () => answer });
   await open(key, { line });
   expect(shown()).toMatch(new RegExp(text));
 });
 
 it('fills the reports from the day where the week lacks something', async () => {
   const line = connect();
-  for (const { answers } of line.office.businesses)
-    answers.unshift(
+  line
+    .business('carwash')
+    .answers.unshift(
       { path: '/carwash/standalone/day', run: () => ({ by_hour: [{ k: '07:00', count: 4 }] }) },
       { path: '/carwash/standalone/week', run: () => ({ avg_ticket: 450 }) },
     );

@@ -37,12 +37,13 @@ export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { cli
   const loaded = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
   const [chosen, choose] = useChosen(clientId);
+  const [period, steps] = useMonth();
   const { clients = [] } = loaded.data ?? {};
   const debt = debts.data?.arrears?.find(one => one.client_id === chosen);
   const listed = clients.find(({ id }) => id === chosen);
-  // Who owes can pay, whatever the list of clients says.
+  // Whoever it was opened for can pay without the lists.
   const client: Client | undefined =
-    listed ?? (debt && { id: debt.client_id, name: debt.client_name });
+    listed ?? (chosen ? { id: chosen, name: debt?.client_name ?? 'Client' } : undefined);
   return (
     <Page title="Record Payment">
       <LoadFailure load={loaded} />
@@ -56,62 +57,43 @@ export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { cli
       <LoadFailure load={debts} />
       {debt ? <Tip tone="bad" title={`Owes: ${money(debt.amount)}`} /> : null}
       {client ? (
-        <PaymentForm
+        <EntryForm
           key={client.id}
-          client_id={client.id}
-          owed={debt?.amount}
-          onPaid={() => goInstead('receipts')}
-        />
+          id={client.id}
+          fields={{
+            amount: {
+              label: 'Amount (KSh) *',
+              kind: 'amount',
+              hint: '0',
+              need: 'Enter a valid amount.',
+              big: true,
+              autoFocus: true,
+            },
+            method: { label: 'Payment Method', options: METHODS, start: 'cash', stays: true },
+            reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
+          }}
+          call={cleaningPayment}
+          entry={typed => ({ client_id: client.id, ...typed, ...period })}
+          button="Record Payment"
+          lacks="Required"
+          refused="Failed to record payment"
+          done={() => {
+            goInstead('receipts');
+            return ['Recorded', 'Payment recorded successfully.'];
+          }}
+        >
+          {({ amount }) => (
+            <>
+              <SectionLabel>For Month</SectionLabel>
+              {steps}
+              {debt ? <Overpaid amount={amount} owed={debt.amount} /> : null}
+            </>
+          )}
+        </EntryForm>
       ) : (
         <Note>Select a client.</Note>
       )}
     </Page>
-  );
-}
-
-interface PaymentFormProps {
-  client_id: number;
-  /** Nothing where it is not known. */
-  owed?: number;
-  onPaid: () => void;
-}
-
-/** The month, too, is chosen for this client alone. */
-function PaymentForm({ client_id, owed, onPaid }: PaymentFormProps) {
-  const [period, steps] = useMonth();
-  return (
-    <EntryForm
-      id={client_id}
-      fields={{
-        amount: {
-          label: 'Amount (KSh) *',
-          kind: 'amount',
-          hint: '0',
-          need: 'Enter a valid amount.',
-          big: true,
-          autoFocus: true,
-        },
-        method: { label: 'Payment Method', options: METHODS, start: 'cash' },
-        reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
-      }}
-      call={cleaningPayment}
-      entry={typed => ({ client_id, ...typed, ...period })}
-      button="Record Payment"
-      lacks="Required"
-      refused="Failed to record payment"
-      done={() => {
-        onPaid();
-        return ['Recorded', 'Payment recorded successfully.'];
-      }}
-    >
-      {({ amount }) => (
-        <>
-          <SectionLabel>For Month</SectionLabel>
-          {steps}
-          {owed === undefined ? null : <Overpaid amount={amount} owed={owed} />}
-        </>
-      )}
-    </EntryForm>
   );
 }
 

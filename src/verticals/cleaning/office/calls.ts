@@ -45,7 +45,7 @@ export const cleaningClients = call<void, { clients: Client[] }>('/cleaning/clie
 });
 export const cleaningClientSave = call<ClientEntry, { client_id: number }>(
   '/cleaning/client/save',
-  { for: 'business' },
+  { for: 'books' },
 );
 
 export const FREQUENCIES = [
@@ -62,7 +62,7 @@ export interface Terms {
 }
 
 export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save', {
-  for: 'business',
+  for: 'books',
 });
 
 interface Contract {
@@ -96,7 +96,7 @@ export interface ServiceEntry {
 export const cleaningServices = call<
   void,
   { services: (ServiceEntry & { id: number; client_count?: number })[] }
->('/cleaning/services', { for: 'business' });
+>('/cleaning/services', { for: 'books' });
 export const cleaningServiceSave = call<ServiceEntry>('/cleaning/service/save', {
   for: 'business',
 });

@@ -6,7 +6,6 @@ import {
   humanize,
   Loaded,
   LoadFailure,
-  matches,
   may,
   money,
   plural,
@@ -18,7 +17,6 @@ import {
 import { isLost } from '../../../kit/failure';
 import { chip } from '../looks';
 import {
-  type Client,
   cleaningClients,
   cleaningContractSave,
   cleaningContracts,
@@ -47,8 +45,7 @@ function useTermFields() {
   };
 }
 
-export function ClientsScreen({ me }: ScreenProps) {
-  const makes = may('business', me);
+export function ClientsScreen() {
   const clients = useLoad(cleaningClients);
   /** What was asked for a client whose contract was not saved. */
   const [unsaved, keep] = useState<Partial<Terms> & { client_id?: number }>({});
@@ -56,16 +53,10 @@ export function ClientsScreen({ me }: ScreenProps) {
     <RecordList
       title="Clients"
       line={({ clients = [] }) => plural(clients.length, 'client')}
-      add={
-        makes
-          ? {
-              label: '+ Add Client',
-              form: close => (
-                <ClientForm known={clients.data?.clients} onClose={close} onUnsaved={keep} />
-              ),
-            }
-          : undefined
-      }
+      add={{
+        label: '+ Add Client',
+        form: close => <ClientForm onClose={close} onUnsaved={keep} />,
+      }}
       load={clients}
       rows={answer => answer.clients}
       empty="No clients found"
@@ -86,7 +77,7 @@ export function ClientsScreen({ me }: ScreenProps) {
       })}
       openLabel="Add Contract"
       open={({ id, service_name }, close) =>
-        service_name || !makes ? undefined : (
+        service_name ? undefined : (
           <ContractForm
             client_id={id}
             terms={unsaved.client_id === id ? unsaved : {}}
@@ -99,11 +90,10 @@ export function ClientsScreen({ me }: ScreenProps) {
 }
 
 interface ClientFormProps extends FormProps {
-  known?: Client[];
   onUnsaved: (terms: Terms & { client_id: number }) => void;
 }
 
-function ClientForm({ known, onClose, onUnsaved }: ClientFormProps) {
+function ClientForm({ onClose, onUnsaved }: ClientFormProps) {
   const { load, fields } = useTermFields();
   return (
     <EntryForm
@@ -136,11 +126,6 @@ function ClientForm({ known, onClose, onUnsaved }: ClientFormProps) {
         ...client,
         terms: service_id ? { service_id, frequency, start_date } : undefined,
       })}
-      // Somebody who is there twice pays on one account and owes on the other.
-      question={({ name, phone }) => {
-        const twin = known?.find(one => matches(phone, one.phone));
-        return twin && [`Add ${name}?`, `${twin.name} has this number already.`, 'Add'];
-      }}
       button="Save Client"
       lacks="Required"
       refused="Failed to save client"
@@ -239,38 +224,40 @@ export const ExpiringContractsScreen = () => (
 );
 
 /** What is sold, and for how much a month. */
-export function ServicesScreen() {
+export function ServicesScreen({ me }: ScreenProps) {
   const services = useLoad(cleaningServices);
   return (
     <RecordList
       title="Services & Rates"
-      add={{
-        label: '+ Add',
-        form: close => (
-          <EntryForm
-            fields={{
-              name: {
-                label: 'Service Name *',
-                hint: 'e.g. Office Cleaning',
-                need: 'Service name is required.',
-              },
-              rate: {
-                label: 'Monthly Rate (KSh) *',
-                kind: 'amount',
-                hint: '0',
-                need: 'Enter a valid rate.',
-                zero: true,
-              },
-              description: { label: 'Description', hint: 'Optional description' },
-            }}
-            call={cleaningServiceSave}
-            button="Save Service"
-            lacks="Required"
-            refused="Failed to save"
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may('business', me) && {
+          label: '+ Add',
+          form: close => (
+            <EntryForm
+              fields={{
+                name: {
+                  label: 'Service Name *',
+                  hint: 'e.g. Office Cleaning',
+                  need: 'Service name is required.',
+                },
+                rate: {
+                  label: 'Monthly Rate (KSh) *',
+                  kind: 'amount',
+                  hint: '0',
+                  need: 'Enter a valid rate.',
+                  zero: true,
+                },
+                description: { label: 'Description', hint: 'Optional description' },
+              }}
+              call={cleaningServiceSave}
+              button="Save Service"
+              lacks="Required"
+              refused="Failed to save"
+              onClose={close}
+            />
+          ),
+        }
+      }
       load={services}
       rows={answer => answer.services}
       empty="No services defined yet"

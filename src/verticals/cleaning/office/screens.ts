@@ -25,7 +25,7 @@ export const clients = section('Clients and messages', 'books', {
 
 export const setup: ScreenTable = {
   ...section('Business', 'business', {
-    services: { title: 'Services & Rates', screen: ServicesScreen },
+    services: { title: 'Services & Rates', for: 'books', screen: ServicesScreen },
     'contract-rules': { title: 'Contract Rules', screen: ContractRulesScreen },
     'billing-settings': { title: 'Billing Settings', screen: BillingSettingsScreen },
     profile: { title: 'Business Profile', screen: ProfileScreen },

@@ -130,30 +130,28 @@ export function CrewsScreen({ me }: ScreenProps) {
     <RecordList
       title="Crew & Roles"
       add={
-        may('business', me)
-          ? {
-              label: '+ Add Crew',
-              form: close => (
-                <EntryForm
-                  fields={{
-                    name: {
-                      label: 'Crew Name *',
-                      hint: 'e.g. Team Alpha',
-                      need: 'Crew name is required.',
-                    },
-                    leader_name: { label: 'Leader Name', kind: 'name', hint: 'Crew leader name' },
-                    leader_phone: { label: 'Leader Phone', kind: 'phone', hint: '+254...' },
-                    role: { label: 'Role', options: CREW_ROLES, start: 'crew_leader' },
-                  }}
-                  call={cleaningCrewSave}
-                  button="Save Crew"
-                  lacks="Required"
-                  refused="Failed to save"
-                  onClose={close}
-                />
-              ),
-            }
-          : undefined
+        may('business', me) && {
+          label: '+ Add Crew',
+          form: close => (
+            <EntryForm
+              fields={{
+                name: {
+                  label: 'Crew Name *',
+                  hint: 'e.g. Team Alpha',
+                  need: 'Crew name is required.',
+                },
+                leader_name: { label: 'Leader Name', kind: 'name', hint: 'Crew leader name' },
+                leader_phone: { label: 'Leader Phone', kind: 'phone', hint: '+254...' },
+                role: { label: 'Role', options: CREW_ROLES, start: 'crew_leader', stays: true },
+              }}
+              call={cleaningCrewSave}
+              button="Save Crew"
+              lacks="Required"
+              refused="Failed to save"
+              onClose={close}
+            />
+          ),
+        }
       }
       load={crews}
       rows={answer => answer.crews}

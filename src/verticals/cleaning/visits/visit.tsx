@@ -101,11 +101,7 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
                     // "Check Out" stands where "Check In" was: one press too many would end the visit.
                     question={() =>
                       checkin_time
-                        ? [
-                            'Check out?',
-                            `In since ${checkin_time}. A visit can't be opened again.`,
-                            'Check Out',
-                          ]
+                        ? ['Check out?', `In since ${checkin_time}`, 'Check Out']
                         : undefined
                     }
                     done={() => {

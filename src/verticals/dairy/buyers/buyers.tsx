@@ -43,7 +43,7 @@ export function BuyersScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Buyers"
-      add={setsPrices ? { label: '+ Add', form: close => form({}, close) } : undefined}
+      add={setsPrices && { label: '+ Add', form: close => form({}, close) }}
       load={buyers}
       search={{ hint: 'Search a buyer', texts: one => [one.name, one.contact_phone] }}
       empty="No buyers yet. Add one to get started."

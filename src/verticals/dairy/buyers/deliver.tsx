@@ -36,7 +36,8 @@ export function DeliverScreen() {
       vehicle_reg: '',
       driver_name: '',
     },
-    { about: 'buyer_id' },
+    // The load stays, also where its buyer is put right.
+    { about: false },
   );
   const { buyer_id, vehicle_reg, driver_name } = entry;
   const buyer = buyers.data?.find(one => one.id === buyer_id);

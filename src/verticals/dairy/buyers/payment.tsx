@@ -26,11 +26,13 @@ export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number })
   const buyers = useLoad(dairyBuyers);
   const { entry, bind, edit, clear } = useDraft(
     { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' },
-    { about: 'buyer' },
+    // It stays while the buyer is put right.
+    { about: 'buyer', stays: ['method'] },
   );
   const save = useSave(dairyBuyerPayment, {
     done: ({ buyer, amount, method }, sent) => {
       clear();
+      clear('method');
       // The one that it was opened for. By now, another may be chosen.
       if (sent.buyer_id === buyer_id) edit({ buyer: undefined });
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));

@@ -54,7 +54,6 @@ export function CollectScreen() {
     done: (answer, milk) => {
       clear();
       if (!answer) return;
-      farmers.reload();
       said(
         join(
           farmerIn(farmers, milk.farmer_id)?.name,

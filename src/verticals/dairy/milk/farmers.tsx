@@ -1,13 +1,4 @@
-import {
-  EntryForm,
-  join,
-  may,
-  type PillLook,
-  RecordList,
-  type ScreenProps,
-  useLoad,
-  waysToPay,
-} from '../../../kit';
+import { EntryForm, join, type PillLook, RecordList, useLoad, waysToPay } from '../../../kit';
 import { litres } from '../looks';
 import { dairyFarmerSave, dairyFarmers, type Farmer } from './calls';
 
@@ -22,7 +13,7 @@ const STATUS: Record<string, PillLook> = {
 };
 
 /** The farmers who deliver to the centre: find one, add one, put one right. */
-export function FarmersScreen({ me }: ScreenProps) {
+export function FarmersScreen() {
   const farmers = useLoad(dairyFarmers);
   const form = (farmer: Partial<Farmer>, close: () => void) => (
     <EntryForm
@@ -68,7 +59,7 @@ export function FarmersScreen({ me }: ScreenProps) {
         right: litres(farmer.total_litres),
         pill: STATUS[farmer.status ?? ''] ?? ACTIVE,
       })}
-      open={may('day', me) ? form : undefined}
+      open={form}
     />
   );
 }

@@ -3,7 +3,7 @@ import { flushQueue } from '../../../core/offline/queue';
 import { connect, signIn, type TestLine } from '../../../testing/line';
 import { openScreen, press, shown, type } from '../../../testing/screen';
 import { screens } from '../screens';
-import { dairyCollect, dairyDashboard, dairyRates, dairyToday } from './calls';
+import { dairyCollect, dairyDashboard, dairyRates } from './calls';
 
 /** The clerk who was asked to stand at the scale. */
 const AMINA = 3;
@@ -61,8 +61,9 @@ async function takeIn(person = AMINA, own?: TestLine) {
 }
 
 it('shows the milk in the shift, the clerk’s day, the statement and the dashboard', async () => {
-  const line = await takeIn();
-  const { total_litres } = await dairyToday({});
+  const { line } = await openScreen('dairy', screens, 'dairy');
+  const { litres } = await dairyDashboard();
+  await takeIn(AMINA, line);
   await press(line, 'Record collection · KSh 650');
   screen.getByText('Mary Muthoni · 12.5L · Morning · Band A · KSh 650');
   screen.getByText('Select a farmer first');
@@ -76,8 +77,8 @@ it('shows the milk in the shift, the clerk’s day, the statement and the dashbo
   screen.getByText(/^12.5L · KSh 52\/L/);
   const params = { farmer_id: 3 };
   await openScreen('dairy', screens, 'dairy-statement', { line, params });
-  screen.getByText('12.5L · KSh 52/L');
-  expect((await dairyDashboard()).litres).toBe(total_litres + 12.5);
+  screen.getByText('Morning · 12.5L · KSh 52/L');
+  expect((await dairyDashboard()).litres).toBe(litres + 12.5);
 });
 
 it('lets milk wait until there is a network', async () => {

@@ -1,5 +1,4 @@
 import {
-  may,
   money,
   RecordList,
   type ScreenProps,
@@ -85,14 +84,14 @@ export function ShiftScreen({ go }: ScreenProps) {
 }
 
 /** The clerk's day at the scale. */
-export function MyShiftScreen({ me }: ScreenProps) {
+export function MyShiftScreen() {
   const [shift, chips] = useChoice(useShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, {});
   const taken = (day.data?.collections ?? []).filter(one => one.shift === shift);
   return (
     <RecordList
       title="My Shift"
-      line="Collections today"
+      line="Your collections for today"
       above={chips}
       load={day}
       head={() => (
@@ -100,10 +99,7 @@ export function MyShiftScreen({ me }: ScreenProps) {
           stats={[
             { label: 'Collections', value: taken.length },
             { label: 'Litres', value: litres(sum(taken, one => one.litres)) },
-            may('day', me) && {
-              label: 'Amount',
-              value: money(sum(taken, one => one.net_amount)),
-            },
+            { label: 'Amount', value: money(sum(taken, one => one.net_amount)) },
           ]}
         />
       )}

@@ -66,7 +66,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
       template: '',
       custom_fields: {} as Record<string, string>,
     },
-    { about: ['farmer_id', 'route_id'], stays: ['recipient_type', 'channel'] },
+    { about: 'farmer_id', stays: ['channel'] },
   );
   const { recipient_type, channel, farmer_id = 0, route_id = 0, template, custom_fields } = entry;
   const save = useSave(dairyMessageSend, {

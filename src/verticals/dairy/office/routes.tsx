@@ -4,11 +4,15 @@ import {
   EntryForm,
   type FormProps,
   join,
+  Lines,
   Loaded,
+  may,
   money,
   plural,
   RecordList,
+  type ScreenProps,
   StatGrid,
+  sum,
   useLoad,
   wholeMoney,
 } from '../../../kit';
@@ -88,7 +92,7 @@ const COSTS: { value: CostModel; label: string }[] = [
 ];
 
 /** What it cost to bring the milk in, trip by trip. */
-export function TransportScreen() {
+export function TransportScreen({ me }: ScreenProps) {
   const trips = useLoad(dairyTrips);
   return (
     <RecordList
@@ -99,6 +103,23 @@ export function TransportScreen() {
         form: close => <TripForm onClose={close} />,
       }}
       load={trips}
+      head={({ trips: all = [] }) =>
+        [...new Set(all.map(one => one.route))].map(route => {
+          const own = all.filter(one => one.route === route);
+          const cost = money(sum(own, one => one.total_cost));
+          return (
+            <Lines
+              key={route}
+              label={route}
+              lines={[
+                { label: 'Trips', value: own.length },
+                { label: 'Litres', value: litres(sum(own, one => one.litres_carried)) },
+                may('business', me) && { label: 'Cost', value: cost },
+              ]}
+            />
+          );
+        })
+      }
       rows={answer => answer.trips}
       empty="No trips recorded yet"
       row={one => ({
@@ -130,7 +151,7 @@ function TripForm({ onClose }: FormProps) {
               options: choicesOf(routes, ({ vehicle_reg }) => vehicle_reg),
               need: routes.length ? 'Choose the route' : 'No routes yet. Add one under Routes',
             },
-            shift: { label: 'Shift', options: SHIFT_OPTIONS, start: shift },
+            shift: { label: 'Shift', options: SHIFT_OPTIONS, start: shift, stays: true },
             departure_time: {
               label: 'Departure',
               kind: 'time',
@@ -144,16 +165,11 @@ function TripForm({ onClose }: FormProps) {
               need: 'Enter when it arrived',
             },
             litres_carried: { label: 'Litres carried', kind: 'quantity', need: 'Enter the litres' },
-            cost_model: { label: 'Cost', options: COSTS, start: 'per_trip' },
+            cost_model: { label: 'Cost', options: COSTS, start: 'per_trip', stays: true },
             cost_rate: { label: 'Rate (KSh)', kind: 'amount', need: 'Enter the rate', zero: true },
             note: { label: 'Note (optional)' },
           }}
           call={dairyTripSave}
-          entry={trip =>
-            trip.cost_model === 'per_km' && !lengthOf(trip.route_id)
-              ? 'This route has no distance yet. Add it under Routes'
-              : trip
-          }
           button="Save trip"
           refused="Could not save trip"
           done={({ route, total_cost }, { litres_carried }) => [
@@ -161,13 +177,10 @@ function TripForm({ onClose }: FormProps) {
           ]}
           onClose={onClose}
         >
-          {({ route_id, cost_model, cost_rate, litres_carried = 0 }) => {
+          {({ route_id, cost_model, cost_rate = 0, litres_carried = 0 }) => {
             const units = { per_trip: 1, per_litre: litres_carried, per_km: lengthOf(route_id) };
-            return cost_rate ? (
-              <StatGrid
-                stats={[{ label: 'Trip cost', value: money(cents(cost_rate * units[cost_model])) }]}
-              />
-            ) : null;
+            const cost = cents(cost_rate * units[cost_model]);
+            return cost ? <StatGrid stats={[{ label: 'Trip cost', value: money(cost) }]} /> : null;
           }}
         </EntryForm>
       )}

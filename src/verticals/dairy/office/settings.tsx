@@ -67,7 +67,7 @@ function SettingsForm({ stored }: SettingsFormProps) {
   const submit = () => {
     const cap = readAmount(entry.deduction_cap_pct, 30) || 30;
     const times = Object.fromEntries(TIMES.map(({ field }) => [field, readTime(entry[field])]));
-    if (!isValid(cap) || cap > 100) notice('Required', 'The deduction cap is 0 to 100%');
+    if (!isValid(cap)) notice('Required', 'Type the deduction cap such as 30');
     else if (!Object.values(times).every(isValid))
       notice('Required', 'Type each time such as 07:30');
     else save.send({ ...entry, ...times, deduction_cap_pct: String(cap) });

@@ -77,11 +77,12 @@ const RECOVERY = [
   { value: 'fixed', label: 'Fixed' },
 ] as const;
 
-const CAP = 'The deduction cap is 0 to 100%';
-
 function AdvanceForm({ onClose }: FormProps) {
   const load = useLoad(dairyFarmers);
-  const { entry, bind } = useDraft({ advance_type: 'advance' as AdvanceEntry['advance_type'] });
+  const { entry, bind } = useDraft(
+    { advance_type: 'advance' as AdvanceEntry['advance_type'] },
+    { stays: ['advance_type'] },
+  );
   const { advance_type } = entry;
   const type = advance_type === 'loan' ? 'Loan' : 'Advance';
   return (
@@ -99,27 +100,31 @@ function AdvanceForm({ onClose }: FormProps) {
                 hint: 'Amount',
                 need: 'Enter amount',
               },
-              recovery_method: { label: 'Recovery Method', options: RECOVERY, start: 'per_payout' },
+              recovery_method: {
+                label: 'Recovery Method',
+                options: RECOVERY,
+                start: 'per_payout',
+                stays: true,
+              },
               instalment_amount: {
                 label: 'Instalment Amount (KSh)',
                 kind: 'amount',
                 hint: 'Per-period deduction',
-                need: 'Enter the instalment',
                 when: { recovery_method: 'fixed' },
               },
               deduction_cap_pct: {
                 label: 'Deduction Cap (%)',
                 kind: 'amount',
                 hint: '30',
-                start: 30,
-                ifEmpty: 30,
-                need: CAP,
+                usual: 30,
               },
             }}
             call={dairyAdvanceIssue}
-            entry={({ instalment_amount = 0, ...typed }) =>
-              typed.deduction_cap_pct > 100 ? CAP : { advance_type, instalment_amount, ...typed }
-            }
+            entry={({ instalment_amount = 0, ...typed }) => ({
+              advance_type,
+              instalment_amount,
+              ...typed,
+            })}
             button={`Issue ${type}`}
             lacks="Required"
             done={(answer, { amount }) => [

@@ -1,4 +1,5 @@
 import { call, listCall } from '../../../api/call';
+import type { Shift } from '../milk/calls';
 import type { Span } from '../periods';
 
 /** What farmers get for their milk, and what comes off it. */
@@ -45,7 +46,8 @@ export interface Statement {
   net_paid?: number;
   /** What came off, by its name. */
   deductions: Record<string, number>;
-  daily: { date: string; rate?: number; band?: string; litres: number }[];
+  daily: { date: string; shift?: Shift; rate?: number; band?: string; litres: number }[];
+  rejected_litres?: number;
 }
 
 /** Of some days, or of a month such as "2027-01"; without either, of the current one. */

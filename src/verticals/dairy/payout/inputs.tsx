@@ -51,7 +51,8 @@ export function InputsScreen() {
       product_id: undefined as number | undefined,
       quantity: '1',
     },
-    { about: 'farmer_id' },
+    // The goods stay, also where the farmer is put right.
+    { about: false },
   );
   const { farmer_id, product_id } = entry;
   const credit = useLoad(dairyFarmerCredit, farmer_id ? { farmer_id } : null);

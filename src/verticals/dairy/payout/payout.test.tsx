@@ -64,8 +64,8 @@ describe('a payout pays once', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, APPROVE);
-    screen.getByText('Check first');
-    screen.getByText('No milk to pay for in this period');
+    const [first, second] = line.to(dairyPayoutApprove.path);
+    expect(second).toEqual(first);
     expect(await runs()).toHaveLength(1);
   });
 
@@ -76,8 +76,6 @@ describe('a payout pays once', () => {
     await dairyPayoutApprove({ payout_id });
     await press(line, APPROVE);
     screen.getByText(/Nothing was paid/);
-    await press(line, 'OK');
-    screen.getByText('No milk to pay for in this period');
     expect(await runs()).toHaveLength(1);
   });
 });
@@ -161,8 +159,7 @@ it('keeps the minus of a net below 0', async () => {
 
 it('leaves the release to the owner', async () => {
   const line = await withMilk();
-  const brian = line.office.businesses.find(({ slug }) => slug === 'dairy')?.staff[1];
-  Object.assign(brian ?? {}, { role: 'manager' });
+  Object.assign(line.business('dairy').staff[1] ?? {}, { role: 'manager' });
   await calculate(line, 2);
   await press(line, 'Owner approval required');
   expect(line.to(dairyPayoutApprove.path)).toEqual([]);

@@ -7,7 +7,6 @@ import {
   may,
   money,
   Note,
-  notice,
   Page,
   plural,
   RecordList,
@@ -78,11 +77,9 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
   const payout = released ?? draft.data;
   const save = useSave(dairyPayoutApprove, {
     refused: 'Could not approve',
+    // The same payout goes out again: another calculation would be another payout.
+    reload: async () => true,
     done: () => setReleased(draft.data),
-    failed: ({ message, left }) => {
-      if (left) return;
-      notice('Error', message);
-    },
   });
   useBackStep(!save.sending(), onClose);
 
@@ -108,7 +105,7 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
               <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
               <Button label="New payout" onPress={onClose} />
             </>
-          ) : farmer_count ? (
+          ) : (
             <>
               <Undecided span={span} onPress={onDecide} />
               <Button
@@ -117,7 +114,7 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
                 {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
               />
             </>
-          ) : null}
+          )}
         </>
       )}
       rows={() => lines}

@@ -14,11 +14,12 @@ import {
   StatGrid,
   share,
   signTone,
+  Tip,
   textTo,
   useChosen,
   useLoad,
 } from '../../../kit';
-import { bandPill, litres, netMoney } from '../looks';
+import { bandPill, litres, netMoney, SHIFTS } from '../looks';
 import { dairyFarmers, type Farmer } from '../milk/calls';
 import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
 import type { Span } from '../periods';
@@ -65,6 +66,7 @@ interface AccountProps extends Partial<Statement> {
 function Account({ farmer, span, ...statement }: AccountProps) {
   const { farmer_number, phone } = farmer ?? {};
   const { gross_value = 0, total_deductions = 0, total_litres, daily = [] } = statement;
+  const { rejected_litres } = statement;
   const { farmer_name = farmer?.name ?? '', route = farmer?.location } = statement;
   const { net_paid = cents(gross_value - total_deductions) } = statement;
   const deductions = Object.entries(statement.deductions ?? {});
@@ -81,13 +83,14 @@ function Account({ farmer, span, ...statement }: AccountProps) {
       <Rows
         label="Deliveries"
         empty="No milk in this period"
-        rows={daily.map(({ date, rate, ...milk }) => ({
+        rows={daily.map(({ date, shift, rate, ...milk }) => ({
           title: formatDay(date),
-          lines: [join(litres(milk.litres), rate && `KSh ${rate}/L`)],
+          lines: [join(shift && SHIFTS[shift], litres(milk.litres), rate && `KSh ${rate}/L`)],
           right: rate ? money(cents(milk.litres * rate)) : undefined,
           pill: milk.band ? bandPill(milk.band) : undefined,
         }))}
       />
+      {rejected_litres ? <Tip tone="bad" title={`${litres(rejected_litres)} rejected`} /> : null}
       <Lines
         label="Sums"
         lines={[

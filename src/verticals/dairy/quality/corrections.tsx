@@ -142,12 +142,12 @@ export function CorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) 
                   reason: { label: 'Why', kind: 'note', need: 'Say why' },
                 }}
                 call={dairyCorrectionRequest}
-                entry={({ collection_id, field_changed, reason, ...changed }) => {
-                  const new_value = String(changed[field_changed]);
-                  return new_value === String(milkOf(collection_id)?.[field_changed])
-                    ? 'That is what it says already'
-                    : { collection_id, field_changed, new_value, reason };
-                }}
+                entry={({ collection_id, field_changed, reason, ...changed }) => ({
+                  collection_id,
+                  field_changed,
+                  new_value: String(changed[field_changed]),
+                  reason,
+                })}
                 button="Submit request"
                 busyLabel="Submitting..."
                 refused="Could not submit"

@@ -185,6 +185,8 @@ interface Dashboard {
 
 export const dairyStandaloneDashboard = call<void, Dashboard>('/dairy/standalone/dashboard', {
   for: 'business',
+  // A centre on its first day has a dashboard of zeros; without an answer there is none.
+  read: answer => (answer ? { alerts: [], ...answer } : {}) as Dashboard,
   names: {
     today_litres: ['collected_today'],
     active_farmers: ['farmers'],

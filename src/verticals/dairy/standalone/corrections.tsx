@@ -11,6 +11,7 @@ import {
   useSave,
 } from '../../../kit';
 import {
+  type Correction,
   dairyCorrectable,
   dairyCorrectionApprove,
   dairyCorrectionRequest,
@@ -21,6 +22,9 @@ import {
 /** Where it is not the litres that change, the values say what it is. */
 const shown = (litres: number | undefined, value: string) =>
   litres === undefined ? value : `${litres}L`;
+
+const was = ({ original_litres, old_value }: Correction) =>
+  original_litres === undefined && !old_value ? '' : `Was ${shown(original_litres, old_value)}`;
 
 /** What was written down wrongly at the churn. The owner's tap puts it right. */
 export function CorrectionsScreen({ me }: ScreenProps) {
@@ -36,11 +40,11 @@ export function CorrectionsScreen({ me }: ScreenProps) {
       section={one =>
         !isPending(one) ? 'Approved' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
       }
-      empty="No corrections on record."
+      empty={corrections.data?.length ? undefined : 'No corrections on record.'}
       row={one => ({
         key: one.id,
         title: one.farmer_name || `Collection #${one.collection_id ?? one.id}`,
-        lines: [join(`Was ${shown(one.original_litres, one.old_value)}`, one.reason)],
+        lines: [join(was(one), one.reason)],
         right: shown(one.corrected_litres, one.new_value),
         ...(isPending(one)
           ? {

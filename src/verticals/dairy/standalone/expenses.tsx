@@ -4,6 +4,7 @@ import { CATEGORIES } from '../office/expenses';
 import { dairyStandaloneExpenses, filled } from './calls';
 import { kes } from './looks';
 
+/** What was recorded in the main app has a code. */
 const labelOf = (category?: string) =>
   CATEGORIES.find(({ value }) => value === category)?.label ?? category;
 
@@ -44,7 +45,7 @@ export function ExpensesScreen() {
           <EntryForm
             title="Record expense"
             fields={{
-              category: { label: 'Category', options: CATEGORIES, need: NEED },
+              category: { label: 'Category', hint: 'e.g. Fuel, Repairs, Labour', need: NEED },
               amount: {
                 label: 'Amount (KES)',
                 kind: 'amount',
@@ -62,7 +63,7 @@ export function ExpensesScreen() {
             refused="Failed to save expense"
             done={(_, { amount, category }) => [
               'Recorded',
-              `${kes(amount)} recorded under "${labelOf(category)}".`,
+              `${kes(amount)} recorded under "${category}".`,
             ]}
             onClose={close}
           />

@@ -7,7 +7,6 @@ import {
   formatDay,
   join,
   Lines,
-  Loaded,
   Page,
   RecordList,
   Rows,
@@ -21,6 +20,7 @@ import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyStatement } from '../payout/calls';
 import { dairyStandaloneFarmerSave, filled } from './calls';
+import { Held } from './held';
 import { kes } from './looks';
 
 const NEED = 'Name and phone required';
@@ -116,7 +116,7 @@ export function StatementScreen() {
           asked ? statement.reload() : farmer_id && ask({ farmer_id, period: typed })
         }
       />
-      <Loaded load={statement}>
+      <Held load={statement}>
         {({ farmer_name, period, route, deductions = {}, daily = [], ...sums }) => {
           const { total_litres = 0, gross_value = 0, total_deductions = 0 } = sums;
           const { net_paid = cents(gross_value - total_deductions) } = sums;
@@ -148,19 +148,21 @@ export function StatementScreen() {
                   tone: 'warn',
                 }))}
               />
-              <Rows
-                label="Daily detail"
-                rows={daily.map(({ date, rate, band, litres }) => ({
-                  title: formatDay(date),
-                  lines: [join(rate && `Rate KES ${rate}/L`, band && bandName(band))],
-                  right: `${litres}L`,
-                  rightTone: 'primary',
-                }))}
-              />
+              {daily.length ? (
+                <Rows
+                  label="Daily detail"
+                  rows={daily.map(({ date, rate, band, litres }) => ({
+                    title: formatDay(date),
+                    lines: [join(rate && `Rate KES ${rate}/L`, band && bandName(band))],
+                    right: `${litres}L`,
+                    rightTone: 'primary',
+                  }))}
+                />
+              ) : null}
             </>
           );
         }}
-      </Loaded>
+      </Held>
     </Page>
   );
 }

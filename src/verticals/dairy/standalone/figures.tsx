@@ -4,7 +4,6 @@ import {
   formatDay,
   join,
   Lines,
-  Loaded,
   Page,
   Rows,
   StatGrid,
@@ -14,6 +13,7 @@ import {
 } from '../../../kit';
 import { dairyMargin, dairyProfit } from '../office/calls';
 import { dairyStandaloneDashboard } from './calls';
+import { Held } from './held';
 import { kes } from './looks';
 
 /** How the centre stands at this moment. */
@@ -23,7 +23,7 @@ export function DashboardScreen() {
   });
   return (
     <Page title="Dashboard">
-      <Loaded load={dashboard}>
+      <Held load={dashboard} none="No data yet.">
         {({ pending_payout, avg_fat, loss_today, alerts = [], kpis = [], recent = [], ...now }) => (
           <>
             <StatGrid
@@ -69,7 +69,7 @@ export function DashboardScreen() {
             ) : null}
           </>
         )}
-      </Loaded>
+      </Held>
     </Page>
   );
 }
@@ -81,7 +81,7 @@ export function ProfitScreen() {
   return (
     <Page title="Profit">
       {chips}
-      <Loaded load={profit}>
+      <Held load={profit}>
         {({ revenue = 0, farmer_cost = 0, expenses = 0, litres_sold, gross_margin, ...more }) => {
           const { net_profit = revenue - farmer_cost - expenses } = more;
           const tone = signTone(net_profit);
@@ -118,7 +118,7 @@ export function ProfitScreen() {
             </>
           );
         }}
-      </Loaded>
+      </Held>
     </Page>
   );
 }
@@ -128,7 +128,7 @@ export function MarginScreen() {
   const margin = useLoad(dairyMargin, {}, { refused: 'Failed to load margin data' });
   return (
     <Page title="Margin">
-      <Loaded load={margin}>
+      <Held load={margin} none="No margin data available.">
         {({ avg_buy_price: buy = 0, avg_sell_price: sell = 0, buyers = [], ...sums }) => {
           const { margin_per_litre: left = cents(sell - buy), gross_profit } = sums;
           const share = buy > 0 && sell > 0 ? ((left / sell) * 100).toFixed(1) : '—';
@@ -171,24 +171,32 @@ export function MarginScreen() {
               {buyers.length ? (
                 <Rows
                   label="By buyer"
-                  rows={buyers.map(({ buyer_id, name, litres, sell_price, margin_per_litre }) => ({
-                    key: buyer_id,
-                    title: name || String(buyer_id),
-                    lines: [
-                      join(
-                        litres !== undefined && `${litres}L`,
-                        sell_price && `KES ${sell_price}/L`,
-                      ),
-                    ],
-                    right: `KES ${margin_per_litre < 0 ? '' : '+'}${margin_per_litre}/L`,
-                    rightTone: signTone(margin_per_litre),
-                  }))}
+                  rows={buyers.map(
+                    ({ buyer_id, name, litres, sell_price, margin_per_litre: own }) => {
+                      const margin_per_litre = own ?? (sell_price && cents(sell_price - buy));
+                      return {
+                        key: buyer_id,
+                        title: name || String(buyer_id),
+                        lines: [
+                          join(
+                            litres !== undefined && `${litres}L`,
+                            sell_price && `KES ${sell_price}/L`,
+                          ),
+                        ],
+                        right:
+                          margin_per_litre === undefined
+                            ? undefined
+                            : `KES ${margin_per_litre < 0 ? '' : '+'}${margin_per_litre}/L`,
+                        rightTone: signTone(margin_per_litre ?? 0),
+                      };
+                    },
+                  )}
                 />
               ) : null}
             </>
           );
         }}
-      </Loaded>
+      </Held>
     </Page>
   );
 }

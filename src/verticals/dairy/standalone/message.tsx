@@ -3,10 +3,6 @@ import { dairyMessages } from '../office/calls';
 import { dairyStandaloneMessageSend } from './calls';
 
 const NEED = 'Recipient and message required';
-const CHANNELS = [
-  { value: 'sms', label: 'SMS' },
-  { value: 'whatsapp', label: 'WhatsApp' },
-];
 
 /** Writes to a farmer, a route or all of them. */
 export function MessageScreen() {
@@ -31,9 +27,10 @@ export function MessageScreen() {
                 hint: 'e.g. 4 litres were rejected this morning — watery, failed the lactometer.',
                 need: NEED,
               },
-              channel: { label: 'Channel', options: CHANNELS, start: 'sms', stays: true },
+              channel: { label: 'Channel', hint: 'sms / whatsapp', start: 'sms', stays: true },
             }}
             call={dairyStandaloneMessageSend}
+            entry={({ channel, ...typed }) => ({ ...typed, channel: channel || 'sms' })}
             button="Send message"
             tells
             busyLabel="Sending…"

@@ -17,6 +17,7 @@ import {
   dairyStandaloneRates,
   filled,
 } from './calls';
+import { Held } from './held';
 
 const INKS: Record<string, string> = { A: 'good', C: 'bad' };
 
@@ -94,7 +95,7 @@ export function RatesScreen() {
   const rates = useLoad(dairyStandaloneRates, undefined, { refused: 'Failed to load rates' });
   return (
     <Page title="Rates">
-      <Loaded load={rates}>
+      <Held load={rates} none="No rate data available.">
         {({ base_rate = 0, sell_rate = 0, effective_date, bands = [], buyer_rates = [] }) => (
           <>
             <StatGrid
@@ -109,22 +110,24 @@ export function RatesScreen() {
                 },
               ]}
             />
-            <Rows
-              label="Quality bands"
-              rows={bands.map(
-                ({ band, description, fat_min, fat_max, rate = 0, premium, discount }) => ({
-                  title: `Band ${band}`,
-                  lines: [description || `Fat ${fat_min ?? '?'}–${fat_max ?? '?'}%`],
-                  right: rate ? `KES ${rate}/L` : undefined,
-                  rightTone: rate >= base_rate ? 'good' : 'warn',
-                  pill: premium
-                    ? { text: `+${premium}`, ink: 'good' }
-                    : discount
-                      ? { text: `-${discount}`, ink: 'warn' }
-                      : undefined,
-                }),
-              )}
-            />
+            {bands.length ? (
+              <Rows
+                label="Quality bands"
+                rows={bands.map(
+                  ({ band, description, fat_min, fat_max, rate = 0, premium, discount }) => ({
+                    title: `Band ${band}`,
+                    lines: [description || `Fat ${fat_min ?? '?'}–${fat_max ?? '?'}%`],
+                    right: rate ? `KES ${rate}/L` : undefined,
+                    rightTone: rate >= base_rate ? 'good' : 'warn',
+                    pill: premium
+                      ? { text: `+${premium}`, ink: 'good' }
+                      : discount
+                        ? { text: `-${discount}`, ink: 'warn' }
+                        : undefined,
+                  }),
+                )}
+              />
+            ) : null}
             <Lines
               label="Buyer rates"
               lines={buyer_rates.map(({ buyer_name, rate }) => ({
@@ -135,7 +138,7 @@ export function RatesScreen() {
             />
           </>
         )}
-      </Loaded>
+      </Held>
     </Page>
   );
 }

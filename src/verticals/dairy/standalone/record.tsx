@@ -73,7 +73,7 @@ export function RecordScreen() {
   const litres = isRead ? Number((brought - rejected).toFixed(3)) : 0;
   const isReady = farmer && quality.data && isRead && brought > 0 && litres >= 0;
   const milk = isReady && { farmer_id: farmer.id, shift, quality_band };
-  const value = price ? money(cents(litres * price)) : undefined;
+  const value = price && quality.data ? money(cents(litres * price)) : undefined;
 
   const nameOf = (milk: { farmer_id: number }) => farmerIn(farmers, milk.farmer_id)?.name;
   const tell = (milk: Milk, answer?: { amount?: number }) => {

@@ -183,10 +183,10 @@ it('takes a recorded expense off the profit', async () => {
   const before = figure('Net profit');
   await open('expenses', { line });
   await press(line, 'Record expense');
-  await press(line, 'Transport');
+  await type(line, 'Category', 'Fuel');
   await type(line, 'Amount (KES)', '450.50');
   await press(line, 'Record expense');
-  screen.getByText('KES 450.50 recorded under "Transport".');
+  screen.getByText('KES 450.50 recorded under "Fuel".');
   await open('profit', { line });
   expect(figure('Net profit')).toBeCloseTo(before - 450.5, 2);
 });

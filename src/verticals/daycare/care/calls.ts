@@ -12,7 +12,7 @@ export interface ConsentingChild extends Child {
 export const daycareConsents = call<void, { children: ConsentingChild[] }>('/daycare/consents');
 export const daycareConsentUpdate = call<{ child_id: number; field: Consent; value: boolean }>(
   '/daycare/consent/update',
-  { for: 'day', once: true },
+  { once: true },
 );
 
 export interface DailyReport {

@@ -1,19 +1,11 @@
-import {
-  humanize,
-  may,
-  RecordList,
-  type ScreenProps,
-  Toggle,
-  useLoad,
-  useSave,
-} from '../../../kit';
+import { humanize, RecordList, Toggle, useLoad, useSave } from '../../../kit';
 import { searchBy, useParents } from '../looks';
 import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
 
 const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
 
-/** What each parent allows. Who looks after the children reads it, and does not change it. */
-export function ConsentsScreen({ me }: ScreenProps) {
+/** What each parent allows. */
+export function ConsentsScreen() {
   const children = useLoad(daycareConsents);
   const parentOf = useParents();
   const save = useSave(daycareConsentUpdate);
@@ -34,7 +26,6 @@ export function ConsentsScreen({ me }: ScreenProps) {
         pill: missing(child).length ? { text: 'Missing', ink: 'warn' } : undefined,
       })}
       open={({ id, consents }) =>
-        may('day', me) &&
         CONSENTS.map(field => {
           const row = `${id} ${field}`;
           const given = Boolean(consents?.[field]);

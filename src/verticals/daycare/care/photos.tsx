@@ -53,6 +53,7 @@ export function PhotoForm<A>({ child, caption, call, button, told, onDone }: Pho
   const [photo_base64, setPhoto] = useState('');
   const { entry, bind } = useDraft({ caption: '' }, child);
   const save = useSave(call, {
+    refused: 'Upload failed',
     done: () => {
       said(told);
       onDone();

@@ -61,6 +61,7 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
     toilet_notes: '',
   });
   const save = useSave(call, {
+    refused: 'Failed',
     done: answer => {
       said(told(answer));
       onDone();

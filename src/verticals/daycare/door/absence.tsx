@@ -1,6 +1,6 @@
 import { Button, type FormProps, RecordList, said, useDraft, useLoad, useSave } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { doorSearch, roomOf } from '../looks';
+import { roomOf, useDoorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
 
@@ -9,6 +9,7 @@ const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
 /** Who has not come today, and why. */
 export function AbsenceScreen() {
   const today = useLoad(daycareAttendanceToday, {});
+  const search = useDoorSearch();
   const missing = today.data?.children?.filter(({ status }) => status === 'not_arrived') ?? [];
   return (
     <RecordList
@@ -17,7 +18,7 @@ export function AbsenceScreen() {
       load={today}
       rows={() => missing}
       empty="All children accounted for"
-      search={doorSearch}
+      search={search}
       row={child => ({
         key: child.id,
         title: child.name,

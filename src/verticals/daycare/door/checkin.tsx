@@ -16,7 +16,7 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { ABSENT, doorSearch, EXPECTED, GONE, HERE, relationOf, roomOf } from '../looks';
+import { ABSENT, EXPECTED, GONE, HERE, relationOf, roomOf, useDoorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareCheckin } from './calls';
 
@@ -42,35 +42,38 @@ interface CheckinProps {
 export function Checkin({ onEnrol, told }: CheckinProps) {
   const [room, setRoom] = useState('');
   const today = useLoad(daycareAttendanceToday, {});
+  const search = useDoorSearch();
   const inRoom = useLoad(daycareAttendanceToday, room ? { room } : null);
-  const { children, rooms = [] } = today.data ?? {};
+  const shown = room ? inRoom : today;
+  const { children } = shown.data ?? {};
+  const { children: all = [], rooms = [] } = today.data ?? {};
   return (
     <RecordList
       title="Check-in"
       line={() => `${sum(rooms, one => one.on_site)}/${sum(rooms, one => one.total)} here`}
-      load={room ? inRoom : today}
+      load={shown}
       above={
-        children?.length ? (
-          <Choices
-            quiet
-            label="Room"
-            value={room}
-            onChange={setRoom}
-            options={[
-              { value: '', label: 'All rooms' },
-              ...rooms.map(({ name, on_site, total }) => ({
-                value: name,
-                label: `${name} ${on_site}/${total}`,
-              })),
-            ]}
-          />
-        ) : (
-          today.data && <Link label="Enrol a child first" onPress={onEnrol} />
-        )
+        all.length
+          ? rooms.length > 0 && (
+              <Choices
+                quiet
+                label="Room"
+                value={room}
+                onChange={setRoom}
+                options={[
+                  { value: '', label: 'All rooms' },
+                  ...rooms.map(({ name, on_site, total }) => ({
+                    value: name,
+                    label: `${name} ${on_site}/${total}`,
+                  })),
+                ]}
+              />
+            )
+          : today.data && <Link label="Enrol a child first" onPress={onEnrol} />
       }
       rows={answer => answer.children}
       empty="No children enrolled"
-      search={doorSearch}
+      search={search}
       row={child => ({
         key: child.id,
         title: child.name,
@@ -82,9 +85,10 @@ export function Checkin({ onEnrol, told }: CheckinProps) {
             : undefined,
       })}
       open={(child, close) =>
-        child.status === 'on_site' ? null : (
+        // Who was said to be absent may still come.
+        ['not_arrived', 'absent'].includes(child.status) ? (
           <CheckinForm child={child} told={told} onClose={close} />
-        )
+        ) : null
       }
       below={
         children?.length && !children.some(({ status }) => status === 'not_arrived') ? (

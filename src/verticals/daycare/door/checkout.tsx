@@ -21,13 +21,14 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { doorSearch, HERE, relationOf } from '../looks';
+import { HERE, relationOf, useDoorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareCheckout, daycareOverrides } from './calls';
 
 /** Hands the children over, each to somebody with a name. */
 export function CheckoutScreen({ me }: ScreenProps) {
   const today = useLoad(daycareAttendanceToday, {});
+  const search = useDoorSearch();
   const onSite = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
     <RecordList
@@ -36,7 +37,7 @@ export function CheckoutScreen({ me }: ScreenProps) {
       load={today}
       rows={() => onSite}
       empty="No children on site"
-      search={doorSearch}
+      search={search}
       row={child => ({
         key: child.id,
         title: child.name,

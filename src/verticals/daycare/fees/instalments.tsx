@@ -5,6 +5,7 @@ import {
   humanize,
   money,
   Note,
+  Overpaid,
   RecordList,
   Rows,
   useLoad,
@@ -58,10 +59,6 @@ const MISSING = 'Fill all fields';
 function PlanForm({ options, ...form }: FormProps & { options: readonly Child[] }) {
   const accounts = useLoad(daycareChildren);
   const accountOf = (id?: number) => accounts.data?.children?.find(child => child.id === id);
-  const owedBy = (id?: number) => {
-    const { balance } = accountOf(id) ?? {};
-    return balance && Math.max(0, balance);
-  };
   return (
     <EntryForm
       {...form}
@@ -72,27 +69,22 @@ function PlanForm({ options, ...form }: FormProps & { options: readonly Child[] 
           need: MISSING,
         },
         total_amount: { label: 'Total Amount', kind: 'amount', need: MISSING, hint: 'e.g. 12000' },
-        instalment_count: { label: 'Instalments', options: COUNTS, start: 3 },
+        instalment_count: { label: 'Instalments', options: COUNTS, start: 3, stays: true },
         first_due_date: { label: 'First Due Date (YYYY-MM-DD)', kind: 'day', need: MISSING },
       }}
       call={daycareInstalmentCreate}
-      question={({ child_id, total_amount }) => {
-        const owed = owedBy(child_id);
-        return owed !== undefined && total_amount > owed
-          ? [
-              'More than is owed',
-              `The plan is for ${money(total_amount)}, and ${money(owed)} is owed.`,
-              'Create it',
-            ]
-          : undefined;
-      }}
       button="Create Plan"
       lacks="Error"
       done={() => ['Instalment plan created']}
     >
-      {({ child_id }) => {
-        const owed = owedBy(child_id);
-        return owed === undefined ? null : <Note>{`Owed now: ${money(owed)}`}</Note>;
+      {({ child_id, total_amount }) => {
+        const { balance } = accountOf(child_id) ?? {};
+        return balance === undefined ? null : (
+          <>
+            <Note>{`Owed now: ${money(Math.max(0, balance))}`}</Note>
+            <Overpaid amount={total_amount} owed={balance} />
+          </>
+        );
       }}
     </EntryForm>
   );

@@ -20,7 +20,7 @@ interface PaymentFormProps extends FormProps {
   child: Account;
   label: string;
   /** Asks for a code or a receipt, too. */
-  reference?: { label: string; when?: { method: 'mpesa' } };
+  reference?: { label: string; hint: string; when?: { method: 'mpesa' } };
 }
 
 /** Takes fees for one child: a part, all of it, or more. */
@@ -36,12 +36,12 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
           label: 'Method',
           options: reference ? METHODS : METHODS.slice(0, 2),
           start: 'cash',
-          stays: true,
+          // Where only M-Pesa has a code, each parent says anew how they pay.
+          stays: !reference?.when,
         },
         reference: {
           label: '',
           kind: 'capitals',
-          hint: 'Transaction code',
           when: Boolean(reference),
           ...reference,
         },
@@ -91,7 +91,11 @@ export function PaymentScreen() {
         <PaymentForm
           child={child}
           label="Record the payment"
-          reference={{ label: 'M-Pesa reference', when: { method: 'mpesa' } }}
+          reference={{
+            label: 'M-Pesa reference',
+            hint: 'Transaction code',
+            when: { method: 'mpesa' },
+          }}
           onClose={close}
         />
       )}

@@ -97,7 +97,7 @@ interface EnrolFormProps {
 /** Takes all that has to be known about a child, step by step. */
 export function EnrolForm({ told, onDone }: EnrolFormProps) {
   const [at, setAt] = useState(0);
-  const { entry, bind, clear } = useDraft(NEW);
+  const { entry, bind, clear } = useDraft(NEW, { stays: ['term_id'] });
   useBackStep(at > 0, () => setAt(at - 1));
   const child = enrolmentOf(entry);
   const save = useSave(daycareChildSave, {

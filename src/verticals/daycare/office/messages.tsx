@@ -32,7 +32,7 @@ export function MessageScreen() {
       template: undefined as number | undefined,
       body: '',
     },
-    { about: ['child', 'room'], stays: ['to'] },
+    { about: 'child' },
   );
   const { to, child, room } = entry;
   const save = useSave(daycareMessage, {

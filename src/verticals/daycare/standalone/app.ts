@@ -4,7 +4,7 @@ import { screens } from './screens';
 /** What a demo link opens: the daycare in a frame of its own. */
 export const app: VerticalApp = {
   screens,
-  staff: { menu: 'Staff' },
+  staff: false,
   start: 'checkin',
   darkMode: true,
   tabs: [

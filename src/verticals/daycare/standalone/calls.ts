@@ -77,7 +77,7 @@ export const daycareStandaloneConsent = call<{
   child_id: number;
   field: ConsentField;
   value: boolean;
-}>('/daycare/app/consent', { for: 'day', once: true });
+}>('/daycare/app/consent', { once: true });
 
 export const daycareStandaloneRates = call<
   void,

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { EntryForm, Note, RecordList, useLoad } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
 import { PhotoForm } from '../care/photos';
-import { doorSearch, roomOf } from '../looks';
+import { roomOf, useDoorSearch } from '../looks';
 import {
   daycareStandaloneIncident,
   daycareStandaloneMedication,
@@ -12,6 +12,7 @@ import {
 
 interface ChildTaskProps {
   title: string;
+  line?: string;
   /** Says on the row what a tap opens. */
   label: string;
   /** Also for children who are not here. */
@@ -20,16 +21,17 @@ interface ChildTaskProps {
 }
 
 /** Something is written down for one of today's children: pick the child, fill the form. */
-function ChildTask({ title, label, everybody, form }: ChildTaskProps) {
+function ChildTask({ title, line = 'Select child', label, everybody, form }: ChildTaskProps) {
   const today = useLoad(daycareAttendanceToday, {});
+  const search = useDoorSearch();
   return (
     <RecordList
       title={title}
-      line="Select child"
+      line={line}
       load={today}
       rows={({ children }) => children?.filter(({ status }) => everybody || status === 'on_site')}
       empty="Nobody on site"
-      search={doorSearch}
+      search={search}
       row={child => ({ key: child.id, title: child.name, lines: [roomOf(child)] })}
       openLabel={label}
       open={form}
@@ -40,6 +42,7 @@ function ChildTask({ title, label, everybody, form }: ChildTaskProps) {
 export const PhotosScreen = () => (
   <ChildTask
     title="Photos"
+    line="Select child to upload photo"
     label="Photo"
     form={({ id, name }, onClose) => (
       <PhotoForm
@@ -83,6 +86,7 @@ export const IncidentsScreen = () => (
         call={daycareStandaloneIncident}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record incident"
+        refused="Failed"
         done={() => [`Incident recorded for ${name}`]}
         onClose={onClose}
       />
@@ -109,6 +113,7 @@ export const MedicationScreen = () => (
         call={daycareStandaloneMedication}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record medication"
+        refused="Failed"
         done={() => [`Medication recorded for ${name}`]}
         onClose={onClose}
       >
@@ -140,6 +145,7 @@ export const SuppliesScreen = () => (
         call={daycareStandaloneSupply}
         entry={typed => ({ child_id: id, ...typed })}
         button="Send request to parent"
+        refused="Failed"
         done={() => [`Supply request sent for ${name}`]}
         onClose={onClose}
       />

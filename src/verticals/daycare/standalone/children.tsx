@@ -1,4 +1,4 @@
-import { humanize, may, RecordList, type ScreenProps, said, useLoad, useSave } from '../../../kit';
+import { humanize, RecordList, type ScreenProps, said, useLoad, useSave } from '../../../kit';
 import { CONSENTS } from '../care/calls';
 import { ReportForm } from '../care/report';
 import { PickChild } from '../care/today';
@@ -57,7 +57,7 @@ const KINDS = {
 };
 
 /** What each parent allows. A tap turns it round. */
-export function ConsentsScreen({ me }: ScreenProps) {
+export function ConsentsScreen() {
   const children = useLoad(daycareStandaloneConsents);
   const parentOf = useParents();
   const save = useSave(daycareStandaloneConsent);
@@ -80,7 +80,6 @@ export function ConsentsScreen({ me }: ScreenProps) {
             label: `${KINDS[kind]}: ${given ? 'Yes' : 'No'}`,
             danger: !given,
             busy: save.sending(row),
-            disabled: !may('day', me),
             onPress: () => save.send({ child_id: child.id, field, value: !given }, row),
           };
         }),

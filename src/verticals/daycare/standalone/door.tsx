@@ -1,13 +1,14 @@
 import { useEffect } from 'react';
-import { Lines, plural, RecordList, type ScreenProps, StatGrid, useLoad } from '../../../kit';
+import { Lines, RecordList, type ScreenProps, StatGrid, useLoad } from '../../../kit';
 import { daycareAttendanceToday } from '../calls';
 import { daycareOnsite } from '../door/calls';
 import { CheckoutForm } from '../door/checkout';
-import { doorSearch } from '../looks';
+import { useDoorSearch } from '../looks';
 
 /** Who is fetched, and by whom. */
 export function PickupScreen({ me }: ScreenProps) {
   const today = useLoad(daycareAttendanceToday, {});
+  const search = useDoorSearch();
   const here = today.data?.children?.filter(({ status }) => status === 'on_site') ?? [];
   return (
     <RecordList
@@ -16,7 +17,7 @@ export function PickupScreen({ me }: ScreenProps) {
       load={today}
       rows={() => here}
       empty="Nobody on site"
-      search={doorSearch}
+      search={search}
       row={child => ({
         key: child.id,
         title: child.name,
@@ -56,7 +57,7 @@ export function OnsiteScreen() {
         key: room,
         title: room,
         lines: [
-          `${plural(children_count, 'child', 'children')} · ${staff_count} staff`,
+          `${children_count} children · ${staff_count} staff`,
           ratio_ok ? undefined : 'Staff ratio below requirement',
         ],
         pill: { text: ratio, ink: ratio_ok ? 'good' : 'bad' },

@@ -67,7 +67,7 @@ export function RecordPaymentScreen() {
           <PaymentForm
             child={child}
             label="Record payment"
-            reference={{ label: 'Reference (optional)' }}
+            reference={{ label: 'Reference (optional)', hint: 'Receipt / M-Pesa code' }}
             onClose={() => choose(undefined)}
           />
         </FormCard>
@@ -263,6 +263,7 @@ export function RecordExpenseScreen() {
             }}
             call={daycareStandaloneExpense}
             button="Record expense"
+            refused="Failed"
             done={(_, { amount, category }) => [`${money(amount)} recorded under ${category}`]}
           />
         </FormCard>

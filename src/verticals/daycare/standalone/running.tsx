@@ -15,7 +15,6 @@ import {
   owedTone,
   Page,
   Picker,
-  plural,
   RecordList,
   SectionLabel,
   StatGrid,
@@ -265,9 +264,7 @@ export function MessageScreen() {
   return (
     <Page
       title="Message parents"
-      footer={
-        <Button label={`Send to ${plural(ticked.length, 'parent')}`} {...save.button(message)} />
-      }
+      footer={<Button label={`Send to ${ticked.length} parents`} {...save.button(message)} />}
     >
       <Loaded load={templates}>
         {({ templates: list = [] }) => (

@@ -120,6 +120,13 @@ export const SAMPLES: Record<string, Sample> = {
     lines: ['A week before | Text message', 'On the day | Text message', 'Two weeks late | A call'],
   }),
 
+  staff: page('Staff', 'Staff', 'Who looks after the children', {
+    lines: [
+      'Brian Otieno | Butterfly | Supervisor',
+      'Amina Hassan | Ladybird | Carer',
+      'Kevin Mutua | Sunflower | Carer',
+    ],
+  }),
   staffatt: page('Staff', 'Staff attendance', 'This week', {
     lines: ['Brian Otieno | 5 of 5', 'Amina Hassan | 5 of 5', 'Kevin Mutua | 4 of 5 | Unwell'],
   }),

@@ -41,7 +41,7 @@ export function TakePaymentScreen({
       method: 'cash' as PaymentMethod,
       ref: '',
     },
-    { about: 'student' },
+    { about: 'student', stays: ['method'] },
   );
   const save = useSave(drivingPay, {
     done: ({ receipt_ref, balance_owed }, { student_id: id }) => {
@@ -80,8 +80,7 @@ export function TakePaymentScreen({
             {...bind('student')}
             options={choicesOf(
               list,
-              ({ phone, balance_owed }) =>
-                `${balance_owed < 0 ? 'Paid ahead' : 'Owes'} ${money(Math.abs(balance_owed))} . ${phone}`,
+              ({ phone, balance_owed }) => `Owes ${money(balance_owed)} . ${phone}`,
             )}
           />
         )}

@@ -68,9 +68,7 @@ export const drivingUtilisation = listCall<{ period: Span }, VehicleUse>(
   'vehicles',
   { for: 'business' },
 );
-export const drivingFuel = listCall<void, FuelEntry>('/driving/vehicles/fuel/list', 'entries', {
-  only: { business: ['cost'] },
-});
+export const drivingFuel = listCall<void, FuelEntry>('/driving/vehicles/fuel/list', 'entries');
 export const drivingAddFuel = call<{
   vehicle_id: number;
   litres: number;
@@ -99,7 +97,6 @@ export const drivingStaff = listCall<void, StaffMember>('/driving/staff/list', '
 });
 export const drivingLessonLog = call<{ period: Span; instructor_id?: number }, LessonLog>(
   '/driving/staff/lessons',
-  { for: 'business' },
 );
 
 /** A stored record may lack any of these. */

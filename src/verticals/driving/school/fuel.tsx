@@ -3,11 +3,9 @@ import {
   FormButtons,
   formatNumber,
   Loaded,
-  may,
   money,
   notice,
   RecordList,
-  type ScreenProps,
   useFields,
   useLoad,
   useSave,
@@ -19,7 +17,7 @@ import { drivingAddFuel, drivingFuel, drivingVehicles } from './calls';
 const FAR_KM = 2000;
 
 /** Every fill-up. What was typed stays when the form is closed and opened again. */
-export function FuelLogScreen({ me }: ScreenProps) {
+export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
   const { vehicles: list = [] } = vehicles.data ?? {};
@@ -63,7 +61,7 @@ export function FuelLogScreen({ me }: ScreenProps) {
         key: id,
         title: `${fill.vehicle_plate} — ${fill.litres}L`,
         lines: [dotted(fill.date, mileage_at && `${mileage_at} km`, fill.recorded_by)],
-        right: may('business', me) ? money(fill.cost) : undefined,
+        right: money(fill.cost),
       })}
     />
   );

@@ -5,7 +5,6 @@ import {
   EntryForm,
   formatNumber,
   Loaded,
-  may,
   money,
   Page,
   RecordList,
@@ -17,7 +16,7 @@ import {
 import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
 
 /** The school's vehicles, and what is wrong with them. */
-export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
+export function VehicleRegisterScreen({ link }: ScreenProps) {
   const vehicles = useLoad(drivingVehicles);
   return (
     <RecordList
@@ -25,11 +24,7 @@ export function VehicleRegisterScreen({ go, link, me }: ScreenProps) {
       line={({ vehicles = [], alerts = [] }) =>
         `${vehicles.length} vehicles . ${alerts.length} alerts`
       }
-      action={
-        may('business', me) ? (
-          <Button small label="+ Add" onPress={() => go('AddVehicle')} />
-        ) : undefined
-      }
+      action={<Button small label="+ Add" onPress={link('AddVehicle')} />}
       load={vehicles}
       head={({ alerts = [] }) => (
         <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />

@@ -78,7 +78,6 @@ interface LastSeen {
 export const drivingAtRisk = listCall<void, ListedStudent & LastSeen>(
   '/driving/students/atrisk',
   'students',
-  { for: 'day' },
 );
 export const drivingNearEnd = listCall<void, ListedStudent<'package_name' | 'lessons_remaining'>>(
   '/driving/students/nearend',
@@ -91,7 +90,6 @@ export const drivingOverdue = listCall<
 export const drivingLapsed = listCall<void, ListedStudent<'lessons_remaining'> & LastSeen>(
   '/driving/students/lapsed',
   'students',
-  { for: 'day' },
 );
 export const drivingBalances = call<
   void,
@@ -119,7 +117,5 @@ export interface Message {
 export const drivingRemind = call<
   { student_ids: number[]; body: string; template?: 'bulk' },
   { sent: number; failed: number }
->('/driving/comms/remind', { for: 'day' });
-export const drivingMessages = listCall<void, Message>('/driving/comms/history', 'messages', {
-  for: 'day',
-});
+>('/driving/comms/remind');
+export const drivingMessages = listCall<void, Message>('/driving/comms/history', 'messages');

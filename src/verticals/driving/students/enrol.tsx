@@ -47,7 +47,7 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
       <Field label="Full Name *" kind="name" hint="e.g. Jane Achieng" {...bind('name')} />
       <Field label="Phone *" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <Field label="ID Number" hint="National ID" {...bind('id_number')} />
-      <Field label="Email" hint="Optional" {...bind('email')} />
+      <Field label="Email" kind="email" hint="Optional" {...bind('email')} />
       <Loaded load={school}>
         {({ classes = [], packages = [] }) => (
           <>

@@ -24,7 +24,7 @@ export function NearEndScreen({ go }: ScreenProps) {
   return (
     <RecordList
       title="Near Package End"
-      line={list => `${list.length} students near the end of their package`}
+      line={list => `${list.length} students with 2 or fewer lessons remaining`}
       load={students}
       empty="No packages expiring soon."
       row={student => ({

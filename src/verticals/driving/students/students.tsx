@@ -64,12 +64,13 @@ export function StudentProfileScreen({ id, go }: ScreenProps & { id: number }) {
                     tone: student.lessons_remaining <= 2 ? tw.amber500 : undefined,
                   },
                   {
-                    label: student.balance_owed < 0 ? 'Paid ahead' : 'Owed',
-                    value: money(Math.abs(student.balance_owed)),
+                    label: 'Owed',
+                    value: money(student.balance_owed),
                     tone: student.balance_owed > 0 ? tw.red500 : 'good',
                   },
                 ]}
               />
+              <Lines lines={told(student)} />
               <ButtonRow>
                 <Button
                   label="Schedule Lesson"
@@ -81,7 +82,6 @@ export function StudentProfileScreen({ id, go }: ScreenProps & { id: number }) {
                 />
                 <Button secondary label="Progress" onPress={() => go('StudentProgress', { id })} />
               </ButtonRow>
-              <Lines lines={told(student)} />
               <Rows
                 label="Recent Lessons"
                 empty="No lessons recorded yet."

@@ -86,7 +86,7 @@ export interface Profile {
 }
 
 export const equipmentCustomers = listCall<void, Customer>('/equipment/customers', 'customers', {
-  only: { business: ['total_spend', 'lifetime_spend', 'amount'] },
+  only: { business: ['total_spend', 'lifetime_spend'] },
 });
 export const equipmentMessage = call<MessageEntry>('/equipment/message');
 

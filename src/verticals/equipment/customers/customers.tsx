@@ -1,11 +1,24 @@
-import { formatDay, join, money, Note, RecordList, Rows, useLoad } from '../../../kit';
+import {
+  formatDay,
+  join,
+  Loaded,
+  matches,
+  may,
+  money,
+  Note,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
+import { useSearchText } from '../../../kit/frame/search';
+import { equipmentItems } from '../hire/calls';
 import { unitsOf } from '../looks';
 import { equipmentCustomers } from './calls';
 
 /** Who hires, what they had and when. */
-export function CustomersScreen() {
+export function CustomersScreen({ go, me }: ScreenProps) {
   const customers = useLoad(equipmentCustomers);
-  const price = (amount?: number) => (amount === undefined ? undefined : money(amount, 'KES'));
   return (
     <RecordList
       title="Customers"
@@ -30,7 +43,7 @@ export function CustomersScreen() {
             customer.last_booking_date && `Last: ${formatDay(customer.last_booking_date)}`,
           ),
         ],
-        right: price(customer.total_spend),
+        right: may('business', me) ? money(customer.total_spend, 'KES') : undefined,
       })}
       open={({ bookings = [] }) =>
         bookings.length ? (
@@ -41,13 +54,38 @@ export function CustomersScreen() {
               lines: [
                 `${formatDay(booking.out_date)} - ${booking.return_date ? formatDay(booking.return_date) : 'ongoing'}`,
               ],
-              right: price(booking.amount),
+              right: money(booking.amount, 'KES'),
             }))}
           />
         ) : (
           <Note>No booking history</Note>
         )
       }
+      below={<ItemsFound go={go} />}
     />
+  );
+}
+
+/** The menu's search leads here, also with an item that nobody has hired yet. */
+function ItemsFound({ go }: Pick<ScreenProps, 'go'>) {
+  const [wanted] = useSearchText();
+  const items = useLoad(equipmentItems, wanted.trim() ? {} : null);
+  return (
+    <Loaded load={items}>
+      {list => {
+        const found = list.filter(({ name, category }) => matches(wanted, name, category));
+        return found.length ? (
+          <Rows
+            label="Items"
+            rows={found.map(item => ({
+              key: item.id,
+              title: item.name,
+              right: `Available: ${item.quantity_available}`,
+              onPress: () => go('equipment-availability'),
+            }))}
+          />
+        ) : null;
+      }}
+    </Loaded>
   );
 }

@@ -7,7 +7,7 @@ export interface Item {
   id: number;
   name: string;
   category?: string;
-  /** For one unit, as are the deposit and the replacement value. */
+  /** For one unit. */
   daily_rate: number;
   deposit?: number;
   replacement_value?: number;
@@ -123,7 +123,9 @@ export const equipmentBook = call<BookingEntry, { item?: string; quantity?: numb
 );
 export const equipmentHold = call<HoldEntry>('/equipment/hold');
 
-export const equipmentOut = listCall<void, OutBooking>('/equipment/out', 'bookings');
+export const equipmentOut = listCall<void, OutBooking>('/equipment/out', 'bookings', {
+  names: { item: ['item_name', 'name'] },
+});
 export const equipmentDue = listCall<void, Booking>('/equipment/due', 'bookings');
 export const equipmentOverdue = listCall<void, LateBooking>('/equipment/overdue', 'bookings');
 export const equipmentReady = listCall<void, ReadyBooking>('/equipment/ready', 'bookings');

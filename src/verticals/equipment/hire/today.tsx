@@ -65,7 +65,7 @@ export function DashboardScreen({ go }: ScreenProps) {
             busyLabel: 'Returning...',
             ...back.button({ booking_id: booking.id }, booking.id, [
               'All of it back?',
-              `${booking.item}, ${booking.quantity ?? 1}. It can't be undone.`,
+              join(booking.customer_name, booking.item, `Qty ${booking.quantity ?? 1}`),
               'All back',
             ]),
           },

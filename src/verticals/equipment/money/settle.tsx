@@ -137,12 +137,11 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
         button="Settle Deposit"
         busyLabel="Settling..."
         refused="Settlement failed"
-        done={({ refund_amount, customer_owes }) => [
-          'Settled',
-          `Deposit settled. Refund: ${money(refund_amount)}${
-            customer_owes ? `. ${customer_name} still owes ${money(customer_owes)}` : ''
-          }`,
-        ]}
+        done={(_, charges) => {
+          const { refund, uncovered } = outcomeOf(booking, charges);
+          const rest = uncovered ? `. ${customer_name} still owes ${money(uncovered)}` : '';
+          return ['Settled', `Deposit settled. Refund: ${money(refund)}${rest}`];
+        }}
       >
         {charges => {
           const { total, refund, uncovered } = outcomeOf(booking, charges);

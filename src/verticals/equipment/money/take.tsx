@@ -27,14 +27,16 @@ export const DepositScreen = () => (
     title="Take Deposit"
     load={useLoad(equipmentUnpaid)}
     empty="No unpaid reservations"
-    row={({ deposit_required }) =>
-      deposit_required ? { right: money(deposit_required), rightTone: 'bad', under: 'Deposit' } : {}
-    }
+    row={({ deposit_required }) => ({
+      right: money(deposit_required),
+      rightTone: 'bad',
+      under: 'Deposit',
+    })}
     due={booking => booking.deposit_required || ''}
     note={booking =>
       join(
         `Total: ${money(booking.total_amount)}`,
-        booking.deposit_required && `Deposit required: ${money(booking.deposit_required)}`,
+        `Deposit required: ${money(booking.deposit_required)}`,
       )
     }
     call={equipmentDeposit}

@@ -3,6 +3,7 @@ import {
   cents,
   daysBetween,
   Field,
+  formatDay,
   isValid,
   Lines,
   Loaded,
@@ -27,6 +28,8 @@ export const DEPOSIT = 30;
 
 interface Booked {
   customer: string;
+  out: string;
+  back: string;
   item: string;
   quantity: number;
   price: number;
@@ -63,7 +66,10 @@ export function NewBookingScreen() {
     return [{ item, quantity, price, deposit: Math.round((price * DEPOSIT) / 100) }];
   });
   const isCounted = chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
-  const before = entry.booked.filter(({ customer }) => customer === name);
+  const theirs = entry.booked.filter(({ customer }) => customer === name);
+  const before = theirs.filter(one => one.out === out && one.back === back);
+  // Who moves the rest to another day has to know that these did not move.
+  const apart = theirs.filter(one => !before.includes(one));
 
   const submit = async () => {
     if (!name) return notice('Enter the customer name');
@@ -84,9 +90,10 @@ export function NewBookingScreen() {
         notes: entry.notes.trim(),
       });
       if (!answer) return;
-      made.push({ customer: name, item: item.name, quantity, price, deposit });
+      const { item: called = item.name, quantity: many = quantity } = answer;
+      made.push({ customer: name, out, back, item: called, quantity: many, price, deposit });
       delete units[item.id];
-      edit({ units: { ...units }, booked: [...made] });
+      edit({ units: { ...units }, booked: [...apart, ...made] });
     }
     const total = money(sum(made, one => one.price));
     const deposit = money(sum(made, one => one.deposit));
@@ -125,6 +132,11 @@ export function NewBookingScreen() {
       </Loaded>
       <Field label="Notes" kind="note" {...bind('notes')} />
       {before.length ? <Note>{`Booked already: ${before.map(unitsApart).join(', ')}`}</Note> : null}
+      {apart.length ? (
+        <Note>
+          {apart.map(one => `Booked for ${formatDay(one.out)}: ${unitsApart(one)}`).join('\n')}
+        </Note>
+      ) : null}
       {hasDays && chosen.length ? (
         <Lines
           lines={[

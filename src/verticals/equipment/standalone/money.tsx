@@ -139,9 +139,9 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
       button="Settle deposit"
       done={({ deposit_amount, total_deductions, refund_amount, customer_owes }) => [
         `Settled: ${money(deposit_amount)} deposit — ${money(total_deductions)} deductions${
-          customer_owes
-            ? `. Customer owes ${money(customer_owes)}`
-            : ` = ${money(refund_amount)} to refund`
+          refund_amount > 0
+            ? ` = ${money(refund_amount)} to refund`
+            : `. Customer owes ${money(customer_owes)}`
         }`,
       ]}
     >
@@ -167,23 +167,22 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
 /** Takes money against a booking: its deposit, or what is left to pay. */
 export function TakePaymentScreen() {
   const bookings = useLoad(equipmentUnpaid, undefined, { refused: 'Could not load bookings' });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, edit, clear } = useDraft(
     {
       booking: undefined as number | undefined,
       kind: 'Deposit',
       method: 'mpesa' as (typeof METHODS)[number]['value'],
       amount: '',
     },
-    { about: 'booking' },
+    { about: 'booking', stays: ['kind', 'method'] },
   );
   const { kind, method } = entry;
   const booking = bookings.data?.find(({ id }) => id === entry.booking);
-  const { total_amount = 0, deposit_amount = 0, deposit_required } = booking ?? {};
+  const { total_amount = 0, deposit_amount = 0 } = booking ?? {};
   const owing = cents(total_amount - deposit_amount);
   const due =
     kind === 'Deposit'
-      ? // With less than was asked, it would not leave the yard.
-        deposit_required || Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
+      ? Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
       : owing;
   const amount = readAmount(entry.amount, due);
   const save = useSave(equipmentDeposit, {
@@ -232,7 +231,8 @@ export function TakePaymentScreen() {
       <Choices
         label="What kind of payment"
         options={['Deposit', 'Balance', 'Full hire']}
-        {...bind('kind')}
+        value={kind}
+        onChange={next => edit({ kind: next, amount: '' })}
       />
       <Field big label="How much" kind="amount" hint={String(due)} {...bind('amount')} />
       <Choices label="How it came in" options={METHODS} {...bind('method')} />

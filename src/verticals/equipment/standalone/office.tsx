@@ -40,7 +40,7 @@ export function CustomersScreen() {
             customer.late_returns && `${customer.late_returns} late`,
           ),
         ],
-        right: customer.lifetime_spend === undefined ? undefined : money(customer.lifetime_spend),
+        right: money(customer.lifetime_spend),
         rightTone: 'primary',
       })}
     />

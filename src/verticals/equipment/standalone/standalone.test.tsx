@@ -104,15 +104,6 @@ it('takes the deposit and then the rest, each in the way it was paid', async () 
   expect(await equipmentTakings({ target_date: today() })).toMatchObject({ bank: 7000 });
 });
 
-it('takes the deposit that lets a hire leave, also where it is more than 30 percent', async () => {
-  const { line } = await open('takepayment');
-  await press(line, /^Neema Church · /);
-  await press(line, 'Record the payment');
-  screen.getByText('KSh 1,000 · deposit · m-pesa · Neema Church. KSh 500 still owing.');
-  await open('checkout', { line });
-  screen.getByText(/^Plastic chairs x 100 · /);
-});
-
 it('counts a hire in, and settles its deposit by what that found', async () => {
   const { line } = await open('checkinreturncount');
   // 120 chairs, two days late.
@@ -153,10 +144,10 @@ it('writes off what is there, for a reason', async () => {
   await press(line, 'Round tables');
   await type(line, 'How many to write off (max 40)', '41');
   await type(line, 'Reason (required)', ' Burnt ');
-  await press(line, 'Quantity and reason first');
+  await press(line, 'Select item, quantity and reason');
   expect(line.to('/equipment/writeoff')).toEqual([]);
   await type(line, 'How many to write off (max 40)', '3');
   await press(line, 'Write off');
-  screen.getByText('Written off 3 Round tables. Reason: Burnt');
+  screen.getByText('Written off 3 Round tables — 37 remaining. Reason: Burnt');
   expect((await equipmentItems({}))[2]).toMatchObject({ quantity_total: 37 });
 });

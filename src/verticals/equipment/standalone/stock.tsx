@@ -77,7 +77,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     entry={typed => ({ item_id: item?.id, ...typed })}
     button="Save item"
     refused="Save failed"
-    done={(_, { name }) => [`${item ? 'Updated' : 'Added'}: ${name}`]}
+    done={(saved, { name }) => [`${item ? 'Updated' : 'Added'}: ${saved.name ?? name}`]}
   />
 );
 
@@ -141,8 +141,9 @@ function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
     reason: { label: 'Reason (required)', hint: 'Broken beyond repair' },
   });
   const save = useSave(equipmentWriteOff, {
-    done: (_, { quantity, reason }) => {
-      said(`Written off ${quantity} ${name}. Reason: ${reason}`);
+    done: ({ quantity_available: left }, { quantity, reason }) => {
+      const rest = left === undefined ? '' : ` — ${left} remaining`;
+      said(`Written off ${quantity} ${name}${rest}. Reason: ${reason}`);
       onClose();
     },
   });
@@ -154,7 +155,7 @@ function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
     <>
       {fields}
       <FormButtons
-        label={ready ? 'Write off' : 'Quantity and reason first'}
+        label={ready ? 'Write off' : 'Select item, quantity and reason'}
         onCancel={onClose}
         {...save.button(ready, id)}
       />
@@ -206,13 +207,7 @@ const SubHireForm = (form: FormProps) => (
         need: 'What do you hire in?',
       },
       quantity: { label: 'Quantity', kind: 'whole', ifEmpty: 1, zero: false, hint: '50' },
-      cost_per_day: {
-        label: 'Cost per day (KES)',
-        kind: 'amount',
-        ifEmpty: 0,
-        hint: '20',
-        note: 'For one',
-      },
+      cost_per_day: { label: 'Cost per day (KES)', kind: 'amount', ifEmpty: 0, hint: '20' },
       out_date: { label: 'Out date (YYYY-MM-DD)', kind: 'day' },
       return_date: { label: 'Return date (YYYY-MM-DD)', kind: 'day' },
       notes: { label: 'Notes', kind: 'note', hint: 'Any notes' },

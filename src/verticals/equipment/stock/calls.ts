@@ -85,7 +85,6 @@ export interface Subhire {
   /** The yard's standalone app reads this name. */
   supplier_name?: string;
   quantity?: number;
-  /** For one unit. */
   cost_per_day?: number;
   total_cost?: number;
   out_date?: string;
@@ -124,10 +123,10 @@ export const equipmentItemSave = call<ItemEntry, { name?: string; quantity_avail
   '/equipment/item/save',
   { for: 'business' },
 );
-export const equipmentWriteOff = call<{ item_id: number; quantity: number; reason: string }>(
-  '/equipment/writeoff',
-  { for: 'business' },
-);
+export const equipmentWriteOff = call<
+  { item_id: number; quantity: number; reason: string },
+  { quantity_available?: number }
+>('/equipment/writeoff', { for: 'business' });
 
 export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits', { for: 'business' });
 export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
@@ -140,13 +139,11 @@ export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/r
 });
 
 export const equipmentRepairs = call<void, { logs?: Repair[] }>('/equipment/maintenance/list', {
-  for: 'day',
   names: { logs: ['maintenance'] },
 });
-export const equipmentRepair = call<RepairEntry>('/equipment/maintenance', { for: 'day' });
+export const equipmentRepair = call<RepairEntry>('/equipment/maintenance');
 
 export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 'subhires', {
-  for: 'day',
   names: {
     vendor_name: ['vendor'],
     supplier_name: ['supplier'],
@@ -154,9 +151,7 @@ export const equipmentSubhires = listCall<void, Subhire>('/equipment/subhires', 
     cost_per_day: ['cost'],
   },
 });
-export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire', {
-  for: 'day',
-});
+export const equipmentSubhire = call<SubhireEntry>('/equipment/subhire');
 
 export const equipmentUtilisation = call<{ period: Period }, Utilisation>(
   '/equipment/utilisation',

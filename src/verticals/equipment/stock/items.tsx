@@ -61,8 +61,8 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
         kind: 'amount',
         need: 'Daily rate must be greater than 0',
       },
-      deposit_required: { label: 'Deposit for one (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
-      replacement_value: { label: 'Replacement Value of one (KSh)', kind: 'amount', hint: '0' },
+      deposit_required: { label: 'Deposit (KSh)', kind: 'amount', ifEmpty: 0, hint: '0' },
+      replacement_value: { label: 'Replacement Value (KSh)', kind: 'amount', hint: '0' },
     }}
     call={equipmentItemSave}
     entry={({ replacement_value, ...typed }) => ({
@@ -90,7 +90,7 @@ export function WriteOffScreen() {
       row={item => ({
         key: item.id,
         title: item.name,
-        right: `Qty: ${item.quantity_total}`,
+        right: `Qty: ${item.quantity_total ?? '-'}`,
       })}
       open={(item, close) => <WriteOffForm item={item} onClose={close} />}
     />

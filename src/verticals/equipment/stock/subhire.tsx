@@ -52,7 +52,6 @@ const SubhireForm = (form: FormProps) => (
         need: MISSING,
         zero: true,
         hint: '0',
-        note: 'For one',
       },
       out_date: { label: 'Out Date', kind: 'day', need: MISSING },
       return_date: { label: 'Return Date', kind: 'day' },

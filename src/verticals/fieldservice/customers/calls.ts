@@ -12,7 +12,7 @@ export interface Contract {
 export const fieldContracts = call<
   void,
   { contracts: Contract[]; active_count: number; monthly_revenue: number }
->('/fieldservice/contracts', { for: 'business' });
+>('/fieldservice/contracts', { for: 'day', only: { business: ['monthly_revenue'] } });
 
 export interface ContractDetail extends Omit<Contract, 'id'> {
   billing_day: number;
@@ -22,7 +22,7 @@ export interface ContractDetail extends Omit<Contract, 'id'> {
 }
 
 export const fieldContract = call<{ id: number }, ContractDetail>('/fieldservice/contract/:id', {
-  for: 'business',
+  for: 'day',
 });
 export const fieldVisitsDue = call<
   void,

@@ -35,7 +35,11 @@ export const ContractsScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Active', value: active_count },
-          { label: 'Monthly', value: money(monthly_revenue), tone: 'good' },
+          monthly_revenue !== undefined && {
+            label: 'Monthly',
+            value: money(monthly_revenue),
+            tone: 'good',
+          },
         ]}
       />
     )}

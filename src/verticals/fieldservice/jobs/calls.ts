@@ -19,13 +19,12 @@ export interface JobEntry {
 }
 
 export const fieldJobRecord = call<JobEntry>('/fieldservice/job', {
-  for: 'day',
   reference: 'client_ref',
   prefix: 'fs',
 });
 export const fieldJobsToday = call<void, { jobs: Job[]; total: number; collected: number }>(
   '/fieldservice/jobs/today',
-  { for: 'day' },
+  { only: { day: ['total', 'collected'] } },
 );
 export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue', {
   for: 'day',

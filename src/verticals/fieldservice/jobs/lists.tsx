@@ -119,8 +119,12 @@ export const TodayScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Jobs', value: jobs.length },
-          { label: 'Total', value: money(total) },
-          { label: 'Collected', value: money(collected), tone: 'good' },
+          total !== undefined && { label: 'Total', value: money(total) },
+          collected !== undefined && {
+            label: 'Collected',
+            value: money(collected),
+            tone: 'good',
+          },
         ]}
       />
     )}

@@ -79,7 +79,7 @@ export const fieldPartsStock = call<
     }[];
     total_value: number;
   }
->('/fieldservice/parts/stock', { for: 'day', only: { business: ['total_value'] } });
+>('/fieldservice/parts/stock', { for: 'day' });
 export const fieldPartsMarkup = call<
   void,
   {

@@ -36,11 +36,9 @@ export const PartsStockScreen = () => (
     load={useLoad(fieldPartsStock)}
     rows={answer => answer.items}
     empty="No parts in stock"
-    head={({ total_value }) =>
-      total_value === undefined ? null : (
-        <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
-      )
-    }
+    head={({ total_value }) => (
+      <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
+    )}
     row={({ id, name, unit_cost, quantity, reorder_level }) => ({
       key: id,
       title: name,

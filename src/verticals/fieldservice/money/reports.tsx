@@ -16,7 +16,7 @@ import {
 import { fieldDashboard, fieldProfit, fieldRevenue, type Share } from './calls';
 
 /** How the day stands; every figure leads to what is behind it. */
-export function DashboardScreen({ go, link }: ScreenProps) {
+export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(fieldDashboard);
   return (
     <Page title="Dashboard">
@@ -47,7 +47,7 @@ export function DashboardScreen({ go, link }: ScreenProps) {
             <StatGrid
               label="Contracts"
               stats={[
-                { label: 'Active', value: contracts?.active ?? 0, onPress: link('Contracts') },
+                { label: 'Active', value: contracts?.active ?? 0, onPress: () => go('Contracts') },
                 {
                   label: 'Due This Week',
                   value: contracts?.due ?? 0,

@@ -14,7 +14,6 @@ export interface Dashboard {
 }
 
 export const gymDashboard = call<void, Dashboard>('/gym/dashboard', {
-  for: 'day',
   only: { business: ['mrr', 'mtd_revenue', 'last_month_revenue'] },
 });
 

@@ -42,12 +42,12 @@ export function CheckinScreen({ go }: ScreenProps) {
         !override && left < 0 ? 'The membership has run out: ask for the renewal.' : undefined,
       );
     },
-    failed: ({ refusal }, { member_id }) => {
-      if (refusal?.error !== 'expired') return false;
+    failed: ({ message, refusal, left }, { member_id }) => {
+      if (refusal?.error !== 'expired') return message;
       const expired = refusal as unknown as Expired;
       flag({ ...expired, member_id });
-      // Where nobody looks at the sheet any more.
-      return `${expired.member_name} is not in: the membership is not paid.`;
+      // Nobody looks at the sheet any more.
+      if (left) return `${expired.member_name} is not in: the membership is not paid.`;
     },
   });
 

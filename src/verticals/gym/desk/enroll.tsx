@@ -11,7 +11,7 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
-import { isLost } from '../../../kit/failure';
+import { isLost, within } from '../../../kit/failure';
 import { gymPlans, type Method } from '../calls';
 import { METHODS, planChoices, priceNote, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
@@ -19,16 +19,19 @@ import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 type Enrolment = NewMember & { amount: number; payment_method: Method };
 type Enrolled = { id: number; member_number: string; receipt?: Receipt };
 
+/** Together they end before the form gives up: it has to know that the member is saved. */
+const SECONDS = 14;
+
 /** Saves the member, then the first payment. Whoever is saved stays saved, also when the payment fails. */
 const enrol = makeCall<Enrolment, Enrolled>(
   gymMemberSave,
-  async ({ amount, payment_method, ...member }, signal) => {
-    const { id, member_number } = await gymMemberSave(member, signal);
+  async ({ amount, payment_method, ...member }) => {
+    const { id, member_number } = await within(SECONDS, signal => gymMemberSave(member, signal));
     const { plan_id } = member;
     const payment = { member_id: id, plan_id, amount, payment_method };
     let receipt: Receipt | undefined;
     try {
-      receipt = await gymPay(payment, signal);
+      receipt = await within(SECONDS, signal => gymPay(payment, signal));
     } catch (error) {
       // Whoever sends all of it again would enrol them twice.
       notice(

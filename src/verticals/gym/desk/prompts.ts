@@ -21,7 +21,7 @@ const MAX_DAYS = 7;
 /** Where a request stands. It is "paid" for as long as the payment is not recorded. */
 type State = 'waiting' | 'unanswered' | 'unpaid' | 'paid';
 
-export interface Prompt {
+interface Prompt {
   /** The checkout id. */
   id: string;
   name: string;
@@ -71,7 +71,7 @@ export const usePrompts = () =>
   );
 
 /** Who has paid, or is asked again, needs no word on how the request before ended. */
-const forget = (member_id: number) =>
+export const forget = (member_id: number) =>
   setPrompts(
     prompts.filter(
       ({ payment, tenant }) => payment.member_id !== member_id || tenant !== session.tenant,
@@ -156,7 +156,7 @@ async function record({ id, name, payment }: Prompt) {
       : ['but it is not recorded', ''];
     notice(
       `${name} has paid, ${what}`,
-      `${failureText(error)} ${first}To record it, choose ${name} under Payment and press "Already paid: record it".`,
+      `${failureText(error)} ${first}To record it, choose ${name} under Payment and press "Already paid".`,
     );
   }
 }

@@ -18,7 +18,7 @@ import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, WAYS } from '../looks';
 import type { Payment } from './calls';
 import { ENTRY, workOut } from './payment';
-import { askPayer, follow, takePayment, usePrompts } from './prompts';
+import { askPayer, follow, forget, takePayment, usePrompts } from './prompts';
 
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
   value,
@@ -82,6 +82,8 @@ export function TakeScreen(props: TakeProps) {
 
   const isByPhone = entry.method === 'mpesa';
   const isWaiting = earlier?.state === 'waiting';
+  /** What came by a request is recorded as it was asked for, whatever the form holds by now. */
+  const came = isByPhone && earlier && earlier.state !== 'unpaid' ? earlier.payment : payment;
   const buttons = member ? (
     <>
       {isByPhone && earlier?.state !== 'paid' ? (
@@ -96,10 +98,8 @@ export function TakeScreen(props: TakeProps) {
       {isByPhone && isWaiting ? null : (
         <Button
           secondary={isByPhone}
-          label={isByPhone ? 'Already paid: record it' : `Record ${money(amount)}`}
-          {...pay.button(
-            payment && { ...payment, ...(isByPhone && { mpesa_checkout_id: earlier?.id }) },
-          )}
+          label={`${isByPhone ? 'Already paid: record' : 'Record'} ${money(came ? came.amount : amount)}`}
+          {...pay.button(came && { ...came, ...(isByPhone && { mpesa_checkout_id: earlier?.id }) })}
         />
       )}
     </>
@@ -117,6 +117,10 @@ export function TakeScreen(props: TakeProps) {
             pill: PILLS[one.state],
             actions: [
               one.state === 'unanswered' && { label: 'Check again', onPress: () => follow(one) },
+              one.state === 'paid' && {
+                label: 'It is recorded',
+                onPress: () => forget(one.payment.member_id),
+              },
             ],
           }))}
         />

@@ -29,7 +29,7 @@ export const gymRetailSell = call<{
   payment_method: Method;
 }>('/gym/retail/sell');
 
-export interface QuietHours {
+interface QuietHours {
   quiet_hours_this_week: number;
   quiet_cost_this_week: number;
   cost_per_hour: number;

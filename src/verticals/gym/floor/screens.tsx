@@ -1,12 +1,15 @@
+import { useState } from 'react';
 import {
   cents,
   EntryForm,
+  type FormProps,
   formatNumber,
   humanize,
   money,
   Note,
   plural,
   RecordList,
+  Sheet,
   StatGrid,
   useLoad,
 } from '../../../kit';
@@ -83,49 +86,57 @@ const METHODS = COUNTER_METHODS.map(({ value }) => ({ value, label: humanize(val
 /** What the desk sells beside memberships. */
 export function ShopScreen() {
   const products = useLoad(gymRetailProducts);
+  const [selling, sell] = useState<Product>();
   return (
-    <RecordList
-      title="Shop"
-      line={({ products: list = [] }) => `${list.length} products`}
-      load={products}
-      rows={answer => answer.products}
-      empty="No products"
-      row={product => ({
-        key: product.id,
-        title: product.name,
-        lines: [
-          money(product.price, 'KES'),
-          stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
-        ],
-        pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
-        actions: [
-          product.stock <= 0 && { label: 'Out of stock', disabled: true, onPress: () => {} },
-        ],
-      })}
-      openLabel={({ stock }) => (stock > 0 ? 'Sell' : undefined)}
-      open={({ id, name, price }, close) => (
-        <EntryForm
-          title={`Sell ${name}`}
-          fields={{
-            quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
-            payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
-          }}
-          id={id}
-          call={gymRetailSell}
-          entry={typed => ({ product_id: id, ...typed })}
-          button="Confirm sale"
-          refused="Could not sell"
-          done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(cents(price * quantity))]}
-          onClose={close}
-        >
-          {({ quantity }) =>
-            quantity ? <Note>{`Total: ${money(cents(price * quantity), 'KES')}`}</Note> : null
-          }
-        </EntryForm>
-      )}
-    />
+    <>
+      <RecordList
+        title="Shop"
+        line={({ products: list = [] }) => `${list.length} products`}
+        load={products}
+        rows={answer => answer.products}
+        empty="No products"
+        row={product => ({
+          key: product.id,
+          title: product.name,
+          lines: [
+            money(product.price, 'KES'),
+            stockInk(product) === 'warn' ? 'Low stock warning' : undefined,
+          ],
+          pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
+          actions: [
+            product.stock > 0
+              ? { label: 'Sell', onPress: () => sell(product) }
+              : { label: 'Out of stock', disabled: true, onPress: () => {} },
+          ],
+        })}
+      />
+      {selling ? <SaleSheet {...selling} onClose={() => sell(undefined)} /> : null}
+    </>
   );
 }
+
+/** Another sale of the same product is another customer's, and begins at one for cash. */
+const SaleSheet = ({ id, name, price, onClose }: Product & FormProps) => (
+  <Sheet title={`Sell ${name}`} onClose={onClose}>
+    <EntryForm
+      fields={{
+        quantity: { label: 'Quantity', kind: 'whole', start: 1, need: 'Enter the quantity' },
+        payment_method: { label: 'Payment method', options: METHODS, start: 'cash' },
+      }}
+      id={id}
+      call={gymRetailSell}
+      entry={typed => ({ product_id: id, ...typed })}
+      button="Confirm sale"
+      refused="Could not sell"
+      done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(cents(price * quantity))]}
+      onClose={onClose}
+    >
+      {({ quantity }) =>
+        quantity ? <Note>{`Total: ${money(cents(price * quantity), 'KES')}`}</Note> : null
+      }
+    </EntryForm>
+  </Sheet>
+);
 
 /** The hours in which nobody comes, and what they cost. */
 export function QuietHoursScreen() {

@@ -25,7 +25,6 @@ export const gymMemberAdd = call<{
 /** Whose membership ends within 14 days. */
 export const gymReminders = call<void, { members: Omit<Ending, 'phone'>[] }>(
   '/gym/member/reminders',
-  { for: 'day' },
 );
 
 export interface Absentee extends Member {
@@ -36,12 +35,11 @@ export interface Absentee extends Member {
 
 export const gymAtRisk = call<{ days: number }, { count: number; members: Absentee[] }>(
   '/gym/member/atrisk',
-  { for: 'day' },
 );
 
 export type Lapsed = Ending & { last_plan: string; days_lapsed: number };
 
-export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed', { for: 'day' });
+export const gymLapsed = call<void, { members: Lapsed[] }>('/gym/member/lapsed');
 
 interface Cohort {
   /** The month in which they joined, as it is shown. */
@@ -60,4 +58,4 @@ export type Template = 'renewal_due' | 'birthday' | 'expired_winback' | 'general
 export const gymMessageSend = call<
   { member_ids: number[]; template: Template; text: string },
   { sent_count?: number }
->('/gym/message/send', { for: 'day' });
+>('/gym/message/send');

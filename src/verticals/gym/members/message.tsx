@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { type Call, makeCall } from '../../../api/call';
 import {
   Button,
   type Choice,
@@ -17,33 +18,35 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { gymMembers } from '../calls';
+import { gymMembers, gymRemind, type Invitation } from '../calls';
 import { memberChoices } from '../looks';
 import { gymLapsed, gymMessageSend, type Template } from './calls';
 
-interface MailingProps {
+interface MailingProps<Message> {
   title: string;
   line?: (listed: number) => string;
   load: Load<object>;
   options: Choice<number>[];
   empty: string;
-  /** What is sent to those who are ticked; nothing until it is chosen. */
-  message: { template: Template; text: string };
+  /** Sends the message to those who are ticked. Who is `left` stays so. */
+  call: Call<{ member_ids: number[] } & Message, { sent_count?: number; left?: number[] }>;
+  message: Message;
   /** Chooses and writes the message. */
   children: ReactNode;
   onSent?: () => void;
 }
 
 /** One message to everybody who is ticked. */
-function Mailing(props: MailingProps) {
+function Mailing<Message>(props: MailingProps<Message>) {
   const { title, line, load, options, empty, message, children, onSent } = props;
-  const { entry, bind, clear } = useDraft({ ids: [] as number[] });
+  const { entry, bind, clear, edit } = useDraft({ ids: [] as number[] });
   const member_ids = tickedOf(options, entry.ids);
-  const save = useSave(gymMessageSend, {
+  const save = useSave(props.call, {
     refused: 'Send failed',
-    done: ({ sent_count = member_ids.length }) => {
+    done: ({ sent_count = member_ids.length, left }) => {
       said(`Sent to ${plural(sent_count, 'member')}`, undefined, sent_count ? undefined : 'warn');
       clear();
+      if (left?.length) edit({ ids: left });
       onSent?.();
     },
   });
@@ -91,6 +94,7 @@ export function MessageScreen() {
       load={load}
       options={memberChoices(load.data?.members)}
       empty="No members yet"
+      call={gymMessageSend}
       message={entry}
       onSent={() => clear('text')}
     >
@@ -105,10 +109,35 @@ export function MessageScreen() {
   );
 }
 
+const INVITATIONS: Choice<Invitation>[] = [
+  { value: 'miss_you', label: 'We miss you!' },
+  { value: 'offer', label: 'Special offer' },
+  { value: 'new_class', label: 'New classes added' },
+];
+
+/** Shorter than a save may take: who is not reached by then is left for the next press. */
+const ROUND_MS = 20_000;
+
+/** One reminder after the other. */
+const invite = makeCall(
+  gymRemind,
+  async ({ member_ids, template }: { member_ids: number[]; template: Invitation }, signal) => {
+    const end = Date.now() + ROUND_MS;
+    const left: number[] = [];
+    for (const member_id of member_ids) {
+      const isSent =
+        Date.now() < end &&
+        (await gymRemind({ member_id, channel: 'sms', template }, signal).catch(() => false));
+      if (!isSent) left.push(member_id);
+    }
+    return { sent_count: member_ids.length - left.length, left };
+  },
+);
+
 /** An invitation to those whose membership has ended. */
 export function WinbackScreen() {
   const load = useLoad(gymLapsed);
-  const { entry, bind } = useDraft({ text: 'We miss you!' });
+  const { entry, bind } = useDraft({ template: 'miss_you' as Invitation });
   return (
     <Mailing
       title="Win back"
@@ -118,13 +147,10 @@ export function WinbackScreen() {
         join(last_plan, phone || 'No phone', `${days_lapsed}d lapsed`),
       )}
       empty="No lapsed members"
-      message={{ template: 'expired_winback', text: entry.text }}
+      call={invite}
+      message={entry}
     >
-      <Choices
-        label="Message template"
-        options={['We miss you!', 'Special offer', 'New classes added']}
-        {...bind('text')}
-      />
+      <Choices label="Message template" options={INVITATIONS} {...bind('template')} />
     </Mailing>
   );
 }

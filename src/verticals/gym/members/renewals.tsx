@@ -19,17 +19,20 @@ export function RenewalsScreen() {
   const days = DAYS[ahead];
   const members = due.data?.members ?? [];
   const remind = useReminders();
-  /** As they were: they stay in view, also where the server does not list them any more. */
-  const [renewed, setRenewed] = useState<Ending[]>([]);
+  /** By their place in the list: they keep it, also where the server does not list them any more. */
+  const [renewed, setRenewed] = useState<Record<number, Ending>>({});
+  const isRenewed = ({ id }: Ending) => Object.values(renewed).some(one => one.id === id);
+  const all = members.filter(member => !isRenewed(member));
+  for (const [place, member] of Object.entries(renewed)) all.splice(Number(place), 0, member);
+  const shown = all.filter(({ days_until_expiry }) => days_until_expiry <= days);
   const renew = useSave(gymMemberRenew, {
     refused: 'Could not renew',
-    done: (_, { member_id }) =>
-      setRenewed(all => [...all, ...members.filter(({ id }) => id === member_id)]),
+    done: (_, { member_id }) => {
+      const place = all.findIndex(({ id }) => id === member_id);
+      const member = all[place];
+      if (member) setRenewed(before => ({ ...before, [place]: member }));
+    },
   });
-  const isRenewed = (member: Ending) => renewed.some(({ id }) => id === member.id);
-  const shown = [...renewed, ...members.filter(member => !isRenewed(member))].filter(
-    ({ days_until_expiry }) => days_until_expiry <= days,
-  );
   return (
     <RecordList
       title="Renewals"

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   callTo,
   formatNumber,
@@ -19,7 +20,12 @@ const absence = ({ days_absent, last_attendance_date: last }: Absentee): Partial
 /** Members who have paid and stay away: they are the next ones to leave. */
 export function AtRiskScreen() {
   const [days, chips] = useChoice('14', { 7: '7 days', 14: '14 days', 30: '30 days' }, 'Absent');
-  const absent = useLoad(gymAtRisk, { days: Number(days) });
+  // Each choice begins with nobody reminded.
+  return <Absent key={days} days={Number(days)} chips={chips} />;
+}
+
+function Absent({ days, chips }: { days: number; chips: ReactNode }) {
+  const absent = useLoad(gymAtRisk, { days });
   const remind = useReminders();
   return (
     <RecordList

@@ -105,16 +105,12 @@ export function RefundsScreen() {
                     { value: 'other', label: 'Other' },
                   ],
                   start: 'request',
+                  stays: true,
                 },
                 reason_notes: { label: 'Notes', kind: 'note', hint: 'Optional notes' },
                 pro_rated: { label: 'Pro-rated refund', kind: 'toggle' },
               }}
               call={gymRefund}
-              question={({ amount, member_id }) => [
-                `${money(amount)} back to ${nameOf(member_id)}?`,
-                "It can't be taken back.",
-                'Record refund',
-              ]}
               button="Record refund"
               refused="Refund failed"
               done={(_, { amount, member_id }) => [

@@ -83,12 +83,7 @@ export function ManagePlansScreen() {
             title="New plan"
             fields={{
               name: { label: 'Plan name', hint: 'e.g. Monthly', need: NEEDS },
-              duration_months: {
-                label: 'Months',
-                kind: 'whole',
-                start: 1,
-                need: 'Enter how many months it lasts',
-              },
+              duration_months: { label: 'Months', kind: 'whole', usual: 1 },
               price: { label: 'Price (KSh)', kind: 'amount', need: NEEDS, zero: true },
             }}
             call={gymPlanSave}

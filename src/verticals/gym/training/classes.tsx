@@ -37,7 +37,6 @@ export function ClassesScreen() {
         open={one => (
           <>
             <Rows
-              empty="Nobody is booked yet"
               rows={(one.bookings ?? []).map(({ id, member_name, status }) => ({
                 key: id,
                 title: member_name,

@@ -23,7 +23,7 @@ import {
 } from '../../../kit';
 import { type BoardSite, labourBoard } from '../people/calls';
 import { labourHistory, labourMark, type Mark } from './calls';
-import { after, MARKS, type Marks, sentMarks, waitingMarks } from './marks';
+import { after, keepMarks, MARKS, type Marks, ownMarks, sentMarks, waitingMarks } from './marks';
 
 const dayOf = (date: string) => ({ period_start: date, period_end: date });
 
@@ -48,10 +48,12 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     (a, b) => a.worker_id - b.worker_id,
   );
 
-  const sent = sentMarks(
-    workers,
-    history.data?.records?.filter(one => one.site_name === site?.site_name),
-  );
+  const sent =
+    ownMarks({ site_id, date }, history.data) ??
+    sentMarks(
+      workers,
+      history.data?.records?.filter(one => one.site_name === site?.site_name),
+    );
   // What was sent is told by names alone, and in any order.
   const unsure = workers.find(one =>
     workers.some(
@@ -65,7 +67,8 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
 
   const save = useOutbox(labourMark, {
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
-    done: answer => {
+    done: (answer, list) => {
+      keepMarks(list, history.data);
       clear();
       if (answer) said('Attendance saved', site?.site_name);
       goInstead('labour-attendance-today');
@@ -83,7 +86,11 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     <Page
       title="Mark Attendance"
       line={date}
-      footer={site ? <Button label="Submit Attendance" {...save.button(list)} /> : null}
+      footer={
+        site ? (
+          <Button label="Submit Attendance" {...save.button(!history.waiting && list)} />
+        ) : null
+      }
     >
       <Loaded load={board}>
         {sites =>

@@ -1,3 +1,4 @@
+import { session } from '../../../api/client';
 import { getQueue, paramsOf } from '../../../core/offline/queue';
 import { tw } from '../../../kit';
 import { type DayList, labourMark, type Mark, type SentMark } from './calls';
@@ -29,11 +30,27 @@ export function sentMarks(
   return Object.fromEntries(marks);
 }
 
+/** The newest list that this phone sent for a site and a day, and what the server had told before it. */
+const own = new Map<string, { marks: Marks; before?: object }>();
+const placeOf = ({ site_id, date }: Pick<DayList, 'site_id' | 'date'>) =>
+  [session.tenant, site_id, date].join();
+const marksIn = ({ entries }: Pick<DayList, 'entries'>): Marks =>
+  Object.fromEntries(entries.map(one => [one.worker_id, one.status]));
+
+export const keepMarks = (list: DayList, before?: object) =>
+  own.set(placeOf(list), { marks: marksIn(list), before });
+
+/** What this phone sent, until the server has told anew. */
+export function ownMarks(day: Pick<DayList, 'site_id' | 'date'>, told?: object) {
+  const last = own.get(placeOf(day));
+  return last && (!told || last.before === told) ? last.marks : undefined;
+}
+
 /** What the site's newest list says, while it waits on this phone. */
 export function waitingMarks(site_id: number, date: string): Marks {
   const list = getQueue()
     .filter(({ path }) => path === labourMark.path)
     .map(entry => paramsOf<DayList>(entry))
     .findLast(one => one.site_id === site_id && one.date === date);
-  return Object.fromEntries((list?.entries ?? []).map(one => [one.worker_id, one.status]));
+  return list ? marksIn(list) : {};
 }

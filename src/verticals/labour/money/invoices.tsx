@@ -38,11 +38,7 @@ export function InvoiceListScreen({ go, link }: ScreenProps) {
   return (
     <RecordList
       title="Invoices"
-      action={
-        link('labour-generate-invoices') && (
-          <Button small label="Generate" onPress={link('labour-generate-invoices')} />
-        )
-      }
+      action={<Button small label="Generate" onPress={link('labour-generate-invoices')} />}
       load={invoices}
       empty="No invoices yet"
       search={{ hint: 'Search a client', texts: one => [one.client_name, one.period_start] }}

@@ -24,11 +24,7 @@ export function DeploymentBoardScreen({ go, link }: ScreenProps) {
   return (
     <RecordList
       title="Deployment Board"
-      action={
-        link('labour-deploy-guard') && (
-          <Button small label="+ Deploy" onPress={link('labour-deploy-guard')} />
-        )
-      }
+      action={<Button small label="+ Deploy" onPress={link('labour-deploy-guard')} />}
       load={sites}
       search={{
         hint: 'Search a site, client or worker',
@@ -95,6 +91,8 @@ export function DeployWorkerScreen({ back }: ScreenProps) {
                         ({ phone }) => phone,
                       ),
                       need,
+                      // The place and the shift are the job's, whoever gets it.
+                      about: false,
                     },
                     site_id: {
                       label: 'Select Site',

@@ -21,11 +21,7 @@ export function SiteRegisterScreen({ go, link }: ScreenProps) {
   return (
     <RecordList
       title="Client Sites"
-      action={
-        link('labour-add-site') && (
-          <Button small label="+ Add Site" onPress={link('labour-add-site')} />
-        )
-      }
+      action={<Button small label="+ Add Site" onPress={link('labour-add-site')} />}
       load={sites}
       empty="No sites yet. Add your first client site."
       search={{
@@ -57,9 +53,7 @@ export function SiteDetailScreen({ id, link }: ScreenProps & { id: number }) {
           site ? (
             <>
               <Lines label="Details" lines={told(site)} />
-              {link('labour-edit-site') ? (
-                <Button label="Edit Site" onPress={link('labour-edit-site', { id })} />
-              ) : null}
+              <Button label="Edit Site" onPress={link('labour-edit-site', { id })} />
               <Rows
                 label={`Deployed Workers (${deployments.length})`}
                 empty="No workers deployed yet"

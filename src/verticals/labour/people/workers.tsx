@@ -32,11 +32,7 @@ export function WorkerRegisterScreen({ go, link }: ScreenProps) {
   return (
     <RecordList
       title="Guards & Workers"
-      action={
-        link('labour-add-guard') && (
-          <Button small label="+ Add Worker" onPress={link('labour-add-guard')} />
-        )
-      }
+      action={<Button small label="+ Add Worker" onPress={link('labour-add-guard')} />}
       load={workers}
       empty="No workers yet."
       search={search}
@@ -69,9 +65,7 @@ export function WorkerDetailScreen({ id, link }: ScreenProps & { id: number }) {
           worker ? (
             <>
               <Lines lines={told(worker)} />
-              {link('labour-edit-guard') ? (
-                <Button label="Edit Worker" onPress={link('labour-edit-guard', { id })} />
-              ) : null}
+              <Button label="Edit Worker" onPress={link('labour-edit-guard', { id })} />
               <Rows
                 label={`Deployment History (${deployments.length})`}
                 rows={deployments.map(one => ({

@@ -1,7 +1,8 @@
 import { screen } from '@testing-library/react-native';
+import { addDays, formatDay, today } from '../../../kit';
+import type { TestLine } from '../../../testing/line';
 import { openScreen, press, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
-import { laundryListPrepaid } from '../office/calls';
 import {
   laundryListCustomers,
   laundryRack,
@@ -14,11 +15,21 @@ walk('laundry', counterScreens);
 
 const open = (key: string, options = {}) => openScreen('laundry', counterScreens, key, options);
 
+async function put(line: TestLine, item: string, quantity = '1', service = 'Wash and iron') {
+  await press(line, item);
+  await press(line, service);
+  await type(line, 'Quantity', quantity);
+  await press(line, 'Add item');
+}
+
 it('brings a bag from the counter to its owner, paid', async () => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', '0700100202');
-  const taps = ['Joseph Kiprop', 'Shirt', 'Shirt', 'Shirt', 'Shirt', 'Shirt', 'Trouser', 'Trouser'];
-  for (const tap of [...taps, 'Save ticket · KSh 1,050']) await press(line, tap);
+  await press(line, 'Joseph Kiprop');
+  await put(line, 'Shirt', '5');
+  await type(line, 'Condition', 'Stain on the collar');
+  await put(line, 'Shirt', '2');
+  await press(line, 'Save ticket');
   expect(line.to('/laundry/counter/ticket')).toEqual([
     {
       customer_name: 'Joseph Kiprop',
@@ -28,15 +39,19 @@ it('brings a bag from the counter to its owner, paid', async () => {
         /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-/,
       ),
       items: [
-        expect.objectContaining({ item_type: 'shirt', service_id: 1, quantity: 5, price: 750 }),
         {
-          item_type: 'trouser',
+          item_type: 'shirt',
           service_id: 1,
-          quantity: 2,
-          price: 300,
+          quantity: 5,
+          price: 750,
           condition_notes: '',
           special_instructions: '',
         },
+        expect.objectContaining({
+          quantity: 2,
+          price: 300,
+          condition_notes: 'Stain on the collar',
+        }),
       ],
     },
   ]);
@@ -76,14 +91,14 @@ it('hands a bag out once that two people have before them', async () => {
 it('makes one ticket when the answer got lost and the bag is saved again', async () => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'Mary Atieno');
-  await press(line, 'Duvets and blankets');
-  await press(line, 'Duvet');
+  await put(line, 'Duvet', '1', 'Duvets and blankets');
+  screen.getByText(formatDay(addDays(today(), 3)));
   line.deaf = true;
-  await press(line, 'Save ticket · KSh 500');
+  await press(line, 'Save ticket');
   screen.getByText(/No connection/);
   await press(line, 'OK');
   line.deaf = false;
-  await press(line, 'Save ticket · KSh 500');
+  await press(line, 'Save ticket');
   screen.getByText('✓ Ticket #1184');
   await open('laundry-today', { line });
   expect(screen.getAllByText('Mary Atieno')).toHaveLength(1);
@@ -94,25 +109,22 @@ it('keeps the phone number of one customer off the ticket of another', async () 
   await type(line, 'Customer', 'jos');
   await press(line, 'Joseph Kiprop');
   await type(line, 'Customer', 'Mary Atieno');
-  await press(line, 'Shirt');
-  await press(line, 'Save ticket · KSh 150');
+  await put(line, 'Shirt');
+  await press(line, 'Save ticket');
   expect(line.to('/laundry/counter/ticket')).toMatchObject([
     { customer_name: 'Mary Atieno', customer_phone: '' },
   ]);
 });
 
-it('takes the new number of a regular, whose package still pays', async () => {
+it('leaves the number of somebody known alone when another one is typed', async () => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'ann');
   await press(line, 'Ann Wairimu');
   await type(line, 'Phone', '0711 999 888');
-  await press(line, 'Shirt');
-  await press(line, 'Save ticket · KSh 150');
-  expect(await laundryListPrepaid({ status: 'active' })).toMatchObject([
-    { customer_name: 'Ann Wairimu', total_qty: 20, remaining_qty: 19 },
-  ]);
+  await put(line, 'Shirt');
+  await press(line, 'Save ticket');
   const anns = await laundryListCustomers({ search: 'Ann Wairimu' });
-  expect(anns.map(({ phone }) => phone)).toEqual(['0711 999 888']);
+  expect(anns.map(({ phone }) => phone)).toEqual(['0700 100 201', '0711 999 888']);
 });
 
 it('never mixes up two customers of one name', async () => {
@@ -121,12 +133,12 @@ it('never mixes up two customers of one name', async () => {
   await laundrySaveCustomer({ name: 'John', phone: '0700 500 002' });
   await open('laundry-intake', { line });
   await type(line, 'Customer', 'john');
-  await press(line, 'Shirt');
-  await press(line, 'Save ticket · KSh 150');
+  await put(line, 'Shirt');
+  await press(line, 'Save ticket');
   screen.getByText('2 customers are called john. Which number?');
   await press(line, 'OK');
   await press(line, '0700 500 002');
-  await press(line, 'Save ticket · KSh 150');
+  await press(line, 'Save ticket');
   const johns = await laundryListCustomers({ search: 'john' });
   expect(johns.map(({ ticket_count }) => ticket_count)).toEqual([0, 1]);
 });
@@ -134,14 +146,24 @@ it('never mixes up two customers of one name', async () => {
 it('keeps the bag as it was counted when its owner is put right', async () => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'ann');
-  for (const tap of ['Ann Wairimu', 'Shirt', 'Shirt']) await press(line, tap);
+  await press(line, 'Ann Wairimu');
+  await put(line, 'Shirt', '2');
   await type(line, 'Customer', 'jos');
   await press(line, 'Joseph Kiprop');
-  await press(line, 'Save ticket · KSh 300');
+  await press(line, 'Save ticket');
   expect(line.to('/laundry/counter/ticket')).toMatchObject([
     { customer_name: 'Joseph Kiprop', customer_phone: '0700 100 202', items: [{ quantity: 2 }] },
   ]);
-  expect(line.to('/laundry/customer/save')).toEqual([]);
+});
+
+it('saves no ticket while a garment is still to be added', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Mary Atieno');
+  await put(line, 'Shirt');
+  await press(line, 'Coat');
+  await press(line, 'Save ticket');
+  screen.getByText('Add the item first');
+  expect(line.to('/laundry/counter/ticket')).toEqual([]);
 });
 
 it('takes a part now and the rest later, to the cent, and never more than the ticket', async () => {

@@ -1,51 +1,43 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
-import { makeCall } from '../../../api/call';
 import {
   addDays,
   Button,
   bindPerson,
   Choices,
-  Counter,
   cents,
   choicesOf,
-  digits,
   Field,
-  FONT,
   formatDay,
   humanize,
+  isValid,
   join,
+  Lines,
   Loaded,
   LoadFailure,
   money,
-  Note,
   Page,
-  plural,
+  Plain,
   Rows,
+  readWhole,
+  StatGrid,
   sum,
-  Tally,
   Toggle,
   today,
   useDraft,
   useLoad,
   useSave,
-  useTheme,
+  wordChoices,
 } from '../../../kit';
 import {
-  type Customer,
   laundryCreateTicket,
   laundryListCustomers,
-  laundrySaveCustomer,
   laundryServices,
-  type Service,
   type TakenTicket,
-  type TicketEntry,
   type TicketItem,
 } from './calls';
-import { ItemSheet } from './itemSheet';
 import { Taken } from './taken';
 
-const ITEM_TYPES = [
+const ITEM_TYPES = wordChoices([
   'shirt',
   'trouser',
   'suit',
@@ -57,192 +49,151 @@ const ITEM_TYPES = [
   'carpet',
   'shoes',
   'other',
-];
+]);
 
-const NONE = { quantity: 0, price: 0, condition_notes: '', special_instructions: '' };
+/** What the next item begins with. */
+const ITEM = {
+  item_type: '',
+  service_id: 0,
+  quantity: '1',
+  condition_notes: '',
+  special_instructions: '',
+};
 
-/** Priced as the services stand now, also where they came later than the tap. */
-function worth(items: TicketItem[], services: Service[] = [], express: boolean) {
-  const priced = items.map(item => {
-    const service = services.find(({ id }) => id === item.service_id);
-    return { item: { ...item, price: cents(item.quantity * (service?.price ?? 0)) }, service };
-  });
-  const days = priced.map(({ service }) => service?.turnaround_days ?? 1);
-  return {
-    priced,
-    total_items: sum(items, item => item.quantity),
-    total_amount: sum(priced, ({ item }) => item.price),
-    ready_date: addDays(today(), express ? 1 : Math.max(1, ...days)),
-  };
-}
-
-const isLike = (item: TicketItem) => (one: TicketItem) =>
-  one.item_type === item.item_type && one.service_id === item.service_id;
-
-interface Intake extends TicketEntry {
-  /** The regular customer who has a new number. */
-  moved?: Parameters<typeof laundrySaveCustomer>[0];
-}
-
-/** The server knows people by their number, so a regular customer's new one is saved before the ticket. */
-const takeIn = makeCall(laundryCreateTicket, async ({ moved, ...ticket }: Intake, signal) => {
-  if (moved) await laundrySaveCustomer(moved, signal);
-  return laundryCreateTicket(ticket, signal);
-});
-
-/** Takes a bag in: whose it is, what is in it, when it is ready. A regular customer is a few taps. */
+/** Takes a bag in: whose it is, what is in it, when it is ready. */
 export function IntakeScreen() {
-  const theme = useTheme();
   const services = useLoad(laundryServices, undefined, { keep: true });
   const regulars = useLoad(laundryListCustomers, {}, { keep: true });
   const { entry, bind, clear, edit } = useDraft(
-    {
-      name: '',
-      phone: '',
-      regular: undefined as Customer | undefined,
-      express: false,
-      service_id: services.data?.[0]?.id ?? 0,
-      items: [] as TicketItem[],
-    },
+    { name: '', phone: '', is_express: false, items: [] as TicketItem[], ...ITEM },
     // The bag is counted once, also where its owner is put right.
     { about: false },
   );
-  const [opened, setOpened] = useState<TicketItem>();
   const [taken, setTaken] = useState<TakenTicket>();
 
-  const { regular, express, service_id, items } = entry;
-  const name = entry.name.trim();
-  const phone = entry.phone.trim();
-  const isMoved = regular && phone && digits(phone) !== digits(regular.phone);
-  const { priced, ...totals } = worth(items, services.data, express);
+  const { name, phone, is_express, items, ...item } = entry;
+  const isBegun = item.item_type || item.condition_notes.trim() || item.special_instructions.trim();
+  const serviceOf = ({ service_id }: Pick<TicketItem, 'service_id'>) =>
+    services.data?.find(({ id }) => id === service_id);
+  const typed = readWhole(item.quantity);
+  const quantity = isValid(typed) ? typed : 0;
+  const price = cents(quantity * (serviceOf(item)?.price ?? 0));
 
-  const save = useSave(takeIn, {
+  const days = items.map(one => serviceOf(one)?.turnaround_days ?? 1);
+  const total_amount = sum(items, one => one.price);
+  const ready_date = addDays(today(), is_express ? 1 : Math.max(1, ...days));
+
+  const save = useSave(laundryCreateTicket, {
     refused: 'Could not create ticket',
     done: answer => {
       clear();
       setTaken({
         ...answer,
-        total_items: answer.total_items || totals.total_items,
-        total_amount: answer.total_amount || totals.total_amount,
-        ready_date: answer.ready_date || totals.ready_date,
+        total_items: answer.total_items || sum(items, one => one.quantity),
+        total_amount: answer.total_amount || total_amount,
+        ready_date: answer.ready_date || ready_date,
       });
     },
   });
-
-  /** Puts an item on the ticket in place of the one like it; without pieces it goes off. */
-  const put = (item: TicketItem) => {
-    // The form is cleared once it is saved, and with it what was tapped meanwhile.
-    if (save.sending()) return;
-    const alike = isLike(item);
-    const all = items.some(alike) ? items.map(one => (alike(one) ? item : one)) : [...items, item];
-    edit({ items: all.filter(one => one.quantity > 0) });
-  };
+  const customer_name = name.trim();
+  const ticket = customer_name &&
+    items.length && { customer_name, customer_phone: phone.trim(), is_express, items };
 
   if (taken) return <Taken ticket={taken} onNext={() => setTaken(undefined)} />;
+  if (services.data?.length === 0)
+    return <Plain title="No services yet" text="The owner adds them under Services." />;
   return (
     <Page
       title="New ticket"
       line="Whose it is, what is in it, when it is ready."
       footer={
-        // Before the first item, the room above the keyboard belongs to the customers that were found.
-        items.length ? (
-          <>
-            <Text style={[styles.sum, { color: theme.dim }]}>
-              {name
-                ? join(plural(totals.total_items, 'item'), `ready ${formatDay(totals.ready_date)}`)
-                : 'Whose bag is it?'}
-            </Text>
+        <>
+          {isBegun ? (
             <Button
-              label={`Save ticket · ${money(totals.total_amount)}`}
-              {...save.button(
-                name && {
-                  customer_name: name,
-                  customer_phone: phone,
-                  moved: isMoved ? { customer_id: regular.id, name, phone } : undefined,
-                  is_express: express,
-                  items: priced.map(({ item }) => item),
-                },
-              )}
+              secondary
+              label="Add item"
+              // The list goes with what is saved.
+              disabled={save.sending() || !item.item_type || !serviceOf(item) || !quantity}
+              // The next one mostly needs the same service.
+              onPress={() =>
+                edit({
+                  ...ITEM,
+                  service_id: item.service_id,
+                  items: [...items, { ...item, quantity, price }],
+                })
+              }
             />
-          </>
-        ) : null
+          ) : null}
+          <Button
+            label="Save ticket"
+            {...save.button(
+              ticket && (isBegun ? ['Add the item first', 'It is not on the ticket yet.'] : ticket),
+            )}
+          />
+        </>
       }
     >
       <Field
         label="Customer"
         kind="name"
         hint="Name"
-        {...bindPerson(
-          entry,
-          (who, known) => {
-            const isWho = ({ name, phone = '' }: Customer) =>
-              name === who.name && phone === who.phone;
-            edit({ ...who, regular: known ? regulars.data?.find(isWho) : undefined });
-          },
-          regulars.data,
-        )}
+        {...bindPerson(entry, who => edit(who), regulars.data)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <LoadFailure load={regulars} title="Could not load your customers" />
+      <Choices
+        optional
+        label="Item"
+        options={ITEM_TYPES}
+        value={item.item_type}
+        onChange={one => edit({ item_type: one === item.item_type ? '' : one })}
+      />
       <Loaded load={services}>
-        {list =>
-          list.length ? (
-            <>
-              <Choices
-                label="Service"
-                options={choicesOf(list, ({ price }) => money(price))}
-                {...bind('service_id')}
-              />
-              <Pieces items={items} service_id={service_id} put={put} />
-            </>
-          ) : (
-            <Note>No services yet. The owner adds them under Services.</Note>
-          )
-        }
+        {list => (
+          <Choices
+            label="Service"
+            options={choicesOf(list, one => money(one.price))}
+            {...bind('service_id')}
+          />
+        )}
       </Loaded>
-      <Toggle label="Express" {...bind('express')} />
+      <Field label="Quantity" kind="count" {...bind('quantity')} />
+      <Lines lines={[item.item_type && price > 0 && { label: 'Subtotal', value: money(price) }]} />
+      <Field
+        label="Condition"
+        kind="note"
+        hint="Stains, tears, missing buttons"
+        {...bind('condition_notes')}
+      />
+      <Field
+        label="Special instructions"
+        kind="note"
+        hint="No starch, hang, fold"
+        {...bind('special_instructions')}
+      />
       <Rows
         label={items.length ? 'On this ticket' : undefined}
-        rows={priced.map(({ item, service }) => ({
-          key: `${item.item_type} ${item.service_id}`,
-          title: `${item.quantity} × ${humanize(item.item_type)}`,
-          lines: [service?.name, join(item.condition_notes, item.special_instructions)],
-          right: money(item.price),
-          under: 'Notes',
-          onPress: () => setOpened(item),
+        rows={items.map((one, place) => ({
+          title: humanize(one.item_type),
+          lines: [
+            `${one.quantity} × ${serviceOf(one)?.name}`,
+            join(one.condition_notes, one.special_instructions),
+          ],
+          right: money(one.price),
+          actions: [
+            {
+              label: 'Remove',
+              danger: true,
+              onPress: () => edit({ items: items.filter((_, i) => i !== place) }),
+            },
+          ],
         }))}
       />
-      {opened ? (
-        <ItemSheet item={opened} onChange={put} onClose={() => setOpened(undefined)} />
-      ) : null}
+      <Lines
+        lines={[items.length > 0 && { label: 'Total', value: money(total_amount), strong: true }]}
+      />
+      <Toggle label="Express" sub="For a customer in a hurry" {...bind('is_express')} />
+      <StatGrid stats={[{ label: 'Ready', value: formatDay(ready_date) }]} />
     </Page>
   );
 }
-
-interface PiecesProps {
-  items: TicketItem[];
-  service_id: number;
-  put: (item: TicketItem) => void;
-}
-
-/** Counts what goes through one service. */
-const Pieces = ({ items, service_id, put }: PiecesProps) => (
-  <Tally label="Items">
-    {ITEM_TYPES.map(item_type => {
-      const none = { ...NONE, item_type, service_id };
-      const item = items.find(isLike(none)) ?? none;
-      return (
-        <Counter
-          key={item_type}
-          label={humanize(item_type)}
-          value={item.quantity}
-          onChange={quantity => put({ ...item, quantity })}
-        />
-      );
-    })}
-  </Tally>
-);
-
-const styles = StyleSheet.create({
-  sum: { fontSize: FONT.md, fontWeight: '700', textAlign: 'center' },
-});

@@ -5,6 +5,7 @@ import {
   Choices,
   Field,
   isValid,
+  join,
   money,
   notice,
   readAmount,
@@ -39,7 +40,7 @@ interface TicketWorkProps {
 
 /** What can be done with one ticket now. */
 export function TicketWork({ ticket, close }: TicketWorkProps) {
-  const { id, stage, total_amount, payment_status, customer_phone } = ticket;
+  const { id, stage, total_amount, payment_status, customer_name, customer_phone } = ticket;
   const isReady = stage === 'ready';
   const isPaid = payment_status === 'paid';
   const isUnpaid = payment_status === 'unpaid';
@@ -120,11 +121,7 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
           id,
           // A bag that is gone is on no list that takes its payment.
           isReady && owed
-            ? [
-                'Hand it out unpaid?',
-                `${owed}. A payment can't be recorded afterwards.`,
-                'Hand out',
-              ]
+            ? ['Hand it out unpaid?', join(numberOf(ticket), customer_name, owed), 'Hand out']
             : undefined,
         )}
       />

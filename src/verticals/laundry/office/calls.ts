@@ -128,7 +128,10 @@ export const laundryDashboard = call<void, Dashboard>('/laundry/office/dashboard
   for: 'day',
   only: { business: ['uncollected', 'mtd_revenue', 'last_month_revenue'] },
 });
-export const laundryMoneyToday = call<void, MoneyToday>('/laundry/office/money', { for: 'day' });
+export const laundryMoneyToday = call<void, MoneyToday | null>('/laundry/office/money', {
+  for: 'day',
+  read: answer => (answer ?? null) as MoneyToday | null,
+});
 /** Nothing when the server has no figures for the period. */
 export const laundryProfit = call<{ period: Span }, ProfitStatement | null>(
   '/laundry/office/profit',

@@ -1,7 +1,7 @@
 import { join, money, plural, RecordList, StatGrid, sum, useLoad } from '../../../kit';
 import { type CorporateAccount, laundryCorporateAccounts } from './calls';
 
-const isLate = (account: CorporateAccount) => (account.aging?.days_90_plus ?? 0) > 0;
+const isLate = ({ aging }: Pick<CorporateAccount, 'aging'>) => (aging?.days_90_plus ?? 0) > 0;
 
 /** The businesses that pay by account, and how old their debts are. */
 export function CorporateScreen() {
@@ -22,21 +22,23 @@ export function CorporateScreen() {
         right: money(account.outstanding_balance),
         rightTone: isLate(account) ? 'bad' : 'good',
       })}
-      openLabel={account => account.aging && 'Aging'}
-      open={account => (
-        <StatGrid
-          stats={[
-            { label: 'Current', value: money(account.aging?.current) },
-            { label: '30 days', value: money(account.aging?.days_30) },
-            { label: '60 days', value: money(account.aging?.days_60) },
-            {
-              label: '90+ days',
-              value: money(account.aging?.days_90_plus),
-              tone: isLate(account) ? 'bad' : undefined,
-            },
-          ]}
-        />
-      )}
+      open={({ aging }) =>
+        aging && (
+          <StatGrid
+            label="Aging"
+            stats={[
+              { label: 'Current', value: money(aging.current) },
+              { label: '30 days', value: money(aging.days_30) },
+              { label: '60 days', value: money(aging.days_60) },
+              {
+                label: '90+ days',
+                value: money(aging.days_90_plus),
+                tone: isLate({ aging }) ? 'bad' : undefined,
+              },
+            ]}
+          />
+        )
+      }
     />
   );
 }

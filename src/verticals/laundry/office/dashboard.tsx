@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import {
   brand,
   Loaded,
+  may,
   money,
   Page,
   Rows,
@@ -23,7 +24,7 @@ const LINKS = [
 ];
 
 /** How the shop stands at this moment. */
-export function DashboardScreen({ link }: ScreenProps) {
+export function DashboardScreen({ link, me }: ScreenProps) {
   const dashboard = useLoad(laundryDashboard);
   return (
     <Page title="Dashboard" line="What is happening right now">
@@ -45,9 +46,9 @@ export function DashboardScreen({ link }: ScreenProps) {
                 { label: 'In shop', value: now.in_shop ?? 0 },
                 { label: 'Ready', value: now.ready ?? 0, tone: 'good' },
                 { label: 'Overdue', value: now.overdue ?? 0, tone: 'bad' },
-                now.uncollected !== undefined && {
+                may('business', me) && {
                   label: 'Uncollected',
-                  value: now.uncollected,
+                  value: now.uncollected ?? 0,
                   tone: brand.tan,
                 },
               ]}

@@ -12,28 +12,30 @@ import {
 } from '../../../kit';
 import { laundryMoneyToday, laundryProfit } from './calls';
 
+const FIGURES = ['tickets_in', 'tickets_out', 'total_collected', 'outstanding'] as const;
+
 /** What came in today and what customers still owe for it. */
 export function MoneyScreen() {
   const today = useLoad(laundryMoneyToday);
   return (
     <Page title="Money today" line="Daily cash summary">
       <Loaded load={today}>
-        {({ tickets_in = 0, tickets_out = 0, total_collected = 0, outstanding = 0 }) =>
-          tickets_in || tickets_out || total_collected || outstanding ? (
+        {sums =>
+          !sums || FIGURES.every(figure => sums[figure] === 0) ? (
+            <Note>No activity today</Note>
+          ) : (
             <StatGrid
               stats={[
-                { label: 'Tickets in', value: tickets_in },
-                { label: 'Tickets out', value: tickets_out },
-                { label: 'Total collected', value: money(total_collected), tone: 'good' },
+                { label: 'Tickets in', value: sums.tickets_in ?? 0 },
+                { label: 'Tickets out', value: sums.tickets_out ?? 0 },
+                { label: 'Total collected', value: money(sums.total_collected), tone: 'good' },
                 {
                   label: 'Outstanding',
-                  value: money(outstanding),
-                  tone: outstanding > 0 ? 'bad' : undefined,
+                  value: money(sums.outstanding),
+                  tone: sums.outstanding ? 'bad' : undefined,
                 },
               ]}
             />
-          ) : (
-            <Note>No activity today</Note>
           )
         }
       </Loaded>

@@ -34,11 +34,7 @@ export function ShiftScreen() {
   const count =
     counted === 'empty'
       ? (['Missing field', 'Enter the counted cash amount'] as const)
-      : isValid(counted) &&
-        isValid(float) &&
-        (float > counted
-          ? 'More is left in the drawer than was counted'
-          : { counted_cash: counted, float_amount: float });
+      : isValid(counted) && isValid(float) && { counted_cash: counted, float_amount: float };
   const variance = isValid(counted) && cents(counted - (shift.data?.expected_cash ?? 0));
   const closed = shift.data?.already_closed;
   return (

@@ -4,6 +4,7 @@ import { screens } from './screens';
 /** What a demo link opens: the laundry in a frame of its own. */
 export const app: VerticalApp = {
   screens,
+  staff: false,
   start: 'intake',
   darkMode: true,
   tabs: [

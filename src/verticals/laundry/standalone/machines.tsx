@@ -1,5 +1,5 @@
 import { Alerts, EntryForm, formatDay, plural, RecordList, useLoad } from '../../../kit';
-import { laundryStandaloneMachineService, laundryStandaloneMachines, type Machine } from './calls';
+import { laundryStandaloneMachineService, laundryStandaloneMachines } from './calls';
 
 /** The washers and dryers, and which of them want looking after. */
 export function MaintenanceScreen() {
@@ -24,9 +24,7 @@ export function MaintenanceScreen() {
         ],
         pill: machine.service_due
           ? { text: 'Due', ink: 'warn' }
-          : works(machine)
-            ? { text: machine.status || 'OK', ink: 'good' }
-            : { text: machine.status ?? '', ink: 'warn' },
+          : { text: machine.status || 'OK', ink: 'good' },
       })}
       openLabel="Record service"
       open={({ id }, close) => (
@@ -45,5 +43,3 @@ export function MaintenanceScreen() {
     />
   );
 }
-
-const works = ({ status }: Machine) => !status || status === 'operational';

@@ -63,10 +63,10 @@ export function ShiftScreen() {
       setClosed({ ...drawer.data, ...sent });
       clear();
     },
-    failed: ({ lost }) => {
+    failed: ({ message, lost }) => {
       // It may be closed all the same, and this count must not stand against the next shift's drawer.
       if (lost) clear();
-      return false;
+      return message;
     },
   });
   const head = {

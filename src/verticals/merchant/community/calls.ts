@@ -4,12 +4,14 @@ import { communityCall } from './client';
 export interface Profile {
   id: number;
   name: string;
-  category?: { id: number; name: string };
+  category?: Category;
   phone?: string;
   email?: string;
   is_online_only?: boolean;
   address_text?: string;
   hours?: string;
+  /** Only the demo keeps it. */
+  about?: string;
   /** "approved" once the directory has checked the business. */
   state: string;
   /** Members can find it. */
@@ -21,6 +23,12 @@ export interface Profile {
   verification_claim?: string;
 }
 
+interface Category {
+  id: number;
+  name: string;
+  icon?: string;
+}
+
 interface ProfileEntry {
   name: string;
   phone: string;
@@ -28,11 +36,17 @@ interface ProfileEntry {
   address_text: string;
   hours: string;
   is_online_only: boolean;
+  /** These two only in the demo: the directory takes neither. */
+  category?: Category;
+  about?: string;
 }
 
 export const communityProfile = communityCall<void, { profile: Profile }>('profile');
 export const communityProfileSave = communityCall<ProfileEntry, { profile: Profile }>('profile', {
   once: true,
+});
+export const communityCategories = communityCall<void, { categories: Category[] }>('categories', {
+  live: false,
 });
 export const communityQr = communityCall<void, CounterCode>('qr');
 
@@ -103,11 +117,10 @@ export const communityOffers = communityCall<void, { offers: Offer[] }>('offers'
 export const communityOfferCreate = communityCall<OfferEntry, { offer: Offer }>('offers', {
   action: 'create',
 });
-/** A path of its own: a directory that can't change offers must never take a change for a new one. */
 export const communityOfferUpdate = communityCall<
-  OfferEntry & { offer_id: number },
+  { offer_id: number; state?: 'live' | 'paused' } & Partial<OfferEntry>,
   { offer: Offer }
->('offers/update', { once: true });
+>('offers/update', { live: false, once: true });
 
 /** A member paid diamonds for an offer, and the shop owes the discount. */
 export interface Redemption {
@@ -119,6 +132,8 @@ export interface Redemption {
   shillings_saved: number;
   date: string;
   is_first_visit?: boolean;
+  /** The shop has noted that it gave the discount. */
+  honoured?: boolean;
 }
 
 interface Week {
@@ -131,7 +146,11 @@ interface Week {
 export const communityRedemptions = communityCall<void, { redemptions: Redemption[] }>(
   'redemptions',
 );
-export const communityWeek = communityCall<void, Week>('weekly');
+export const communityHonour = communityCall<{ redemption_id: number }>('redemptions/honour', {
+  live: false,
+  once: true,
+});
+export const communityWeek = communityCall<void, Week>('weekly', { for: 'business' });
 
 /** What the network owes the shop for the discounts that it gave, in US dollars. */
 export interface Wallet {
@@ -142,8 +161,44 @@ export interface Wallet {
   mpesa_phone?: string;
 }
 
+export interface Transaction {
+  id: number;
+  /** "accrual" for a refunded discount, "withdrawal", or anything else for an adjustment. */
+  type: string;
+  /** Negative for money that leaves the wallet. */
+  amount_usd: number;
+  date: string;
+  /** "paid", "pending", or anything else when it failed. */
+  state: string;
+  /** The M-Pesa fee, which the network pays. */
+  fee_absorbed_usd?: number;
+}
+
 export const communityWallet = communityCall<void, Wallet>('wallet');
+export const communityTransactions = communityCall<void, { transactions: Transaction[] }>(
+  'wallet/transactions',
+  { live: false },
+);
 export const communityWithdraw = communityCall<
   { amount: number; phone?: string },
   { txn_id?: number; state?: string }
 >('wallet/withdraw');
+
+export interface Notification {
+  id: number;
+  /** What it is about, and so what it opens. */
+  kind: string;
+  title: string;
+  body: string;
+  date: string;
+  read?: boolean;
+}
+
+export const communityNotifications = communityCall<void, { notifications: Notification[] }>(
+  'notifications',
+  { live: false },
+);
+export const communityNotificationsRead = communityCall('notifications/read', {
+  live: false,
+  once: true,
+});

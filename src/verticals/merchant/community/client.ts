@@ -1,5 +1,6 @@
 import { makeCall, Refusal } from '../../../api/call';
 import { NoAnswer, session, throwOffline } from '../../../api/client';
+import type { Purpose } from '../../../api/rights';
 import { settings } from '../../../api/settings';
 
 /**
@@ -11,6 +12,9 @@ const ROOT = '/api/v1/community/m/';
 
 /** The business has no community code, or the directory does not know it. */
 export const NOT_CONNECTED = 'no_community_token';
+
+/** The directory has no path for it yet. */
+const NOT_READY = 'not_available_yet';
 
 /** The directory says no in short codes. */
 const SENTENCES: Record<string, string> = {
@@ -24,11 +28,12 @@ const SENTENCES: Record<string, string> = {
   request_failed: 'Something went wrong. Please try again.',
   [NOT_CONNECTED]:
     'This business is not connected to the Pelivox Community directory yet. Open Connect listing to add your community code.',
-  not_available_yet:
-    'This part is not ready yet. Everything else on your community listing still works.',
+  [NOT_READY]: 'This part is not ready yet. Everything else on your community listing still works.',
 };
 
-const refusal = (code: unknown) =>
+export const isNotReady = (failure?: string) => failure === SENTENCES[NOT_READY];
+
+export const refusal = (code: unknown) =>
   new Refusal({ code, error: SENTENCES[String(code)] ?? SENTENCES.request_failed });
 
 /**
@@ -67,7 +72,6 @@ async function ask(
     signal,
     body: JSON.stringify({ jsonrpc: '2.0', method: 'call', params: { action, ...params } }),
   }).catch(throwOffline);
-  if (response.status === 404) throw refusal('not_available_yet');
   const { result, error } = await readAnswer(response);
   if (error?.data?.name?.includes('AccessDenied')) {
     // Another code may have taken its place while this call was on its way.
@@ -90,19 +94,46 @@ async function readAnswer(response: Response): Promise<Envelope> {
   }
 }
 
-/** An operation of the directory. Where one path does several things, `action` says which. */
+/** `/?v1=1&demo=1` shows the community on sample records. */
+export const isDemo = () => /[?&]demo=1\b/.test(window.location?.search ?? '');
+
+/** An answer for each call, by its path. */
+export type Answers = Map<string, (params: never) => unknown>;
+
+let openSamples = (): Answers => new Map();
+let samples: Answers | undefined;
+
+/** Says what answers in place of the directory in the demo. */
+export function onDemo(open: typeof openSamples) {
+  openSamples = open;
+}
+
+interface CommunityOptions {
+  /** Where one path does several things, this says which. */
+  action?: string;
+  /** False for what the directory has no path for yet: only the demo can do it. */
+  live?: boolean;
+  once?: boolean;
+  for?: Purpose;
+}
+
+/** An operation of the directory. */
 export const communityCall = <P = void, A = object>(
-  path: string,
-  { action, once }: { action?: string; once?: boolean } = {},
-) =>
-  makeCall<P, A>(
-    { path: [ROOT + path, action].filter(Boolean).join(' '), once },
-    async (params, signal) => {
-      const code = codes.get(business());
-      if (!code) throw refusal(NOT_CONNECTED);
-      return (await ask(code, ROOT + path, params as object, signal, action)) as A;
-    },
-  );
+  name: string,
+  { action, live = true, ...described }: CommunityOptions = {},
+) => {
+  const path = [ROOT + name, action].filter(Boolean).join(' ');
+  return makeCall<P, A>({ path, ...described }, async (params, signal) => {
+    if (isDemo()) {
+      samples ??= openSamples();
+      return JSON.parse(JSON.stringify(samples.get(path)?.(params as never)));
+    }
+    const code = codes.get(business());
+    if (!code) throw refusal(NOT_CONNECTED);
+    if (!live) throw refusal(NOT_READY);
+    return (await ask(code, ROOT + name, params as object, signal, action)) as A;
+  });
+};
 
 /** Asks the directory whether it knows a community code. */
 export const checkCode = makeCall<{ code: string }, object>(

@@ -1,12 +1,11 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { K_COMMUNITY_TOKEN, readKey, writeKey } from '../../../api/keyStore';
+import { communityKey, readKey, writeKey } from '../../../api/keyStore';
 import { makeListeners } from '../../../kit/listeners';
 import { business, codes, onCodeRefused } from './client';
 
 /** Where the community code stays between two runs of the app. A browser keeps it while the tab is open. */
 
 const { listen, tellAll } = makeListeners();
-const place = (owner: string) => `${K_COMMUNITY_TOKEN}.${owner}`;
 
 function hold(code: string, owner: string) {
   codes.set(owner, code);
@@ -16,7 +15,7 @@ function hold(code: string, owner: string) {
 /** Keeps the community code of a business, or forgets it. */
 export function keepCode(code = '', owner = business()) {
   hold(code, owner);
-  writeKey(place(owner), code);
+  writeKey(communityKey(owner), code);
 }
 
 onCodeRefused(owner => keepCode('', owner));
@@ -24,7 +23,7 @@ onCodeRefused(owner => keepCode('', owner));
 async function lookUp() {
   const owner = business();
   if (codes.has(owner)) return;
-  const stored = await readKey(place(owner));
+  const stored = await readKey(communityKey(owner));
   if (!codes.has(owner)) hold(stored ?? '', owner);
 }
 

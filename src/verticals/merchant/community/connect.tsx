@@ -1,26 +1,47 @@
 import { type ComponentType, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { isWeb, settings } from '../../../api/settings';
 import {
   Button,
   ErrorLine,
   Field,
+  may,
   Note,
   Page,
   Rows,
+  type ScreenProps,
   said,
   useDraft,
   useSave,
   Waiting,
 } from '../../../kit';
-import { business, checkCode, NOT_CONNECTED } from './client';
+import { business, checkCode, isDemo, NOT_CONNECTED, onDemo } from './client';
 import { keepCode, useCode } from './code';
+import { openSamples } from './samples';
+
+onDemo(openSamples);
 
 /** A screen that lives on the directory. Until the business is connected, it asks for the code. */
-export const onListing = <P extends object>(Screen: ComponentType<P>) =>
+export const onListing = <P extends ScreenProps>(Screen: ComponentType<P>) =>
   function OnListing(props: P) {
     const code = useCode();
+    if (isDemo())
+      return (
+        <View style={styles.fill}>
+          <View style={styles.mark}>
+            <Note>Sample data: these are not your figures.</Note>
+          </View>
+          <Screen {...props} />
+        </View>
+      );
     if (code === undefined) return <Waiting />;
-    return code ? <Screen {...props} /> : <ConnectScreen />;
+    if (code) return <Screen {...props} />;
+    if (may('owner', props.me)) return <ConnectScreen />;
+    return (
+      <Page title="Not connected yet">
+        <Note>Ask the owner to connect the listing.</Note>
+      </Page>
+    );
   };
 
 /** Joins the business to its listing on the community directory, with the code from its agent. */
@@ -97,3 +118,8 @@ export function ConnectScreen() {
     </Page>
   );
 }
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  mark: { padding: 16, paddingBottom: 0 },
+});

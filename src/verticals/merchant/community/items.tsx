@@ -4,9 +4,12 @@ import {
   ErrorLine,
   FormButtons,
   type FormProps,
+  Loaded,
   LoadFailure,
   money,
+  Page,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   useFields,
   useLoad,
@@ -65,6 +68,20 @@ export function ItemsScreen() {
         'Add what you sell. An offer has to point at a specific item, so this comes first.',
       ]}
     />
+  );
+}
+
+/** Where an offer has nothing to point at yet. */
+export function NewItemScreen({ goInstead }: ScreenProps) {
+  const items = useLoad(communityItems);
+  return (
+    <Page title="Products">
+      <Loaded load={items}>
+        {({ items: all = [] }) => (
+          <ItemForm menu={all.filter(isActive)} onClose={() => goInstead('v1m-catalogue')} />
+        )}
+      </Loaded>
+    </Page>
   );
 }
 

@@ -1,3 +1,4 @@
+import { initialsOf } from '../../../core/staff';
 import { Button, Loaded, notice, Page, Rows, type ScreenProps, useLoad } from '../../../kit';
 import { communityProfile, type Profile } from './calls';
 
@@ -7,6 +8,7 @@ const MENU = [
   ['Counter QR code', 'Print it for your counter', 'community-qr'],
   ['Campaign wallet', 'Your refunded discounts', 'community-wallet'],
   ['Customer activity', 'Who came in this week', 'community-customers'],
+  ['Notifications', 'Redemptions and wallet', 'v1m-notifications'],
 ] as const;
 
 /** The rest of the listing, with a word on each screen, and where to ask for help. */
@@ -46,6 +48,16 @@ export function ProfileRow(props: { profile: Partial<Profile>; onPress: () => vo
     ? { text: 'Listed', ink: 'good' }
     : { text: 'Not listed', ink: 'warn' };
   return (
-    <Rows rows={[{ title: profile.name ?? '', lines: [profile.category?.name], pill, onPress }]} />
+    <Rows
+      rows={[
+        {
+          lead: initialsOf({ name: profile.name }),
+          title: profile.name ?? '',
+          lines: [profile.category?.name],
+          pill,
+          onPress,
+        },
+      ]}
+    />
   );
 }

@@ -54,7 +54,7 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
                 Add an item first. An offer has to point at something you actually sell, so a member
                 — and anyone posting about you — can name the exact product and price.
               </Note>
-              <Button label="Add an item" onPress={() => go('v1m-catalogue')} />
+              <Button label="Add an item" onPress={() => go('v1m-item')} />
             </>
           ) : isNew ? (
             form(list)
@@ -91,6 +91,8 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
   };
   const create = useSave(communityOfferCreate, options);
   const update = useSave(communityOfferUpdate, options);
+  const busy = create.sending() || update.sending();
+  const isLive = offer?.state === 'live';
 
   const item = items.find(one => one.id === entry.item);
   const discount = readAmount(entry.discount, 0);
@@ -147,9 +149,25 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
         label={offer ? 'Save offer' : 'Make it live'}
         busyLabel="Saving…"
         disabled={!read}
-        busy={create.sending() || update.sending()}
+        busy={busy}
         onPress={save}
       />
+      {offer ? (
+        <Button
+          secondary
+          label={isLive ? 'Pause this offer' : 'Make it live again'}
+          {...update.button(
+            !busy && { offer_id: offer.id, state: isLive ? 'paused' : 'live' },
+            offer.id,
+            isLive && [
+              'Pause this offer?',
+              'Members stop seeing it. If it is your only live offer, your business also stops being listed.',
+              'Pause it',
+              'Keep it live',
+            ],
+          )}
+        />
+      ) : null}
     </>
   );
 }

@@ -4,7 +4,6 @@ import {
   Choices,
   ErrorLine,
   Field,
-  Lines,
   Loaded,
   Note,
   notice,
@@ -16,7 +15,8 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { communityProfile, communityProfileSave, type Profile } from './calls';
+import { communityCategories, communityProfile, communityProfileSave, type Profile } from './calls';
+import { WhenReady } from './whenReady';
 
 /** What members see of the business when they browse. */
 export function ProfileScreen({ go }: ScreenProps) {
@@ -39,12 +39,15 @@ interface ProfileFormProps {
 }
 
 function ProfileForm({ profile }: ProfileFormProps) {
+  const categories = useLoad(communityCategories);
   const stored = {
     name: profile.name ?? '',
+    category: profile.category?.id,
     place: profile.is_online_only ? 'online' : 'shop',
     address: profile.address_text || '',
     hours: profile.hours || '',
     phone: profile.phone || '',
+    about: profile.about ?? '',
   };
   const { entry, bind, clear } = useDraft(stored);
   const [result, setResult] = useState<{ saved?: boolean; wrong?: string }>({});
@@ -54,6 +57,8 @@ function ProfileForm({ profile }: ProfileFormProps) {
   });
   const untouched = JSON.stringify(entry) === JSON.stringify(stored);
   const online = entry.place === 'online';
+  // Nobody types what would not be kept.
+  const keepsAbout = profile.about !== undefined;
 
   const submit = async () => {
     const saved = await save.send({
@@ -63,6 +68,8 @@ function ProfileForm({ profile }: ProfileFormProps) {
       address_text: online ? stored.address : entry.address.trim(),
       hours: entry.hours.trim(),
       is_online_only: online,
+      category: categories.data?.categories?.find(one => one.id === entry.category),
+      about: keepsAbout ? entry.about.trim() : undefined,
     });
     // Only now has the stored profile been read again.
     if (saved) clear();
@@ -71,15 +78,19 @@ function ProfileForm({ profile }: ProfileFormProps) {
   return (
     <>
       <Field label="Business name" kind="name" hint="Mama Njeri Kitchen" {...bind('name')} />
-      {profile.category ? (
-        <>
-          <Lines lines={[{ label: 'Category', value: profile.category.name }]} />
-          <Note>
-            Category is how members browse, and how Pelivox works out afterwards which kinds of
-            business actually generated redemptions.
-          </Note>
-        </>
-      ) : null}
+      <WhenReady load={categories} label="Category">
+        {({ categories: list = [] }) => (
+          <Choices
+            label="Category"
+            options={list.map(({ id, name, icon }) => ({ value: id, label: `${icon} ${name}` }))}
+            {...bind('category')}
+          />
+        )}
+      </WhenReady>
+      <Note>
+        Category is how members browse, and how Pelivox works out afterwards which kinds of business
+        actually generated redemptions.
+      </Note>
       <Choices
         label="Where are you?"
         options={[
@@ -93,6 +104,14 @@ function ProfileForm({ profile }: ProfileFormProps) {
       )}
       <Field label="Opening hours" hint="Daily 7:00–21:00" {...bind('hours')} />
       <Field label="Phone" kind="phone" hint="+254 700 000 000" {...bind('phone')} />
+      {keepsAbout ? (
+        <Field
+          label="About this business"
+          kind="note"
+          hint="Home-style Kenyan meals cooked fresh through the day."
+          {...bind('about')}
+        />
+      ) : null}
       <Photos count={profile.photo_count} />
       <ErrorLine>{result.wrong}</ErrorLine>
       {result.saved && untouched ? <Tip title="Profile saved." /> : null}
@@ -119,7 +138,7 @@ const Photos = ({ count }: { count?: number }) => (
             onPress: () =>
               notice(
                 'Photos',
-                "Photos can't be added from this app yet. Ask your Pelivox agent for help.",
+                'Uploading is part of connecting the merchant API — the endpoint takes them today.',
               ),
           },
         ],

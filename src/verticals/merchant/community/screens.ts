@@ -1,8 +1,9 @@
 import { type ScreenTable, section } from '../../../kit';
 import { onListing } from './connect';
 import { HomeScreen } from './home';
-import { ItemsScreen } from './items';
+import { ItemsScreen, NewItemScreen } from './items';
 import { MoreScreen } from './more';
+import { NotificationsScreen } from './notifications';
 import { OfferScreen } from './offer';
 import { OffersScreen } from './offers';
 import { ProfileScreen } from './profile';
@@ -14,6 +15,12 @@ export const screens: ScreenTable = {
     'v1m-home': { title: 'Home', screen: onListing(HomeScreen) },
     'v1m-profile': { title: 'Business profile', screen: onListing(ProfileScreen) },
     'v1m-catalogue': { title: 'Products and services', screen: onListing(ItemsScreen) },
+    'v1m-item': {
+      title: 'Add an item',
+      menu: false,
+      parent: 'v1m-catalogue',
+      screen: onListing(NewItemScreen),
+    },
     'v1m-offers': { title: 'Offers', screen: onListing(OffersScreen) },
     'v1m-offer': {
       title: 'Offer',
@@ -26,6 +33,7 @@ export const screens: ScreenTable = {
   }),
   ...communityScreens,
   ...section('Account', 'owner', {
+    'v1m-notifications': { title: 'Notifications', screen: onListing(NotificationsScreen) },
     'v1m-more': { title: 'More', screen: onListing(MoreScreen) },
   }),
 };

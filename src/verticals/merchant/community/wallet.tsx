@@ -10,6 +10,7 @@ import {
   Loaded,
   Note,
   Page,
+  type RowItem,
   Rows,
   readAmount,
   type ScreenProps,
@@ -20,8 +21,23 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { communityRedemptions, communityWallet, communityWithdraw, type Wallet } from './calls';
-import { dollarsFromLocal, fmtLocalFromUSD, ksh, shortDay, wholeLocalFromUSD } from './format';
+import {
+  communityRedemptions,
+  communityTransactions,
+  communityWallet,
+  communityWithdraw,
+  type Transaction,
+  type Wallet,
+} from './calls';
+import {
+  dollarsFromLocal,
+  fmtLocalFromUSD,
+  ksh,
+  moment,
+  shortDay,
+  wholeLocalFromUSD,
+} from './format';
+import { WhenReady } from './whenReady';
 
 /** The discounts that the shop gave, paid back by the network, and the way to get them out. */
 export function WalletScreen({ go }: ScreenProps) {
@@ -55,6 +71,7 @@ export function WalletScreen({ go }: ScreenProps) {
         )}
       </Loaded>
       <RecentRedemptions go={go} />
+      <History />
     </Page>
   );
 }
@@ -160,4 +177,40 @@ function RecentRedemptions({ go }: Pick<ScreenProps, 'go'>) {
       )}
     </Loaded>
   );
+}
+
+function History() {
+  const transactions = useLoad(communityTransactions);
+  return (
+    <WhenReady load={transactions} label="Wallet history">
+      {({ transactions: list = [] }) => (
+        <Rows label="Wallet history" rows={list.map(historyRow)} empty="Nothing yet" />
+      )}
+    </WhenReady>
+  );
+}
+
+const KINDS: Record<string, string> = {
+  accrual: 'Discount refunded',
+  withdrawal: 'Withdrawn to M-Pesa',
+};
+
+function historyRow({ id, type, amount_usd, date, state, fee_absorbed_usd }: Transaction): RowItem {
+  const gain = amount_usd >= 0;
+  return {
+    key: id,
+    title: KINDS[type] ?? 'Adjustment',
+    lines: [
+      join(
+        moment(date),
+        fee_absorbed_usd && `fee ${fmtLocalFromUSD(fee_absorbed_usd)} paid by Pelivox`,
+      ),
+    ],
+    right: `${gain ? '+' : '−'} ${fmtLocalFromUSD(Math.abs(amount_usd))}`,
+    rightTone: gain ? 'good' : undefined,
+    pill: [
+      state !== 'paid' &&
+        (state === 'pending' ? { text: 'Pending', ink: 'warn' } : { text: 'Failed', ink: 'bad' }),
+    ],
+  };
 }

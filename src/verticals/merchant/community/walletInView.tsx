@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { type ScreenProps, type ScreenTable, useLoad } from '../../../kit';
 import { communityWallet } from './calls';
+import { isDemo } from './client';
 import { useCode } from './code';
 import { ConnectScreen } from './connect';
 import { fmtLocalFromUSD } from './format';
@@ -12,7 +13,7 @@ export const withWallet = (screens: ScreenTable): ScreenTable =>
       const screen = (props: ScreenProps) => {
         const { showFigure } = props;
         // With another code it is another wallet.
-        const isOpen = useCode() && Screen !== ConnectScreen;
+        const isOpen = (useCode() || isDemo()) && Screen !== ConnectScreen;
         const { data, waiting } = useLoad(communityWallet, isOpen ? undefined : null);
         const balance = data && `${fmtLocalFromUSD(data.balance_usd)} in your campaign wallet`;
         useEffect(() => {

@@ -18,7 +18,7 @@ export function MessageScreen() {
   const segments = useLoad(salonSegments);
   const { entry, bind, edit, clear } = useDraft(
     { segment: '' as string | number, text: '' },
-    { about: 'segment' },
+    { about: false },
   );
   const segment = segments.data?.find(({ id }) => id === entry.segment);
   const message = entry.text.trim();

@@ -12,7 +12,6 @@ import {
   join,
   Lines,
   Loaded,
-  notice,
   Page,
   readDay,
   type ScreenProps,
@@ -78,13 +77,12 @@ export function BookScreen({ date = today() }: ScreenProps & { date?: string }) 
       );
       clear();
     },
-    failed: ({ message, refusal, left }, sent) => {
-      if (refusal?.conflict)
-        setClash({
-          of: join(sent.stylist_id, sent.appt_date, sent.time_start),
-          said: refusal.conflict,
-        });
-      else if (!left) notice('Error', message);
+    failed: ({ message, refusal }, sent) => {
+      if (!refusal?.conflict) return message;
+      setClash({
+        of: join(sent.stylist_id, sent.appt_date, sent.time_start),
+        said: refusal.conflict,
+      });
     },
   });
 

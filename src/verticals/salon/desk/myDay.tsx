@@ -10,7 +10,7 @@ import {
   wholeAmount,
 } from '../../../kit';
 import { formatHours } from '../hours';
-import { formatMinutes, statusPill } from '../looks';
+import { statusPill } from '../looks';
 import { salonMyDiary } from './calls';
 
 /** A stylist's own appointments, and what she has done and earned today. */
@@ -35,7 +35,7 @@ export function MyDiaryScreen({ go, me }: ScreenProps) {
                   key: one.id,
                   over: formatHours(one.time_start),
                   title: one.client_name,
-                  lines: [join(one.service_name, formatMinutes(one.duration))],
+                  lines: [join(one.service_name, `${one.duration || 30}m`)],
                   pill: statusPill(one.status),
                 }))}
               />

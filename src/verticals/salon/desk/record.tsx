@@ -6,13 +6,16 @@ import {
   choicesOf,
   colors,
   Field,
+  humanize,
   isValid,
   join,
   keepAhead,
+  Link,
   Loaded,
   money,
   Page,
   readAmount,
+  type ScreenProps,
   said,
   useDraft,
   useLoad,
@@ -30,7 +33,8 @@ const NOTHING = {
   name: '',
   stylist: 0,
   service: 0,
-  amount: '',
+  /** Typed in place of the service's price. */
+  amount: undefined as string | undefined,
   tip: '',
   method: 'cash' as Method,
   status: 'paid' as SessionEntry['payment_status'],
@@ -38,15 +42,17 @@ const NOTHING = {
 };
 
 /** What the service costs, and what is recorded once nothing is missing. */
-function sessionOf(entry: typeof NOTHING, service?: Service, stylist?: { id: number }) {
+function sessionOf(
+  entry: typeof NOTHING & { amount: string },
+  service?: Service,
+  stylist?: { id: number },
+) {
   const amount = readAmount(entry.amount, undefined);
   const tip = readAmount(entry.tip, 0);
-  // Some services have no price of their own.
-  const total = amount ?? (service?.price || 'empty');
+  const total = amount ?? service?.price ?? 0;
   const session = service &&
     stylist &&
     isValid(amount) &&
-    isValid(total) &&
     isValid(tip) && {
       customer_name: entry.name.trim() || 'Walk-in',
       stylist_id: stylist.id,
@@ -61,16 +67,27 @@ function sessionOf(entry: typeof NOTHING, service?: Service, stylist?: { id: num
 }
 
 /** Records a finished service in a few taps. */
-export function RecordScreen() {
+export function RecordScreen({ link }: ScreenProps) {
   const services = useLoad(salonServices, undefined, { keep: true });
   const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
   const { entry, bind, edit, clear } = useDraft(NOTHING);
   const service = services.data?.find(({ id }) => id === entry.service);
   const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
-  const { total, session } = sessionOf(entry, service, stylist);
+  const amount = entry.amount ?? String(service?.price || '');
+  const { total, session } = sessionOf({ ...entry, amount }, service, stylist);
   const save = useOutbox(salonRecord, {
+    // All that is needed to record it anew, where the server turns it down.
     title: sent =>
-      join(sent.customer_name, service?.name, isValid(total) && money(total), stylist?.name),
+      join(
+        sent.customer_name,
+        service?.name,
+        isValid(total) && money(total),
+        stylist?.name,
+        sent.tip_amount > 0 && `Tip ${money(sent.tip_amount)}`,
+        labelOf(sent.payment_method),
+        humanize(sent.payment_status),
+        sent.notes,
+      ),
     refused: 'Could not save — tap to retry',
     done: (answer, sent) => {
       clear();
@@ -80,9 +97,7 @@ export function RecordScreen() {
           answer.service,
           wholeMoney(answer.amount),
           answer.stylist,
-          sent.payment_status === 'paid'
-            ? labelOf(answer.payment_method || sent.payment_method)
-            : 'Not paid yet',
+          labelOf(answer.payment_method || sent.payment_method),
           answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
         ),
       );
@@ -110,37 +125,39 @@ export function RecordScreen() {
     >
       <Field label="Customer name (optional)" kind="name" hint="Walk-in" {...bind('name')} />
       <Loaded load={stylists} failed="Could not load staff">
-        {list => <Choices label="Stylist" {...bind('stylist')} options={peopleChoices(list)} />}
+        {list => (
+          <>
+            <Choices label="Stylist" {...bind('stylist')} options={peopleChoices(list)} />
+            {list.length ? null : <Link label="Add one" onPress={link('salon-staff')} />}
+          </>
+        )}
       </Loaded>
       <Loaded load={services} failed="Could not load services">
         {list => (
-          <Choices
-            label="Service"
-            value={entry.service}
-            onChange={id => {
-              const priceOf = (service: number) =>
-                String(list.find(one => one.id === service)?.price || '');
-              // What was typed stays for a service without a price, the price of another one doesn't.
-              const typed = entry.amount === priceOf(entry.service) ? '' : entry.amount;
-              edit({ service: id, amount: priceOf(id) || typed });
-            }}
-            options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
-          />
+          <>
+            <Choices
+              label="Service"
+              value={entry.service}
+              onChange={id => {
+                // One without a price is done for the amount that stands there.
+                const hasPrice = list.find(one => one.id === id)?.price;
+                edit({ service: id, amount: hasPrice ? undefined : amount });
+              }}
+              options={choicesOf(list, ({ price }) => (price ? wholeAmount(price) : undefined))}
+            />
+            {list.length ? null : <Link label="Add one" onPress={link('salon-services')} />}
+          </>
         )}
       </Loaded>
-      <Field label="Amount" kind="amount" hint="Auto from service" {...bind('amount')} />
-      <Field label="Tip (optional)" kind="amount" hint="0" {...bind('tip')} />
-      <Choices
-        label="Payment method"
-        options={METHODS}
-        value={entry.method}
-        onChange={method => {
-          // On credit nothing has come in yet.
-          const status =
-            method === 'credit' ? 'unpaid' : entry.method === 'credit' ? 'paid' : entry.status;
-          edit({ method, status });
-        }}
+      <Field
+        label="Amount"
+        kind="amount"
+        hint="Auto from service"
+        {...bind('amount')}
+        value={amount}
       />
+      <Field label="Tip (optional)" kind="amount" hint="0" {...bind('tip')} />
+      <Choices label="Payment method" options={METHODS} {...bind('method')} />
       <Choices
         label="Payment status"
         {...bind('status')}

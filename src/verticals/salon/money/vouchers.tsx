@@ -110,7 +110,7 @@ const Redeem = ({ done, children }: CounterProps<Redemption>) => (
   <EntryForm
     title="Redeem voucher"
     fields={{
-      code: { label: 'Voucher code', need: MISSING },
+      code: { label: 'Voucher code', kind: 'reference', need: MISSING },
       bill_amount: { label: 'Bill amount', kind: 'amount', need: MISSING },
     }}
     call={salonVoucherRedeem}

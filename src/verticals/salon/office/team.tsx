@@ -27,11 +27,16 @@ const DONE = { text: 'Done', ink: 'good' };
 export function AttendanceScreen() {
   const log = useLoad(salonAttendance);
   const clock = useSave(salonClock);
-  const next = ({ id, clock_in, clock_out }: Attendance) => {
+  const next = ({ id: staff_id, name, clock_in, clock_out }: Attendance) => {
     if (clock_in && clock_out) return { pill: DONE };
     const action = clock_in ? 'out' : 'in';
-    const label = clock_in ? 'Clock Out' : 'Clock In';
-    return { actions: [{ label, ...clock.button({ staff_id: id, action }, id) }] };
+    const button = clock.button(
+      { staff_id, action },
+      staff_id,
+      // It stands where "Clock In" was: who presses twice would end the day.
+      clock_in && [`Clock out ${name}?`, `In since ${clock_in}.`, 'Clock Out'],
+    );
+    return { actions: [{ label: clock_in ? 'Clock Out' : 'Clock In', ...button }] };
   };
   return (
     <RecordList
@@ -65,7 +70,7 @@ export function StaffScreen() {
       add={{ label: '+ Add', form: close => form({}, close) }}
       load={staff}
       empty="No staff yet — add your first team member"
-      row={({ id, name, phone, role, active }) => ({
+      row={({ id, name = '', phone, role, active }) => ({
         key: id,
         lead: name.charAt(0) || '?',
         title: name,

@@ -6,11 +6,14 @@ export const app: VerticalApp = {
   screens,
   start: 'appointments',
   darkMode: true,
+  staff: false,
   tabs: [
     { key: 'appointments', label: 'Diary' },
     { key: 'calendar', label: 'Calendar' },
     { key: 'book', label: 'New' },
     { key: 'checkout', label: 'Checkout' },
+    { key: 'money', label: 'Money' },
+    { key: 'owed', label: 'Owed' },
     { key: 'shift', label: 'Shift' },
   ],
 };

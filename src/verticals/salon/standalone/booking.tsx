@@ -135,20 +135,14 @@ export function RebookingScreen() {
       clear();
     },
   });
-  const moment = momentOf(entry.day, entry.time);
+  const date = entry.day || entry.time ? momentOf(entry.day, entry.time) : '';
   const visit = entry.client &&
     entry.service > 0 &&
-    moment && { client_id: entry.client, service_id: entry.service, date: moment };
+    date !== undefined && { client_id: entry.client, service_id: entry.service, date };
   return (
     <Page
       title="Rebooking"
-      footer={
-        <Button
-          label={visit ? 'Rebook' : 'Client, date, time and service first'}
-          busyLabel="Booking…"
-          {...save.button(visit)}
-        />
-      }
+      footer={<Button label="Rebook" busyLabel="Booking…" {...save.button(visit)} />}
     >
       <Loaded load={figures}>
         {({ rate, rebooked, not_rebooked }) => (

@@ -49,7 +49,7 @@ export function AppointmentsScreen() {
           stats={[
             { label: 'Total', value: total ?? appointments.length },
             { label: 'Done', value: done },
-            { label: 'Revenue', value: revenue === 0 ? '—' : kes(revenue) },
+            { label: 'Revenue', value: revenue ? kes(revenue) : '—' },
           ]}
         />
       )}
@@ -78,11 +78,9 @@ export function CheckoutScreen() {
   );
   const save = useSave(salonStandaloneRecord, {
     refused: 'Failed to save',
-    done: (_, { payment_method }) => {
+    done: () => {
       said('Visit recorded successfully');
       clear();
-      // That was this client's own.
-      if (payment_method === 'voucher') clear('method');
     },
   });
   const tip = readAmount(entry.tip, 0);

@@ -77,15 +77,7 @@ export function ShiftScreen() {
                     ]}
                   />
                 )}
-                <Button
-                  label="Close Shift"
-                  busyLabel="Closing…"
-                  {...save.button(count, undefined, [
-                    'Close Shift',
-                    'Are you sure you want to close this shift?',
-                    'Close Shift',
-                  ])}
-                />
+                <Button label="Close Shift" busyLabel="Closing…" {...save.button(count)} />
               </FormCard>
             </>
           );
@@ -180,9 +172,9 @@ export function VarianceScreen() {
       load={report}
       rows={answer => answer.rows}
       section={() => 'Daily breakdown'}
-      empty="No variance data"
-      head={({ expected, actual, variance }) => (
+      head={({ expected, actual, variance, rows }) => (
         <Figures
+          none={rows?.length ? undefined : 'No variance data'}
           stats={[
             { label: 'Expected', value: kes(expected) },
             { label: 'Actual', value: kes(actual) },

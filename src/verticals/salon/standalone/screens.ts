@@ -36,7 +36,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Staff', 'work', {
     accounts: { title: 'Attendance', screen: AttendanceScreen },
-    'crew-pay': { title: 'Crew pay', for: 'business', screen: CrewPayScreen },
+    staff: { title: 'Crew pay', for: 'business', screen: CrewPayScreen },
     commission: { title: 'Commission', for: 'business', screen: CommissionRulesScreen },
     'my-diary': { title: 'My diary', screen: MyDiaryScreen },
     'my-earnings': { title: 'My earnings', screen: MyEarningsScreen },

@@ -1,4 +1,4 @@
-import { makeCall } from '../../../api/call';
+import { makeCall, Refusal } from '../../../api/call';
 import {
   EntryForm,
   join,
@@ -126,11 +126,16 @@ interface HeldCloth extends Cloth {
   order: Partial<OrderDetail['order']>;
 }
 
-/** The customers' cloth in all open orders. One order that can't be read would hide somebody's cloth. */
+const noneIfRefused = (error: unknown): Pick<HeldCloth, 'order'> => {
+  if (error instanceof Refusal) return { order: {} };
+  throw error;
+};
+
+/** The customers' cloth in all open orders. An order that the server refuses hides nobody else's. */
 const tailorHeld = makeCall<void, HeldCloth[]>('/tailor/held', async (_, signal) => {
   const open = (await tailorOrders({}, signal)).filter(isOpen);
   const details = await Promise.all(
-    open.map(({ id }) => tailorOrderDetail({ order_id: id }, signal)),
+    open.map(({ id }) => tailorOrderDetail({ order_id: id }, signal).catch(noneIfRefused)),
   );
   return details.flatMap(({ order }, i) =>
     (order?.materials ?? [])

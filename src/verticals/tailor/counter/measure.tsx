@@ -96,7 +96,8 @@ interface MeasureFormProps {
 }
 
 function MeasureForm({ phone, given, history }: MeasureFormProps) {
-  const who = useDraft({ name: given ?? history[0]?.customer_name ?? '' }, phone);
+  const first = given ?? history[0]?.customer_name ?? '';
+  const who = useDraft({ name: first, chosen: first }, phone);
   const name = who.entry.name.trim();
   // A family shares a number: only what was taken of this person is theirs.
   const own = history.filter(one => one.customer_name.toLowerCase() === name.toLowerCase());
@@ -117,14 +118,14 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
       notes: { label: 'Notes (optional)', kind: 'note' },
     },
     newest,
-    `${phone} ${own[0]?.customer_name ?? ''}`,
+    `${phone} ${who.entry.chosen}`,
   );
   const save = useSave(tailorMeasurementSave, {
     done: () => said(`Measurements saved for ${name}`),
   });
   // 96.5 without its point: nobody is that wide, and what is saved stays.
   const slip = measureKeys.find(key => typed[key] > 250);
-  const ready = name && isReadable && !slip && measureKeys.some(key => typed[key] > 0);
+  const ready = name && isReadable && measureKeys.some(key => typed[key] > 0);
   return (
     <FormCard>
       <SectionLabel>
@@ -134,7 +135,12 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
         )}
       </SectionLabel>
       {names.length > 1 ? (
-        <Choices label="On this number" options={names} {...who.bind('name')} />
+        <Choices
+          label="On this number"
+          options={names}
+          value={who.entry.name}
+          onChange={chosen => who.edit({ name: chosen, chosen })}
+        />
       ) : null}
       <Field label="Customer name" kind="name" {...who.bind('name')} />
       {fields}

@@ -112,9 +112,9 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
         materials={materials}
       />
       <Field label="Hours of work" kind="quantity" {...work.bind('hours')} />
-      {seesCost ? (
-        <Loaded load={settings}>
-          {() => (
+      <Loaded load={settings}>
+        {() =>
+          seesCost ? (
             <Lines
               lines={[
                 { label: 'Cloth', value: wholeMoney(costs.cloth) },
@@ -123,9 +123,9 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
                 { label: 'Cost', value: wholeMoney(costs.cost), strong: true },
               ]}
             />
-          )}
-        </Loaded>
-      ) : null}
+          ) : null
+        }
+      </Loaded>
       <Field
         big
         label="Price (KSh)"

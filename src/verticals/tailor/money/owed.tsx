@@ -109,7 +109,7 @@ export function AgingScreen() {
         <StatGrid
           stats={[
             { label: 'Total owed', value: wholeMoney(owedBy(owing(list))) },
-            { label: 'Customers', value: debtorsIn(list).length },
+            { label: 'Customers', value: owing(list).length },
           ]}
         />
       )}

@@ -96,4 +96,4 @@ export const tailorRepair = call<{
   notes: string;
 }>('/tailor/machine/repair', { for: 'business' });
 
-export const tailorSettingsSave = call<Settings>('/tailor/settings/save', { for: 'business' });
+export const tailorSettingsSave = call<Settings>('/tailor/settings/save', { for: 'day' });

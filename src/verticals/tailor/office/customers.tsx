@@ -118,11 +118,7 @@ function AccountForm({ account, ...form }: FormProps & { account?: Corporate }) 
         },
       }}
       call={tailorCorporateSave}
-      entry={typed =>
-        typed.bulk_discount_pct > 100
-          ? 'A discount is at most 100%'
-          : { ...typed, corporate_id: account?.id ?? 0 }
-      }
+      entry={typed => ({ ...typed, corporate_id: account?.id ?? 0 })}
       button="Save account"
       done={({ name }) => [`${name} ${account ? 'updated' : 'saved'}`]}
     />

@@ -110,8 +110,12 @@ function Compose({ order_id }: ComposeProps) {
   );
   const { channel } = entry;
   const order = orders.data?.find(({ id }) => id === entry.order);
-  const choice = useDraft({ template: order ? firstWords(order) : 'other' }, entry.order);
-  const { template } = choice.entry;
+  const choice = useDraft(
+    { template: order ? firstWords(order) : 'other' },
+    { of: entry.order, stays: ['template'] },
+  );
+  const { template: chosen } = choice.entry;
+  const template = order && !TEMPLATES[chosen].fits(order) ? firstWords(order) : chosen;
   const text = order && TEMPLATES[template].text(order);
   const body = useDraft(
     { message: text ? `Hello ${order?.customer_name}, ${text}` : '' },
@@ -134,7 +138,7 @@ function Compose({ order_id }: ComposeProps) {
     message_body.trim() && { order_id: order.id, template_type: template, channel, message_body };
   const send = () => {
     if (!message) return;
-    const phone = order.customer_phone?.replace(/^0/, '254').replace(/[\s+-]/g, '');
+    const phone = order.customer_phone?.replace(/^0/, '254').replace(/\s/g, '');
     // A browser opens another page only while the press lasts, so the server comes second.
     if (channel === 'whatsapp' && phone)
       Linking.openURL(`${CHAT_URL}/${phone}?text=${encodeURIComponent(message_body)}`).catch(() =>
@@ -164,6 +168,7 @@ function Compose({ order_id }: ComposeProps) {
               .filter(value => TEMPLATES[value].fits(order))
               .map(value => ({ value, label: TEMPLATES[value].label }))}
             {...choice.bind('template')}
+            value={template}
           />
           <Choices label="Send by" options={CHANNELS} {...bind('channel')} />
           <Field label="Message" kind="note" {...body.bind('message')} />

@@ -65,7 +65,11 @@ export function StaffScreen() {
             label: 'Remove',
             danger: true,
             busyLabel: 'Removing...',
-            ...remove.button({ staff_id: person.id }, person.id),
+            ...remove.button({ staff_id: person.id }, person.id, [
+              'Remove',
+              `Remove ${person.name}?`,
+              'Remove',
+            ]),
           },
         ].filter(action => !!action),
       })}

@@ -17,5 +17,5 @@ export const officeScreens: ScreenTable = section('Workshop', 'business', {
   'job-types': { title: 'Job types', screen: JobTypesScreen },
   machines: { title: 'Machines', screen: MachinesScreen },
   audit: { title: 'Audit log', screen: AuditScreen },
-  settings: { title: 'Settings', screen: SettingsScreen },
+  'tailor-settings': { title: 'Settings', for: 'work', screen: SettingsScreen },
 });

@@ -1,5 +1,5 @@
 import { call } from '../../../api/call';
-import type { Order } from '../orders';
+import { COSTS, type Order } from '../orders';
 
 interface Dashboard {
   due_today: number;
@@ -17,6 +17,7 @@ interface Dashboard {
 export const tailorDashboard = call<void, Dashboard>('/tailor/dashboard', {
   only: {
     business: [
+      ...COSTS.business,
       'revenue_mtd',
       'deposits_held',
       'collected_mtd',
@@ -30,7 +31,7 @@ export const tailorDashboard = call<void, Dashboard>('/tailor/dashboard', {
 export const tailorOverdue = call<
   void,
   { count: number; orders: (Order & { days_late: number })[] }
->('/tailor/overdue');
+>('/tailor/overdue', { only: COSTS });
 
 interface ReworkEntry {
   order_id: number;

@@ -1,5 +1,5 @@
 import { EntryForm, Loaded, Note, Page, useLoad, wordChoices } from '../../../kit';
-import { choicesIn, isOpen, STAGES, stageLabel, tailorOrders } from '../orders';
+import { choicesIn, isOpen, tailorOrders } from '../orders';
 import { tailorRework } from './calls';
 
 const REASONS = wordChoices([
@@ -15,8 +15,6 @@ const ROLLBACKS = [
   { value: 'cutting', label: 'Back to Cutting' },
   { value: 'sewing', label: 'Back to Sewing' },
 ];
-
-const stepOf = (stage: string) => Object.keys(STAGES).indexOf(stage);
 
 /** Says that a job has to be done again, and why. */
 export function ReworkScreen({ order_id }: { order_id?: number }) {
@@ -44,14 +42,12 @@ export function ReworkScreen({ order_id }: { order_id?: number }) {
                 back: { label: 'Roll back status? (optional)', options: ROLLBACKS, start: 'none' },
               }}
               call={tailorRework}
-              entry={({ back, ...typed }) => {
-                const { order_number, status = '' } =
-                  list.find(({ id }) => id === typed.order_id) ?? {};
-                return stepOf(back) > stepOf(status)
-                  ? `${order_number} is only ${stageLabel(status)}`
-                  : { ...typed, rollback_to_status: back === 'none' ? undefined : back };
-              }}
+              entry={({ back, ...typed }) => ({
+                ...typed,
+                rollback_to_status: back === 'none' ? undefined : back,
+              })}
               button="Log rework"
+              tells
               busyLabel="Logging..."
               refused="Could not log rework"
               done={({ order_number }, { rollback_to_status: back }) => [

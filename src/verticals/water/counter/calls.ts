@@ -88,7 +88,7 @@ export const waterCustomerSave = call<
     name: string;
     credit_limit?: number;
   }
->('/water/customer/save');
+>('/water/customer/save', { for: 'day' });
 export const waterProductSave = call<Omit<Product, 'id'> & { product_id: number }>(
   '/water/product/save',
   { for: 'business' },
@@ -96,12 +96,12 @@ export const waterProductSave = call<Omit<Product, 'id'> & { product_id: number 
 
 export const waterAccounts = call<void, { accounts: Account[]; total_owing: number }>(
   '/water/accounts',
-  { only: { day: ['total_owing'] } },
+  { for: 'day' },
 );
 export const waterPayment = call<
   { customer_id: number; amount: number; method: PaymentMethod; reference: string },
   { new_balance: number }
->('/water/payment');
+>('/water/payment', { for: 'day' });
 
 export const waterPrepaid = listCall<void, Package>('/water/prepaid/list', 'packages');
 export const waterPrepaidSave = call<{

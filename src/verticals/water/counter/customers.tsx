@@ -1,4 +1,13 @@
-import { EntryForm, humanize, money, RecordList, useChoice, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  humanize,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  useChoice,
+  useLoad,
+} from '../../../kit';
 import { DAYS, named } from '../looks';
 import { type Customer, waterCustomerSave, waterCustomers } from './calls';
 
@@ -10,8 +19,9 @@ const INKS: Record<string, string> = { active: 'good', paused: 'warn', closed: '
 const seen = (typed: Partial<Customer>, stored: Customer): Partial<Customer> =>
   Object.fromEntries(Object.entries(typed).filter(([name, value]) => value || name in stored));
 
-/** Everybody who buys water under a name: find one, add one, put one right. */
-export function CustomersScreen() {
+/** Everybody who buys water under a name. Who may pay later is not an attendant's to say. */
+export function CustomersScreen({ me }: ScreenProps) {
+  const mayChange = may('day', me);
   const customers = useLoad(waterCustomers);
   const [type, types] = useChoice(
     '',
@@ -69,7 +79,7 @@ export function CustomersScreen() {
   return (
     <RecordList
       title="Customers"
-      add={{ label: '+ Add', form }}
+      add={mayChange && { label: '+ Add', form }}
       above={
         <>
           {types}
@@ -83,11 +93,7 @@ export function CustomersScreen() {
           one => (!type || one.customer_type === type) && (!status || one.status === status),
         )
       }
-      empty={
-        customers.data?.length
-          ? 'No customers like that'
-          : ['No customers yet', 'Tap + Add to add your first customer']
-      }
+      empty={['No customers yet', 'Tap + Add to add your first customer']}
       search={{ hint: 'Search name or phone...', texts: ({ name, phone }) => [name, phone] }}
       row={({ id, name, phone, route, ...one }) => ({
         key: id,
@@ -100,7 +106,7 @@ export function CustomersScreen() {
           { text: humanize(one.customer_type) },
         ],
       })}
-      open={(customer, close) => form(close, customer)}
+      open={mayChange ? (customer, close) => form(close, customer) : undefined}
     />
   );
 }

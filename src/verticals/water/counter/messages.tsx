@@ -5,7 +5,6 @@ import {
   LoadFailure,
   Note,
   Page,
-  plural,
   type ScreenProps,
   SectionLabel,
   useLoad,
@@ -70,16 +69,22 @@ export function MessagesScreen({ customer_id }: ScreenProps & { customer_id?: nu
             label: customers.data && !routes.length ? 'No routes configured on customers' : 'Route',
             options: routes,
             need: 'Choose the route',
+            stays: true,
             when: { recipient_type: 'route' },
           },
-          template: { label: 'Template', options: TEMPLATES, need: 'Choose the message' },
+          template: {
+            label: 'Template',
+            options: TEMPLATES,
+            need: 'Choose the message',
+            stays: true,
+          },
         }}
         call={waterMessage}
         button="Send message"
         busyLabel="Sending..."
         done={({ sent_count, template = '' }) => [
           'Message sent',
-          join(plural(sent_count, 'recipient'), `Template: ${template.replace('_', ' ')}`),
+          join(`${sent_count} recipient(s)`, `Template: ${template.replace('_', ' ')}`),
         ]}
       >
         {({ recipient_type, template }) => (

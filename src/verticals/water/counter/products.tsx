@@ -9,12 +9,7 @@ export function ProductsScreen() {
     <EntryForm
       title={product ? 'Edit product' : 'Add product'}
       fields={{
-        name: {
-          label: 'Name',
-          need: 'Name is required',
-          hint: 'e.g. 20L refill',
-          note: 'With its litres, so that the water sold can be counted',
-        },
+        name: { label: 'Name', need: 'Name is required', hint: 'e.g. 20L refill' },
         price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price' },
         product_type: {
           label: 'Type',

@@ -81,7 +81,7 @@ export function SellScreen({ back }: ScreenProps) {
       quantity: '1',
       payment: 'cash' as PaymentMethod | 'account',
     },
-    { about: 'customer' },
+    { about: false },
   );
   const { customer, payment } = entry;
   const product = products.data?.find(({ id }) => id === entry.product);

@@ -39,6 +39,7 @@ export function PrepaidScreen() {
                         label: 'Customer',
                         options: choicesOf(people, ({ phone }) => phone),
                         need: 'Choose the customer',
+                        about: false,
                       },
                       product_id: {
                         label: 'Product',
@@ -49,6 +50,7 @@ export function PrepaidScreen() {
                         label: 'Total quantity (refills in package)',
                         kind: 'whole',
                         hint: '20',
+                        note: 'Buy N refills at a discounted total price.',
                         need: 'How many refills are in it?',
                       },
                       price_paid: {

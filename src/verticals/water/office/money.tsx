@@ -119,7 +119,7 @@ export function ExpensesScreen() {
         <FormCard>
           <EntryForm
             fields={{
-              category: { label: 'Category', options: CATEGORIES, start: 'other' },
+              category: { label: 'Category', options: CATEGORIES, start: 'other', stays: true },
               amount: {
                 label: 'Amount (KSh)',
                 kind: 'amount',

@@ -7,7 +7,6 @@ import {
   join,
   Lines,
   Page,
-  plural,
   RecordList,
   SectionLabel,
   Tip,
@@ -38,8 +37,7 @@ export function ProductionScreen() {
             label: 'Treated output (litres)',
             kind: 'quantity',
             hint: '450',
-            need: 'Enter the treated output',
-            zero: true,
+            ifEmpty: 0,
           },
           wastage_rejects: waste('Rejects'),
           wastage_backwash: waste('Backwash'),
@@ -165,7 +163,7 @@ export function QualityScreen() {
               .filter(permit => permit.expiring_soon)
               .map(
                 ({ permit_type, days_left }) =>
-                  `${permit_type.toUpperCase()} expires in ${plural(days_left, 'day')}`,
+                  `${permit_type.toUpperCase()} expires in ${days_left} day(s)`,
               )}
           />
           <SectionLabel>Test history</SectionLabel>

@@ -28,7 +28,13 @@ export function VehiclesScreen() {
         insurance_expiry: { label: 'Insurance expiry', kind: 'day' },
         inspection_expiry: { label: 'Inspection expiry', kind: 'day' },
         licence_expiry: { label: 'Licence expiry', kind: 'day' },
-        purchase_cost: { label: 'Purchase cost (KSh)', kind: 'amount', hint: '0', ifEmpty: 0 },
+        purchase_cost: {
+          label: 'Purchase cost (KSh)',
+          kind: 'amount',
+          hint: '0',
+          ifEmpty: 0,
+          emptyIsUnset: true,
+        },
       }}
       record={vehicle}
       call={waterVehicleSave}
@@ -45,6 +51,7 @@ export function VehiclesScreen() {
         licence_expiry,
       })}
       button="Save vehicle"
+      lacks="Validation"
       onClose={onClose}
     />
   );

@@ -71,7 +71,21 @@ export interface StandingOrder {
   active: boolean;
 }
 
-export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds', { for: 'day' });
+/** Who takes an order has to know which riders are out, and nothing of how they fare. */
+export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds', {
+  only: {
+    day: [
+      'stops_total',
+      'delivered_count',
+      'failed_count',
+      'pending_count',
+      'total_litres',
+      'total_empties',
+      'total_cash',
+      'stops',
+    ],
+  },
+});
 export const waterIssue = call<
   { rider_id: number; items: { product_id: number; quantity: number }[] },
   { rider: string; stops_from_standing_orders: number }
@@ -116,7 +130,7 @@ export const waterAdHoc = call<
     customer_phone?: string;
   },
   { customer: string; quantity: number; product: string; rider: string; promised_time?: string }
->('/water/order/adhoc', { for: 'day' });
+>('/water/order/adhoc');
 
 export const waterReconcile = call<
   { round_id: number; cash_remitted: number; stock_returned: []; empties_returned: number },

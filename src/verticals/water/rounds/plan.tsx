@@ -45,6 +45,7 @@ export function OrdersScreen() {
                   label: 'Customer',
                   options: choicesOf(people, ({ phone }) => phone),
                   need: NEEDS,
+                  about: false,
                 },
                 product_id: { label: 'Product', options: choicesOf(goods), need: NEEDS },
                 quantity: { label: 'Quantity', kind: 'count', start: '1', need: NEEDS },
@@ -66,6 +67,7 @@ export function OrdersScreen() {
                 delivery_day: typed.delivery_day ?? '',
               })}
               button="Save standing order"
+              lacks="Validation"
               onClose={onClose}
             />
           )}

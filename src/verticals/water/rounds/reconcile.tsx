@@ -7,23 +7,23 @@ import {
   join,
   Lines,
   Loaded,
-  money,
   Note,
   Page,
   plural,
   tw,
   useChosen,
   useLoad,
-  wholeMoney,
 } from '../../../kit';
 import { roundPill } from '../looks';
 import { waterReconcile, waterRounds } from './calls';
+
+const whole = (amount: number) => `KSh ${Math.round(amount)}`;
 
 /** How what was counted differs from what was expected. */
 function difference(label: string, expected: number, counted?: number) {
   if (counted === undefined) return [];
   const missing = cents(expected - counted);
-  const value = missing ? `${missing > 0 ? '-' : '+'}${formatNumber(Math.abs(missing))}` : 'Clear';
+  const value = missing ? `${missing > 0 ? '-' : '+'}${Math.round(Math.abs(missing))}` : 'Clear';
   const tone = missing > 0 ? brand.tan : missing ? tw.blue600 : 'good';
   return [{ label, value: `Shortfall: ${value}`, tone }];
 }
@@ -66,7 +66,7 @@ export function ReconcileScreen() {
               },
               { label: 'Litres delivered', value: formatNumber(round.total_litres) },
               { label: 'Empties collected', value: round.total_empties },
-              { label: 'Cash expected', value: money(round.total_cash), strong: true },
+              { label: 'Cash expected', value: whole(round.total_cash), strong: true },
             ]}
           />
           <EntryForm
@@ -93,7 +93,7 @@ export function ReconcileScreen() {
               round.pending_count
                 ? [
                     `${plural(round.pending_count, 'stop')} still to do`,
-                    `Cash that ${round.rider_name} takes there later is not in this count. Reconcile all the same?`,
+                    `Reconcile ${round.rider_name}'s round all the same?`,
                     'Reconcile',
                   ]
                 : undefined
@@ -104,7 +104,7 @@ export function ReconcileScreen() {
               'Reconciled',
               join(
                 rider,
-                `Cash shortfall: ${wholeMoney(cash_shortfall)}`,
+                `Cash shortfall: ${whole(cash_shortfall)}`,
                 `Empties shortfall: ${empties_shortfall}`,
               ),
             ]}

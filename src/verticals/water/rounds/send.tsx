@@ -10,7 +10,6 @@ import {
   Loaded,
   LoadFailure,
   Page,
-  plural,
   type ScreenProps,
   SectionLabel,
   said,
@@ -34,11 +33,9 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
     Object.fromEntries(
       (products.data ?? []).map(({ id, name }) => [
         `product ${id}`,
-        { label: name, kind: 'whole' as const, hint: '0' },
+        { label: name, kind: 'whole' as const, hint: '0', about: false },
       ]),
     ),
-    {},
-    rider,
   );
   /** Their last round has to be reconciled first. */
   const [blocked, block] = useState<{ rider: number; text: string }>();
@@ -46,15 +43,15 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
 
   const save = useSave(waterIssue, {
     refused: 'Failed to issue stock',
-    failed: ({ refusal }, { rider_id }) => {
-      if (refusal?.error !== 'guard_unreconciled') return false;
+    failed: ({ message, refusal, left }, { rider_id }) => {
+      if (refusal?.error !== 'guard_unreconciled') return message;
       const { rider_name, round_date } = refusal;
       const text = `Reconcile ${rider_name}'s round from ${formatDay(round_date)} before issuing new stock.`;
       block({ rider: rider_id, text });
-      return text;
+      if (left) return text;
     },
     done: ({ rider, stops_from_standing_orders: stops }) => {
-      said('Stock issued', join(rider, `${plural(stops, 'stop')} from standing orders`));
+      said('Stock issued', join(rider, `${stops} stops from standing orders`));
       goInstead('water-rounds');
     },
   });
@@ -64,7 +61,6 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
   const issue = !rider
     ? (['Validation', 'Select a rider first.'] as const)
     : isReadable &&
-      !reason &&
       (items.length
         ? { rider_id: rider, items }
         : (['Validation', 'Enter quantity for at least one product.'] as const));
@@ -78,7 +74,15 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
       <Loaded load={staff}>
         {() =>
           riders?.length ? (
-            <Choices label="Rider" options={choicesOf(riders)} value={rider} onChange={choose} />
+            <Choices
+              label="Rider"
+              options={choicesOf(riders)}
+              value={rider}
+              onChange={id => {
+                choose(id);
+                block(undefined);
+              }}
+            />
           ) : (
             <Tip
               tone="warn"
@@ -127,12 +131,13 @@ export function AdHocScreen() {
                   { value: 'new', label: 'New customer' },
                 ],
                 start: 'known',
+                about: false,
+                stays: true,
               },
               customer_id: {
                 label: 'Customer',
                 options: choicesOf(customers.data, ({ phone }) => phone),
                 need: 'Choose the customer',
-                about: true,
                 when: { customer: 'known' },
               },
               customer_name: {
@@ -152,6 +157,7 @@ export function AdHocScreen() {
                 label: 'Product',
                 options: choicesOf(goods),
                 need: 'Choose the product',
+                stays: true,
               },
               quantity: {
                 label: 'Quantity',
@@ -168,21 +174,12 @@ export function AdHocScreen() {
                   sub: roundPill(status).text,
                 })),
                 need: "Choose the rider's round",
+                stays: true,
               },
               promised_time: { label: 'Promised time (optional)', hint: '3pm' },
             }}
             call={waterAdHoc}
             entry={({ customer, ...order }) => order}
-            question={({ round_id }) => {
-              const round = rounds.data?.find(one => one.round_id === round_id);
-              return round?.status === 'reconciled'
-                ? [
-                    `${round.rider_name}'s round is reconciled`,
-                    'Add the order to it all the same?',
-                    'Add to round',
-                  ]
-                : undefined;
-            }}
             button="Add to round"
             busyLabel="Adding..."
             done={({ customer, quantity, product, rider, promised_time }) => [

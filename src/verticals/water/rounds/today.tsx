@@ -14,7 +14,7 @@ import {
   tw,
   useLoad,
 } from '../../../kit';
-import { markOf, reasonOf, roundPill } from '../looks';
+import { markOf, roundPill } from '../looks';
 import { waterRounds, waterVariance } from './calls';
 import { MyRoundScreen } from './myRound';
 
@@ -62,7 +62,7 @@ function RoundsToday({ go }: ScreenProps) {
             lines: [`${stop.qty_ordered} x ${stop.product}`],
             right:
               stop.delivery_status === 'failed'
-                ? reasonOf(stop.failure_reason)
+                ? stop.failure_reason?.replace('_', ' ')
                 : stop.delivery_status === 'delivered'
                   ? `${stop.empties} emp`
                   : undefined,

@@ -8,9 +8,10 @@ import {
   StatGrid,
   sum,
   useLoad,
+  visible,
   wholeMoney,
 } from '../../../kit';
-import { percent, Report, useReportPeriod, visible } from '../report';
+import { percent, Report, useReportPeriod } from '../report';
 import {
   wispAging,
   wispArrears,

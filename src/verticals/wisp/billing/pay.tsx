@@ -57,18 +57,24 @@ export function RecordPaymentScreen({ id: payerId, goInstead }: ScreenProps & { 
                 need: 'Enter the amount',
                 big: true,
               },
-              method: { label: 'Payment Method *', options: METHODS, start: 'mpesa' },
-              reference: {
+              method: { label: 'Payment Method *', options: METHODS, start: 'mpesa', stays: true },
+              code: {
                 label: 'Reference',
                 kind: 'capitals',
-                hint: 'M-Pesa code or receipt number',
+                hint: 'M-Pesa code e.g. SBJ1234567',
+                when: { method: 'mpesa' },
+              },
+              receipt: {
+                label: 'Reference',
+                hint: 'Receipt number',
+                when: { method: ['cash', 'bank'] },
               },
             }}
             call={wispPayment}
-            entry={({ reference, ...typed }) => ({
+            entry={({ code, receipt, ...typed }) => ({
               ...typed,
               subscriber_id: payer.id,
-              reference: reference || undefined,
+              reference: code || receipt || undefined,
             })}
             button="Record Payment"
             busyLabel="Recording..."

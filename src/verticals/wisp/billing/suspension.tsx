@@ -24,10 +24,13 @@ import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from '
 const NOBODY = 'Nobody is past the grace period.';
 
 /** Asks how many, and cuts them off. */
-function useBulkSuspend(ids: number[], yes: string) {
+function useBulkSuspend(ids: number[], yes: string, done?: () => void) {
   const suspend = useSave(wispSuspendBulk, {
     refused: 'Failed',
-    done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
+    done: ({ suspended_count }) => {
+      done?.();
+      said('Done.', `${suspended_count} suspended`);
+    },
   });
   return {
     busyLabel: 'Working…',
@@ -98,12 +101,12 @@ export const DueForSuspensionScreen = ({ go }: ScreenProps) => (
 /** Cuts off those who are ticked. */
 export function BulkSuspendScreen() {
   const late = useLoad(wispSuspendList);
-  const { entry, bind } = useDraft({ ticks: [] as number[] });
+  const { entry, bind, clear } = useDraft({ ticks: [] as number[] });
   const options = choicesOf(late.data, one =>
     join(one.phone, `owes ${one.amount_owed}`, `${one.days_overdue} days`),
   );
   const ticked = tickedOf(options, entry.ticks);
-  const suspend = useBulkSuspend(ticked, 'Suspend');
+  const suspend = useBulkSuspend(ticked, 'Suspend', clear);
   return (
     <Page
       title="Bulk suspend"

@@ -8,9 +8,10 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  visible,
   wholeMoney,
 } from '../../../kit';
-import { useReportPeriod, visible } from '../report';
+import { useReportPeriod } from '../report';
 import {
   CATEGORIES,
   wispExpense,
@@ -30,7 +31,12 @@ export function RecordExpenseScreen({ me }: ScreenProps) {
           <EntryForm
             fields={{
               amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
-              category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
+              category: {
+                label: 'Category',
+                options: CATEGORIES,
+                need: 'Choose a category',
+                stays: true,
+              },
               description: { label: 'What was it for', need: 'Say what it was for' },
               supplier: { label: 'Supplier (optional)' },
             }}

@@ -200,14 +200,14 @@ export function PackagesScreen() {
 }
 
 const ROLES = [
-  { value: 'supervisor', label: 'Manager' },
+  { value: 'supervisor', label: 'Supervisor' },
   { value: 'attendant', label: 'Technician' },
 ];
 
-const roleOf = (person: Person) => {
-  if (isOwner(person)) return 'Owner';
-  return ['supervisor', 'manager'].includes(person.role ?? '') ? 'Manager' : 'Technician';
-};
+const BADGES: Record<string, string> = { supervisor: 'Supervisor', manager: 'Manager' };
+
+const roleOf = (person: Person) =>
+  isOwner(person) ? 'Owner' : (BADGES[person.role ?? ''] ?? 'Technician');
 
 export function StaffScreen({ link }: ScreenProps) {
   const staff = useLoad(getTeam, { kind: 'wisp' });

@@ -101,7 +101,10 @@ export const wispDashboard = call<
     upstream_cost?: number;
     margin?: number;
   }
->('/wisp/dashboard', { for: 'business' });
+>('/wisp/dashboard', {
+  for: 'day',
+  only: { business: ['collection_rate', 'billed', 'collected', 'arpu', 'upstream_cost', 'margin'] },
+});
 
 export const CHANNELS = ['sms', 'whatsapp'] as const;
 

@@ -14,8 +14,9 @@ import { wispDashboard } from './calls';
 /** A colour for what should be 0. */
 const above0 = (value = 0, tone: string) => (value > 0 ? tone : undefined);
 
-/** As the server writes it. */
-const ksh = (amount = 0) => `KSh ${amount}`;
+/** An amount as the server writes it, where it is told. */
+const ksh = (label: string, amount?: number, tone?: string) =>
+  amount !== undefined && { label, value: `KSh ${amount}`, tone };
 
 /** How the business stands, and what needs the owner. */
 export function DashboardScreen({ go }: ScreenProps) {
@@ -24,7 +25,7 @@ export function DashboardScreen({ go }: ScreenProps) {
     <Page title="Dashboard">
       <Loaded load={dashboard}>
         {({ past_grace_count = 0, outstanding = 0, open_faults = 0, ...all }) => {
-          const { collection_rate = 0, upstream_cost, margin = 0 } = all;
+          const { collection_rate, upstream_cost, margin = 0 } = all;
           const alerts = [
             past_grace_count > 0 && {
               title: `${past_grace_count} subscriber(s) past grace period`,
@@ -58,19 +59,15 @@ export function DashboardScreen({ go }: ScreenProps) {
                     value: formatNumber(all.suspended_count),
                     tone: above0(all.suspended_count, 'bad'),
                   },
-                  {
+                  collection_rate !== undefined && {
                     label: 'Collection Rate',
                     value: percent(collection_rate),
                     tone: collection_rate < 80 ? 'warn' : 'good',
                   },
-                  { label: 'Billed', value: ksh(all.billed) },
-                  { label: 'Collected', value: ksh(all.collected), tone: 'good' },
-                  {
-                    label: 'Outstanding',
-                    value: ksh(outstanding),
-                    tone: above0(outstanding, 'bad'),
-                  },
-                  { label: 'ARPU', value: ksh(all.arpu) },
+                  ksh('Billed', all.billed),
+                  ksh('Collected', all.collected, 'good'),
+                  ksh('Outstanding', outstanding, above0(outstanding, 'bad')),
+                  ksh('ARPU', all.arpu),
                   {
                     label: 'Past Grace',
                     value: formatNumber(past_grace_count),
@@ -81,10 +78,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                     value: formatNumber(open_faults),
                     tone: above0(open_faults, 'warn'),
                   },
-                  upstream_cost !== undefined && {
-                    label: 'Upstream Cost',
-                    value: ksh(upstream_cost),
-                  },
+                  ksh('Upstream Cost', upstream_cost),
                   upstream_cost !== undefined && {
                     label: 'Margin',
                     value: percent(margin),

@@ -22,7 +22,12 @@ import {
   wispTemplates,
 } from './calls';
 
-const channel = { label: 'Channel', options: CHANNELS, need: 'Choose a channel' } as const;
+const channel = {
+  label: 'Channel',
+  options: CHANNELS,
+  need: 'Choose a channel',
+  stays: true,
+} as const;
 
 /** Writes to one subscriber. The texts that are kept stand below, for reference. */
 export function SendMessageScreen() {

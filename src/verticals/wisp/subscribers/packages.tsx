@@ -10,7 +10,7 @@ import {
 } from '../../../kit';
 import { wispPackageChange, wispPackages, wispSubscriber } from './calls';
 
-/** Moves a subscriber onto another package, which counts from the next invoice on. */
+/** Moves a subscriber onto another package. */
 export function PackageChangeScreen({ id, goInstead }: ScreenProps & { id: number }) {
   const packages = useLoad(wispPackages);
   const { data: subscriber } = useLoad(wispSubscriber, { id });
@@ -22,7 +22,6 @@ export function PackageChangeScreen({ id, goInstead }: ScreenProps & { id: numbe
   return (
     <RecordList
       title="Change package"
-      line="The new price counts from the next invoice on."
       above={subscriber && <Note>{`${subscriber.name} is on ${subscriber.package_name}`}</Note>}
       load={packages}
       empty="No packages configured."

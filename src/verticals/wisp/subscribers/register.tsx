@@ -5,7 +5,6 @@ import {
   EntryForm,
   Lines,
   Loaded,
-  may,
   money,
   Page,
   Pill,
@@ -132,7 +131,7 @@ export function NewSubscriberScreen({ goInstead }: ScreenProps) {
 }
 
 /** All about one subscriber. */
-export function SubscriberDetailScreen({ id, go, me }: ScreenProps & { id: number }) {
+export function SubscriberDetailScreen({ id, go, link }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
   const { name = 'Subscriber', phone, service_status } = subscriber.data ?? {};
   return (
@@ -167,13 +166,7 @@ export function SubscriberDetailScreen({ id, go, me }: ScreenProps & { id: numbe
             />
             <ButtonRow>
               <Button label="Record Payment" onPress={() => go('record-payment', { id })} />
-              {may('day', me) ? (
-                <Button
-                  secondary
-                  label="Change Package"
-                  onPress={() => go('package-change', { id })}
-                />
-              ) : null}
+              <Button secondary label="Change Package" onPress={link('package-change', { id })} />
             </ButtonRow>
             {payments.length ? (
               <Rows

@@ -6,7 +6,7 @@ import { NewSubscriberScreen, SubscriberDetailScreen, SubscriberListScreen } fro
 
 export const screens: ScreenTable = {
   ...section('Subscribers', 'work', {
-    dashboard: { title: 'Dashboard', for: 'business', screen: DashboardScreen },
+    dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     subscribers: { title: 'Subscribers', screen: SubscriberListScreen },
     subscriber: {
       title: 'Subscriber',

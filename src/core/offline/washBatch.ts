@@ -1,4 +1,4 @@
-import { call } from '../api/call';
+import { call } from '../../api/call';
 
 /** A wash that waited on the device. */
 export interface BatchEntry {
