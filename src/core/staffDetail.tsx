@@ -66,7 +66,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   const config = useLoad(getConfig);
   const apps = config.data?.apps ?? [];
   const noAccess = Object.fromEntries(apps.map(app => [appKey(app), 'none']));
-  const { entry, bind } = useDraft({
+  const { entry, bind, form } = useDraft({
     name: person.name,
     phone: person.phone ?? '',
     sign_in: signsInByPin(person) ? ('pin' as const) : ('phone' as const),
@@ -77,6 +77,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
   const name = entry.name.trim();
   const byPhone = sign_in === 'phone';
   const save = useSave(saveStaff, {
+    form,
     done: () => {
       notice('Saved', `${name} has been updated.`);
       back();

@@ -12,6 +12,7 @@ import { FONT, RADIUS, tone, useTheme } from './theme';
 import { useDraft } from './useDraft';
 import { useAllRead } from './useLoad';
 import { Words } from './words';
+import { isSaving } from './writes';
 
 export interface Choice<T> {
   value: T;
@@ -39,7 +40,10 @@ export interface ChoicesProps<T> {
   options: readonly (Choice<T> | (T & string))[];
   value: T | undefined;
   onChange: (value: T, name: string) => void;
-  /** A tap on the chosen one counts, too: it takes the choice back. Elsewhere it would undo what was typed since. */
+  /**
+   * A tap on the chosen one counts, too: it takes the choice back. Elsewhere it would undo what was typed since, and
+   * counts only while a save is on its way: it is for the next entry.
+   */
   optional?: boolean;
 }
 
@@ -75,7 +79,9 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               role="radio"
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
-              onPress={() => (!chosen || optional) && onChange(choice.value, choice.label)}
+              onPress={() =>
+                (!chosen || optional || isSaving()) && onChange(choice.value, choice.label)
+              }
               style={[
                 styles.choice,
                 {

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useEffect, useRef } from 'react';
+import { type ReactNode, useContext, useEffect } from 'react';
 import type { Call } from '../api/call';
 import { SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
@@ -169,7 +169,7 @@ export function useFields<const F extends FieldSpecs>(
   const isNew = of === undefined;
   const [first] = all;
   const about = all.find(one => one.about ?? (one === first && isNew && choosesRecord(one)));
-  const { entry, bind, clear, edit } = useDraft<Record<string, unknown>>(start, {
+  const { entry, bind, edit, form } = useDraft<Record<string, unknown>>(start, {
     of,
     about: about?.name ?? (first?.about === false ? false : undefined),
     // A stored record keeps what it says.
@@ -207,7 +207,7 @@ export function useFields<const F extends FieldSpecs>(
     typed: typed as Typed<F>,
     missing: odd ? (odd.need ?? `Check "${odd.label}"`) : lacking?.need,
     isReadable: !odd,
-    clear,
+    form,
   };
 }
 
@@ -221,6 +221,8 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   /** The record that the entry is about, where that is another one: whose payment it is. */
   id?: number | string;
   call: Call<P, A>;
+  /** What else is sent, and asked under the fields. */
+  form?: string;
   /** Asked before it is sent. */
   question?: (entry: P) => Question | undefined;
   button: string;
@@ -266,27 +268,19 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
 ) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, onClose, children } = props;
-  const { fields, typed, missing, isReadable, clear } = useFields(props.fields, record, id);
-  const isSaved = useRef(false);
+  const { fields, typed, missing, isReadable, form } = useFields(props.fields, record, id);
   // Another person may have changed it since the list was read, and what nobody touches here goes back as it stands.
   const isStored = idOf(record) !== undefined;
   useEffect(() => {
     if (isStored) readOpen();
   }, [isStored]);
   const save = useSave(call, {
+    form: [form, props.form ?? []].flat(),
+    untilRead: Boolean(record) && !onClose,
     refused,
-    // What is stored may not be read again for a while: until then the form shows what was saved.
-    reload: async () => {
-      const isFresh = await readOpen();
-      if (isFresh && isSaved.current && record && !onClose) clear();
-      isSaved.current = false;
-      return isFresh;
-    },
     done: (answer, sent) => {
-      isSaved.current = true;
       if (done) said(...done(answer, sent));
-      if (onClose) onClose();
-      else if (!record) clear();
+      onClose?.();
     },
   });
   const submit = async () => {

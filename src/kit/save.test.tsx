@@ -3,7 +3,7 @@ import { type Call, call } from '../api/call';
 import { connect, NO_NETWORK, type TestLine } from '../testing/line';
 import { openScreen, press, settle, type, wait } from '../testing/screen';
 import { Button, FormButtons } from './button';
-import { usePeriod } from './choices';
+import { Choices, usePeriod } from './choices';
 import { Field } from './fields';
 import { forgetPerson } from './forgetPerson';
 import { money } from './format';
@@ -30,12 +30,13 @@ const plainPay = call<Payment, { balance: number }>('/test/plain');
 const close = call<Payment, { balance: number }>('/test/close', { once: true });
 
 function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
-  const { entry, bind, clear } = useDraft({ amount: '', pin: '' });
-  const save = useSave(props.call, { done: () => clear() });
+  const { entry, bind, form } = useDraft({ amount: '', pin: '', method: 'Cash' });
+  const save = useSave(props.call, { form });
   return (
     <>
       <Field label={`Amount for ${props.to}`} {...bind('amount')} />
       <Field label="PIN" kind="pin" {...bind('pin')} />
+      <Choices label="Method" options={['Cash', 'M-Pesa']} {...bind('method')} />
       <FormButtons
         label="Pay"
         busy={save.sending()}
@@ -65,9 +66,9 @@ function Purse({ call, go }: ScreenProps & { call: Call<Payment, object> }) {
 
 /** Another screen, with a form that leads away once it is sent. */
 function Around({ back, go }: ScreenProps) {
-  const { entry, bind } = useDraft({ name: '' });
+  const { entry, bind, form } = useDraft({ name: '' });
   useLoad(wallet);
-  const save = useSave(plainPay, { done: back });
+  const save = useSave(plainPay, { form, done: back });
   const remind = useSave(plainPay);
   const [, periods] = usePeriod();
   // The list that it is in takes its time.
@@ -375,14 +376,21 @@ it('sends the next change of the same record at once, after a form that has led 
   expect(line.to(plainPay.path).map(({ to }) => to)).toEqual(['Grace', 'Mary']);
 });
 
-it('keeps what is typed for the next one while a save is on its way', async () => {
+it('keeps what is typed and tapped for the next one while a save is on its way', async () => {
   const line = await openPurse(pay);
+  const chip = (name: string) => screen.getByRole('radio', { name });
   await type(line, 'Amount for Ann', '300');
+  await press(line, 'M-Pesa');
   fireEvent.press(screen.getByLabelText('Pay'));
   fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '50');
+  // It is still lit.
+  fireEvent.press(screen.getByLabelText('M-Pesa'));
   await settle(line);
   expect(sent(line, pay)).toEqual([300]);
   screen.getByDisplayValue('50');
+  expect(chip('M-Pesa')).toBeChecked();
+  await press(line, 'Pay');
+  expect(chip('Cash')).toBeChecked();
 });
 
 it('shows what went wrong with a refusal, and keeps the entry', async () => {

@@ -1,5 +1,5 @@
 import { useHeld } from './drafts/place';
-import { atFresh, type Changes, type Draft } from './drafts/visits';
+import type { Changes, Draft } from './drafts/visits';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -19,12 +19,13 @@ interface Whose<T> {
  * What a form holds: `start` with the person's changes on top, so that a reload replaces only what
  * nobody touched.
  *
+ *     const { entry, bind, form } = useDraft({ rider: 0, amount: '' }, { about: 'rider' });
+ *     const save = useSave(bodaRemit, { form });
+ *     <Field label="Amount" kind="amount" {...bind('amount')} />
+ *
  * A look at another screen costs nothing: after "Back" the changes are there again, until they were sent,
  * the form was closed or the person signed out. Fields called `pin`, `password` or `secret` are never kept.
- * Forms on one page are told apart by the names of their fields, and by `of`.
- *
- *     const { entry, bind, clear, edit } = useDraft({ rider: 0, amount: '' }, { about: 'rider' });
- *     <Field label="Amount" kind="amount" {...bind('amount')} />
+ * Forms on one page are told apart by the names of their fields, and by `of`. `drafts/visits.ts` has an example.
  */
 export function useDraft<T extends object>(start: T, whose: string | number | Whose<T> = '') {
   const {
@@ -32,24 +33,26 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     about,
     stays = [],
   }: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
-  const [draft, change] = useHeld(start, of, stays);
+  const [draft, change, form] = useHeld(start, of, stays);
   const whom = [about || []].flat() as (keyof T)[];
   const subjectIn = ({ shared, known }: Pick<Draft, 'shared' | 'known'>) => {
     const all = { ...start, ...(shared as Partial<T>) };
-    const them = [known, ...whom.map(field => all[field])];
-    return them.some(Boolean) ? JSON.stringify(them) : '';
+    const them = [known ?? [], ...whom.map(field => all[field])].flat();
+    return them.some(Boolean) ? them.join() : '';
   };
   const subject = subjectIn(draft);
   // What was typed before anybody was chosen goes along to the first one.
-  const changes = { ...draft.shared, ...draft.own[''], ...draft.own[subject] } as Partial<T>;
-  const entry: T = { ...start, ...changes };
+  const entry: T = { ...start, ...draft.shared, ...draft.own[''], ...draft.own[subject] };
 
   const put = (more: Partial<T>, name?: string, picked?: string | number) =>
-    change(old => {
+    change((old, isNext) => {
       const [shared, own] = [{ ...old.shared }, {} as Changes];
       for (const [field, value] of Object.entries(more)) {
         const isShared = [...whom, ...stays].includes(field as keyof T);
-        (isShared ? shared : own)[field] = value;
+        const held = { ...old.shared, ...old.own[''], ...old.own[old.subject] };
+        (isShared ? shared : own)[field] = isNext
+          ? onlyNew(value, entry[field as keyof T], held[field])
+          : value;
       }
       const known = picked ?? old.known;
       const next = subjectIn({ shared, known });
@@ -75,37 +78,33 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       put({ [field]: value } as unknown as Partial<T>, name),
   });
 
-  /**
-   * The next entry begins: forgets the changes, all but those that stay, or those of the fields named. A
-   * field that was changed while a save was on its way belongs to the next entry and stays; a list goes all
-   * the same, because it still holds what was saved.
-   */
+  /** Forgets the changes, all but those that stay, or those of the fields named. What was sent goes by itself. */
   const clear = (...fields: (keyof T)[]) => {
-    atFresh.tellAll();
-    const goes = (field: keyof T) =>
-      fields.length ? fields.includes(field) : !stays.includes(field);
     const left = (old: Changes = {}) =>
       Object.fromEntries(
-        Object.entries(old).filter(
-          ([field, value]) =>
-            !goes(field as keyof T) ||
-            (value !== changes[field as keyof T] && typeof value !== 'object'),
+        Object.entries(old).filter(([field]) =>
+          fields.length ? !fields.includes(field as keyof T) : stays.includes(field as keyof T),
         ),
       );
-    change(({ shared, own, known, ...rest }) => {
-      const next = left(own[subject]);
-      // The next one may have been tapped while the save was on its way, or typed over this one's name.
-      const isBegun = known !== draft.known || Object.keys(next).length > 0;
-      return {
-        ...rest,
-        known: fields.length || isBegun ? known : undefined,
-        shared: left(shared),
-        own: { ...own, '': left(own['']), [subject]: next },
-      };
-    });
+    change(({ shared, own, known, ...rest }) => ({
+      ...rest,
+      known: fields.length ? known : undefined,
+      shared: left(shared),
+      own: { ...own, '': left(own['']), [subject]: left(own[subject]) },
+    }));
   };
 
-  return { entry, bind, clear, edit };
+  return { entry, bind, clear, edit, form };
+}
+
+/** Of a list that was sent, the next entry has what was added since, and what it has already. */
+function onlyNew(list: unknown, sent: unknown, next: unknown) {
+  if (!list || typeof list !== 'object') return list;
+  const [before, since] = [Object.entries(sent ?? {}), Object.entries(next ?? {})];
+  const isIn = (all: typeof before, [key, value]: [string, unknown]) =>
+    all.some(one => one[1] === value && (Array.isArray(list) || one[0] === key));
+  const added = Object.entries(list).filter(one => !isIn(before, one) || isIn(since, one));
+  return Array.isArray(list) ? added.map(([, value]) => value) : Object.fromEntries(added);
 }
 
 /** The record that is chosen above a form about it. "Back" and "Go on with it" find both as they were left. */

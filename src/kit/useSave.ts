@@ -1,30 +1,28 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { SessionExpired, session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
-import { useSender } from './drafts/place';
-import { formsOf } from './drafts/sent';
+import { useVisit } from './drafts/place';
+import { arrived, comesBack, leaves } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
-import { clientRef } from './reference';
+import { clientRef, uuid } from './reference';
 import { readOpen } from './useLoad';
 import { Who } from './who';
 import {
   type Followed,
   follow,
   hold,
-  isHeld,
+  isTwinOf,
+  isUnderWay,
   nameOf,
   type RecordId,
-  twinOf,
   useRunning,
 } from './writes';
 
 export { isSaving, savesDone } from './writes';
 
 const SAVE_SECONDS = 30;
-/** A slow phone takes this long to draw another screen. */
-const LEAVING_MS = 300;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
 
 /** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
@@ -46,9 +44,13 @@ interface Failure {
 }
 
 interface SaveOptions<P, A> {
+  /** What is sent with it, from `useDraft`. The yes empties it. A button that sends nothing typed has none. */
+  form?: string | readonly string[];
+  /** For what is stored, and always stands on its page: it shows what was saved until that has been read again. */
+  untilRead?: boolean;
   /** The screen's words for a refusal without words. */
   refused?: string;
-  /** After the server's yes: clear what was sent, say so, move on. */
+  /** After the server's yes: say so, move on. */
   done?: (answer: A, params: P) => unknown;
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
@@ -95,18 +97,30 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
 }
 
 /**
- * Sends what a person entered: one press, one write, also when the form was closed and opened again.
- * `sending(row)` tells whether that record's write is on its way, `sending()` whether any of this form is.
+ * Sends what a person entered: one press, one write. `sending(row)` tells whether that record's write is on its way,
+ * `sending()` whether any of this form is.
  *
- * After a lost answer the same entry goes out under the same client reference, so that the server counts
- * it once. Where that can't be, the person sees a fresh screen and is asked before it is sent again.
+ *     const { entry, bind, form } = useDraft({ amount: '' });
+ *     const save = useSave(pay, { form, done: back });
+ *
+ * From the press to the answer the form is locked, also when it was closed and opened again. It shows what is on its
+ * way; what is touched meanwhile is the next entry. Then there is
+ * - a yes: what was sent is gone from the form;
+ * - a no: the person reads why, and all that was typed is there;
+ * - no answer: nobody knows whether it counted. The same entry goes out again under the same client reference, and the
+ *   server counts it once. Where it knows none, the person sees a fresh screen, and is asked before it goes again. So
+ *   they are before the same form sends something else: that may be the one before, put right.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
-  const { refused = 'Could not save', done, reload = readOpen } = options;
+  const { refused = 'Could not save', done, reload = readOpen, untilRead } = options;
   const { failed = ({ message }) => message } = options;
-  const running = useRunning();
-  const sender = useSender();
-  const form = `${sender[0]} ${call.path}`;
+  const [own] = useState(uuid);
+  const forms = [options.form ?? []].flat();
+  const form = `${forms[0] ?? own} ${call.path}`;
+  const visit = useVisit();
+  useLayoutEffect(() => {
+    if (visit) visit.canSend = true;
+  }, [visit]);
   const who = useContext(Who);
   const onScreen = useRef(true);
   useEffect(() => {
@@ -145,28 +159,20 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     else if (!call.once) followed.untold();
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.
-    if (!(await readAgain()) && onScreen.current) followed.unread();
+    const isRead = await readAgain();
+    if (!isRead && onScreen.current) followed.unread();
+    return isRead;
   };
 
-  const attempt = async (
-    params: P,
-    row: RecordId | undefined,
-    followed: Followed,
-  ): Promise<A | undefined> => {
+  const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
     const { epoch, tenant } = session;
     const isSignedOut = () => epoch !== session.epoch;
     const { reference, prefix, once } = call;
     const own = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (own || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    const forms = formsOf(...sender);
-    const arrived = () => {
-      followed.settled();
-      forms.arrived(!onScreen.current && (row === undefined || forms.areAbout(row)));
-      // A button in a row sends nothing of the form beside it, unless it leads away: that shows in a moment.
-      if (row !== undefined) setTimeout(() => onScreen.current && forms.stay(), LEAVING_MS);
-    };
     followed.sent(ref);
+    leaves(forms);
     let answer: A;
     try {
       answer = without(await within(SAVE_SECONDS, signal => call(sent, signal)), call.only, who);
@@ -174,18 +180,23 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const lost = isLost(error);
       if (!lost) followed.refused();
       if (fail(error, sent, tenant, isSignedOut())) {
-        arrived();
+        followed.settled();
+        arrived(forms);
         return;
       }
+      if (isSignedOut()) return;
+      comesBack(forms);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = error instanceof Refusal || (lost && !reference);
-      if (hasNews && !isSignedOut() && (await reload()) && lost) followed.seen(once);
+      if (hasNews && (await reload()) && lost) followed.seen(once);
       return;
     }
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
     if (isSignedOut()) return;
-    arrived();
-    await tell(answer, sent, followed);
+    followed.settled();
+    if (!untilRead) arrived(forms);
+    const isRead = await tell(answer, sent, followed);
+    if (untilRead) (isRead ? arrived : comesBack)(forms);
     return answer;
   };
 
@@ -196,27 +207,16 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
     const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
-    const twin = twinOf(write);
-    if (isHeld(write) || (twin && twin.entry !== entry)) return;
-    // The same was pressed in a form that is closed by now: its answer counts for both.
-    if (twin) {
-      const answer = (await hold(write, twin.job)) as A | undefined;
-      if (answer && onScreen.current) {
-        follow(write).settled();
-        done?.(answer, params);
-      }
-      return answer;
-    }
+    if (isUnderWay(write)) return;
     const followed = follow(write);
     if (followed.needs === 'look') return void (await hold(write, lookAgain(followed, reload)));
     if (followed.needs && !(await isMeant(followed))) return;
-    return hold(write, attempt(params, row, followed));
+    return hold(write, attempt(params, followed));
   };
 
+  const running = useRunning();
   const sending = (row?: RecordId) =>
-    running.some(one =>
-      row === undefined ? one.form === form : one.name === nameOf(call.path, row),
-    );
+    running.some(isTwinOf({ name: nameOf(call.path, row ?? ''), form, row }));
 
   /**
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the

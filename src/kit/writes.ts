@@ -50,12 +50,13 @@ export async function hold<T>(write: Write, job: Promise<T>): Promise<T> {
   }
 }
 
-/** The same write, on its way from a form that was closed since. */
-export const twinOf = ({ name }: Write) => running.find(one => one.name === name);
+/** Whether a write is on its way for the same record, or out of the same form where that makes a new one. */
+export const isTwinOf =
+  ({ name, form, row }: Omit<Write, 'entry'>) =>
+  (one: Write) =>
+    row === undefined ? one.form === form : one.name === name;
 
-/** This form, or this row of it, still waits for its last write. */
-export const isHeld = ({ form, row }: Write) =>
-  running.some(one => one.form === form && one.row === row);
+export const isUnderWay = (write: Write) => running.some(isTwinOf(write));
 
 export const isSaving = () => running.length > 0;
 
@@ -86,6 +87,11 @@ export const forgetWrites = () => {
 /** Something was sent from this form, and nobody knows whether it arrived. */
 export const mayHaveArrived = (from: string) =>
   [...doubts.values()].some(({ form }) => form?.startsWith(from));
+
+/** The form is closed, and what is entered there next is another entry. */
+export function endForm(form: string) {
+  for (const one of doubts.values()) if (one.form?.startsWith(form)) one.form = undefined;
+}
 
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
 export const doubtsSoFar = () =>

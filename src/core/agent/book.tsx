@@ -51,8 +51,9 @@ interface HandoverFormProps {
 }
 
 function HandoverForm({ agent_code, client_id, onClose }: HandoverFormProps) {
-  const { entry: form, bind } = useDraft({ reason: '', note: '' });
+  const { entry, bind, form } = useDraft({ reason: '', note: '' });
   const reassign = useSave(agentReassign, {
+    form,
     done: () => {
       onClose();
       notice('Requested', 'Handover request submitted. Another agent will be assigned.');
@@ -64,10 +65,10 @@ function HandoverForm({ agent_code, client_id, onClose }: HandoverFormProps) {
       <Field label="Note" kind="note" {...bind('note')} />
       <FormButtons
         label="Ask for a handover"
-        disabled={!form.reason}
+        disabled={!entry.reason}
         busy={reassign.sending()}
         onCancel={onClose}
-        onPress={() => reassign.send({ agent_code, client_id, ...form }, client_id)}
+        onPress={() => reassign.send({ agent_code, client_id, ...entry }, client_id)}
       />
     </>
   );

@@ -49,6 +49,7 @@ export function AgentSetupScreen({ agent_code, onDone }: AgentSetupProps) {
     entry: { step, ...entry },
     bind,
     edit,
+    form,
   } = useDraft({
     step: 'business' as 'business' | 'apps',
     business_name: '',
@@ -68,6 +69,7 @@ export function AgentSetupScreen({ agent_code, onDone }: AgentSetupProps) {
   const clients = useLoad(agentClients, { agent_code });
   const isClient = clients.data?.some(one => one.business_name === trimmed.business_name);
   const provision = useSave(agentProvision, {
+    form,
     refused: 'Provisioning failed',
     done: () => setCreated(true),
     failed: ({ message }) => setError(message),

@@ -10,10 +10,11 @@ interface AgentSignInProps {
 
 /** Asks which agent is there. */
 export function AgentSignIn({ onAgent, onBack }: AgentSignInProps) {
-  const { entry, bind, edit } = useDraft({ code: '', phone: '', pin: '' });
+  const { entry, bind, edit, form } = useDraft({ code: '', phone: '', pin: '' });
   const [error, setError] = useState<string>();
   const agent_code = entry.code.trim();
   const auth = useSave(agentAuth, {
+    form,
     refused: 'Authentication failed',
     done: ({ session_id }: { session_id?: string }) => {
       keepSession(session_id);

@@ -28,6 +28,8 @@ const FREE_SECONDS = 3;
 const NO_ROOM = 'This device has no room left to keep it: it is only in this form.';
 
 interface OutboxOptions<P, A> {
+  /** What is sent with it, from `useDraft`: emptied once the form is free. */
+  form?: string | readonly string[];
   /** What people know an entry by, on the list of those that the server turned down. */
   title: (entry: P) => string;
   /**
@@ -46,7 +48,7 @@ interface OutboxOptions<P, A> {
  * once: where no answer comes, somebody has to look whether it arrived.
  */
 export function useOutbox<P extends object, A>(call: Call<P, A>, options: OutboxOptions<P, A>) {
-  const { done, refused, reopensAt: screen } = options;
+  const { form, done, refused, reopensAt: screen } = options;
   const kind = useContext(KindHere);
   const { path, reference: field } = call;
   /** Also while it stands behind the sign-in, after an expired session. */
@@ -73,6 +75,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     );
   });
   return useSave(send, {
+    form,
     refused,
     done,
     // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.

@@ -1,5 +1,6 @@
 import { useContext, useSyncExternalStore } from 'react';
 import { humanize } from '../format';
+import { endForm } from '../writes';
 import { Here, useVisit } from './place';
 import { isSecret } from './secrets';
 import {
@@ -20,17 +21,19 @@ import {
 /** What is typed and not sent, for a phone that closes the app. */
 export const typedSoFar = () =>
   JSON.stringify(
-    visits.filter(isEntering).map(({ name, open, drafts }) => ({
+    visits.filter(isEntering).map(({ id, name, open, drafts }) => ({
+      id,
       name,
       open,
-      drafts: [...drafts].filter(([, { isSent }]) => !isSent),
+      drafts: [...drafts].map(([key, { next, ...draft }]) => [key, draft]),
     })),
     (field, value) => (isSecret(field) ? undefined : value),
   );
 
 /** Offers it once more, each on its screen. */
 export function offerTyped(text: string) {
-  const left: (Pick<Visit, 'name' | 'open'> & { drafts: [string, Draft][] })[] = JSON.parse(text);
+  const left: (Pick<Visit, 'id' | 'name' | 'open'> & { drafts: [string, Draft][] })[] =
+    JSON.parse(text);
   const visits = left.map(({ drafts, ...visit }) => ({
     ...newVisit(),
     ...visit,
@@ -69,6 +72,7 @@ function swap(visit: Visit, other: Visit) {
   const { drafts } = visit;
   for (const draft of other.drafts.values()) unseen.add(draft);
   forgetSecrets(visit);
+  [visit.id, other.id] = [other.id, visit.id];
   [visit.open, other.open] = [other.open, visit.open];
   [visit.begins, other.begins] = [other.begins, visit.begins];
   offer(other);
@@ -101,6 +105,7 @@ export function useForget() {
   return () => {
     if (!here) return;
     const { visit, path } = here;
+    endForm(`${visit.id}${path},`);
     setDrafts(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(`${path},`))));
   };
 }

@@ -6,7 +6,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { uuid } from '../reference';
+import { endForm } from '../writes';
 import {
   type Draft,
   EMPTY,
@@ -52,20 +52,6 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
 /** The visit to the screen that it stands on. */
 export const useVisit = () => useContext(Here)?.visit;
 
-/** The form that a button sends, with its visit and the place in there. After "Back" it is the same form. */
-export function useSender() {
-  const { visit, path = '' } = useContext(Here) ?? {};
-  const [own] = useState(uuid);
-  const from = useSyncExternalStore(listen, () => {
-    for (const [key, draft] of visit?.drafts ?? [])
-      if (draft.from && key.startsWith(`${path},`)) return draft.from;
-  });
-  useLayoutEffect(() => {
-    if (visit) visit.canSend = true;
-  }, [visit]);
-  return [from ?? own, visit, path] as const;
-}
-
 /** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
 export function useOpenHere() {
   const [own] = useState(newVisit);
@@ -103,25 +89,27 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
   const fresh = () => visit.begins.get(alike) ?? EMPTY;
   const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
   useLayoutEffect(() => void unseen.delete(draft), [draft]);
-  const change = (next: (old: Draft) => Draft) => {
+  const change = (how: (old: Draft, isNext?: boolean) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const old = visit.drafts.get(key) ?? { ...fresh(), called: here?.called };
-    const draft = { from: old.from, ...next(old) };
+    const { next, ...old } = visit.drafts.get(key) ?? { ...fresh(), called: here?.called };
+    const draft = { ...how(old), next: next && how(next === EMPTY ? fresh() : next, true) };
     const shared = Object.entries(draft.shared).filter(([field]) => stays.includes(field));
     visit.begins.set(alike, { ...EMPTY, shared: Object.fromEntries(shared) });
     setDrafts(visit, new Map(visit.drafts).set(key, draft));
   };
-  return [draft, change] as const;
+  // "Go on with it" makes it the form that was left.
+  const id = useSyncExternalStore(listen, () => visit.id);
+  return [draft, change, id + key] as const;
 }
 
 /**
- * A form that is closed forgets what was typed. One in a list keeps all but the secrets until it was sent, and so does
- * every form on a screen that is left.
+ * A form that is closed forgets what was typed. One in a list keeps all but the secrets, and so does every form on a
+ * screen that is left, or that is on its way: it may come back.
  */
 function close(visit: Visit, key: string, inList: boolean) {
-  const isKept = inList && !visit.drafts.get(key)?.isSent;
-  if (visit.isLeft || isKept) return forgetSecrets(visit);
+  if (visit.isLeft || inList || visit.drafts.get(key)?.next) return forgetSecrets(visit);
+  endForm(visit.id + key);
   const drafts = new Map(visit.drafts);
   if (drafts.delete(key)) setDrafts(visit, drafts);
 }

@@ -1,10 +1,19 @@
 import { makeListeners } from '../listeners';
+import { uuid } from '../reference';
 import { mayHaveArrived } from '../writes';
 import { isSecret } from './secrets';
 
 /**
  * What people have typed and not sent. It belongs to one visit, as in a browser: "Back" goes on with the
  * visit before, the menu begins a new one. What was left then is offered there, and never put in by itself.
+ *
+ * A payment in `useDraft({ customer: 0, amount: '', method: 'cash' }, { about: 'customer', stays: ['method'] })`:
+ *
+ *     "M-Pesa", Ann (1), 450   { shared: { method: 'mpesa', customer: 1 }, own: { 1: { amount: '450' } }, subject: '1' }
+ *     Ben (2) is tapped        { shared: { method: 'mpesa', customer: 2 }, own: { 1: { amount: '450' } }, subject: '2' }
+ *
+ * The form shows what is shared and what is the subject's own: no amount for Ben, and 450 once Ann is tapped again.
+ * After Ben has paid, `{ shared: { method: 'mpesa' } }` is left.
  */
 
 export type Changes = Record<string, unknown>;
@@ -23,14 +32,16 @@ export interface Draft {
   isSaid?: boolean;
   /** What that one is called. */
   called?: string;
-  /** The server has it, as it stands here. */
-  isSent?: boolean;
-  /** The form that sent it, also when it was put right since, or is drawn anew. */
-  from?: string;
+  /**
+   * While this is on its way: the next entry, out of what was touched since the press. The form shows both in one. A
+   * yes puts the next in the place of this, a no lets it go.
+   */
+  next?: Draft;
 }
 
 /** One visit to a screen, also while the person looks at another one. */
 export interface Visit {
+  id: string;
   /** The screen with its record. */
   name?: string;
   drafts: ReadonlyMap<string, Draft>;
@@ -45,7 +56,12 @@ export interface Visit {
   isLeft?: boolean;
 }
 
-export const newVisit = (): Visit => ({ drafts: new Map(), begins: new Map(), forms: new Set() });
+export const newVisit = (): Visit => ({
+  id: uuid(),
+  drafts: new Map(),
+  begins: new Map(),
+  forms: new Set(),
+});
 
 /** The newest last. */
 export let visits: Visit[] = [];
@@ -67,13 +83,9 @@ export function enter(visit: Visit, name: string) {
   visits = [...visits.filter(one => one !== visit), visit];
   return () => {
     visit.isLeft = true;
-    dropSent(visit);
     if (!visit.drafts.size) visits = visits.filter(one => one !== visit);
   };
 }
-
-export const dropSent = (visit: Visit) =>
-  setDrafts(visit, new Map([...visit.drafts].filter(([, draft]) => !draft.isSent)));
 
 /** Offers first what was left there. */
 export function offer(...left: Visit[]) {
@@ -90,7 +102,7 @@ export function forgetDrafts() {
 }
 
 export function forgetSecrets({ drafts }: Visit) {
-  for (const { shared, own } of drafts.values())
+  for (const { shared, own } of [...drafts.values()].flatMap(one => [one, one.next ?? EMPTY]))
     for (const changes of [shared, ...Object.values(own)])
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
@@ -104,19 +116,14 @@ export const unseen = new WeakSet<Draft>();
 export const isFilled = (value: unknown) =>
   Array.isArray(value) ? value.length > 0 : Boolean(value);
 
-/** It was sent, and nobody knows whether it arrived. */
-const isInDoubt = ({ from }: Draft) => from !== undefined && mayHaveArrived(from);
-
 /** What somebody entered there and did not send, about the one that each form is about now. */
-export const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
-  const open = [...drafts].filter(
-    ([key, { isSent }]) => canSend && !isSent && key.startsWith(path),
-  );
+export const enteredIn = ({ id, drafts, canSend }: Visit, path = '') => {
+  const open = [...drafts].filter(([key]) => canSend && key.startsWith(path));
   const entered = open.flatMap(([, { own, subject }]) =>
     Object.entries(own[subject] ?? {}).filter(([, value]) => isFilled(value)),
   );
   // A payment of just what was proposed has nothing typed, and may be lost all the same.
-  const isAny = entered.length > 0 || open.some(([, draft]) => isInDoubt(draft));
+  const isAny = entered.length > 0 || open.some(([key]) => mayHaveArrived(id + key));
   return isAny ? [...open.map(([, { called }]) => ['', called] as const), ...entered] : [];
 };
 
@@ -124,5 +131,6 @@ export const enteredIn = ({ drafts, canSend }: Visit, path = '') => {
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
 const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
 export const isSomebodyEntering = () => entering().length > 0;
-export const isUnsure = ({ drafts }: Visit) => [...drafts.values()].some(isInDoubt);
+/** Something was sent from there, and nobody knows whether it arrived. */
+export const isUnsure = ({ id }: Visit) => mayHaveArrived(id);
 export const isSomebodyUnsure = () => entering().some(isUnsure);

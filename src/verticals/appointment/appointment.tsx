@@ -110,7 +110,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
 function EditForm({ appointment, onClose }: FormProps & { appointment: Appointment }) {
   const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
   const stored = { provider_id, service_id, date, time_start, notes };
-  const { entry, bind, edit } = useDraft(stored, id);
+  const { entry, bind, edit, form } = useDraft(stored, id);
   const { fields, summary, slot, failed } = useSlot(
     entry,
     edit,
@@ -118,6 +118,7 @@ function EditForm({ appointment, onClose }: FormProps & { appointment: Appointme
     appointment,
   );
   const save = useSave(appointmentUpdate, {
+    form,
     refused: 'Could not save',
     failed,
     done: () => {

@@ -32,12 +32,11 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
   const who = name || 'No client';
   const { fields, summary, slot, failed } = useSlot(time.entry, time.edit, who);
   const save = useSave(appointmentBook, {
+    form: [client.form, time.form],
     refused: 'Could not book',
     failed,
     done: (_, sent) => {
       said('Booked', join(who, longDay(sent.date), clock(sent.time_start)));
-      client.clear();
-      time.clear();
       // Whoever comes next comes today, also after a look at another day's diary.
       if (date !== today()) goInstead('book');
     },

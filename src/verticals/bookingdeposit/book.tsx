@@ -40,13 +40,13 @@ const EMPTY = {
 
 /** Takes a booking: for whom, when, and for how much. */
 export function NewBookingScreen({ goInstead }: ScreenProps) {
-  const { entry, bind, edit, clear } = useDraft(EMPTY);
+  const { entry, bind, edit, form } = useDraft(EMPTY);
   const services = useLoad(bdServices);
   const customers = useLoad(bdCustomers, {});
   const save = useSave(bdBook, {
+    form,
     refused: 'Failed to create booking',
     done: ({ ref }) => {
-      clear();
       goInstead('dashboard');
       said('Success', ref ? `Booking ${ref} created` : 'Booking created');
     },

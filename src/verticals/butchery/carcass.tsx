@@ -19,7 +19,7 @@ import { butcheryAnimals, butcheryCarcasses, butcheryCarcassReceive, butcheryYie
 /** A carcass as it comes in. */
 export function ReceiveCarcassScreen() {
   const animals = useLoad(butcheryAnimals);
-  const { fields, typed, missing, isReadable, clear } = useFields({
+  const { fields, typed, missing, isReadable, form } = useFields({
     animal_type_id: {
       label: 'Animal Type',
       options: choicesOf(animals.data?.animals),
@@ -34,9 +34,9 @@ export function ReceiveCarcassScreen() {
   const isWeighed = isReadable && !missing;
   const total = isWeighed ? cents(rest.weight_kg * rest.cost_per_kg) : 0;
   const save = useSave(butcheryCarcassReceive, {
+    form,
     refused: 'Failed',
     done: ({ total_cost }, sent) => {
-      clear();
       const cost = total_cost || cents(sent.weight_kg * sent.cost_per_kg);
       said(`Carcass received: ${money(cost)}`);
     },

@@ -25,7 +25,7 @@ export function RecordSaleScreen() {
   const customers = loadedCustomers.data?.customers ?? [];
   const chosen = useDraft({ cut_id: 0 }, { about: false });
   const { cut_id } = chosen.entry;
-  const { fields, typed, missing, isReadable, clear } = useFields({
+  const { fields, typed, missing, isReadable, form } = useFields({
     weight_kg: {
       label: 'Weight',
       kind: 'quantity',
@@ -44,11 +44,10 @@ export function RecordSaleScreen() {
   const cutOf = (id?: number) => cuts.find(cut => cut.id === id);
   const priceOf = (id?: number, weight = 0) => cents((cutOf(id)?.price_per_kg ?? 0) * weight);
   const save = useOutbox(butcherySaleRecord, {
+    form: [chosen.form, form],
     title: sale => `${cutOf(sale.cut_id)?.name} · ${sale.weight_kg}kg`,
     refused: 'Sale not recorded',
     done: (answer, sale) => {
-      chosen.clear();
-      clear();
       if (!answer) return;
       const asked = priceOf(sale.cut_id, sale.weight_kg);
       const { amount = asked } = answer;

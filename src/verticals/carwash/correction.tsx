@@ -43,8 +43,9 @@ export function CorrectionScreen({ go }: ScreenProps) {
 export function CorrectWashScreen({ washId, goInstead }: ScreenProps & { washId: number }) {
   const day = useLoad(carwashToday);
   const services = useLoad(carwashServices);
-  const { entry, bind } = useDraft({ service: 0, reason: '' }, washId);
+  const { entry, bind, form } = useDraft({ service: 0, reason: '' }, washId);
   const save = useSave(carwashCorrect, {
+    form,
     refused: 'Could not save correction',
     done: () => {
       notice('Corrected', 'The correction has been appended. The original stays in the log.');

@@ -22,7 +22,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
   const {
     entry: wash,
     bind,
-    clear,
+    form,
   } = useDraft(
     {
       plate: '',
@@ -37,9 +37,9 @@ export function RecordScreen({ go, me }: ScreenProps) {
   // Who was chosen may have left the lists since.
   const service = services.find(({ id }) => id === wash.service);
   const save = useOutbox(carwashRecord, {
+    form,
     title: ({ plate }) => join(plate, service?.name),
     done: answer => {
-      clear();
       if (answer) go('today');
     },
   });

@@ -63,13 +63,13 @@ export function RecordContributionScreen() {
 }
 
 function ContributionForm({ members }: { members: Member[] }) {
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { member: 0, amount: '', method: 'mpesa' as Method },
-    { about: 'member', stays: ['method'] },
+    { about: 'member', stays: ['member', 'method'] },
   );
   const record = useSave(chamaContributionRecord, {
+    form,
     done: (_, sent) => {
-      clear('amount');
       const from = members.find(({ id }) => id === sent.member_id);
       said('Recorded', join(from?.name, money(sent.amount)));
     },

@@ -189,7 +189,7 @@ function Movements({ direction }: { direction: Direction }) {
 
 /** Ticks off the M-Pesa receipts that were found in the group's records. */
 export function BankReconciliationScreen() {
-  const { entry, bind, clear } = useDraft({ ticked: [] as number[] });
+  const { entry, bind, form } = useDraft({ ticked: [] as number[] });
   const receipts = useLoad(chamaReconcile);
   const { unreconciled = [], reconciled_count = 0 } = receipts.data ?? {};
   const options = unreconciled.map(({ id, member, date, ref, amount }) => ({
@@ -199,8 +199,8 @@ export function BankReconciliationScreen() {
   }));
   const ids = tickedOf(options, entry.ticked);
   const confirm = useSave(chamaReconcileConfirm, {
+    form,
     done: (_, sent) => {
-      clear();
       said(`${sent.ids.length} transaction(s) reconciled`);
     },
   });

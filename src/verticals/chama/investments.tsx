@@ -52,7 +52,7 @@ export const InvestmentsScreen = ({ go }: ScreenProps) => (
 
 /** Something that the group has bought today. */
 export function RecordInvestmentScreen() {
-  const { fields, typed, isReadable, clear } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     name: { label: 'Investment name', hint: 'e.g. Plot in Ruiru' },
     type: { label: 'Type', options: TYPES, start: 'property', stays: true },
     purchase_amount: { label: 'Purchase amount (KSh)', kind: 'amount', hint: '0', zero: false },
@@ -65,9 +65,9 @@ export function RecordInvestmentScreen() {
     notes: { label: 'Notes (optional)', kind: 'note', hint: 'Any details...' },
   });
   const record = useSave(chamaRecordInvestment, {
+    form,
     refused: 'Failed',
     done: (_, { name, purchase_amount }) => {
-      clear();
       said('Investment recorded', join(name, money(purchase_amount)));
     },
   });

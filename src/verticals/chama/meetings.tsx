@@ -55,7 +55,7 @@ export const MeetingScheduleScreen = () => (
 export function MeetingRecordScreen() {
   const load = useLoad(chamaMembers);
   const members = choicesOf(load.data, ({ role }) => role);
-  const { entry, bind, edit, clear } = useDraft({
+  const { entry, bind, edit, form } = useDraft({
     date: today(),
     absent: [] as number[],
     minutes: '',
@@ -64,9 +64,9 @@ export function MeetingRecordScreen() {
   const present = members.map(({ value }) => value).filter(id => !entry.absent.includes(id));
   const date = readDay(entry.date);
   const save = useSave(chamaRecordMeeting, {
+    form,
     refused: 'Failed to save',
     done: (_, sent) => {
-      clear();
       said('Meeting saved', `${sent.date} · ${plural(sent.attendee_ids.length, 'member')} present`);
     },
   });

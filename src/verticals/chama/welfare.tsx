@@ -99,15 +99,15 @@ export function SubmitWelfareClaimScreen() {
   const welfare = useLoad(chamaWelfare);
   // Not everybody sees what the fund holds. For them the server keeps to it.
   const fund = welfare.data?.fund_balance;
-  const { fields, typed, isReadable, clear } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     category: { label: 'Category', options: CATEGORIES },
     amount: { label: 'Amount (KSh)', kind: 'amount', hint: 'e.g. 5000', zero: false },
     reason: { label: 'Reason', kind: 'note', hint: 'Describe the reason for this claim' },
   });
   const submit = useSave(chamaWelfareSubmit, {
+    form,
     refused: 'Failed to submit',
     done: (_, sent) => {
-      clear();
       said('Claim submitted', money(sent.amount));
     },
   });

@@ -164,7 +164,7 @@ interface MovementProps<Kind extends string, More, A> {
 function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, More, A>) {
   const { title, call, start, refused, most = Number.POSITIVE_INFINITY, done } = props;
   const types = useLoad(containerTypes);
-  const { entry, edit, bind, clear } = useDraft(
+  const { entry, edit, bind, form } = useDraft(
     {
       id: 0,
       customer: undefined as Borrower | undefined,
@@ -188,10 +188,10 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
   const isShort = props.money === 'Refund' && fresh && fresh.deposit_balance < deposit;
 
   const save = useSave(call, {
+    form,
     refused,
     done: answer => {
       said(...done(answer, `${qty} x ${type?.name}`, customer?.name ?? '', kind));
-      clear();
     },
   });
   return (

@@ -76,11 +76,14 @@ export function BoardScreen({ go }: ScreenProps) {
 export function DispatchScreen() {
   const board = useLoad(courierBoard);
   const crew = useLoad(courierRiders);
-  const { entry, bind, edit, clear } = useDraft({ ticked: [] as number[], rider: 0 });
+  const { entry, bind, edit, form } = useDraft(
+    { ticked: [] as number[], rider: 0 },
+    { stays: ['rider'] },
+  );
   const save = useSave(courierDispatch, {
+    form,
     refused: 'Could not dispatch parcels.',
     done: ({ dispatched_count, rider_name }) => {
-      clear('ticked');
       said(`${dispatched_count} parcels dispatched to ${rider_name}. They will see them now.`);
     },
   });

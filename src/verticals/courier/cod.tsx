@@ -40,16 +40,16 @@ const inWords = (variance: number, amount = money(Math.abs(variance))) =>
 /** A rider hands in the cash that he collected. */
 export function HandoverScreen() {
   const crew = useLoad(courierRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { rider: 0, amount: '', method: 'cash' as CashEntry['method'] },
     { about: 'rider', stays: ['method'] },
   );
   const rider = crew.data?.riders?.find(({ id }) => id === entry.rider);
   const load = useLoad(courierExpected, rider ? { rider_id: rider.id } : null);
   const save = useSave(courierHandover, {
+    form,
     refused: 'Could not record handover.',
     done: ({ variance = 0 }, { amount }) => {
-      clear();
       said(
         `Handover recorded. Variance: ${inWords(variance, `KSh ${Math.abs(variance)}`)}.`,
         join(rider?.name, money(amount)),

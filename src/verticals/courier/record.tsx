@@ -59,9 +59,9 @@ export function RecordScreen() {
     description: { label: 'Description (optional)', kind: 'note' },
   });
   const save = useSave(courierRecord, {
+    form: receiver.form,
     refused: 'Could not save. Check your connection and try again.',
     done: ({ tracking_number: number = 'Parcel' }, { receiver_name, cod_amount }) => {
-      receiver.clear();
       setRecorded({ number, text: join(receiver_name, codLine(cod_amount)) });
     },
   });

@@ -27,7 +27,7 @@ const METHODS = waysToPay('cash', 'mpesa', 'bank');
 /** Takes money from somebody who owes: all of it, or a part. */
 export function RecordPaymentScreen() {
   const customers = useLoad(creditCustomers);
-  const { entry, bind, edit } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       chosen: undefined as number | undefined,
       method: 'cash' as PaymentMethod,
@@ -35,17 +35,18 @@ export function RecordPaymentScreen() {
       amount: undefined as string | undefined,
       reference: '',
     },
-    { about: 'chosen', stays: ['method'] },
+    { about: 'chosen', stays: ['chosen', 'method'] },
   );
   const { chosen, method } = entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = String(Math.max(0, Math.round(customer?.balance ?? 0)));
   const typed = entry.amount ?? full;
   const save = useSave(creditRecordPayment, {
+    form,
     refused: 'Could not record payment',
     done: ({ entry: payment, balance }) => {
-      // Not `clear`: it would put the rest of the debt there, ready for a second press.
-      edit({ amount: '', reference: '' });
+      // The rest of the debt would stand there, ready for a second press.
+      edit({ amount: '' });
       said(
         `Payment of ${money(payment?.amount)} recorded\nRemaining balance: ${balanceText(balance)}`,
       );

@@ -26,11 +26,11 @@ const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
 /** Writes down goods that somebody takes now and pays later. */
 export function RecordSaleScreen() {
   const customers = useLoad(creditCustomers);
-  const { entry, bind, clear, edit } = useDraft(EMPTY);
+  const { entry, bind, form, edit } = useDraft(EMPTY);
   const save = useSave(creditRecordSale, {
+    form,
     refused: 'Could not record sale',
     done: ({ entry: sale, balance }) => {
-      clear();
       said(
         `Recorded ${money(sale?.amount)} for ${sale?.customer_name || 'customer'}\nBalance now: ${wholeMoney(balance)}`,
       );

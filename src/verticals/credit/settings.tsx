@@ -51,7 +51,7 @@ function problemWith(due: number, behind: number, lapsed: number) {
 export function TermsScreen() {
   const terms = useLoad(creditConfig);
   const { config }: { config?: Partial<Terms> } = terms.data ?? {};
-  const { entry, bind, clear } = useDraft({
+  const { entry, bind, form } = useDraft({
     limit: String(config?.default_credit_limit || 0),
     cycle: config?.payment_cycle || 'monthly',
     due: String(config?.due_threshold_days || 14),
@@ -61,11 +61,9 @@ export function TermsScreen() {
     template: config?.reminder_template ?? '',
   });
   const save = useSave(creditSaveConfig, {
-    done: async () => {
-      said('Saved');
-      // From here on it shows what others change. Until it is read again, it shows what was saved.
-      if (await terms.reload()) clear();
-    },
+    form,
+    untilRead: true,
+    done: () => said('Saved'),
   });
 
   const limit = readAmount(entry.limit, 0);

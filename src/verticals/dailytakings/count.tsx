@@ -19,8 +19,8 @@ import { varianceText, varianceTone } from './looks';
 /** Counts the cash in the till, and shows at once whether it is all there. */
 export function CountScreen({ go }: ScreenProps) {
   const [result, setResult] = useState<CountResult>();
-  const { entry: count, bind } = useDraft({ counted: '', note: '' });
-  const save = useSave(dailyCount, { refused: 'Failed', done: setResult });
+  const { entry: count, bind, form } = useDraft({ counted: '', note: '' });
+  const save = useSave(dailyCount, { form, refused: 'Failed', done: setResult });
   const submit = () => {
     const counted = readWhole(count.counted);
     if (isValid(counted)) save.send({ counted_cash: counted, note: count.note || undefined });

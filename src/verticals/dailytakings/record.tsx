@@ -17,7 +17,7 @@ export function RecordScreen() {
   const categories = useLoad(dailyCategories, { action: 'list' });
   const profile = useLoad(dailyProfile, { action: 'get' });
   const active = categories.data?.categories?.filter(category => category.active) ?? [];
-  const { fields, typed, missing, clear } = useFields({
+  const { fields, typed, missing, form } = useFields({
     amount: {
       label: 'Amount (KSh)',
       kind: 'whole',
@@ -44,9 +44,9 @@ export function RecordScreen() {
     note: { label: 'Note (optional)', hint: 'e.g. 2kg beef', maxLength: 200 },
   });
   const save = useSave(dailySale, {
+    form,
     refused: 'Failed to record sale',
     done: (_, { amount }) => {
-      clear();
       said('Sale recorded!', money(amount));
     },
   });

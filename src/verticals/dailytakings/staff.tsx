@@ -55,8 +55,9 @@ export function StaffScreen() {
 }
 
 function StaffForm({ person, onClose }: FormProps & { person?: StaffMember }) {
-  const { entry, bind, edit } = useDraft({ name: person?.name ?? '', pin: '' });
+  const { entry, bind, edit, form } = useDraft({ name: person?.name ?? '', pin: '' });
   const save = useSave(dailyStaff, {
+    form,
     done: onClose,
     refused: 'Failed',
     failed: ({ message }) => {

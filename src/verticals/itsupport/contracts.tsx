@@ -41,7 +41,7 @@ export const ContractsScreen = () => (
 
 function ContractForm({ onClose }: FormProps) {
   const clients = useLoad(itClients, {});
-  const { entry, bind } = useDraft({ client_id: undefined as number | undefined });
+  const { entry, bind, form } = useDraft({ client_id: undefined as number | undefined });
   const client = clients.data?.find(({ id }) => id === entry.client_id);
   return (
     <>
@@ -86,6 +86,7 @@ function ContractForm({ onClose }: FormProps) {
               hint: 'e.g. 2500',
             },
           }}
+          form={form}
           call={itContractCreate}
           entry={({ name, ...terms }) => ({
             client_id: client.id,

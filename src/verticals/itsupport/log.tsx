@@ -31,7 +31,7 @@ const PRIORITIES = wordChoices(['low', 'medium', 'high', 'urgent'] as const);
 
 /** The counter: who comes with what, and what is wrong with it. */
 export function LogTicketScreen() {
-  const { entry, bind, clear, edit } = useDraft({
+  const { entry, bind, form, edit } = useDraft({
     name: '',
     phone: '',
     device_type: '',
@@ -44,10 +44,10 @@ export function LogTicketScreen() {
   const services = useLoad(itServices);
   const clients = useLoad(itClients, {});
   const save = useSave(itTicket, {
+    form,
     refused: 'Could not log ticket. Please try again.',
     done: ({ ref }) => {
       said('Ticket Logged', `Ticket ${ref} logged successfully`);
-      clear();
     },
   });
   const { device_type, service_id, priority } = entry;

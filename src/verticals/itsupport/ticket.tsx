@@ -90,15 +90,15 @@ const About = ({ ticket }: { ticket: TicketDetail }) => (
 /** What was found and done, which is sent with the next state. */
 function Progress({ id, ticket }: PartProps) {
   const { diagnosis = '', resolution = '' } = ticket;
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     { diagnosis, resolution, state: undefined as TicketState | undefined },
     id,
   );
   const save = useSave(itTicketState, {
+    form,
     refused: 'Could not update ticket',
     done: (_, { state }) => {
       said('Updated', `Ticket updated to ${STATES[state].label}`);
-      clear();
     },
   });
   const next = STATES[ticket.state]?.next ?? [];

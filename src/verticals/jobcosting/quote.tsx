@@ -86,7 +86,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
   const customers = useLoad(jobCustomers, { search: '' });
-  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
+  const { entry, edit, bind, form } = useDraft(EMPTY, { about: false });
 
   // Prices come from the template as it is now, also when the form was left to put one right.
   const { lines, job, priced } = readQuote(
@@ -95,8 +95,8 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
   );
 
   const save = useSave(jobCreate, {
+    form,
     done: ({ name, margin_pct }) => {
-      clear();
       goInstead(homeOf(me));
       said('Job Created', join(name, margin_pct !== undefined && `Margin: ${margin_pct}%`));
     },

@@ -31,15 +31,15 @@ import { given } from './looks';
 
 /** The caretaker writes down what is broken, with or without a network. */
 export function CaretakerReportScreen() {
-  const { entry, bind, clear } = useDraft({ unit: '', what: '', who: '', how_bad: '' });
+  const { entry, bind, form } = useDraft({ unit: '', what: '', who: '', how_bad: '' });
   const save = useOutbox(landlordIssueSave, {
+    form,
     title: ({ unit, what }) => join(unit.trim(), what.trim()),
     done: (answer, { unit, what }) => {
       const kept = answer
         ? 'recorded, with your name against it.'
         : 'waits on this phone for a network.';
       said('Saved', `${unit.trim()} · ${what.trim()} — ${kept}`);
-      clear();
     },
   });
   const isComplete = Object.values(entry).every(text => text.trim());
@@ -86,11 +86,11 @@ export function IssuesScreen({ go }: ScreenProps) {
 /** Writes to tenants, to one or to all. */
 export function MessageScreen() {
   const tenants = useLoad(landlordTenants);
-  const { entry, bind, clear } = useDraft({ to: [] as number[], text: '' });
+  const { entry, bind, form } = useDraft({ to: [] as number[], text: '' });
   const save = useSave(landlordMessage, {
+    form,
     done: (_, { tenant_ids }) => {
       said(`Sent to ${plural(tenant_ids.length, 'tenant')}`);
-      clear();
     },
   });
   const options = choicesOf(

@@ -73,11 +73,11 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const balance = cents(debt?.balance ?? 0);
   /** The rest of the debt must not stand there, ready for a second press. */
   const [hasPaid, setPaid] = useState(false);
-  const { entry, bind, clear } = useDraft({ amount: hasPaid ? '' : String(balance) });
+  const { entry, bind, form } = useDraft({ amount: hasPaid ? '' : String(balance) });
   const save = useSave(merchantPayDebt, {
+    form,
     done: (answer, { amount: paid }) => {
       const left = answer.balance ?? cents(balance - paid);
-      clear();
       setPaid(true);
       said(`${money(paid)} recorded. ${money(left)} still owed.`);
       if (left <= 0) back();

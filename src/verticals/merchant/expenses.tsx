@@ -47,14 +47,14 @@ export function ExpensesScreen() {
 }
 
 function ExpenseForm() {
-  const { fields, typed, isReadable, clear } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     category: { label: 'Category', options: CATEGORIES },
     amount: { label: 'Amount', kind: 'amount', big: true, hint: '0', ifEmpty: 0 },
     description: { label: 'What for? (optional)', hint: 'e.g. matatu to the market' },
   });
   const save = useSave(merchantExpense, {
+    form,
     done: (_, { amount }) => {
-      clear();
       said(`${money(amount)} recorded.`);
     },
   });

@@ -89,7 +89,7 @@ const shareJob = ({ description, pay, duration, starts_at }: Job, shop: string) 
   );
 
 function JobForm({ onClose, onPosted }: FormProps & { onPosted: () => void }) {
-  const { fields, typed, isReadable } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     description: {
       label: 'What do you need help with?',
       kind: 'note',
@@ -100,6 +100,7 @@ function JobForm({ onClose, onPosted }: FormProps & { onPosted: () => void }) {
     starts_at: { label: 'When (optional)', hint: '2026-09-06 06:00' },
   });
   const save = useSave(merchantJobs, {
+    form,
     refused: 'That did not post.',
     done: () => {
       onPosted();

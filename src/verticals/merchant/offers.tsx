@@ -43,12 +43,12 @@ const priceOf = ({ normal_price, lusiva_price, diamond_part }: Offer) =>
   `Normal: KSh ${normal_price}${lusiva_price ? ` · Lusiva: KSh ${lusiva_price}` : ''}${diamond_part ? ` + ${diamond_part} diamonds` : ''}`;
 
 function OfferForm({ onClose }: FormProps) {
-  const { entry, bind } = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
+  const { entry, bind, form } = useDraft({ title: '', normal: '', lusiva: '', diamonds: '' });
   const title = entry.title.trim();
   const normal = readAmount(entry.normal, 0);
   const lusiva = readAmount(entry.lusiva, undefined);
   const diamonds = readWhole(entry.diamonds, undefined);
-  const save = useSave(merchantOffers, { done: onClose });
+  const save = useSave(merchantOffers, { form, done: onClose });
   const wrong = !title
     ? 'Say what you are offering.'
     : !isValid(normal) || normal === 0

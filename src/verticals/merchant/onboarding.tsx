@@ -26,6 +26,7 @@ export function OnboardingScreen({ goInstead }: ScreenProps) {
   const {
     entry: { step, ...entry },
     bind,
+    form,
   } = useDraft({
     step: 0,
     trade_freetext: stored?.trade_freetext ?? '',
@@ -33,7 +34,7 @@ export function OnboardingScreen({ goInstead }: ScreenProps) {
     ward: stored?.ward ?? '',
   });
   const setStep = bind('step').onChange;
-  const save = useSave(merchantOnboarding, { done: () => goInstead('sell') });
+  const save = useSave(merchantOnboarding, { form, done: () => goInstead('sell') });
   const last = step === STEPS.length - 1;
   const finish = () => save.send({ action: 'complete', ...entry });
   return (

@@ -10,7 +10,7 @@ interface ProductFormProps extends FormProps {
 
 /** What something is called, what the shop pays for it and what it charges. */
 export function ProductForm({ product, onClose, inSheet }: ProductFormProps) {
-  const { fields, typed, isReadable } = useFields(
+  const { fields, typed, isReadable, form } = useFields(
     {
       name: { label: 'What is it?', hint: 'Sugar (1kg)', autoFocus: !product },
       buy_price: { label: 'What you pay (optional)', kind: 'amount', hint: '0' },
@@ -23,15 +23,13 @@ export function ProductForm({ product, onClose, inSheet }: ProductFormProps) {
     if (!inSheet) said(text);
     onClose();
   };
-  const add = useSave(merchantAddProduct, {
-    done: (_, { name }) => saved(`${name} added`),
-  });
-  const update = useSave(merchantUpdateProduct, { done: () => saved('Saved') });
+  const add = useSave(merchantAddProduct, { form, done: (_, { name }) => saved(`${name} added`) });
+  const update = useSave(merchantUpdateProduct, { form, done: () => saved('Saved') });
   const entry = isReadable && typed.name && typed.sell_price > 0 && typed;
   const button = product
     ? update.button(entry && { ...entry, id: product.id, buy_price: entry.buy_price ?? 0 })
     : add.button(entry);
-  const form = (
+  const page = (
     <>
       {fields}
       <FormButtons label="Save" {...button} onCancel={onClose} />
@@ -39,9 +37,9 @@ export function ProductForm({ product, onClose, inSheet }: ProductFormProps) {
   );
   return inSheet ? (
     <Sheet title="Add product" onClose={onClose}>
-      {form}
+      {page}
     </Sheet>
   ) : (
-    form
+    page
   );
 }

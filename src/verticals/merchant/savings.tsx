@@ -46,7 +46,7 @@ export function SavingsScreen({ go }: ScreenProps) {
 }
 
 function GroupForm({ onClose }: FormProps) {
-  const { fields, typed, isReadable } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     name: { label: 'Group name', hint: 'Soko Traders' },
     amount: { label: 'Contribution amount', kind: 'amount', hint: '0', ifEmpty: 0 },
     frequency: {
@@ -59,7 +59,7 @@ function GroupForm({ onClose }: FormProps) {
       stays: true,
     },
   });
-  const save = useSave(merchantCreateGroup, { done: onClose });
+  const save = useSave(merchantCreateGroup, { form, done: onClose });
   const group = isReadable && typed.name && typed.amount > 0 && typed;
   return (
     <>
@@ -148,11 +148,12 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
 }
 
 function MemberForm({ groupId, onClose }: FormProps & { groupId: number }) {
-  const { fields, typed } = useFields({
+  const { fields, typed, form } = useFields({
     name: { label: 'Member name', kind: 'name', hint: 'Grace Wambui' },
     phone: { label: 'Phone number', kind: 'phone', hint: '0722 000 000' },
   });
   const save = useSave(merchantAddMember, {
+    form,
     refused: 'Could not add that member.',
     done: onClose,
   });

@@ -51,7 +51,7 @@ const EMPTY = {
 
 /** Builds a quote: for whom, the lines, and what is left after the cost. */
 export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
-  const { entry, edit, bind, clear } = useDraft(EMPTY, { about: false });
+  const { entry, edit, bind, form } = useDraft(EMPTY, { about: false });
   const { customer, newcomer } = entry;
   const [open, setOpen] = useOpenHere();
   const customers = useLoad(quoteCustomers);
@@ -62,8 +62,8 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
   const sums = totalsOf(read ?? []);
 
   const save = useSave(quoteCreate, {
+    form,
     done: ({ id, number }) => {
-      clear();
       goInstead('qi-quote-detail', { quoteId: id });
       said('Quote Created', number);
     },

@@ -142,11 +142,14 @@ const OpenTemplate = ({ id, ...form }: FormProps & { id: number }) => (
   </Loaded>
 );
 
-function TemplateForm({ template, ...form }: FormProps & { template?: Template }) {
-  const { entry, edit } = useDraft({ lines: (template?.lines ?? []).map(typeLine) }, template?.id);
+function TemplateForm({ template, ...props }: FormProps & { template?: Template }) {
+  const { entry, edit, form } = useDraft(
+    { lines: (template?.lines ?? []).map(typeLine) },
+    template?.id,
+  );
   return (
     <EntryForm
-      {...form}
+      {...props}
       title={template ? 'Edit Template' : 'New Template'}
       record={template}
       fields={{
@@ -157,6 +160,7 @@ function TemplateForm({ template, ...form }: FormProps & { template?: Template }
           usual: THIN,
         },
       }}
+      form={form}
       call={quoteTemplateSave}
       entry={typed => {
         const lines = readLines(entry.lines);

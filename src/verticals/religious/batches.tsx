@@ -30,7 +30,7 @@ const pieces = (value: number) => `${value} ×`;
 /** The offering of one service, counted by note and coin. */
 export function OfferingBatchScreen() {
   const all = useLoad(religiousServices);
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       service_id: undefined as number | undefined,
       counts: {} as Record<string, string>,
@@ -51,8 +51,8 @@ export function OfferingBatchScreen() {
   const total = sum(counted, ({ value, count }) => value * count);
   const isReadable = lines.every(({ count }) => isValid(count)) && isValid(envelope_count);
   const save = useSave(religiousBatch, {
+    form,
     done: ({ cash_total }) => {
-      clear();
       said(cash_total ? `Batch recorded: ${money(cash_total)}` : 'Batch recorded');
     },
   });

@@ -36,7 +36,7 @@ import { giftRow } from './looks';
 export function RecordContributionScreen() {
   const services = useLoad(religiousServices);
   const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
-  const { fields, typed, missing, clear } = useFields({
+  const { fields, typed, missing, form } = useFields({
     member_id: {
       label: 'Member *',
       options: members,
@@ -68,10 +68,10 @@ export function RecordContributionScreen() {
     reference: { label: 'Reference (optional)', hint: 'M-Pesa code, envelope #...' },
   });
   const save = useSave(religiousGift, {
+    form,
     // A gift changes nothing that the form chooses from, and the next giver is waiting.
     reload: async () => true,
     done: ({ member_name }, { amount }) => {
-      clear();
       said(`${money(amount)} recorded${member_name ? ` for ${member_name}` : ''}`);
     },
   });

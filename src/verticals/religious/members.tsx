@@ -81,7 +81,7 @@ export function MemberFormScreen({ memberId, back }: ScreenProps & { memberId?: 
 
 function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onClose: () => void }) {
   const all = useLoad(religiousGroups);
-  const { entry, bind } = useDraft({ group_ids: member?.group_ids ?? [] }, member?.id);
+  const { entry, bind, form } = useDraft({ group_ids: member?.group_ids ?? [] }, member?.id);
   return (
     <FormCard>
       <EntryForm
@@ -94,6 +94,7 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
           notes: { label: 'Notes', kind: 'note', hint: 'Optional notes' },
         }}
         record={member}
+        form={form}
         call={religiousMemberSave}
         entry={typed => ({ ...typed, ...entry, id: member?.id })}
         button="Save"

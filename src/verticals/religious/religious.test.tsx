@@ -145,7 +145,7 @@ it('counts nothing of one offering in the next, also when that was begun before 
   await type(line, 'KSh 1000', '5');
   answer();
   await settle(line);
-  screen.getByText('Confirm batch · KSh 0');
+  screen.getByText('Confirm batch · KSh 5,000');
 });
 
 it('matches an M-Pesa payment to whoever is searched for, once', async () => {

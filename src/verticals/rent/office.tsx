@@ -98,11 +98,11 @@ const RULES = {
 } as const;
 
 function RulesForm({ rules }: { rules: Partial<Rules> }) {
-  const { fields, typed, isReadable, clear } = useFields(RULES, rules);
+  const { fields, typed, isReadable, form } = useFields(RULES, rules);
   const [dueDay, graceDays, feeType, feeAmount, ...business] = fields;
   const save = useSave(rentRulesSave, {
+    form,
     done: () => {
-      clear();
       said('Rules saved');
     },
   });

@@ -91,7 +91,7 @@ interface ChildFieldsProps {
 function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
   const routes = useLoad(transportRoutes);
   const { route_id = 0, stop_id = 0 } = child ?? {};
-  const { entry: stop, edit } = useDraft({ route_id, stop_id }, id);
+  const { entry: stop, edit, form } = useDraft({ route_id, stop_id }, id);
   /** A stop counts on its own route only. */
   const stopOn = (route: number) => (stop.route_id === route ? stop.stop_id : 0);
   return (
@@ -131,6 +131,7 @@ function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
         },
       }}
       call={transportChildSave}
+      form={form}
       entry={({ fee_amount = child?.fee_amount ?? 0, ...typed }) => ({
         child_id: id ?? 0,
         fee_amount,

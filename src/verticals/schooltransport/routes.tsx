@@ -191,9 +191,9 @@ function StopsForm({ routeId, stored, onSaved }: StopsFormProps) {
     sequence,
     pickup_time_am: pickup_time_am || '',
   }));
-  const { entry, edit } = useDraft({ stops: start.length ? start : [blank(10)] }, routeId);
+  const { entry, edit, form } = useDraft({ stops: start.length ? start : [blank(10)] }, routeId);
   const { stops } = entry;
-  const save = useSave(transportStops, { refused: 'Save failed', done: onSaved });
+  const save = useSave(transportStops, { form, refused: 'Save failed', done: onSaved });
   const bind = (stop: StopEntry, field: 'name' | 'landmark' | 'pickup_time_am') => ({
     value: stop[field],
     onChange: (text: string) =>

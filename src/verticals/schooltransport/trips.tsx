@@ -119,13 +119,13 @@ const sayBoarded = ({ boarded = 0, total }: { boarded?: number; total?: number }
 
 /** Who was pressed and is not saved yet. It is in words, so that a screen that was left can offer them again. */
 function usePressed(routeId?: number) {
-  const { entry, edit, clear } = useDraft<Record<string, string>>({}, routeId);
+  const { entry, edit, form } = useDraft<Record<string, string>>({}, routeId);
   return {
     isOn: (id: number, mark: keyof Marks, saved = false) =>
       entry[`${id} ${mark}`]?.endsWith(' on') ?? saved,
     press: (id: number, mark: keyof Marks, who: string, on: boolean) =>
       edit({ [`${id} ${mark}`]: `${who} ${on ? 'on' : 'off'}` }),
-    clear,
+    form,
   };
 }
 
@@ -140,10 +140,10 @@ function MarkRoute({ routeId }: { routeId: number }) {
   /** How many boarded by the marks that were saved here. */
   const [mine, setMine] = useState<string>();
   const save = useSave(markUnlessChanged, {
+    form: pressed.form,
     done: (answer, sent) => {
       setMine(`${answer.boarded}/${answer.total} boarded`);
       setSaved(sent.children);
-      pressed.clear();
       sayBoarded(answer);
     },
   });
@@ -259,8 +259,8 @@ export function MyRouteScreen() {
   const { route, stops = [] } = mine.data ?? {};
   const pressed = usePressed();
   const save = useSave(transportMark, {
+    form: pressed.form,
     done: answer => {
-      pressed.clear();
       sayBoarded(answer);
     },
   });

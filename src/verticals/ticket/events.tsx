@@ -221,7 +221,7 @@ function readMoment(text: string) {
 
 /** Creates an event with its ticket types and gates. */
 export function CreateEventScreen({ goInstead }: ScreenProps) {
-  const { entry, bind, clear } = useDraft({ types: [FIRST_TYPE], gates: [{ name: 'Gate A' }] });
+  const { entry, bind, form } = useDraft({ types: [FIRST_TYPE], gates: [{ name: 'Gate A' }] });
   return (
     <Page title="Create Event">
       <EntryForm
@@ -242,6 +242,7 @@ export function CreateEventScreen({ goInstead }: ScreenProps) {
           notes: { label: 'Notes', kind: 'note' },
         }}
         call={ticketEventCreate}
+        form={form}
         entry={({ date_start, date_end, ...typed }) => {
           const ticket_types = readTypes(entry.types, 'At least one ticket type is required');
           if (typeof ticket_types === 'string') return ticket_types;
@@ -260,7 +261,6 @@ export function CreateEventScreen({ goInstead }: ScreenProps) {
         busyLabel="Creating..."
         refused="Failed to create event"
         done={({ id }, { name }) => {
-          clear();
           goInstead('EventDetail', { eventId: id });
           return ['Event created', name];
         }}

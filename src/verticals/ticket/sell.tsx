@@ -39,7 +39,7 @@ export function SellWalkinScreen({ eventId }: EventProps) {
   const types = event.data?.event?.types ?? [];
   const left = types.filter(type => !isSoldOut(type));
   const soldOut = types.filter(isSoldOut).map(({ name }) => name);
-  const { fields, typed, isReadable, clear } = useFields(
+  const { fields, typed, isReadable, form } = useFields(
     {
       type_id: typeField(
         left,
@@ -74,7 +74,7 @@ export function SellWalkinScreen({ eventId }: EventProps) {
       call={ticketSell}
       sale={type && isReadable && { ...typed, event_id: eventId, type_id: type.id, payment_ref }}
       total={type && isReadable ? cents(type.price - discount) : undefined}
-      clear={clear}
+      form={form}
       button="Sell Ticket"
       refused="Failed to sell ticket"
       sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
@@ -86,7 +86,7 @@ export function SellWalkinScreen({ eventId }: EventProps) {
 export function SellAdvanceScreen({ eventId }: EventProps) {
   const event = useLoad(ticketEvent, { event_id: eventId });
   const types = event.data?.event?.types ?? [];
-  const { fields, typed, clear } = useFields(
+  const { fields, typed, form } = useFields(
     {
       type_id: typeField(types),
       buyer_name: { label: 'Buyer Name *', kind: 'name', hint: 'Full name' },
@@ -109,7 +109,7 @@ export function SellAdvanceScreen({ eventId }: EventProps) {
         isNamed && { ...typed, event_id: eventId, type_id: type.id, payment_method: 'mpesa' }
       }
       total={type?.price}
-      clear={clear}
+      form={form}
       button={type && !isNamed ? 'Buyer name and phone required' : 'Sell Advance Ticket'}
       refused="Failed"
       sold={() => ['Advance Ticket Sold!', 'QR sent to buyer']}
@@ -125,21 +125,21 @@ interface SellPageProps<P, A> {
   /** What is sent, once it is complete. */
   sale: P | undefined | false | '';
   total?: number;
-  clear: () => void;
+  form: string;
   button: string;
   refused: string;
   sold: (ticket: A) => [title: string, line: string];
 }
 
 function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P, A>) {
-  const { event, call, sale, total, clear, ...words } = props;
+  const { event, call, sale, total, form, ...words } = props;
   const theme = useTheme();
   const [ticket, setTicket] = useState<A>();
   const save = useSave(call, {
+    form,
     refused: words.refused,
     done: answer => {
       setTicket(answer);
-      clear();
       // Whoever has scrolled down does not see the top of the page.
       said(`${answer.ticket_number} sold`);
     },

@@ -41,7 +41,7 @@ export const TemplatesScreen = () => (
 /** Keeps sets of ticket types under a name. */
 export function DefaultTypesScreen() {
   const templates = useLoad(ticketTemplates);
-  const { entry, bind, clear } = useDraft({ types: [FIRST_TYPE] });
+  const { entry, bind, form } = useDraft({ types: [FIRST_TYPE] });
   return (
     <Page title="Default Ticket Types">
       <Loaded load={templates}>
@@ -67,6 +67,7 @@ export function DefaultTypesScreen() {
             need: 'Template name is required',
           },
         }}
+        form={form}
         call={ticketTemplateSave}
         entry={({ name }) => {
           const types = readTypes(entry.types, 'At least one type needed');
@@ -74,10 +75,7 @@ export function DefaultTypesScreen() {
           return { name, ticket_types: types.map(type => ({ ...type, color_code: '#3B82F6' })) };
         }}
         button="Save Template"
-        done={() => {
-          clear();
-          return ['Saved', 'Template created'];
-        }}
+        done={() => ['Saved', 'Template created']}
       >
         <TypeRows label="Ticket types" {...bind('types')} />
       </EntryForm>

@@ -22,7 +22,7 @@ import { bar } from './looks';
 export function CreateTripScreen({ goInstead }: ScreenProps) {
   const services = useLoad(toursServices);
   const clients = useLoad(toursClients, {});
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       service: undefined as number | undefined,
       name: '',
@@ -38,9 +38,9 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
     { about: false },
   );
   const save = useSave(toursTripCreate, {
+    form,
     refused: 'Failed to create trip',
     done: ({ id }) => {
-      clear();
       goInstead('TripDetail', { tripId: id });
     },
   });

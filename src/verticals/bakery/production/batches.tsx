@@ -39,9 +39,9 @@ import {
 export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
   const recipes = useLoad(bakeryRecipes, undefined, { keep: true });
   const list = recipes.data?.recipes ?? [];
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { recipe: first ?? list[0]?.id, units: '' },
-    { about: false },
+    { about: false, stays: ['recipe'] },
   );
   const recipe = list.find(({ id }) => id === entry.recipe);
   const makes = recipe?.batch_yield || 1;
@@ -55,10 +55,10 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
   const nameOf = ({ recipe_id }: BatchEntry) => list.find(({ id }) => id === recipe_id)?.name;
 
   const save = useOutbox(bakeryBatch, {
+    form,
     title: batch => `${batch.units} × ${nameOf(batch)}`,
     refused: 'Could not save',
     done: (answer, batch) => {
-      clear('units');
       said(
         join(
           `${batch.units} × ${nameOf(batch)?.toLowerCase()}`,

@@ -104,7 +104,7 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   const { id } = recipe;
   const basics = useFields(BASICS, recipe);
   const costs = useFields(COSTS, recipe);
-  const { entry, edit, clear } = useDraft(
+  const { entry, edit, form } = useDraft(
     {
       lines: (recipe.ingredients ?? []).map(
         (line): FormLine => ({ ...line, grams: String(line.quantity_grams) }),
@@ -125,10 +125,9 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
       : !lines.every(line => line.quantity_grams > 0) && 'Enter each amount first';
 
   const save = useSave(bakeryRecipeSave, {
+    form: [basics.form, costs.form, form],
     refused: 'Could not save recipe',
     done: ({ cost_per_unit: cost, suggested_price = 0 }, { name }) => {
-      for (const form of [basics, costs]) form.clear();
-      clear();
       onDone();
       said(
         join(

@@ -96,11 +96,11 @@ export function TakingsScreen({ go, me }: ScreenProps) {
 /** The drawer is counted against what was sold, while the person who took the money stands there. */
 export function CloseDayScreen() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
-  const { entry, bind, clear } = useDraft({ counted: '' });
+  const { entry, bind, form } = useDraft({ counted: '' });
   const counted = readWhole(entry.counted);
   const close = useSave(bakeryDayClose, {
     refused: 'Could not close the day',
-    done: () => clear(),
+    form,
   });
   return (
     <Page title="Close the day">

@@ -30,7 +30,7 @@ export function RecordSaleScreen() {
     refused: 'Could not load products',
   });
   const customers = useLoad(bakeryCustomers, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { product: 0, quantity: '1', payment: 'cash' as Payment, customer: '' },
     { about: false },
   );
@@ -46,11 +46,11 @@ export function RecordSaleScreen() {
   };
   const sale = quantity >= 1 && known(entry.product, quantity);
   const save = useOutbox(bakerySell, {
+    form,
     title: ({ recipe_id, quantity, payment, customer }) =>
       join(`${known(recipe_id, 1)?.product} x ${quantity}`, labelOf(payment), customer),
     refused: 'Sale not recorded',
     done: (answer, sale) => {
-      clear();
       const shown = known(sale.recipe_id, sale.quantity);
       const sold = { ...shown, customer: sale.customer, ...answer };
       said(

@@ -28,15 +28,18 @@ const SOURCES: Source[] = ['direct', 'walk-in', 'airbnb', 'booking-com', 'other-
 /** Takes a booking for a free room. */
 export function CreateBookingScreen() {
   const rooms = useLoad(bnbRooms);
-  const { entry, bind, clear } = useDraft({
-    name: '',
-    phone: '',
-    room: 0,
-    checkin: today(),
-    checkout: addDays(today(), 1),
-    source: 'walk-in' as Source,
-    guests: '1',
-  });
+  const { entry, bind, form } = useDraft(
+    {
+      name: '',
+      phone: '',
+      room: 0,
+      checkin: today(),
+      checkout: addDays(today(), 1),
+      source: 'walk-in' as Source,
+      guests: '1',
+    },
+    { stays: ['room', 'checkin', 'checkout', 'source', 'guests'] },
+  );
   const [checkin, checkout] = [readDay(entry.checkin), readDay(entry.checkout)];
   const areDays = isValid(checkin) && isValid(checkout);
   const nights = areDays ? Math.max(1, daysBetween(checkin, checkout)) : 1;
@@ -54,10 +57,10 @@ export function CreateBookingScreen() {
   const total = cents(rate * nights);
 
   const save = useSave(bnbBook, {
+    form,
     refused: 'Failed',
     done: ({ id, total_amount }) => {
       said(`Booking #${id} created — ${money(total_amount || total)}`);
-      clear('name', 'phone');
     },
   });
   const guest_name = entry.name.trim();

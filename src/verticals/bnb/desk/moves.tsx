@@ -71,14 +71,14 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
   const { id, guest_name } = booking;
   const due = toNumber(props.due(booking));
   const held = toNumber(props.held?.(booking));
-  const { entry: typed, bind, clear } = useDraft({ amount: '' }, id);
+  const { entry: typed, bind, form } = useDraft({ amount: '' }, id);
   const amount = readAmount(typed.amount, 0);
   const paid = isValid(amount) ? amount : 0;
   const open = due > paid && `${money(due - paid)} stays open`;
   const save = useSave(call, {
+    form,
     refused,
     done: () => {
-      clear();
       const refund = held > 0 && `give back the deposit of ${money(held)}`;
       said(props.done, join(guest_name, `${money(paid)} taken`, open, refund));
     },

@@ -80,12 +80,12 @@ export function SettleOwedScreen() {
 /** Compares the cash that somebody counted with what should be there. */
 export function CloseDayScreen() {
   const [closed, setClosed] = useState<Partial<Closed>>();
-  const { entry, bind, clear } = useDraft({ cash: '', notes: '' });
+  const { entry, bind, form } = useDraft({ cash: '', notes: '' });
   const cash = readAmount(entry.cash);
   const save = useSave(bnbCloseDay, {
+    form,
     refused: 'Failed to close day',
     done: answer => {
-      clear();
       setClosed(answer);
     },
   });

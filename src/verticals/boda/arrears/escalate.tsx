@@ -45,13 +45,14 @@ const WORD = 'REPOSSESS';
 
 /** Takes the next step with a rider who is behind, and only that one. */
 export function EscalateSheet({ rider, onClose }: FormProps & { rider: Debtor }) {
-  const { entry, bind } = useDraft({ notes: '', word: '' }, rider.id);
+  const { entry, bind, form } = useDraft({ notes: '', word: '' }, rider.id);
   const at = rider.escalation_stage ? STAGES.indexOf(rider.escalation_stage) : -1;
   const stage = STAGES[at + 1];
   const step = LADDER[at + 1];
   const riders = useLoad(bodaRiders, stage === 'guarantor' ? undefined : null);
   const guarantor = riders.data?.riders?.find(({ id }) => id === rider.id);
   const save = useSave(bodaEscalate, {
+    form,
     refused: 'Could not escalate',
     done: ({ message_sent }) => {
       said('Escalated', message_sent || `Advanced to ${step?.label}`);

@@ -29,7 +29,7 @@ const CHECKS = {
 export function HandoverScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       direction: 'assign' as 'assign' | 'return',
       bike: undefined as number | undefined,
@@ -44,40 +44,40 @@ export function HandoverScreen() {
     },
     { about: 'bike', stays: ['direction'] },
   );
-  const { direction, ...form } = entry;
+  const { direction, ...typed } = entry;
   const assigning = direction === 'assign';
   const isOffered = ({ rider_name, status }: Bike) =>
     Boolean(rider_name) !== assigning && status !== 'stolen';
   const isFree = (one: Rider) => isActive(one) && !one.bike_plate;
-  const bike = bikes.data?.bikes?.find(one => one.id === form.bike && isOffered(one));
+  const bike = bikes.data?.bikes?.find(one => one.id === typed.bike && isOffered(one));
   const holder = assigning
     ? undefined
     : riders.data?.riders?.find(one => bike && one.bike_plate === bike.plate);
   // A plate may be written in two ways: then the person says who brings the bike back.
   const mayBe = assigning ? isFree : (one: Rider) => Boolean(one.bike_plate);
-  const rider = holder ?? riders.data?.riders?.find(one => one.id === form.rider && mayBe(one));
+  const rider = holder ?? riders.data?.riders?.find(one => one.id === typed.rider && mayBe(one));
   const save = useSave(bodaHandover, {
+    form,
     done: () => {
       said(
         `${bike?.plate} ${assigning ? 'assigned to' : 'returned from'} ${rider?.name} · Checklist recorded`,
       );
-      clear();
     },
   });
-  const wear = readWhole(form.tyre_wear, '');
+  const wear = readWhole(typed.tyre_wear, '');
   const handover = bike &&
     rider &&
     isValid(wear) && {
       bike_id: bike.id,
       rider_id: rider.id,
       direction,
-      checklist_mirrors: form.mirrors,
-      checklist_helmet_jacket: form.helmet_jacket,
+      checklist_mirrors: typed.mirrors,
+      checklist_helmet_jacket: typed.helmet_jacket,
       checklist_tyre_wear_pct: String(wear),
-      checklist_tool_kit: form.tool_kit,
-      checklist_fuel_level: form.fuel_level,
-      checklist_existing_damage: form.damage.trim(),
-      notes: form.notes.trim(),
+      checklist_tool_kit: typed.tool_kit,
+      checklist_fuel_level: typed.fuel_level,
+      checklist_existing_damage: typed.damage.trim(),
+      notes: typed.notes.trim(),
     };
   return (
     <Page

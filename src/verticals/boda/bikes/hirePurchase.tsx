@@ -115,7 +115,7 @@ export function HPTermsScreen() {
 
 function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[] }) {
   const riders = useLoad(bodaRiders);
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       rider: undefined as number | undefined,
       price: '',
@@ -129,6 +129,7 @@ function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[]
     !known.some(deal => deal.bike_plate === bike_plate && deal.status !== 'defaulted');
   const rider = riders.data?.riders?.find(one => one.id === entry.rider && mayBuy(one));
   const save = useSave(bodaSaveAgreement, {
+    form,
     done: () => {
       said(`${rider?.name} is buying ${rider?.bike_plate}`);
       onClose();

@@ -33,7 +33,7 @@ interface RepairProps extends ScreenProps {
 export function RepairScreen({ bike_plate, service_type = '', back }: RepairProps) {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       bike: bikes.data?.bikes?.find(({ plate }) => plate === bike_plate)?.id,
       description: SERVICES[service_type] ?? service_type,
@@ -47,12 +47,12 @@ export function RepairScreen({ bike_plate, service_type = '', back }: RepairProp
   );
   const bike = bikes.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveRepair, {
+    form,
     done: (_, { description, cost, who_pays }) => {
       said(
         join(bike?.plate, description),
         `${money(cost)}, paid by the ${who_pays === 'rider' ? 'rider' : 'owner'}`,
       );
-      clear();
       // The schedule waits for it.
       if (service_type) back();
     },

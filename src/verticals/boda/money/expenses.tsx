@@ -26,7 +26,7 @@ const FLEET = 0;
 /** Writes down a running cost, for one bike or for the fleet. */
 export function ExpenseScreen() {
   const load = useLoad(bodaExpenses);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       category: undefined as Category | undefined,
       amount: '',
@@ -38,10 +38,10 @@ export function ExpenseScreen() {
   );
   const bike = load.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveExpense, {
+    form,
     done: (_, { category, amount, bike_id }) => {
       const what = bike_id ? bike?.plate : 'Fleet-wide';
       said(CATEGORIES[category], join(wholeMoney(amount), what, 'Recorded'));
-      clear();
     },
   });
   const amount = readAmount(entry.amount);

@@ -27,7 +27,7 @@ const A_DAY = 250;
 /** Pays a rider's fuel; he gives it back out of his next remittances. */
 export function FuelScreen() {
   const load = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       rider: undefined as number | undefined,
       amount: '',
@@ -38,9 +38,9 @@ export function FuelScreen() {
   const rider = load.data?.riders?.find(one => one.id === entry.rider && isActive(one));
   const pending = rider?.fuel_balance ?? 0;
   const save = useSave(bodaSaveFuel, {
+    form,
     done: (_, { amount }) => {
       said(`${rider?.name}`, join(`${money(amount)} fuel`, 'Pending recovery'));
-      clear();
     },
   });
   const amount = readAmount(entry.amount);

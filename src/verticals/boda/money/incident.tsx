@@ -32,7 +32,7 @@ const TYPES: { value: IncidentType; label: string; fill: string }[] = [
 export function IncidentScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       type: undefined as IncidentType | undefined,
       bike: undefined as number | undefined,
@@ -48,12 +48,12 @@ export function IncidentScreen() {
   const { type } = entry;
   const bike = bikes.data?.bikes?.find(({ id }) => id === entry.bike);
   const save = useSave(bodaSaveIncident, {
+    form,
     done: (_, { cost, police_ob, ...sent }) => {
       said(
         join(TYPES.find(({ value }) => value === sent.type)?.label, bike?.plate),
         join(money(cost), police_ob && `OB ${police_ob}`),
       );
-      clear();
     },
   });
   const cost = readAmount(entry.cost, 0);

@@ -45,7 +45,7 @@ const withGaps = (template = '') => template.replace(/\{(\w+)\}/g, (as, name) =>
 export function MessageScreen() {
   const load = useLoad(bodaRiders);
   const templates = useLoad(bodaTemplates);
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       to: 'single' as 'single' | 'several',
       rider: undefined as number | undefined,
@@ -61,12 +61,12 @@ export function MessageScreen() {
   const isSingle = entry.to === 'single';
   const recipient_ids = tickedOf(options, isSingle ? [entry.rider ?? 0] : entry.riders);
   const save = useSave(bodaSendMessage, {
+    form,
     refused: 'Could not send',
     done: ({ failed_count = 0 }, { recipient_ids: all }) => {
       const sent = `Sent to ${plural(all.length - failed_count, 'rider')}`;
       if (failed_count) notice('Not everybody was reached', `${sent}, ${failed_count} failed`);
       else said(sent);
-      clear();
     },
   });
   const rider = isSingle && riders.find(({ id }) => id === entry.rider);

@@ -26,7 +26,7 @@ const TOO_MANY = 3;
 /** Marks a rider absent today. */
 export function AbsenceScreen() {
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       rider: undefined as number | undefined,
       reason: undefined as Reason | undefined,
@@ -37,6 +37,7 @@ export function AbsenceScreen() {
   const rider = riders.data?.riders?.find(({ id }) => id === entry.rider);
   const { reason } = entry;
   const save = useSave(bodaAbsence, {
+    form,
     done: ({ consecutive_unexcused = 0 }, sent) => {
       const { label, excused } = REASONS[sent.reason];
       said(
@@ -48,7 +49,6 @@ export function AbsenceScreen() {
               consecutive_unexcused >= TOO_MANY && 'Escalation triggered',
             ),
       );
-      clear();
     },
   });
   const absence = rider && reason && { rider_id: rider.id, reason, notes: entry.notes.trim() };

@@ -99,7 +99,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
     { rider_id: rider.id },
     { refused: 'Could not calculate settlement' },
   );
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       amount: '',
       why: '',
@@ -114,6 +114,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
   );
   const { amount, why, ...checklist } = entry;
   const save = useSave(bodaExit, {
+    form,
     refused: 'Could not process exit',
     done: ({ settlement_id }) => {
       said(

@@ -23,7 +23,7 @@ import { METHODS, shortOf, stands } from '../collection/remit';
 /** Writes down what a rider hands in, with or without a network. */
 export function RecordScreen() {
   const payers = useLoad(bodaPayers, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       rider: undefined as number | undefined,
       amount: '',
@@ -39,6 +39,7 @@ export function RecordScreen() {
     amount > 0 && { rider_id: rider.id, amount, method: entry.method, notes: '' };
   const left = isValid(amount) ? cents(due - amount) : due;
   const save = useOutbox(bodaRemit, {
+    form,
     title: remittance => join(rider?.name, money(remittance.amount)),
     done: (answer, remittance) => {
       said(
@@ -47,7 +48,6 @@ export function RecordScreen() {
           ? stands(answer)
           : 'Saved on this phone. It goes out by itself when there is signal.',
       );
-      clear();
       if (answer) payers.reload();
     },
   });

@@ -109,7 +109,7 @@ export function RepairHistoryScreen() {
 export function IncidentScreen() {
   const bikes = useLoad(bodaBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       bike: undefined as number | undefined,
       rider: undefined as number | undefined,
@@ -117,12 +117,12 @@ export function IncidentScreen() {
       description: '',
       cost: '',
     },
-    { about: 'bike' },
+    { about: 'bike', stays: ['bike', 'rider', 'type'] },
   );
   const save = useSave(bodaStandaloneIncidentSave, {
+    form,
     refused: 'Failed',
     done: (_, { bike_id }) => {
-      clear('description', 'cost');
       const bike = bikes.data?.bikes?.find(({ id }) => id === bike_id);
       said('Reported', `Incident reported for ${bike?.plate}`);
     },

@@ -138,15 +138,15 @@ export function OwedScreen() {
 /** Counts the drawer while the person who took the money stands there. */
 export function ShiftScreen() {
   const day = useLoad(carwashStandaloneDay);
-  const { entry, bind, clear } = useDraft({ counted: '' });
+  const { entry, bind, form } = useDraft({ counted: '' });
   const { cash: taken = 0, mpesa } = day.data ?? {};
   /** What was counted, and what the app said then. */
   const [closed, setClosed] = useState<{ counted: number; cash: number }>();
   const close = useSave(carwashStandaloneShiftClose, {
+    form,
     refused: 'Could not close the shift',
     done: (_, { counted }) => {
       setClosed({ counted, cash: taken });
-      clear();
     },
   });
   const typed = readWhole(entry.counted);

@@ -68,8 +68,9 @@ export function MessagesScreen() {
 function MessageForm({ onClose }: FormProps) {
   const clients = useLoad(cleaningClients);
   const start: MessageEntry = { scope: 'single', channel: 'sms', template: '', body: '' };
-  const { entry, bind, edit } = useDraft(start, { about: 'client_id' });
+  const { entry, bind, edit, form } = useDraft(start, { about: 'client_id' });
   const send = useSave(cleaningMessageSend, {
+    form,
     refused: 'Failed to send',
     done: ({ count }) => {
       said('Sent', `${count ?? 1} message(s) sent.`);

@@ -29,7 +29,7 @@ const termsOf = ({ price_per_litre, payment_terms }: Buyer) =>
 /** Hands milk over to a buyer, which makes an invoice. */
 export function DeliverScreen() {
   const buyers = useLoad(dairyBuyers);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       buyer_id: undefined as number | undefined,
       litres: '',
@@ -46,9 +46,9 @@ export function DeliverScreen() {
   const invoice = cents(delivered * (buyer?.price_per_litre ?? 0));
 
   const save = useSave(dairyDeliver, {
+    form,
     refused: 'Could not record',
     done: answer => {
-      clear();
       said(`${answer.buyer_name} · ${answer.litres}L · Invoice ${money(answer.invoice_amount)}`);
     },
   });

@@ -24,14 +24,14 @@ import { dairyBuyerPayment, dairyBuyers } from './calls';
 /** Takes money from a buyer. */
 export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number }) {
   const buyers = useLoad(dairyBuyers);
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, clear, form } = useDraft(
     { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' },
     // It stays while the buyer is put right.
     { about: 'buyer', stays: ['method'] },
   );
   const save = useSave(dairyBuyerPayment, {
+    form,
     done: ({ buyer, amount, method }, sent) => {
-      clear();
       clear('method');
       // The one that it was opened for. By now, another may be chosen.
       if (sent.buyer_id === buyer_id) edit({ buyer: undefined });

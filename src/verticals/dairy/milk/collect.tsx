@@ -32,7 +32,7 @@ import { FarmerPicker, farmerIn } from './farmerPicker';
 export function CollectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       litres: '',
@@ -50,9 +50,9 @@ export function CollectScreen() {
   const value = rate && brought ? money(cents(brought * rate)) : undefined;
 
   const save = useOutbox(dairyCollect, {
+    form,
     title: milk => `${farmerIn(farmers, milk.farmer_id)?.name} · ${litres(milk.litres)}`,
     done: (answer, milk) => {
-      clear();
       if (!answer) return;
       said(
         join(

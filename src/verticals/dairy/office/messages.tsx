@@ -57,7 +57,7 @@ export function MessagesScreen() {
 function Compose({ tabs }: { tabs: ReactNode }) {
   const farmers = useLoad(dairyFarmers);
   const routes = useLoad(dairyRoutes);
-  const { entry, bind, clear, edit } = useDraft(
+  const { entry, bind, form, edit } = useDraft(
     {
       recipient_type: 'single' as MessageEntry['recipient_type'],
       channel: 'sms' as MessageEntry['channel'],
@@ -70,9 +70,9 @@ function Compose({ tabs }: { tabs: ReactNode }) {
   );
   const { recipient_type, channel, farmer_id = 0, route_id = 0, template, custom_fields } = entry;
   const save = useSave(dairyMessageSend, {
+    form,
     refused: 'Could not send messages',
     done: ({ sent = 0, failed = 0 }) => {
-      clear();
       if (failed) notice(`${sent} sent, ${failed} failed`);
       else said(`${sent} message(s) sent`);
     },

@@ -45,7 +45,7 @@ const TIMES = [
 ] as const;
 
 function SettingsForm({ stored }: SettingsFormProps) {
-  const { entry, bind, clear } = useDraft({
+  const { entry, bind, form } = useDraft({
     business_name: stored.business_name || '',
     county: stored.county || '',
     kdb_licence: stored.kdb_licence || '',
@@ -59,8 +59,8 @@ function SettingsForm({ stored }: SettingsFormProps) {
     sms_on_payout: stored.sms_on_payout !== false,
   });
   const save = useSave(dairySettingsSave, {
+    form,
     done: () => {
-      clear();
       said('Settings saved');
     },
   });

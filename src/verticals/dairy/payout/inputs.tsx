@@ -45,7 +45,7 @@ export const pillOf = (category = '') =>
 export function InputsScreen() {
   const farmers = useLoad(dairyFarmers);
   const products = useLoad(dairyProducts);
-  const { entry, bind, clear, edit } = useDraft(
+  const { entry, bind, form, edit } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       product_id: undefined as number | undefined,
@@ -57,6 +57,7 @@ export function InputsScreen() {
   const { farmer_id, product_id } = entry;
   const credit = useLoad(dairyFarmerCredit, farmer_id ? { farmer_id } : null);
   const save = useSave(dairyInputIssue, {
+    form,
     refused: 'Could not issue',
     done: (answer, issue) => {
       said(
@@ -66,7 +67,6 @@ export function InputsScreen() {
           `Credit balance: ${money(answer.farmer_credit_balance)}`,
         ),
       );
-      clear();
     },
   });
 

@@ -56,8 +56,9 @@ export function CorrectionsScreen({ go, me }: ScreenProps) {
 }
 
 function Decision({ id, onClose }: FormProps & { id: number }) {
-  const { entry, bind } = useDraft({ reason: '' });
+  const { entry, bind, form } = useDraft({ reason: '' });
   const save = useSave(dairyCorrectionApprove, {
+    form,
     refused: 'Could not save the decision',
     done: ({ payout_adjustment }, { action }) => {
       said(

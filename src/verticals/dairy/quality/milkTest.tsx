@@ -26,7 +26,7 @@ const READINGS = {
 /** Tests the milk of one collection. */
 export function QualityScreen() {
   const day = useLoad(dairyToday, {});
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { chosen: undefined as number | undefined },
     { about: 'chosen' },
   );
@@ -34,10 +34,10 @@ export function QualityScreen() {
   const [result, setResult] = useState<QualityResult & QualityEntry>();
   const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
+    form,
     done: (answer, test) => {
       setResult({ ...test, ...answer });
       // Not the next one, if that is chosen already.
-      clear();
     },
   });
 

@@ -41,7 +41,7 @@ function splitOf({ total, accepted }: { total: string; accepted: string }) {
 /** Turns milk away, all of it or a part, with the farmer looking on. */
 export function RejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       total: '',
@@ -73,9 +73,9 @@ export function RejectScreen() {
   const nameOf = (id: number) => farmerIn(farmers, id)?.name;
 
   const save = useOutbox(dairyReject, {
+    form,
     title: milk => `${nameOf(milk.farmer_id)} · ${litres(milk.litres_rejected)} rejected`,
     done: (answer, milk) => {
-      clear();
       if (!answer) return;
       said(
         join(

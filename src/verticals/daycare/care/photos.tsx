@@ -51,8 +51,9 @@ interface PhotoFormProps<A> {
 /** Sends a picture of one child to the parents of that child. */
 export function PhotoForm<A>({ child, caption, call, button, told, onDone }: PhotoFormProps<A>) {
   const [photo_base64, setPhoto] = useState('');
-  const { entry, bind } = useDraft({ caption: '' }, child);
+  const { entry, bind, form } = useDraft({ caption: '' }, child);
   const save = useSave(call, {
+    form,
     refused: 'Upload failed',
     done: () => {
       said(told);

@@ -52,7 +52,7 @@ interface ReportFormProps<A> {
 
 /** Tells a parent how the day was. */
 export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps<A>) {
-  const { entry, bind } = useDraft({
+  const { entry, bind, form } = useDraft({
     meals: '',
     nap_time: '',
     nap_duration: '',
@@ -61,6 +61,7 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
     toilet_notes: '',
   });
   const save = useSave(call, {
+    form,
     refused: 'Failed',
     done: answer => {
       said(told(answer));

@@ -22,7 +22,7 @@ const ITEMS = ['Nappies', 'Wipes', 'Spare clothes', 'Milk'];
 export function SupplyScreen() {
   const today = useLoad(daycareChildrenToday);
   const parentOf = useParents();
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       child: undefined as number | undefined,
       ticked: [] as string[],
@@ -32,9 +32,9 @@ export function SupplyScreen() {
     { about: 'child' },
   );
   const save = useSave(daycareSupplyRequest, {
+    form,
     done: (_, { items }) => {
       said('Request sent to parent', items.join(', '));
-      clear();
     },
   });
   const { ticked, other, notes } = entry;

@@ -31,9 +31,10 @@ export function AbsenceScreen() {
 }
 
 function AbsenceForm({ child, onClose }: FormProps & { child: ExpectedChild }) {
-  const { entry, bind } = useDraft({ reason: '' }, child.id);
+  const { entry, bind, form } = useDraft({ reason: '' }, child.id);
   const reason = entry.reason.trim();
   const save = useSave(daycareAbsence, {
+    form,
     done: () => {
       said('Recorded', `${child.name} marked absent: ${reason}`);
       onClose();

@@ -105,9 +105,10 @@ interface CheckinFormProps extends FormProps, Pick<CheckinProps, 'told'> {
 
 function CheckinForm({ child, told, onClose }: CheckinFormProps) {
   const { id, name, authorised_persons = [] } = child;
-  const { entry, bind } = useDraft({ who: '' }, id);
+  const { entry, bind, form } = useDraft({ who: '' }, id);
   const dropped_off_by = entry.who.trim();
   const save = useSave(daycareCheckin, {
+    form,
     refused: 'Could not check in — tap to retry',
     done: ({ already_on_site, check_in_time }) => {
       if (already_on_site) notice('Already here', `${name} has been here since ${check_in_time}`);

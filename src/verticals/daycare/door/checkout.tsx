@@ -65,7 +65,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
   const { me, child, label = 'Check out', onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
   // What was approved for one person says nothing about the next.
-  const { entry, bind } = useDraft(NOBODY, { of: id, about: 'who' });
+  const { entry, bind, form } = useDraft(NOBODY, { of: id, about: 'who' });
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
@@ -78,6 +78,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
   );
   const approver = approvers.find(person => person.id === entry.approver);
   const save = useSave(daycareCheckout, {
+    form,
     refused: 'Could not check out',
     done: answer => {
       const { already_collected, override_logged, check_out_time: time } = answer;

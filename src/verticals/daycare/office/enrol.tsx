@@ -97,14 +97,14 @@ interface EnrolFormProps {
 /** Takes all that has to be known about a child, step by step. */
 export function EnrolForm({ told, onDone }: EnrolFormProps) {
   const [at, setAt] = useState(0);
-  const { entry, bind, clear } = useDraft(NEW, { stays: ['term_id'] });
+  const { entry, bind, form } = useDraft(NEW, { stays: ['term_id'] });
   useBackStep(at > 0, () => setAt(at - 1));
   const child = enrolmentOf(entry);
   const save = useSave(daycareChildSave, {
+    form,
     refused: 'Could not enrol',
     done: ({ sibling_detected }, sent) => {
       told(sent, sibling_detected);
-      clear();
       setAt(0);
       onDone();
     },

@@ -24,7 +24,7 @@ const TO = [
 export function MessageScreen() {
   const load = useLoad(daycareTemplates);
   const parentOf = useParents();
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       to: 'single' as (typeof TO)[number]['value'],
       child: undefined as number | undefined,
@@ -36,9 +36,9 @@ export function MessageScreen() {
   );
   const { to, child, room } = entry;
   const save = useSave(daycareMessage, {
+    form,
     done: (_, { urgent }) => {
       said(urgent ? 'Urgent broadcast sent' : 'Message sent');
-      clear();
     },
   });
   const recipient_id = to === 'all' ? null : (child ?? room);

@@ -52,12 +52,11 @@ export function MenuScreen() {
   const loaded = Object.fromEntries(
     (menu.data?.menu ?? []).map(one => [`${one.day}_${one.meal_type}`, one.description]),
   );
-  const { entry, bind, clear } = useDraft<Record<string, string>>(loaded, 'menu');
+  const { entry, bind, form } = useDraft<Record<string, string>>(loaded, 'menu');
   const save = useSave(daycareStandaloneMenu, {
-    done: () => {
-      said('Menu saved');
-      clear();
-    },
+    form,
+    untilRead: true,
+    done: () => said('Menu saved'),
   });
   const entries = Object.keys(DAYS).flatMap(day =>
     MEALS.map(meal_type => ({
@@ -239,16 +238,15 @@ function Boarding({ route: { id, stops = [] } }: { route: Route }) {
 export function MessageScreen() {
   const children = useLoad(daycareChildren);
   const templates = useLoad(daycareStandaloneTemplates);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { template: undefined as number | undefined, body: '', ticked: [] as number[] },
-    { about: false },
+    { about: false, stays: ['template'] },
   );
   const save = useSave(daycareStandaloneMessage, {
+    form,
     refused: 'Send failed',
-    done: ({ sent_count }, { child_ids }) => {
-      said(`Message sent to ${sent_count ?? child_ids.length} parents`);
-      clear('ticked', 'body');
-    },
+    done: ({ sent_count }, { child_ids }) =>
+      said(`Message sent to ${sent_count ?? child_ids.length} parents`),
   });
   const options = choicesOf(children.data?.children, child =>
     join(child.parent_name, child.parent_phone),

@@ -33,7 +33,7 @@ export function ScheduleLessonScreen({
   const students = useLoad(drivingStudents, studentsFor(student_id));
   const staff = useLoad(drivingStaff);
   const vehicles = useLoad(drivingVehicles);
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       student: student_id,
       instructor: 0,
@@ -47,6 +47,7 @@ export function ScheduleLessonScreen({
   );
   const student = students.data?.find(({ id }) => id === entry.student);
   const save = useSave(drivingSchedule, {
+    form,
     refused: 'Failed to schedule',
     done: () => {
       said('Scheduled', `Lesson scheduled for ${student?.name}`);

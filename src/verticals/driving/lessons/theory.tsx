@@ -17,14 +17,14 @@ import { drivingTheory } from './calls';
 /** Records who sat in a theory class. */
 export function TheoryAttendanceScreen() {
   const students = useLoad(drivingStudents, { status: 'active' });
-  const { entry, bind, clear } = useDraft({ topic: '', ticked: [] as number[] });
+  const { entry, bind, form } = useDraft({ topic: '', ticked: [] as number[] });
   const { topic } = entry;
   const options = toTick(students.data);
   const ticked = tickedOf(options, entry.ticked);
   const save = useSave(drivingTheory, {
+    form,
     done: (_, { student_ids }) => {
       said('Recorded', `Theory class recorded for ${student_ids.length} students`);
-      clear();
     },
   });
   return (

@@ -34,7 +34,7 @@ export function TakePaymentScreen({
   student_id,
 }: ScreenProps & { student_id?: number }) {
   const students = useLoad(drivingStudents, studentsFor(student_id));
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       student: student_id,
       amount: '',
@@ -44,6 +44,7 @@ export function TakePaymentScreen({
     { about: 'student', stays: ['method'] },
   );
   const save = useSave(drivingPay, {
+    form,
     done: ({ receipt_ref, balance_owed }, { student_id: id }) => {
       said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
       if (may('day', me)) goInstead('DailyTakings');

@@ -24,14 +24,14 @@ import { drivingCloseShift, drivingShifts, type ShiftResult } from './calls';
 
 /** Counts the drawer. Nobody sees what should be in it before they have counted. */
 export function ShiftCloseScreen() {
-  const { entry, bind, clear } = useDraft({ counted: '', notes: '' });
+  const { entry, bind, form } = useDraft({ counted: '', notes: '' });
   const [result, setResult] = useState<ShiftResult>();
   const save = useSave(drivingCloseShift, {
+    form,
     done: answer => {
       setResult(answer);
       // After midnight the screen opens afresh, and this stays.
       said('Shift closed', verdict(answer.variance).value);
-      clear();
     },
   });
   const counted = readAmount(entry.counted);

@@ -21,7 +21,7 @@ export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
   const { vehicles: list = [] } = vehicles.data ?? {};
-  const { fields, typed, missing, isReadable, clear } = useFields({
+  const { fields, typed, missing, isReadable, form } = useFields({
     vehicle_id: {
       label: 'Vehicle',
       options: list.map(({ id, plate }) => ({ value: id, label: plate })),
@@ -32,11 +32,11 @@ export function FuelLogScreen() {
     cost: { label: 'Cost (KSh)', kind: 'amount', need: 'Enter the cost', zero: true },
     mileage: { label: 'Mileage', kind: 'quantity', ifEmpty: 0 },
   });
-  const save = useSave(drivingAddFuel, { done: () => clear() });
+  const save = useSave(drivingAddFuel, { form });
   const { vehicle_id, mileage } = typed;
   const { plate, current_km: last } = list.find(({ id }) => id === vehicle_id) ?? {};
   const isOdd = isReadable && last && mileage && (mileage < last || mileage > last + FAR_KM);
-  const form = (close: () => void) => (
+  const add = (close: () => void) => (
     <>
       <Loaded load={vehicles}>{() => fields}</Loaded>
       <Alerts
@@ -54,7 +54,7 @@ export function FuelLogScreen() {
   return (
     <RecordList
       title="Fuel Log"
-      add={{ label: '+ Record', form }}
+      add={{ label: '+ Record', form: add }}
       load={fuel}
       empty="No fuel recorded."
       row={({ id, mileage_at, ...fill }) => ({

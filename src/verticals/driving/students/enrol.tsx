@@ -17,7 +17,7 @@ import { drivingEnrol } from './calls';
 /** Takes in a new student: who, which class, which package. */
 export function NewStudentScreen({ goInstead }: ScreenProps) {
   const school = useLoad(drivingSchool);
-  const { entry, bind, edit } = useDraft({
+  const { entry, bind, edit, form } = useDraft({
     name: '',
     phone: '',
     id_number: '',
@@ -26,6 +26,7 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
     package_id: 0,
   });
   const save = useSave(drivingEnrol, {
+    form,
     refused: 'Failed to enrol',
     done: ({ id, ref }, { name }) => {
       said('Enrolled', `${name} enrolled as ${ref}`);

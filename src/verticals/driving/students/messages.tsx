@@ -39,7 +39,7 @@ export function SendReminderScreen({
 /** Writes to many students at once. */
 export function BulkMessageScreen({ goInstead }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
-  const { entry, bind } = useDraft({ ticked: [] as number[] });
+  const { entry, bind, form } = useDraft({ ticked: [] as number[] });
   const options = toTick(students.data);
   const ticked = tickedOf(options, entry.ticked);
   return (
@@ -48,6 +48,7 @@ export function BulkMessageScreen({ goInstead }: ScreenProps) {
       hint="Message to all selected students..."
       button={`Send to ${ticked.length} students`}
       student_ids={ticked}
+      ticked={form}
       template="bulk"
       words={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
       goInstead={goInstead}
@@ -73,6 +74,8 @@ interface MessageFormProps {
   hint: string;
   button: string;
   student_ids: number[];
+  /** Where they are ticked. */
+  ticked?: string;
   template?: 'bulk';
   /** What is said once the server has sent it. */
   words: (answer: { sent: number; failed: number }) => string;
@@ -89,13 +92,16 @@ function MessageForm({
   words,
   goInstead,
   children,
+  ticked,
   ...to
 }: MessageFormProps) {
   const {
     entry: { body },
     bind,
+    form,
   } = useDraft({ body: '' });
   const save = useSave(drivingRemind, {
+    form: ticked ? [form, ticked] : form,
     done: answer => {
       said(answer.sent ? 'Sent' : 'Not sent', words(answer), answer.failed ? 'warn' : undefined);
       goInstead('MessageHistory');

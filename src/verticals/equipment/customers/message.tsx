@@ -33,19 +33,16 @@ const filled = (template: string, name: string) =>
 
 /** Writes to one customer, from a template or freely. */
 export function MessageScreen() {
-  const { entry, bind, edit, clear } = useDraft({
-    name: '',
-    phone: '',
-    channel: 'sms' as Channel,
-    template: 'custom',
-    body: '',
-  });
+  const { entry, bind, edit, form } = useDraft(
+    { name: '', phone: '', channel: 'sms' as Channel, template: 'custom', body: '' },
+    { stays: ['channel'] },
+  );
   const { name, phone, channel, template, body } = entry;
   const send = useSave(equipmentMessage, {
+    form,
     refused: 'Send failed',
     done: (_, sent) => {
       said('Sent', `Message sent via ${CHANNELS[sent.channel]}`);
-      clear('name', 'phone', 'template', 'body');
     },
   });
   const message = phone.trim() &&

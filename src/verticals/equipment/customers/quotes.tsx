@@ -62,9 +62,9 @@ interface Line {
 
 const MISSING = 'Customer name, phone and event date are required';
 
-function QuoteForm(form: FormProps) {
+function QuoteForm(props: FormProps) {
   const items = useLoad(equipmentItems, {});
-  const { entry, edit } = useDraft({ lines: [{ quantity: '1', days: '1' }] as Line[] });
+  const { entry, edit, form } = useDraft({ lines: [{ quantity: '1', days: '1' }] as Line[] });
   const { lines } = entry;
   const setLines = (next: Line[]) => edit({ lines: next });
   const change = (at: number, more: Partial<Line>) =>
@@ -81,7 +81,7 @@ function QuoteForm(form: FormProps) {
 
   return (
     <EntryForm
-      {...form}
+      {...props}
       title="New Quote"
       fields={{
         customer_name: { label: 'Customer Name', kind: 'name', need: MISSING },
@@ -89,6 +89,7 @@ function QuoteForm(form: FormProps) {
         event_date: { label: 'Event Date', kind: 'day', need: MISSING },
         event_type: { label: 'Event Type', hint: 'e.g. Wedding' },
       }}
+      form={form}
       call={equipmentQuote}
       entry={typed => {
         const ready = readLines();

@@ -23,7 +23,7 @@ import { ItemPicker } from './itemPicker';
 export function BookScreen({ back }: ScreenProps) {
   const customers = useLoad(equipmentCustomers);
   const items = useLoad(equipmentItems, {});
-  const { entry, bind, edit, clear } = useDraft({
+  const { entry, bind, edit, form } = useDraft({
     name: '',
     phone: '',
     item: undefined as number | undefined,
@@ -38,6 +38,7 @@ export function BookScreen({ back }: ScreenProps) {
   const [out, due] = [readDay(entry.out), readDay(entry.due)];
 
   const save = useSave(equipmentBook, {
+    form,
     refused: 'Booking failed',
     done: (_, sent) => {
       said(
@@ -48,7 +49,6 @@ export function BookScreen({ back }: ScreenProps) {
           sent.return_date && `Due back ${sent.return_date}`,
         ),
       );
-      clear();
       back();
     },
   });

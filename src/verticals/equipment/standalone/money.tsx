@@ -167,7 +167,7 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
 /** Takes money against a booking: its deposit, or what is left to pay. */
 export function TakePaymentScreen() {
   const bookings = useLoad(equipmentUnpaid, undefined, { refused: 'Could not load bookings' });
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       booking: undefined as number | undefined,
       kind: 'Deposit',
@@ -186,6 +186,7 @@ export function TakePaymentScreen() {
       : owing;
   const amount = readAmount(entry.amount, due);
   const save = useSave(equipmentDeposit, {
+    form,
     refused: 'Payment failed',
     done: (answer, sent) => {
       const left = answer.owing ?? cents(owing - sent.amount);
@@ -195,7 +196,6 @@ export function TakePaymentScreen() {
         `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${rest}`,
       );
       // Nobody's next payment is ready to be recorded by a stray tap.
-      clear();
     },
   });
   const payment = booking &&

@@ -131,7 +131,7 @@ export function WriteOffsScreen() {
 
 function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
   const { id, name, quantity_available: most } = item;
-  const { fields, typed, isReadable } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     quantity: {
       label: `How many to write off (max ${most})`,
       kind: 'whole',
@@ -141,6 +141,7 @@ function WriteOffForm({ item, onClose }: FormProps & { item: Item }) {
     reason: { label: 'Reason (required)', hint: 'Broken beyond repair' },
   });
   const save = useSave(equipmentWriteOff, {
+    form,
     done: ({ quantity_available: left }, { quantity, reason }) => {
       const rest = left === undefined ? '' : ` — ${left} remaining`;
       said(`Written off ${quantity} ${name}${rest}. Reason: ${reason}`);

@@ -52,9 +52,9 @@ export function KitsScreen() {
 /** What was typed for each item that is in the kit. */
 type Picked = Record<string, string>;
 
-function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<Item[]> }) {
+function KitForm({ kit, items, ...props }: FormProps & { kit?: Kit; items: Load<Item[]> }) {
   const stored = (kit?.items ?? []).map(part => [part.item_id, String(part.quantity ?? 1)]);
-  const { entry, edit } = useDraft({ picked: Object.fromEntries(stored) as Picked }, kit?.id);
+  const { entry, edit, form } = useDraft({ picked: Object.fromEntries(stored) as Picked }, kit?.id);
   const { picked } = entry;
 
   const readParts = () => {
@@ -68,13 +68,14 @@ function KitForm({ kit, items, ...form }: FormProps & { kit?: Kit; items: Load<I
 
   return (
     <EntryForm
-      {...form}
+      {...props}
       record={kit}
       title={kit ? 'Edit Kit' : 'Add Kit'}
       fields={{
         name: { label: 'Kit Name', need: 'Kit name is required', hint: 'e.g. Wedding Package' },
         discount_pct: { label: 'Discount %', kind: 'quantity', start: 0, ifEmpty: 0, hint: '0' },
       }}
+      form={form}
       call={equipmentKitSave}
       entry={typed => {
         const ready = readParts();

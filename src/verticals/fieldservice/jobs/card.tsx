@@ -31,7 +31,7 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
   const { reference = 'Job', state = '' } = load.data ?? {};
   const isOpen = !['paid', 'voided'].includes(state);
   const part = useFields(PART, undefined, id);
-  const add = useSave(fieldJobPart, { done: () => part.clear() });
+  const add = useSave(fieldJobPart, { form: part.form });
   return (
     <Page title={reference} action={state && <Pill {...stateBadge(state)} />}>
       <Loaded load={load}>

@@ -23,7 +23,7 @@ import { fieldJobRecord } from './calls';
 export function RecordJobScreen({ goInstead }: ScreenProps) {
   const customers = useLoad(fieldCustomers, {});
   const services = useLoad(fieldServices);
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       isNew: false,
       customer: undefined as number | undefined,
@@ -37,8 +37,8 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
     { about: false },
   );
   const save = useSave(fieldJobRecord, {
+    form,
     done: () => {
-      clear();
       goInstead('Today');
     },
   });

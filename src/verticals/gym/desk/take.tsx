@@ -44,11 +44,10 @@ export function TakeScreen(props: TakeProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const prompts = usePrompts();
-  const form = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     { member: asked, plan: undefined as number | undefined, ...ENTRY, method },
     { about: 'member' },
   );
-  const { entry, bind } = form;
 
   const member = members.data?.members?.find(({ id }) => id === entry.member);
   const { plans: all = [] } = plans.data ?? {};
@@ -62,20 +61,19 @@ export function TakeScreen(props: TakeProps) {
   useEffect(() => {
     atDesk.current = entry.member;
   });
-  /** Empties the form, unless the next one was chosen before the answer came. */
+  /** The next one finds nothing of who it was opened for, unless they were chosen before the answer came. */
   const served = (id: number) => {
-    const isTheirs = atDesk.current === id;
-    form.clear();
-    // The next one finds nothing of who it was opened for.
-    if (isTheirs && asked) goInstead('take');
+    if (atDesk.current === id && asked) goInstead('take');
   };
   const pay = useSave(takePayment, {
+    form,
     refused: 'Payment failed',
     done: (_, { member_id }) => served(member_id),
   });
   const open = prompts.filter(({ state }) => PILLS[state]);
   const earlier = prompts.find(one => one.payment.member_id === member?.id);
   const prompt = useSave(askPayer(member?.name ?? '', payment, earlier), {
+    form,
     refused: 'M-Pesa did not take the request',
     done: (_, { member_id }) => served(member_id),
   });
@@ -145,7 +143,7 @@ export function TakeScreen(props: TakeProps) {
                 label="Plan"
                 options={planChoices(all)}
                 value={plan?.id}
-                onChange={id => form.edit({ plan: id, amount: undefined })}
+                onChange={id => edit({ plan: id, amount: undefined })}
               />
             )}
           </Loaded>

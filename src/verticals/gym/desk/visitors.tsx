@@ -34,17 +34,17 @@ import {
 /** One day for a guest who is no member. */
 export function DaypassScreen() {
   const passes = useLoad(gymDaypasses);
-  const { fields, typed, isReadable, clear } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     name: { label: 'Guest name', kind: 'name' },
     phone: { label: 'Phone (optional)', kind: 'phone' },
     amount: { label: 'Amount (KSh)', kind: 'amount', start: 300, big: true, ifEmpty: 0 },
     payment_method: { label: 'Paid by', options: COUNTER_METHODS, start: 'cash' },
   });
   const save = useSave(gymDaypass, {
+    form,
     refused: 'Could not issue the pass',
     done: ({ name, amount, payment_method }) => {
       said(join(name, money(amount), payment_method));
-      clear();
     },
   });
   return (

@@ -33,21 +33,21 @@ interface MailingProps<Message> {
   message: Message;
   /** Chooses and writes the message. */
   children: ReactNode;
-  onSent?: () => void;
+  /** The words, where they are typed. */
+  form?: string;
 }
 
 /** One message to everybody who is ticked. */
 function Mailing<Message>(props: MailingProps<Message>) {
-  const { title, line, load, options, empty, message, children, onSent } = props;
-  const { entry, bind, clear, edit } = useDraft({ ids: [] as number[] });
+  const { title, line, load, options, empty, message, children } = props;
+  const { entry, bind, edit, form } = useDraft({ ids: [] as number[] });
   const member_ids = tickedOf(options, entry.ids);
   const save = useSave(props.call, {
+    form: [form, props.form ?? []].flat(),
     refused: 'Send failed',
     done: ({ sent_count = member_ids.length, left }) => {
       said(`Sent to ${plural(sent_count, 'member')}`, undefined, sent_count ? undefined : 'warn');
-      clear();
       if (left?.length) edit({ ids: left });
-      onSent?.();
     },
   });
   return (
@@ -87,7 +87,10 @@ const TEMPLATES: Choice<Template>[] = [
 /** A message to any of the members. */
 export function MessageScreen() {
   const load = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
-  const { entry, bind, clear } = useDraft({ template: 'general' as Template, text: '' });
+  const { entry, bind, form } = useDraft(
+    { template: 'general' as Template, text: '' },
+    { stays: ['template'] },
+  );
   return (
     <Mailing
       title="Message members"
@@ -96,7 +99,7 @@ export function MessageScreen() {
       empty="No members yet"
       call={gymMessageSend}
       message={entry}
-      onSent={() => clear('text')}
+      form={form}
     >
       <Choices label="Template" options={TEMPLATES} {...bind('template')} />
       <Field

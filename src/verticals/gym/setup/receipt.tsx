@@ -59,7 +59,7 @@ interface SettingsProps {
 }
 
 function Settings({ record }: SettingsProps) {
-  const { fields, typed, clear } = useFields(
+  const { fields, typed, form } = useFields(
     {
       show_logo: { label: 'Show logo on receipt', kind: 'toggle', start: true },
       footer_text: { label: 'Footer text', hint: 'e.g. Thank you for training with us' },
@@ -67,10 +67,10 @@ function Settings({ record }: SettingsProps) {
     record,
   );
   const save = useSave(gymTemplateSave, {
+    form,
     refused: 'Failed to save',
     done: () => {
       said('Saved');
-      clear();
     },
   });
   const { business_name, opening_time, closing_time } = record;

@@ -35,7 +35,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const history = useLoad(labourHistory, dayOf(date), { keep: true });
   const none: Marks = {};
   const start = { site_id: 0, waiting: none, taps: none, changed: 0 };
-  const { entry, edit, clear } = useDraft(start, {
+  const { entry, edit, form } = useDraft(start, {
     of: date,
     about: 'site_id',
     // Only a tap begins the list: one that was just looked at makes way for that of the next day.
@@ -66,10 +66,10 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     edit({ taps: { ...taps, [id]: after(statusOf(id)) }, changed: Date.now() });
 
   const save = useOutbox(labourMark, {
+    form,
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
     done: (answer, list) => {
       keepMarks(list, history.data);
-      clear();
       if (answer) said('Attendance saved', site?.site_name);
       goInstead('labour-attendance-today');
     },

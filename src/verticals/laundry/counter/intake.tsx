@@ -64,7 +64,7 @@ const ITEM = {
 export function IntakeScreen() {
   const services = useLoad(laundryServices, undefined, { keep: true });
   const regulars = useLoad(laundryListCustomers, {}, { keep: true });
-  const { entry, bind, clear, edit } = useDraft(
+  const { entry, bind, form, edit } = useDraft(
     { name: '', phone: '', is_express: false, items: [] as TicketItem[], ...ITEM },
     // The bag is counted once, also where its owner is put right.
     { about: false },
@@ -84,9 +84,9 @@ export function IntakeScreen() {
   const ready_date = addDays(today(), is_express ? 1 : Math.max(1, ...days));
 
   const save = useSave(laundryCreateTicket, {
+    form,
     refused: 'Could not create ticket',
     done: answer => {
-      clear();
       setTaken({
         ...answer,
         total_items: answer.total_items || sum(items, one => one.quantity),

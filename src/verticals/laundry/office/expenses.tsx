@@ -58,12 +58,13 @@ export function ExpensesScreen() {
 }
 
 function ExpenseForm({ onClose }: FormProps) {
-  const { fields, typed, isReadable } = useFields({
+  const { fields, typed, isReadable, form } = useFields({
     category: { label: 'Category', options: CATEGORIES },
     amount: { label: 'Amount (KSh)', kind: 'amount' },
     notes: { label: 'Notes (optional)', kind: 'note' },
   });
   const save = useSave(laundrySaveExpense, {
+    form,
     refused: 'Could not save expense',
     done: onClose,
   });

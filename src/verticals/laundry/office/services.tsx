@@ -48,7 +48,7 @@ function ServiceForm({ service, onClose }: FormProps & { service?: Service }) {
   useEffect(() => {
     if (isStored) readOpen();
   }, [isStored]);
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       name: service?.name ?? '',
       price: String(service?.price ?? ''),
@@ -57,6 +57,7 @@ function ServiceForm({ service, onClose }: FormProps & { service?: Service }) {
     service?.id,
   );
   const save = useSave(laundrySaveService, {
+    form,
     refused: 'Could not save service',
     done: onClose,
   });

@@ -21,11 +21,11 @@ import { laundryShiftClose, laundryShiftExpected, type Shift } from './calls';
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function ShiftScreen() {
   const shift = useLoad(laundryShiftExpected);
-  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
+  const { entry, bind, form } = useDraft({ counted: '', float: '' });
   const save = useSave(laundryShiftClose, {
+    form,
     refused: 'Could not close shift',
     done: () => {
-      clear();
       notice('Shift closed', 'Shift has been closed successfully');
     },
   });

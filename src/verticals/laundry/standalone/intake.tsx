@@ -18,7 +18,7 @@ import { laundryStandaloneServices, laundryStandaloneTicket } from './calls';
 /** Takes one customer's work in as one ticket, and is ready for the next at once. */
 export function IntakeScreen() {
   const services = useLoad(laundryStandaloneServices);
-  const { entry, bind, clear } = useDraft({
+  const { entry, bind, form } = useDraft({
     name: '',
     phone: '',
     service: undefined as number | undefined,
@@ -26,10 +26,10 @@ export function IntakeScreen() {
     notes: '',
   });
   const save = useSave(laundryStandaloneTicket, {
+    form,
     refused: 'Could not create ticket',
     done: ({ ticket_number, id }) => {
       said(`Ticket #${ticket_number || id || '—'} created`);
-      clear();
     },
   });
   const { name, phone, service, notes } = entry;

@@ -74,12 +74,12 @@ interface MishapProps<P> {
 
 function Mishap<P>(props: MishapProps<P>) {
   const { title, line, button, kinds, details, advice, call, sends, says } = props;
-  const { entry, bind, clear } = useDraft({ number: '', kind: '', details: '' });
+  const { entry, bind, form } = useDraft({ number: '', kind: '', details: '' });
   const number = digitsOf(entry.number);
   const save = useSave(call, {
+    form,
     done: () => {
       said(says(number));
-      clear();
     },
   });
   const mishap = number && entry.kind && sends(Number(number), entry.kind, entry.details.trim());

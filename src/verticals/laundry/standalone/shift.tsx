@@ -49,7 +49,7 @@ const DrawerLines = ({ cash }: { cash: Partial<Drawer> }) => (
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function ShiftScreen() {
   const drawer = useLoad(laundryStandaloneShiftExpected);
-  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
+  const { entry, bind, clear, form } = useDraft({ counted: '', float: '' });
   /** The drawer as it was closed: the next shift's figures are others. */
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);
@@ -59,10 +59,8 @@ export function ShiftScreen() {
     isValid(float) && { counted_cash: counted, float_amount: float };
   const save = useSave(laundryStandaloneShiftClose, {
     refused: 'Could not close shift',
-    done: (_, sent) => {
-      setClosed({ ...drawer.data, ...sent });
-      clear();
-    },
+    form,
+    done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
     failed: ({ message, lost }) => {
       // It may be closed all the same, and this count must not stand against the next shift's drawer.
       if (lost) clear();

@@ -51,13 +51,13 @@ export function ConnectScreen() {
   const {
     entry: { secret },
     bind,
-    clear,
+    form,
   } = useDraft({ secret: '' });
   const [wrong, setWrong] = useState<string>();
   const connect = useSave(checkCode, {
+    form,
     done: (_, sent) => {
       keepCode(sent.code, owner);
-      clear();
       setWrong(undefined);
       said('Connected. Your wallet, redemptions and counter QR are live.');
     },

@@ -91,7 +91,7 @@ interface ItemFormProps extends FormProps {
 }
 
 function ItemForm({ item, menu, onClose }: ItemFormProps) {
-  const { fields, typed, missing } = useFields(
+  const { fields, typed, missing, form } = useFields(
     {
       name: {
         label: 'Name',
@@ -114,6 +114,7 @@ function ItemForm({ item, menu, onClose }: ItemFormProps) {
   );
   const [wrong, setWrong] = useState('');
   const options = {
+    form,
     done: onClose,
     failed: ({ message }: { message: string }) => setWrong(message),
   };

@@ -76,7 +76,7 @@ interface OfferFormProps extends FormProps {
 }
 
 function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
-  const { entry, bind, edit } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
       item: offer?.item_id ?? items[0]?.id ?? 0,
       discount: String(offer?.discount_amount_kes ?? ''),
@@ -86,6 +86,7 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
   );
   const [wrong, setWrong] = useState('');
   const options = {
+    form,
     done: onClose,
     failed: ({ message }: { message: string }) => setWrong(message),
   };

@@ -49,9 +49,11 @@ function ProfileForm({ profile }: ProfileFormProps) {
     phone: profile.phone || '',
     about: profile.about ?? '',
   };
-  const { entry, bind, clear } = useDraft(stored);
+  const { entry, bind, form } = useDraft(stored);
   const [result, setResult] = useState<{ saved?: boolean; wrong?: string }>({});
   const save = useSave(communityProfileSave, {
+    form,
+    untilRead: true,
     done: () => setResult({ saved: true }),
     failed: ({ message }) => setResult({ wrong: message }),
   });
@@ -60,8 +62,8 @@ function ProfileForm({ profile }: ProfileFormProps) {
   // Nobody types what would not be kept.
   const keepsAbout = profile.about !== undefined;
 
-  const submit = async () => {
-    const saved = await save.send({
+  const submit = () =>
+    save.send({
       name: entry.name.trim(),
       phone: entry.phone.trim(),
       email: profile.email || undefined,
@@ -71,9 +73,6 @@ function ProfileForm({ profile }: ProfileFormProps) {
       category: categories.data?.categories?.find(one => one.id === entry.category),
       about: keepsAbout ? entry.about.trim() : undefined,
     });
-    // Only now has the stored profile been read again.
-    if (saved) clear();
-  };
 
   return (
     <>

@@ -89,13 +89,13 @@ function Withdraw({ wallet }: WithdrawProps) {
   // The directory can't recognise a repeat. An amount is forgotten as soon as money has left the wallet,
   // so a withdrawal whose answer got lost is not there to be sent again. Refunds don't count.
   const gone = Math.round((toNumber(wallet.total_accrued_usd) - balance) * 10_000);
-  const { entry, bind, clear, edit } = useDraft({ amount: '' }, gone);
+  const { entry, bind, form, edit } = useDraft({ amount: '' }, gone);
   const [last, setLast] = useState<{ sent?: string; wrong?: string; lostAt?: number }>({});
   const sentText = (dollars: number, phone = 'your M-Pesa number') =>
     `${fmtLocalFromUSD(dollars)} is on its way to ${phone}.`;
   const save = useSave(communityWithdraw, {
+    form,
     done: (_, { amount, phone }) => {
-      clear();
       setLast({ sent: sentText(amount, phone) });
     },
     failed: ({ message, lost }, { amount, phone }) =>

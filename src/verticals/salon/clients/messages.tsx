@@ -16,17 +16,17 @@ import { salonMessageSend, salonSegments } from './calls';
 /** Writes to a group of clients at once. */
 export function MessageScreen() {
   const segments = useLoad(salonSegments);
-  const { entry, bind, edit, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     { segment: '' as string | number, text: '' },
     { about: false },
   );
   const segment = segments.data?.find(({ id }) => id === entry.segment);
   const message = entry.text.trim();
   const save = useSave(salonMessageSend, {
+    form,
     refused: 'Could not send',
     done: ({ sent_count = segment?.count }) => {
       said(`Message queued to ${sent_count} clients`);
-      clear();
     },
   });
   return (

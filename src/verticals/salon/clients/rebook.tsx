@@ -29,14 +29,14 @@ interface RebookProps extends ScreenProps {
 /** Books a client's next visit while she is still here. */
 export function RebookScreen(props: RebookProps) {
   const { sessionId, client, service, stylist, back } = props;
-  const { entry, bind, clear } = useDraft({ date: '', time: '' }, sessionId);
+  const { entry, bind, form } = useDraft({ date: '', time: '' }, sessionId);
   const [booked, setBooked] = useState<string>();
   const day = readDay(entry.date);
   const hours = readHours(entry.time);
   const save = useSave(salonRebook, {
+    form,
     refused: 'Could not book',
     done: (_, { appt_date, time_start }) => {
-      clear();
       setBooked(
         `${formatDay(appt_date)} at ${formatHours(time_start)}${stylist ? ` with ${stylist}` : ''}`,
       );

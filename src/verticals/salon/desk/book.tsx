@@ -39,7 +39,7 @@ export function BookScreen({ date = today() }: ScreenProps & { date?: string }) 
   const services = useLoad(salonServices);
   const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; said: unknown }>();
-  const { entry, bind, clear } = useDraft({
+  const { entry, bind, form } = useDraft({
     name: '',
     phone: '',
     service: 0,
@@ -69,13 +69,13 @@ export function BookScreen({ date = today() }: ScreenProps & { date?: string }) 
       notes: entry.notes.trim(),
     };
   const save = useSave(salonBook, {
+    form,
     refused: 'Could not book',
     done: (_, sent) => {
       said(
         `${sent.client_name} is booked`,
         join(service?.name, stylist?.name, formatDay(sent.appt_date), span(visit)),
       );
-      clear();
     },
     failed: ({ message, refusal }, sent) => {
       if (!refusal?.conflict) return message;

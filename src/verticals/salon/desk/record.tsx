@@ -70,12 +70,13 @@ function sessionOf(
 export function RecordScreen({ link }: ScreenProps) {
   const services = useLoad(salonServices, undefined, { keep: true });
   const stylists = useLoad(getTeam, { kind: 'salon' }, { keep: true });
-  const { entry, bind, edit, clear } = useDraft(NOTHING);
+  const { entry, bind, edit, form } = useDraft(NOTHING);
   const service = services.data?.find(({ id }) => id === entry.service);
   const stylist = stylists.data?.find(({ id }) => id === entry.stylist);
   const amount = entry.amount ?? String(service?.price || '');
   const { total, session } = sessionOf({ ...entry, amount }, service, stylist);
   const save = useOutbox(salonRecord, {
+    form,
     // All that is needed to record it anew, where the server turns it down.
     title: sent =>
       join(
@@ -90,7 +91,6 @@ export function RecordScreen({ link }: ScreenProps) {
       ),
     refused: 'Could not save — tap to retry',
     done: (answer, sent) => {
-      clear();
       if (!answer) return;
       said(
         join(

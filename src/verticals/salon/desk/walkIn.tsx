@@ -72,8 +72,8 @@ export function WalkInScreen() {
 
 function AddForm({ onClose }: FormProps) {
   const services = useLoad(salonServices);
-  const { entry, bind, edit } = useDraft({ name: '', service: 0 });
-  const save = useSave(salonWalkinAdd, { done: onClose });
+  const { entry, bind, edit, form } = useDraft({ name: '', service: 0 });
+  const save = useSave(salonWalkinAdd, { form, done: onClose });
   const client_name = entry.name.trim();
   const client = client_name
     ? { client_name, service_id: entry.service || null }

@@ -38,13 +38,13 @@ export function CommissionScreen() {
 }
 
 function Rates({ services }: { services: Service[] }) {
-  const { entry, edit, clear } = useDraft<Record<number, string>>(
+  const { entry, edit, form } = useDraft<Record<number, string>>(
     Object.fromEntries(services.map(one => [one.id, String(one.commission_percent ?? '')])),
   );
   const save = useSave(salonCommissionSave, {
+    form,
     refused: 'Save failed',
     done: () => {
-      clear();
       said('Commission rates saved.');
     },
   });

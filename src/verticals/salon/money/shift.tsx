@@ -24,10 +24,10 @@ import { salonShift, salonShiftClose, salonTips } from './calls';
 /** Counts the drawer at the end of a shift. Here a shortfall is below 0: counted less expected. */
 export function ShiftScreen() {
   const shift = useLoad(salonShift);
-  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
+  const { entry, bind, form } = useDraft({ counted: '', float: '' });
   const save = useSave(salonShiftClose, {
+    form,
     done: () => {
-      clear();
       said('Shift Closed', 'Shift has been closed successfully');
     },
   });

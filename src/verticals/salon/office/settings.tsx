@@ -4,7 +4,7 @@ import { salonSettings, salonSettingsSave } from './calls';
 /** What the salon tells about itself. */
 export function SettingsScreen() {
   const settings = useLoad(salonSettings);
-  const { fields, typed } = useFields(
+  const { fields, typed, form } = useFields(
     {
       business_name: { label: 'Business name', shared: true, hint: 'My Salon' },
       business_phone: { label: 'Phone', shared: true, kind: 'phone', hint: '+254...' },
@@ -23,9 +23,7 @@ export function SettingsScreen() {
     },
     settings.data,
   );
-  const save = useSave(salonSettingsSave, {
-    done: () => said('Settings saved'),
-  });
+  const save = useSave(salonSettingsSave, { form, done: () => said('Settings saved') });
   return (
     <Page title="Business settings">
       <Loaded load={settings}>

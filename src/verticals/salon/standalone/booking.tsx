@@ -44,17 +44,17 @@ interface BookingProps {
 
 function BookingForm({ date, done }: BookingProps) {
   const services = useLoad(salonStandaloneServices);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { name: '', service: 0, day: today(), time: '' },
     { stays: ['day'] },
   );
   const moment = momentOf(date ?? entry.day, entry.time);
   const save = useSave(salonStandaloneBook, {
+    form,
     refused: 'Booking failed',
     done: (_, sent) => {
       const [day, time = ''] = sent.date.split(' ');
       said('Booked', `${sent.client_name}, ${formatDay(day)} at ${time}`);
-      clear();
       done?.();
     },
   });
@@ -124,15 +124,15 @@ export function RebookingScreen() {
   const figures = useLoad(salonStandaloneRebooking);
   const clients = useLoad(salonStandaloneClients, {});
   const services = useLoad(salonStandaloneServices);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { client: undefined as number | undefined, service: 0, day: '', time: '' },
     { about: 'client' },
   );
   const save = useSave(salonStandaloneRebook, {
+    form,
     refused: 'Failed to rebook',
     done: () => {
       said('Rebooked');
-      clear();
     },
   });
   const date = entry.day || entry.time ? momentOf(entry.day, entry.time) : '';

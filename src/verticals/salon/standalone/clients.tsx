@@ -71,8 +71,9 @@ export function MessagesScreen() {
 }
 
 function MessageForm({ segment, onClose }: { segment: Segment; onClose: () => void }) {
-  const { entry, bind } = useDraft({ message: '' });
+  const { entry, bind, form } = useDraft({ message: '' });
   const save = useSave(salonStandaloneMessage, {
+    form,
     refused: 'Send failed',
     done: () => {
       said('Sent');

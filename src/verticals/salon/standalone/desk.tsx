@@ -72,15 +72,15 @@ const METHODS = methodsOf('cash', 'mpesa', 'card', 'voucher');
 /** Records a finished visit. */
 export function CheckoutScreen() {
   const services = useLoad(salonStandaloneServices);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { name: '', service: 0, tip: '', method: 'cash' as Method },
     { stays: ['method'] },
   );
   const save = useSave(salonStandaloneRecord, {
+    form,
     refused: 'Failed to save',
     done: () => {
       said('Visit recorded successfully');
-      clear();
     },
   });
   const tip = readAmount(entry.tip, 0);

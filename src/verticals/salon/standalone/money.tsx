@@ -34,12 +34,12 @@ import { Figures, kes, percent, signed, signOf } from './looks';
 /** Closes the drawer against what the day's takings say should be in it. */
 export function ShiftScreen() {
   const drawer = useLoad(salonStandaloneDrawer);
-  const { entry, bind, clear } = useDraft({ counted: '', float: '' });
+  const { entry, bind, form } = useDraft({ counted: '', float: '' });
   const save = useSave(salonStandaloneDrawerClose, {
+    form,
     refused: 'Failed to close shift',
     done: () => {
       said('Shift closed');
-      clear();
     },
   });
   const counted = readAmount(entry.counted);

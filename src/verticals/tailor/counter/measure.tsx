@@ -104,7 +104,7 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
   const names = [...new Set(history.map(one => one.customer_name))];
   const newest = Object.fromEntries(measureKeys.map(key => [key, own[0]?.[key] || undefined]));
   // Another person starts afresh: nobody gets the figures of somebody else.
-  const { fields, typed, isReadable } = useFields(
+  const { fields, typed, isReadable, form } = useFields(
     {
       chest: measure('chest'),
       waist: measure('waist'),
@@ -121,6 +121,8 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
     `${phone} ${who.entry.chosen}`,
   );
   const save = useSave(tailorMeasurementSave, {
+    form: [who.form, form],
+    untilRead: true,
     done: () => said(`Measurements saved for ${name}`),
   });
   // 96.5 without its point: nobody is that wide, and what is saved stays.

@@ -62,6 +62,7 @@ export function NewOrderScreen({ me }: ScreenProps) {
   });
 
   const save = useSave(tailorOrder, {
+    form: [customer.form, ...quote.forms, job.form, terms.form],
     done: ({ order_number }, order) => {
       said(
         `${order_number} · ${garment} for ${order.customer_name}`,
@@ -71,7 +72,6 @@ export function NewOrderScreen({ me }: ScreenProps) {
           `Promised ${order.collection_date}`,
         ),
       );
-      for (const part of [customer, quote, job, terms]) part.clear();
     },
   });
 

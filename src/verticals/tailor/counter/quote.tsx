@@ -77,9 +77,7 @@ export function useQuote() {
       (!lines && 'How much cloth?') ||
       (!isValid(hours) && 'How many hours of work?') ||
       ((!isValid(price) || !price) && 'What is the price?'),
-    clear: () => {
-      for (const draft of [made, work, offer]) draft.clear();
-    },
+    forms: [made.form, work.form, offer.form],
   };
 }
 

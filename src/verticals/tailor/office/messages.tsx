@@ -104,7 +104,7 @@ interface ComposeProps {
 function Compose({ order_id }: ComposeProps) {
   const orders = useLoad(tailorOrders, {});
   const [first, setFirst] = useState(order_id);
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     { order: first, channel: 'whatsapp' as Channel },
     { about: 'order', stays: ['channel'] },
   );
@@ -124,14 +124,13 @@ function Compose({ order_id }: ComposeProps) {
   const message_body = body.entry.message;
 
   const save = useSave(tailorMessageSend, {
+    form: [form, body.form],
     refused: 'Could not send',
     done: () => {
       if (order?.customer_phone) said(`Message sent to ${order.customer_name}`);
       else notice(`${order?.customer_name} has no phone number`, 'The message reached nobody.');
-      body.clear();
       // Whoever was chosen meanwhile stays.
       setFirst(undefined);
-      clear('order');
     },
   });
   const message = order &&

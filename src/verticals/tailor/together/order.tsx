@@ -57,9 +57,9 @@ export function ShortOrderScreen({ back, me }: ScreenProps) {
   const margin = cents(quoted_price - total);
 
   const save = useSave(tailorShortOrder, {
+    form: [job.form, price.form, chosen.form],
     done: () => {
       said(`Order created for ${job.typed.customer_name}`);
-      for (const part of [job, price, chosen]) part.clear();
       back();
     },
   });

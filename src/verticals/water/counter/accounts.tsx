@@ -94,13 +94,13 @@ export function AccountsScreen({ go }: ScreenProps) {
 /** Takes money that a customer owes. */
 export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
   const accounts = useLoad(waterAccounts);
-  const { entry, bind, clear: next } = useDraft({ customer: customer_id }, { about: 'customer' });
+  const { entry, bind, form: whose } = useDraft({ customer: customer_id }, { about: 'customer' });
   const { customer } = entry;
   const owing = accounts.data?.accounts?.filter(
     one => one.account_balance > 0 || one.id === customer,
   );
   const account = owing?.find(({ id }) => id === customer);
-  const { fields, typed, isReadable, clear } = useFields(
+  const { fields, typed, isReadable, form } = useFields(
     {
       amount: { label: 'Amount (KSh)', kind: 'amount', hint: '0' },
       method: { label: 'Payment method', options: METHODS, start: 'cash' },
@@ -113,13 +113,12 @@ export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: num
     isReadable &&
     typed.amount && { ...typed, customer_id: account.id, amount: typed.amount };
   const save = useSave(waterPayment, {
+    form: [whose, form],
     done: ({ new_balance }, { amount, method }) => {
       said(
         'Payment recorded',
         join(account?.name, money(amount), methodOf(method), `New balance: ${money(new_balance)}`),
       );
-      clear();
-      next();
     },
   });
   return (

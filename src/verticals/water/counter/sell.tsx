@@ -74,7 +74,7 @@ const Products = ({ load, offered = load.data, price: write, ...field }: Product
 export function SellScreen({ back }: ScreenProps) {
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       customer: WALK_IN as number | undefined,
       product: 0,
@@ -89,10 +89,10 @@ export function SellScreen({ back }: ScreenProps) {
   const onAccount = payment === 'account';
 
   const save = useSave(waterSell, {
+    form,
     done: ({ amount }, { customer_id, quantity, payment_method }) => {
       const buyer = customers.data?.find(({ id }) => id === customer_id);
       said('Sale recorded', join(buyer?.name, saleText(product, quantity, amount, payment_method)));
-      clear();
       back();
     },
   });
@@ -134,7 +134,7 @@ export function SellScreen({ back }: ScreenProps) {
 /** Fills what a walk-in brings, one after the other. */
 export function RefillScreen() {
   const products = useLoad(waterProducts, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       product: 0,
       quantity: '1',
@@ -157,9 +157,9 @@ export function RefillScreen() {
     };
   const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
   const save = useSave(waterSell, {
+    form,
     done: ({ amount }, { quantity, payment_method }) => {
       said('Refill recorded', saleText(product, quantity, amount, payment_method));
-      clear();
     },
   });
 

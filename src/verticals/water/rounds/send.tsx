@@ -29,7 +29,7 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
   const staff = useLoad(getTeam, { kind: 'water' });
   const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
   const [rider, choose] = useChosen<number>();
-  const { fields, typed, isReadable } = useFields(
+  const { fields, typed, isReadable, form } = useFields(
     Object.fromEntries(
       (products.data ?? []).map(({ id, name }) => [
         `product ${id}`,
@@ -42,6 +42,7 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
   const reason = blocked?.rider === rider ? blocked?.text : undefined;
 
   const save = useSave(waterIssue, {
+    form,
     refused: 'Failed to issue stock',
     failed: ({ message, refusal, left }, { rider_id }) => {
       if (refusal?.error !== 'guard_unreconciled') return message;

@@ -24,13 +24,11 @@ import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from '
 const NOBODY = 'Nobody is past the grace period.';
 
 /** Asks how many, and cuts them off. */
-function useBulkSuspend(ids: number[], yes: string, done?: () => void) {
+function useBulkSuspend(ids: number[], yes: string, form?: string) {
   const suspend = useSave(wispSuspendBulk, {
+    form,
     refused: 'Failed',
-    done: ({ suspended_count }) => {
-      done?.();
-      said('Done.', `${suspended_count} suspended`);
-    },
+    done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
   });
   return {
     busyLabel: 'Working…',
@@ -101,12 +99,12 @@ export const DueForSuspensionScreen = ({ go }: ScreenProps) => (
 /** Cuts off those who are ticked. */
 export function BulkSuspendScreen() {
   const late = useLoad(wispSuspendList);
-  const { entry, bind, clear } = useDraft({ ticks: [] as number[] });
+  const { entry, bind, form } = useDraft({ ticks: [] as number[] });
   const options = choicesOf(late.data, one =>
     join(one.phone, `owes ${one.amount_owed}`, `${one.days_overdue} days`),
   );
   const ticked = tickedOf(options, entry.ticks);
-  const suspend = useBulkSuspend(ticked, 'Suspend', clear);
+  const suspend = useBulkSuspend(ticked, 'Suspend', form);
   return (
     <Page
       title="Bulk suspend"
