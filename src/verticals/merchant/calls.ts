@@ -16,9 +16,7 @@ interface ProductEntry {
   buy_price?: number;
 }
 
-export const merchantProducts = listCall<void, Product>('/merchant/products', 'products', {
-  only: { business: ['buy_price'] },
-});
+export const merchantProducts = listCall<void, Product>('/merchant/products', 'products');
 export const merchantAddProduct = call<ProductEntry, { product: Product }>('/merchant/product/add');
 /** Changes a product, or takes it off the list. Past sales keep it. */
 export const merchantUpdateProduct = call<
