@@ -47,15 +47,16 @@ export function ItemsScreen() {
         isActive(item) ? `On your menu (${active.length})` : `Archived (${archived.length})`
       }
       row={item => {
-        const offer = isActive(item) ? liveOffer(item) : undefined;
+        const row = { key: item.id, title: item.name, right: money(item.price) };
+        if (!isActive(item)) return { ...row, faint: true };
+        const offer = liveOffer(item);
         return {
-          key: item.id,
-          title: item.name,
+          ...row,
+          lead: '🍽️',
           lines: [
-            item.description || undefined,
+            item.description,
             offer && `${ksh(offer.discount_amount_kes)} off · ${offer.diamond_cost} diamonds`,
           ],
-          right: money(item.price),
         };
       }}
       open={(item, close) => <ItemForm item={item} onClose={close} />}
