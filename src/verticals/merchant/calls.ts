@@ -65,8 +65,8 @@ export const merchantVoidSale = call<{ sale_id: number; reason: string }, Taking
 export interface Today {
   sold: number;
   /** Only who runs the shop is told what was spent and earned. */
-  spent?: number | null;
-  profit?: number | null;
+  spent?: number;
+  profit?: number;
   /** How the day compares, in a sentence. */
   comparison?: string;
   has_no_cost_items?: boolean;

@@ -81,7 +81,7 @@ function OfferForm({ items, offer, onClose }: OfferFormProps) {
       discount: String(offer?.discount_amount_kes ?? ''),
       diamonds: String(offer?.diamond_cost ?? ''),
     },
-    { about: 'item' },
+    { about: false },
   );
   const [wrong, setWrong] = useState('');
   const options = {
