@@ -120,11 +120,14 @@ export async function asksWho({ name, phone }: Required<Known>, known: readonly 
   const same = known.filter(one =>
     `${one.name} `.toLowerCase().startsWith(`${typed} `.toLowerCase()),
   );
-  if (phone.trim() || !same.length || !same.every(one => one.phone)) return false;
+  if (phone.trim() || !same.length) return false;
   const title = `Who is ${typed}?`;
-  if (same.some(one => one.name.toLowerCase() === typed.toLowerCase())) {
-    notice(title, 'Tap them under the name, or type the number of somebody new.');
-    return true;
+  const namesakes = same.filter(one => one.name.toLowerCase() === typed.toLowerCase());
+  if (namesakes.length) {
+    // Somebody known without a number is known by the name alone.
+    const isOpen = namesakes.every(one => one.phone);
+    if (isOpen) notice(title, 'Tap them under the name, or type the number of somebody new.');
+    return isOpen;
   }
   return !(await ask(title, 'Tap them under the name, if they are there.', 'Somebody new', 'Back'));
 }

@@ -16,9 +16,7 @@ interface ProductEntry {
   buy_price?: number;
 }
 
-export const merchantProducts = listCall<void, Product>('/merchant/products', 'products', {
-  only: { business: ['buy_price'] },
-});
+export const merchantProducts = listCall<void, Product>('/merchant/products', 'products');
 export const merchantAddProduct = call<ProductEntry, { product: Product }>('/merchant/product/add');
 /** Changes a product, or takes it off the list. Past sales keep it. */
 export const merchantUpdateProduct = call<
@@ -67,8 +65,8 @@ export const merchantVoidSale = call<{ sale_id: number; reason: string }, Taking
 export interface Today {
   sold: number;
   /** Only who runs the shop is told what was spent and earned. */
-  spent?: number | null;
-  profit?: number | null;
+  spent?: number;
+  profit?: number;
   /** How the day compares, in a sentence. */
   comparison?: string;
   has_no_cost_items?: boolean;

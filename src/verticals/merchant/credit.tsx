@@ -25,8 +25,7 @@ export function CreditMeterScreen({ go }: ScreenProps) {
             {agent_verified ? null : (
               <Tip
                 tone="warn"
-                title="Not verified yet"
-                body="Get verified by a Pelivox agent to start building your record."
+                title="Get verified by a Pelivox agent to start building your record."
               />
             )}
             <Bars
@@ -71,8 +70,8 @@ export function ConsentScreen() {
             {partners_live ? null : (
               <Tip
                 tone="warn"
-                title="No lender yet"
-                body="Nothing is shared with anyone today. We have no lending partner connected yet. Agreeing now only means your record is ready the day one is."
+                title="Nothing is shared with anyone today."
+                body="We have no lending partner connected yet. Agreeing now only means your record is ready the day one is."
               />
             )}
             <Rows

@@ -21,8 +21,9 @@ export function CustomersScreen() {
           join(
             plural(customer.visit_count, 'visit'),
             customer.total_spent > 0 && `${money(customer.total_spent)} spent`,
+            customer.phone,
+            `Last: ${customer.last_seen?.split(' ')[0] || 'never'}`,
           ),
-          join(customer.phone, `Last: ${customer.last_seen?.split(' ')[0] || 'never'}`),
         ],
         right: customer.total_owed > 0 ? `Owes ${money(customer.total_owed)}` : undefined,
         rightTone: 'warn',

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import {
   Button,
   cents,
+  ErrorLine,
   Field,
   formatNumber,
   isValid,
@@ -71,14 +71,11 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
   const balance = cents(debt?.balance ?? 0);
-  /** The rest of the debt must not stand there, ready for a second press. */
-  const [hasPaid, setPaid] = useState(false);
-  const { entry, bind, form } = useDraft({ amount: hasPaid ? '' : String(balance) });
+  const { entry, bind, form } = useDraft({ amount: String(balance) });
   const save = useSave(merchantPayDebt, {
     form,
     done: (answer, { amount: paid }) => {
       const left = answer.balance ?? cents(balance - paid);
-      setPaid(true);
       said(`${money(paid)} recorded. ${money(left)} still owed.`);
       if (left <= 0) back();
     },
@@ -108,14 +105,8 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
             ) : null}
             {balance > 0 ? (
               <>
-                <Field
-                  big
-                  label="Amount paid"
-                  kind="amount"
-                  hint="0"
-                  note={wrong}
-                  {...bind('amount')}
-                />
+                <Field big label="Amount paid" kind="amount" hint="0" {...bind('amount')} />
+                <ErrorLine>{wrong}</ErrorLine>
                 <Button
                   label="Record payment"
                   busyLabel="Recording..."

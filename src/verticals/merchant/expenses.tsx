@@ -19,16 +19,19 @@ const CATEGORIES = wordChoices(['stock', 'transport', 'rent', 'licence', 'other'
 /** What the shop spent today. */
 export function ExpensesScreen() {
   const expenses = useLoad(merchantExpenses);
+  const total = expenses.data?.total;
   return (
     <RecordList
       title="Expenses"
-      above={<ExpenseForm />}
-      load={expenses}
-      head={({ total }) =>
-        total === undefined ? null : (
-          <StatGrid stats={[{ label: 'Spent today', value: money(total) }]} />
-        )
+      above={
+        <>
+          {total === undefined ? null : (
+            <StatGrid stats={[{ label: 'Spent today', value: money(total) }]} />
+          )}
+          <ExpenseForm />
+        </>
       }
+      load={expenses}
       rows={answer => answer.expenses}
       section={() => 'Recorded today'}
       empty="Nothing recorded today."

@@ -155,7 +155,7 @@ export function JobScreen({ id, me, status: first }: JobProps) {
                   ...(job.starts_at
                     ? [{ label: 'When', value: job.starts_at.split('.')[0] ?? '' }]
                     : []),
-                  { label: 'Status', value: humanize(status) },
+                  { label: 'Status', value: status },
                 ]}
               />
               {status === 'open' ? (

@@ -43,11 +43,7 @@ export function ListingScreen() {
           ) : (
             <>
               {shop.agent_verified ? null : (
-                <Tip
-                  tone="warn"
-                  title="Not verified yet"
-                  body="Get verified by a Pelivox agent to appear on the map."
-                />
+                <Tip tone="warn" title="Get verified by a Pelivox agent to appear on the map." />
               )}
               <Lines
                 lines={[

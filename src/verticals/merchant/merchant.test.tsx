@@ -37,7 +37,7 @@ describe('a sale', () => {
         payments: [{ method: 'cash', amount: 390 }],
       },
     ]);
-    screen.getByText('✓ KSh 390 — 3 items');
+    screen.getByText('KSh 390 — 3 items');
     screen.getByText('KSh 0');
     expect(takings()).toBe(before + 390);
     await press(line, 'Undo');
@@ -62,8 +62,10 @@ describe('a sale', () => {
     await press(line, 'Credit');
     screen.getByText('Who is taking it on credit?');
     expect(line.to('/merchant/sale')).toEqual([]);
-    await type(line, 'Customer', ' Grace Wambui ');
+    await type(line, 'Customer', ' Grace ');
     await press(line, 'Credit');
+    screen.getByText('Who is Grace?');
+    await press(line, 'Somebody new');
     expect(line.to('/merchant/sale')).toMatchObject([
       {
         payments: [
@@ -71,7 +73,7 @@ describe('a sale', () => {
           { method: 'mpesa', amount: 80, reference: 'qgh7x' },
           { method: 'credit', amount: 200 },
         ],
-        customer_name: 'Grace Wambui',
+        customer_name: 'Grace',
       },
     ]);
   });
@@ -86,7 +88,7 @@ describe('a sale', () => {
     await press(line, 'Cash');
     screen.getByText('KSh 0.01 still to pay.');
     await press(line, 'M-Pesa');
-    screen.getByText('✓ KSh 100.01 — 1 item');
+    screen.getByText('KSh 100.01 — 1 item');
   });
 
   it("goes on the customer whose name shows, with that customer's own number", async () => {
@@ -100,7 +102,7 @@ describe('a sale', () => {
     await press(line, '‹ Back to the products');
     screen.getByText('For Joseph Kiprop');
     await press(line, 'Credit');
-    screen.getByText('✓ KSh 70 — 1 item · Joseph Kiprop');
+    screen.getByText('KSh 70 — 1 item');
     await press(line, BREAD);
     await press(line, 'Credit');
     await type(line, 'Customer', 'Grace Wambui');
@@ -166,7 +168,7 @@ describe('a sale', () => {
     await press(line, 'Cash');
     answer();
     await settle(line);
-    screen.getByText('✓ KSh 70 — 1 item');
+    screen.getByText('KSh 70 — 1 item');
   });
 
   it('is still half paid after a look at another screen', async () => {
@@ -205,7 +207,7 @@ describe('a sale', () => {
     screen.getByDisplayValue('100');
     await press(line, '‹ Back to the products');
     await press(line, 'Cash');
-    screen.getByText('✓ KSh 160 — 1 item');
+    screen.getByText('KSh 160 — 1 item');
   });
 
   it('never takes more than it costs when a quantity is lowered after paying', async () => {
@@ -240,7 +242,7 @@ describe('a sale', () => {
     line.deaf = false;
     await press(line, BREAD);
     await press(line, 'Cash');
-    screen.getByText('✓ KSh 70 — 1 item');
+    screen.getByText('KSh 70 — 1 item');
     await act(flushQueue);
     await open('sell', { line });
     expect(takings()).toBe(before + 230);
@@ -259,7 +261,7 @@ describe('a sale', () => {
     line.trouble = undefined;
     await press(line, 'Cash');
     write.mockRestore();
-    screen.getByText('✓ KSh 160 — 1 item');
+    screen.getByText('KSh 160 — 1 item');
     screen.getByText('New sale');
   });
 
@@ -277,7 +279,7 @@ describe('a sale', () => {
     await press(line, 'Complete sale');
     const [first, second] = line.to('/merchant/sale');
     expect(second?.client_ref).not.toBe(first?.client_ref);
-    screen.getByText('✓ KSh 160 — 1 item');
+    screen.getByText('KSh 160 — 1 item');
     expect(shown()).not.toContain('Not saved yet');
   });
 
@@ -290,7 +292,7 @@ describe('a sale', () => {
     await press(line, /^Candle/);
     await press(line, 'M-Pesa');
     expect(line.to('/merchant/product/add')).toEqual([{ name: 'Candle', sell_price: 12.5 }]);
-    screen.getByText('✓ KSh 12.50 — 1 item');
+    screen.getByText('KSh 12.50 — 1 item');
   });
 });
 
@@ -365,7 +367,7 @@ it('opens the next round of a savings group when everybody has paid', async () =
   const { line } = await open('savings-detail', { params: { id: 1 } });
   screen.getByText('3 of 4 paid');
   // A slip is taken back.
-  await press(line, 'Mark unpaid');
+  await press(line, 'Paid ✓');
   screen.getByText('2 of 4 paid');
   for (let unpaid = 0; unpaid < 2; unpaid++) await press(line, 'Mark paid');
   screen.getByText('Everyone has paid round 3. Round 4 is open.');
@@ -404,7 +406,7 @@ it('lets an attendant sell and take payments, without the money of the shop', as
   expect(shown()).not.toContain('Spent today');
   await open('products', staff);
   await press(line, SUGAR);
-  expect(shown()).not.toMatch(/Add product|Remove|Buy:|138/);
+  expect(shown()).not.toMatch(/Add product|Edit|Remove/);
   await open('settings', staff);
   screen.getByText('This screen is not yours');
 });

@@ -7,7 +7,6 @@ import {
   Note,
   Page,
   type ScreenProps,
-  StepBar,
   useDraft,
   useLoad,
   useSave,
@@ -15,7 +14,6 @@ import {
 import { merchantConfig, merchantOnboarding } from './calls';
 import { placeOf } from './who';
 
-const STEPS = ['What you sell', 'Where', 'Ready'];
 const TITLES = ['Welcome to Pelivox', 'Where are you?', 'Ready to go'];
 
 /** Three steps from a new shop to its first sale. */
@@ -35,11 +33,12 @@ export function OnboardingScreen({ goInstead }: ScreenProps) {
   });
   const setStep = bind('step').onChange;
   const save = useSave(merchantOnboarding, { form, done: () => goInstead('sell') });
-  const last = step === STEPS.length - 1;
+  const last = step === TITLES.length - 1;
   const finish = () => save.send({ action: 'complete', ...entry });
   return (
     <Page
       title={TITLES[step] ?? ''}
+      line={`Step ${step + 1} of ${TITLES.length}`}
       footer={
         config.data ? (
           <ButtonRow>
@@ -61,7 +60,6 @@ export function OnboardingScreen({ goInstead }: ScreenProps) {
         ) : null
       }
     >
-      <StepBar steps={STEPS} at={step} />
       <Loaded load={config}>
         {() =>
           step === 0 ? (

@@ -1,5 +1,4 @@
 import {
-  Button,
   join,
   may,
   RecordList,
@@ -15,24 +14,32 @@ import { ProductForm } from './productForm';
 /** What the shop sells. Each product is a tile on the Sell screen; only who runs the shop changes it here. */
 export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(merchantProducts);
-  const runs = may('business', me);
+  const remove = useSave(merchantUpdateProduct, {
+    done: (_, { id }) => said(`${products.data?.find(one => one.id === id)?.name} removed`),
+  });
   const form = (close: () => void, product?: Product) => (
     <>
       <SectionLabel>{product ? 'Edit product' : 'Add product'}</SectionLabel>
       <ProductForm product={product} onClose={close} />
     </>
   );
+  const removeButton = ({ id, name }: Product) => ({
+    label: 'Remove',
+    danger: true,
+    ...remove.button({ id, active: false }, id, [
+      `Remove ${name}?`,
+      'Past sales keep it.',
+      'Remove',
+      'Keep',
+    ]),
+  });
   const toChange = {
-    line: 'Tap one to change or remove it',
     empty: 'No products yet. Add one and it appears on the Sell screen.',
     add: { label: 'Add product', form },
-    open: (product: Product, close: () => void) => (
-      <>
-        {form(close, product)}
-        <RemoveButton product={product} />
-      </>
-    ),
+    open: (product: Product, close: () => void) => form(close, product),
+    openLabel: 'Edit',
   };
+  const runs = may('business', me);
   return (
     <RecordList
       title="Products"
@@ -44,32 +51,13 @@ export function ProductsScreen({ me }: ScreenProps) {
         title: product.name,
         lines: [
           join(
-            runs && `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
+            `Buy: ${product.buy_price ? `KSh ${product.buy_price}` : 'No cost set'}`,
             `Sell: KSh ${product.sell_price}`,
             `Sales: ${product.sale_count}`,
           ),
         ],
+        actions: [runs && removeButton(product)],
       })}
-    />
-  );
-}
-
-function RemoveButton({ product }: { product: Product }) {
-  const { id, name } = product;
-  const remove = useSave(merchantUpdateProduct, { done: () => said(`${name} removed`) });
-  return (
-    <Button
-      small
-      secondary
-      danger
-      label="Remove"
-      busyLabel="Removing..."
-      {...remove.button({ id, active: false }, id, [
-        `Remove ${name}?`,
-        'Past sales keep it.',
-        'Remove',
-        'Keep',
-      ])}
     />
   );
 }

@@ -87,7 +87,8 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
       ),
   });
   const mark = ({ id: member_id, paid_this_cycle }: Member) => ({
-    label: paid_this_cycle ? 'Mark unpaid' : 'Mark paid',
+    label: paid_this_cycle ? 'Paid ✓' : 'Mark paid',
+    secondary: !paid_this_cycle,
     // The last to pay opens the next round, and the others would be marked there.
     ...contribute.button(
       !contribute.sending() && {
@@ -102,6 +103,7 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
   return (
     <RecordList
       title={group?.name ?? 'Savings group'}
+      failed="Could not load this group"
       add={{
         label: 'Add member',
         form: close => <MemberForm groupId={id} onClose={close} />,
@@ -122,7 +124,6 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
         ) : null
       }
       rows={() => members}
-      empty="No members yet"
       row={member => ({
         key: member.id,
         title: `#${member.position} ${member.name || member.phone}${
@@ -134,7 +135,6 @@ export function SavingsGroupScreen({ id }: ScreenProps & { id: number }) {
             member.cycles_paid?.length && `paid ${plural(member.cycles_paid.length, 'round')}`,
           ),
         ],
-        pill: member.paid_this_cycle ? { text: 'Paid ✓', ink: 'good' } : undefined,
         actions: [mark(member)],
       })}
       below={

@@ -18,7 +18,6 @@ import { TodayScreen } from './today';
 export const screens: ScreenTable = {
   ...section('Sell', 'work', {
     sell: { title: 'Sell', screen: SellScreen },
-    products: { title: 'Products', screen: ProductsScreen },
   }),
   ...section('Money', 'business', {
     today: { title: 'Today', for: 'day', screen: TodayScreen },
@@ -39,6 +38,7 @@ export const screens: ScreenTable = {
     'debt-detail': { title: 'Debt', parent: 'debts', ids: ['id'], screen: DebtScreen },
   }),
   ...section('Shop', 'business', {
+    products: { title: 'Products', for: 'work', screen: ProductsScreen },
     listing: { title: 'Listing', screen: ListingScreen },
     offers: { title: 'Offers', screen: OffersScreen },
     customers: { title: 'Customers', screen: CustomersScreen },

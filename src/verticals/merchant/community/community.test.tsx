@@ -129,7 +129,7 @@ describe('an offer', () => {
     expect(screen.queryByText('What the member sees')).toBeNull();
   });
 
-  it('is not made twice when the answer got lost', async () => {
+  it('does not go again after a lost answer before the person has been told to look', async () => {
     const { line } = await open('v1m-offer');
     await type(line, 'How much off? (KSh)', '26');
     await type(line, 'How many diamonds does it cost?', '20');
@@ -137,9 +137,7 @@ describe('an offer', () => {
     await press(line, 'Make it live');
     line.deaf = false;
     await press(line, 'Make it live');
-    await press(line, 'OK');
-    await press(line, 'Make it live');
-    screen.getByText('This offer is live already.');
+    screen.getByText('Check first');
     expect(line.to('/community/m/offers').filter(sent => sent.action === 'create')).toHaveLength(1);
   });
 });

@@ -61,13 +61,11 @@ export function ConnectScreen() {
       setWrong(undefined);
       said('Connected. Your wallet, redemptions and counter QR are live.');
     },
-    failed: ({ message, lost, refusal }) =>
+    failed: ({ refusal }) =>
       setWrong(
-        lost
-          ? 'Could not reach the community directory. Check your connection and try again.'
-          : refusal?.code === NOT_CONNECTED
-            ? 'That code was not accepted. Check it with your Pelivox agent.'
-            : message,
+        refusal?.code === NOT_CONNECTED
+          ? 'That code was not accepted. Check it with your Pelivox agent.'
+          : 'Could not reach the community directory. Check your connection and try again.',
       ),
   });
   const host = settings.communityUrl.replace(/^https?:\/\//, '');

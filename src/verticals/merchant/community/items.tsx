@@ -4,7 +4,6 @@ import {
   ErrorLine,
   FormButtons,
   type FormProps,
-  Loaded,
   LoadFailure,
   money,
   Page,
@@ -36,14 +35,11 @@ export function ItemsScreen() {
   const archived = all.filter(item => !isActive(item));
   const liveOffer = (item: Item) =>
     offers.data?.offers?.find(offer => offer.item_id === item.id && offer.state === 'live');
-  const form = (close: () => void, item?: Item) => (
-    <ItemForm item={item} menu={active} onClose={close} />
-  );
   return (
     <RecordList
       title="Products"
       line="What you sell, and what it costs."
-      add={{ label: 'Add an item', form }}
+      add={{ label: 'Add an item', form: close => <ItemForm onClose={close} /> }}
       above={<LoadFailure load={offers} title="Could not load your offers" />}
       load={items}
       rows={() => [...active, ...archived]}
@@ -51,18 +47,19 @@ export function ItemsScreen() {
         isActive(item) ? `On your menu (${active.length})` : `Archived (${archived.length})`
       }
       row={item => {
-        const offer = isActive(item) ? liveOffer(item) : undefined;
+        const row = { key: item.id, title: item.name, right: money(item.price) };
+        if (!isActive(item)) return { ...row, faint: true };
+        const offer = liveOffer(item);
         return {
-          key: item.id,
-          title: item.name,
+          ...row,
+          lead: '🍽️',
           lines: [
-            item.description || undefined,
+            item.description,
             offer && `${ksh(offer.discount_amount_kes)} off · ${offer.diamond_cost} diamonds`,
           ],
-          right: money(item.price),
         };
       }}
-      open={(item, close) => form(close, item)}
+      open={(item, close) => <ItemForm item={item} onClose={close} />}
       empty={[
         'No items yet',
         'Add what you sell. An offer has to point at a specific item, so this comes first.',
@@ -72,25 +69,13 @@ export function ItemsScreen() {
 }
 
 /** Where an offer has nothing to point at yet. */
-export function NewItemScreen({ goInstead }: ScreenProps) {
-  const items = useLoad(communityItems);
-  return (
-    <Page title="Products">
-      <Loaded load={items}>
-        {({ items: all = [] }) => (
-          <ItemForm menu={all.filter(isActive)} onClose={() => goInstead('v1m-catalogue')} />
-        )}
-      </Loaded>
-    </Page>
-  );
-}
+export const NewItemScreen = ({ goInstead }: ScreenProps) => (
+  <Page title="Products">
+    <ItemForm onClose={() => goInstead('v1m-catalogue')} />
+  </Page>
+);
 
-interface ItemFormProps extends FormProps {
-  item?: Item;
-  menu: Item[];
-}
-
-function ItemForm({ item, menu, onClose }: ItemFormProps) {
+function ItemForm({ item, onClose }: FormProps & { item?: Item }) {
   const { fields, typed, missing, form } = useFields(
     {
       name: {
@@ -122,12 +107,8 @@ function ItemForm({ item, menu, onClose }: ItemFormProps) {
   const archive = useSave(communityItemArchive, options);
 
   const submit = () => {
-    const isSame = (one: Item) => one.name === typed.name && one.price === typed.price;
     setWrong(missing || '');
-    if (missing) return;
-    // So it is after an answer that got lost.
-    if (!item && menu.some(isSame)) setWrong('This item is on your menu already.');
-    else save.send({ ...typed, item_id: item?.id });
+    if (!missing) save.send({ ...typed, item_id: item?.id });
   };
 
   return (

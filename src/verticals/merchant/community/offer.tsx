@@ -9,7 +9,6 @@ import {
   isValid,
   Link,
   Loaded,
-  LoadFailure,
   money,
   Note,
   Page,
@@ -34,36 +33,37 @@ import { diamondsForLocal, diamondWorth, fmtDiamondWorth } from './format';
 import { isActive } from './items';
 
 /** Creates an offer, or changes the one whose id it is opened with. */
-export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
-  const items = useLoad(communityItems);
-  const offers = useLoad(communityOffers);
-  const all = offers.data?.offers ?? [];
-  const offer = all.find(one => one.id === id);
+export function OfferScreen({ id, go, goInstead }: ScreenProps & { id?: number }) {
   const isNew = id === undefined;
-  const form = (list: Item[]) => (
-    <OfferForm items={list.filter(isActive)} offer={offer} offers={all} onClose={back} />
+  const items = useLoad(communityItems);
+  const offers = useLoad(communityOffers, isNew ? null : undefined);
+  const offer = offers.data?.offers?.find(one => one.id === id);
+  const form = (active: Item[]) => (
+    <OfferForm items={active} offer={offer} onClose={() => goInstead('v1m-offers')} />
   );
   return (
     <Page title={isNew ? 'Create an offer' : 'Edit offer'}>
-      {isNew ? <LoadFailure load={offers} title="Could not load your offers" /> : null}
       <Loaded load={items}>
-        {({ items: list = [] }) =>
-          isNew && !list.some(isActive) ? (
+        {({ items: all = [] }) => {
+          const active = all.filter(isActive);
+          if (!isNew)
+            return (
+              <Loaded load={offers}>
+                {() => (offer ? form(active) : <Note>That offer no longer exists.</Note>)}
+              </Loaded>
+            );
+          return active.length ? (
+            form(active)
+          ) : (
             <>
-              <Note>
-                Add an item first. An offer has to point at something you actually sell, so a member
-                — and anyone posting about you — can name the exact product and price.
-              </Note>
+              <Tip
+                title="Add an item first"
+                body="An offer has to point at something you actually sell, so a member — and anyone posting about you — can name the exact product and price."
+              />
               <Button label="Add an item" onPress={() => go('v1m-item')} />
             </>
-          ) : isNew ? (
-            form(list)
-          ) : (
-            <Loaded load={offers}>
-              {() => (offer ? form(list) : <Note>That offer no longer exists.</Note>)}
-            </Loaded>
-          )
-        }
+          );
+        }}
       </Loaded>
     </Page>
   );
@@ -72,17 +72,16 @@ export function OfferScreen({ id, go, back }: ScreenProps & { id?: number }) {
 interface OfferFormProps extends FormProps {
   items: Item[];
   offer?: Offer;
-  offers: Offer[];
 }
 
-function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
+function OfferForm({ items, offer, onClose }: OfferFormProps) {
   const { entry, bind, edit, form } = useDraft(
     {
       item: offer?.item_id ?? items[0]?.id ?? 0,
       discount: String(offer?.discount_amount_kes ?? ''),
       diamonds: String(offer?.diamond_cost ?? ''),
     },
-    { about: 'item' },
+    { about: false },
   );
   const [wrong, setWrong] = useState('');
   const options = {
@@ -105,14 +104,7 @@ function OfferForm({ items, offer, offers, onClose }: OfferFormProps) {
     if (!read) return;
     setWrong('');
     const terms = { item_id: entry.item, discount_amount_kes: discount, diamond_cost: diamonds };
-    const isSame = (one: Offer) =>
-      one.state === 'live' &&
-      one.item_id === entry.item &&
-      one.discount_amount_kes === discount &&
-      one.diamond_cost === diamonds;
     if (offer) update.send({ offer_id: offer.id, ...terms });
-    // So it is after an answer that got lost.
-    else if (offers.some(isSame)) setWrong('This offer is live already.');
     else create.send(terms);
   };
 

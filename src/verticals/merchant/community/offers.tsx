@@ -32,6 +32,7 @@ export function OffersScreen({ go }: ScreenProps) {
       row={offer => ({
         key: offer.id,
         title: offer.item_name,
+        faint: !isLive(offer),
         lines: [
           join(
             `${ksh(offer.discount_amount_kes)} off`,

@@ -117,7 +117,7 @@ function ProfileForm({ profile }: ProfileFormProps) {
       <Button
         label="Save profile"
         busyLabel="Saving…"
-        disabled={untouched || !entry.name.trim()}
+        disabled={untouched}
         busy={save.sending()}
         onPress={submit}
       />

@@ -119,17 +119,7 @@ function Withdraw({ wallet }: WithdrawProps) {
         label="Withdraw to M-Pesa"
         lines={[{ label: 'Sending to', value: wallet.mpesa_phone || 'No number on file' }]}
       />
-      <Field
-        label="Amount (KSh)"
-        kind="amount"
-        hint="0"
-        note="The M-Pesa fee is paid by Pelivox. You receive the full amount."
-        {...bind('amount')}
-      />
-      <Link
-        label="Withdraw everything"
-        onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
-      />
+      <Field label="Amount (KSh)" kind="amount" hint="0" {...bind('amount')} />
       {ready && amount < SMALL ? (
         <Tip
           tone="warn"
@@ -147,6 +137,11 @@ function Withdraw({ wallet }: WithdrawProps) {
         busyLabel="Sending…"
         {...save.button(withdrawal)}
       />
+      <Link
+        label="Withdraw everything"
+        onPress={() => edit({ amount: String(wholeLocalFromUSD(balance)) })}
+      />
+      <Note>The M-Pesa fee is paid by Pelivox. You receive the full amount.</Note>
     </>
   );
 }

@@ -19,9 +19,11 @@ export const itemsOf = (sale: Sale) =>
 export const totalOf = (sale: Sale) =>
   cents(sum(sale.lines, line => line.quantity * line.unit_price));
 
-/** What a sale is called once it has left the till. */
-export const nameOf = (sale: Sale) =>
-  join(`${money(totalOf(sale))} — ${itemsOf(sale)}`, sale.customer_name?.trim());
+/** What a sale came to. */
+export const summaryOf = (sale: Sale) => `${money(totalOf(sale))} — ${itemsOf(sale)}`;
+
+/** What a sale is called while it waits. */
+export const nameOf = (sale: Sale) => join(summaryOf(sale), sale.customer_name?.trim());
 
 /** What is still to pay; below 0 when a quantity was lowered after the payment. */
 export const owedOn = (sale: Sale) =>

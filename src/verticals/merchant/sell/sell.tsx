@@ -36,7 +36,7 @@ export function SellScreen(props: ScreenProps) {
     if (today_total === undefined) today.reload();
     else showFigure(takings(today_total));
     products.reload();
-  });
+  }, customers.data);
   /** Also after "Back": what was typed there is what they pay. */
   const [opened, setOpened] = useOpenHere();
   const [adding, setAdding] = useState(false);
@@ -60,8 +60,8 @@ export function SellScreen(props: ScreenProps) {
       <PayBar
         till={till}
         open={open || roomy}
-        onPay={method => openUnless(till.pay(method))}
-        onComplete={() => openUnless(till.complete())}
+        onPay={async method => openUnless(await till.pay(method))}
+        onComplete={async () => openUnless(await till.complete())}
         onToggle={roomy ? undefined : open ? closeSale : () => setOpened('sale')}
       />
     </>

@@ -2,9 +2,16 @@ import { useEffect, useRef, useState } from 'react';
 import { discard, findEntry, paramsOf, type Queued } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
-import { cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
-import { type Method, merchantSale, merchantVoidSale, type Sale, type Takings } from '../calls';
-import { isBegun, nameOf, newSale, owedOn } from './sale';
+import { asksWho, cents, isValid, money, readAmount, useDraft, useSave } from '../../../kit';
+import {
+  type Customer,
+  type Method,
+  merchantSale,
+  merchantVoidSale,
+  type Sale,
+  type Takings,
+} from '../calls';
+import { isBegun, nameOf, newSale, owedOn, summaryOf } from './sale';
 
 const UNDO_MS = 15_000;
 
@@ -16,7 +23,7 @@ export type Till = ReturnType<typeof useTill>;
  * One sale after the other. The payment that settles a sale also saves it, and leaves the till to the
  * next customer at once: what could not be saved waits beside it.
  */
-export function useTill(onTakings: (answer: Takings) => unknown) {
+export function useTill(onTakings: (answer: Takings) => unknown, known?: Customer[]) {
   const [first] = useState(newSale);
   // A look at another screen doesn't lose a sale that is half paid.
   const { entry: till, edit } = useDraft({ sale: first });
@@ -41,7 +48,7 @@ export function useTill(onTakings: (answer: Takings) => unknown) {
     done: (answer, sent) => {
       if (answer) onTakings(answer);
       if (sent.client_ref !== newest.current) return;
-      setLast(answer && { id: answer.id, said: `✓ ${nameOf(sent)}` });
+      setLast(answer && { id: answer.id, said: summaryOf(sent) });
     },
   });
 
@@ -52,12 +59,12 @@ export function useTill(onTakings: (answer: Takings) => unknown) {
   };
 
   /** Saves the sale. False when nobody says who takes it on credit. */
-  const complete = (whole = sale) => {
+  const complete = async (whole = sale) => {
     const name = whole.customer_name?.trim();
     const phone = whole.customer_phone?.trim();
-    if (!name && whole.payments.some(payment => payment.method === 'credit')) {
-      setProblem(WHO);
-      return false;
+    if (whole.payments.some(payment => payment.method === 'credit')) {
+      if (!name) setProblem(WHO);
+      if (!name || (await asksWho({ name, phone: phone ?? '' }, known))) return false;
     }
     const named = {
       ...whole,
@@ -74,7 +81,7 @@ export function useTill(onTakings: (answer: Takings) => unknown) {
   };
 
   /** Takes the amount that was entered, which is all of it unless changed. True when it was the last. */
-  const pay = (method: Method) => {
+  const pay = async (method: Method) => {
     const typed = readAmount(entry.amount);
     const amount = isValid(typed) ? cents(typed) : 0;
     const reference = entry.code.trim() || undefined;
