@@ -24,7 +24,7 @@ export function TodayScreen() {
       load={day}
       rows={({ riders = [] }) =>
         [...riders].sort(
-          (a, b) => Number(b.is_short) - Number(a.is_short) || b.shortfall - a.shortfall,
+          (a, b) => Number(!a.is_short) - Number(!b.is_short) || b.shortfall - a.shortfall,
         )
       }
       empty="No riders yet"
