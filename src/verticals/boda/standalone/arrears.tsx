@@ -2,6 +2,7 @@ import {
   callTo,
   join,
   money,
+  type PillLook,
   plural,
   RecordList,
   type ScreenProps,
@@ -11,17 +12,16 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
-import { STAGE } from '../arrears/arrears';
 import { bodaArrears, type Debtor, STAGES, type Stage } from '../arrears/calls';
-import { goodPill, owedPill } from '../looks';
+import { goodPill } from '../looks';
 import { RIDER_SEARCH } from '../riders/picker';
 import { bodaStandaloneBalances } from './calls';
 
-const STEPS: Record<Stage, string> = {
-  reminder: 'Step 1: Reminder',
-  call: 'Step 2: Owner Call',
-  guarantor: 'Step 3: Guarantor',
-  repossession: 'Step 4: Repossession',
+const LADDER: Record<Stage, PillLook & { step: string }> = {
+  reminder: { text: 'Reminder sent', step: 'Step 1: Reminder', ink: 'warn' },
+  call: { text: 'Owner to call', step: 'Step 2: Owner Call', ink: 'warn' },
+  guarantor: { text: 'Guarantor notified', step: 'Step 3: Guarantor', ink: 'bad' },
+  repossession: { text: 'Repossession', step: 'Step 4: Repossession', ink: 'bad' },
 };
 
 const BUCKETS = [
@@ -57,13 +57,13 @@ export function ArrearsScreen({ go }: ScreenProps) {
       search={RIDER_SEARCH}
       row={({ id, name, bike_plate, phone, escalation_stage: stage, ...debt }) => ({
         key: id,
-        title: name,
-        lines: [join(bike_plate || 'No bike', plural(debt.days_outstanding, 'day'))],
+        title: join(name, bike_plate),
+        lines: [plural(debt.days_outstanding, 'day')],
         right: money(debt.total_owed),
         rightTone: debt.total_owed > 5000 ? 'bad' : 'warn',
         under: debt.last_payment_date ? `Last paid ${debt.last_payment_date}` : 'Never paid',
         underTone: debt.last_payment_date ? undefined : 'warn',
-        pill: stage && (STAGE[stage] ?? owedPill(stage)),
+        pill: stage && (LADDER[stage] ?? { text: stage, ink: 'warn' }),
         onPress: () => go('rider-statement', { id }),
         actions: callTo(phone),
       })}
@@ -117,12 +117,11 @@ export function BalancesScreen({ go }: ScreenProps) {
       empty="No riders yet"
       row={({ id, name, bike_plate, total_paid, total_expected, days, balance }) => ({
         key: id,
-        title: name,
+        title: join(name, bike_plate),
         lines: [
-          bike_plate || 'No bike',
           `Paid ${money(total_paid)} of ${money(total_expected)} over ${plural(days, 'day')}`,
         ],
-        pill: balance > 0 ? owedPill(`${money(balance)} owing`) : goodPill('Ahead'),
+        pill: balance > 0 ? { text: `${money(balance)} owing`, ink: 'warn' } : goodPill('Ahead'),
         onPress: () => go('rider-statement', { id }),
       })}
     />
@@ -140,8 +139,8 @@ export function RemindersScreen() {
       empty="No reminders due"
       row={({ id, name, phone, days_outstanding, total_owed }) => ({
         key: id,
-        title: name,
-        lines: [phone, `${plural(days_outstanding, 'day')} short`],
+        title: join(name, phone),
+        lines: [`${plural(days_outstanding, 'day')} short`],
         right: money(total_owed),
         rightTone: 'warn',
       })}
@@ -161,14 +160,14 @@ export function EscalationScreen() {
       rows={() => STAGES.flatMap(onStep)}
       empty="No riders in escalation"
       section={({ escalation_stage: stage = 'reminder' }) =>
-        `${STEPS[stage]} (${onStep(stage).length})`
+        `${LADDER[stage].step} (${onStep(stage).length})`
       }
       row={({ id, name, days_outstanding, total_owed, escalation_stage: stage = 'reminder' }) => ({
         key: id,
         title: name,
         lines: [`${days_outstanding} days`],
         right: money(total_owed),
-        rightTone: STAGES.indexOf(stage) > 1 ? 'bad' : 'warn',
+        rightTone: LADDER[stage].ink,
       })}
     />
   );

@@ -14,12 +14,12 @@ import {
   StatGrid,
   said,
   Tip,
+  tw,
   useLoad,
   useSave,
 } from '../../../kit';
-import { badPill, goodPill, latePill, owedPill, quietPill, worstPill } from '../looks';
+import { badPill, goodPill, owedPill, quietPill, worstPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
-import { isActive } from '../riders/picker';
 import {
   type Bike,
   type BikeStatus,
@@ -32,8 +32,9 @@ import {
 const STATUS = {
   earning: goodPill('Earning'),
   idle: owedPill('Idle'),
-  repair: latePill('In Repair'),
-  stolen: worstPill('Stolen'),
+  repair: badPill('In Repair'),
+  // Its red is lost on a dark page.
+  stolen: { ...worstPill('Stolen'), fill: tw.red50 },
   sold: quietPill('Sold'),
 };
 const ORDER = Object.keys(STATUS) as BikeStatus[];
@@ -86,7 +87,7 @@ export function NewBikeScreen() {
         fields={{
           plate: {
             label: 'Number plate',
-            kind: 'capitals',
+            kind: 'reference',
             hint: 'KMFA 123B',
             big: true,
             need: 'Plate first',
@@ -106,7 +107,7 @@ export function NewBikeScreen() {
         call={bodaStandaloneBikeSave}
         button="Add the bike"
         tells
-        done={(_, { plate }) => ['Added', `${plate} added to the fleet.`]}
+        done={({ plate }, typed) => ['Added', `${plate || typed.plate} added to the fleet.`]}
       />
     </Page>
   );
@@ -168,7 +169,7 @@ export function AssignmentsScreen() {
                   close();
                 }}
                 options={choicesOf(
-                  all.filter(rider => isActive(rider) && !taken.has(rider.id)),
+                  all.filter(rider => !taken.has(rider.id)),
                   ({ phone }) => phone,
                 )}
               />
@@ -193,7 +194,7 @@ export function StatusScreen() {
       title="Bike status"
       load={bikes}
       rows={() => ORDER.flatMap(withStatus)}
-      empty="No bikes registered"
+      empty={bikes.data?.length ? undefined : 'No bikes registered'}
       section={({ status }) => join(STATUS[status].text, plural(withStatus(status).length, 'bike'))}
       row={bike => ({
         key: bike.id,

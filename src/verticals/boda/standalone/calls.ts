@@ -234,9 +234,7 @@ export const bodaStandaloneMessageSend = call<{ rider_id: number; body: string }
   { for: 'day' },
 );
 
-export const bodaStandaloneBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes', {
-  for: 'day',
-});
+export const bodaStandaloneBikes = listCall<void, Bike>('/boda/standalone/bikes', 'bikes');
 export const bodaStandaloneBikeModels = listCall<void, { id: number; name: string }>(
   '/boda/standalone/bike/models',
   'models',

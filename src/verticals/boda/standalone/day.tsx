@@ -1,6 +1,5 @@
 import {
   Alerts,
-  Bars,
   join,
   Loaded,
   money,
@@ -13,15 +12,8 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { bodaOwner } from '../collection/calls';
-import { goodPill, latePill, owedPill } from '../looks';
+import { goodPill } from '../looks';
 import { bodaStandaloneDay, bodaStandaloneShort } from './calls';
-
-/** How much of a target has come in. */
-const progress = (label: string, paid: number, target: number, note: string) => (
-  <Bars
-    bars={[{ label, value: wholeMoney(paid), share: target ? (paid / target) * 100 : 100, note }]}
-  />
-);
 
 /** What came in today, and from whom not. */
 export function TodayScreen() {
@@ -32,7 +24,7 @@ export function TodayScreen() {
       load={day}
       rows={({ riders = [] }) =>
         [...riders].sort(
-          (a, b) => Number(b.is_short) - Number(a.is_short) || b.shortfall - a.shortfall,
+          (a, b) => Number(!a.is_short) - Number(!b.is_short) || b.shortfall - a.shortfall,
         )
       }
       empty="No riders yet"
@@ -41,12 +33,19 @@ export function TodayScreen() {
         const notIn = riders.filter(rider => !rider.collected).length;
         return riders.length ? (
           <>
-            {progress(
-              'In today',
-              collected,
-              target,
-              join(`of ${wholeMoney(target)} expected`, short > 0 && `${wholeMoney(short)} short`),
-            )}
+            <StatGrid
+              stats={[
+                {
+                  label: 'In today',
+                  value: wholeMoney(collected),
+                  sub: join(
+                    `of ${wholeMoney(target)} expected`,
+                    short > 0 && `${wholeMoney(short)} short`,
+                  ),
+                  tone: 'good',
+                },
+              ]}
+            />
             <StatGrid
               stats={[
                 { label: 'Expected', value: wholeMoney(target), sub: `${now.rider_count} riders` },
@@ -71,16 +70,15 @@ export function TodayScreen() {
       }}
       row={rider => ({
         key: rider.id,
-        title: rider.name,
-        lines: [
-          rider.bike_plate || 'No bike',
-          `${wholeMoney(rider.collected)} / ${wholeMoney(rider.target)}`,
-        ],
-        pill: !rider.collected
-          ? latePill('Nothing in')
-          : rider.is_short
-            ? owedPill(`${wholeMoney(rider.shortfall)} short`)
-            : goodPill('Paid'),
+        title: join(rider.name, rider.bike_plate),
+        lines: [`${wholeMoney(rider.collected)} / ${wholeMoney(rider.target)}`],
+        pill:
+          rider.collected && !rider.is_short
+            ? goodPill('Paid')
+            : {
+                text: rider.collected ? `${wholeMoney(rider.shortfall)} short` : 'Nothing in',
+                ink: 'warn',
+              },
       })}
     />
   );
@@ -106,12 +104,9 @@ export function NotInScreen() {
       }
       row={({ id, name, bike_plate, daily_target, today_total, shortfall }) => ({
         key: id,
-        title: name,
-        lines: [
-          bike_plate || 'No bike',
-          `Target ${money(daily_target)} · Paid ${wholeMoney(today_total)}`,
-        ],
-        pill: owedPill(`${wholeMoney(shortfall)} short`),
+        title: join(name, bike_plate),
+        lines: [`Target ${money(daily_target)} · Paid ${wholeMoney(today_total)}`],
+        pill: { text: `${wholeMoney(shortfall)} short`, ink: 'warn' },
       })}
     />
   );
@@ -126,15 +121,21 @@ export function MyDayScreen() {
         {({ riders = [] }) => {
           const [rider] = riders;
           return rider ? (
-            progress(
-              rider.name,
-              rider.collected,
-              rider.target,
-              join(
-                `of ${wholeMoney(rider.target)} target`,
-                (rider.shortfall > 0 || rider.is_short) && `${wholeMoney(rider.shortfall)} to go`,
-              ),
-            )
+            <>
+              <StatGrid
+                stats={[
+                  {
+                    label: rider.name,
+                    value: wholeMoney(rider.collected),
+                    sub: `of ${wholeMoney(rider.target)} target`,
+                    tone: 'good',
+                  },
+                ]}
+              />
+              {rider.shortfall > 0 || rider.is_short ? (
+                <Tip tone="warn" title={`${wholeMoney(rider.shortfall)} to go`} />
+              ) : null}
+            </>
           ) : (
             <Tip
               tone="warn"
@@ -156,9 +157,14 @@ export function DashboardScreen() {
       <Loaded load={fleet}>
         {({ collected = 0, target = 0, alerts = [], ...now }) => (
           <>
-            {progress('Collected today', collected, target, `of ${wholeMoney(target)} expected`)}
             <StatGrid
               stats={[
+                {
+                  label: 'Collected today',
+                  value: wholeMoney(collected),
+                  sub: `of ${wholeMoney(target)} expected`,
+                  tone: 'good',
+                },
                 {
                   label: 'Short today',
                   value: wholeMoney(now.shortfall),

@@ -1,11 +1,11 @@
-import { money, RecordList, useLoad } from '../../../kit';
+import { join, money, type PillLook, RecordList, tw, useLoad } from '../../../kit';
 import { badPill, goodPill, worstPill } from '../looks';
 import { bodaStandaloneHp } from './calls';
 
-const STATE: Record<string, ReturnType<typeof goodPill>> = {
+const STATE: Record<string, PillLook> = {
   completed: goodPill('Completed'),
   defaulted: badPill('Defaulted'),
-  repossessed: worstPill('Repossessed'),
+  repossessed: { ...worstPill('Repossessed'), fill: tw.red50 },
 };
 
 /** Every bike that a rider buys, or has bought. */
@@ -18,9 +18,8 @@ export function AgreementsScreen() {
       empty="No HP agreements"
       row={({ id, rider_name, bike_plate, progress_pct, ...deal }) => ({
         key: id,
-        title: rider_name,
+        title: join(rider_name, bike_plate),
         lines: [
-          bike_plate,
           `${money(deal.total_price)} · ${money(deal.daily_hp_amount)}/day · ${progress_pct}% done`,
         ],
         share: progress_pct,

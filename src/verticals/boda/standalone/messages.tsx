@@ -1,7 +1,6 @@
 import { choicesOf, EntryForm, join, LoadFailure, Page, RecordList, useLoad } from '../../../kit';
 import { badPill, goodPill } from '../looks';
 import { bodaRiders } from '../riders/calls';
-import { RIDER_SEARCH } from '../riders/picker';
 import {
   bodaStandaloneMessageSend,
   bodaStandaloneMessages,
@@ -21,11 +20,10 @@ export function MessageScreen() {
           rider_id: {
             label: 'To rider',
             options: choicesOf(riders, ({ bike_plate }) => bike_plate),
-            hint: RIDER_SEARCH.hint,
+            hint: 'Select rider',
             need,
-            stays: true,
           },
-          body: { label: 'Message', kind: 'note', hint: 'Hi, kindly remit...', need },
+          body: { label: 'Message', big: true, hint: 'Hi, kindly remit...', need },
         }}
         call={bodaStandaloneMessageSend}
         button="Send message"

@@ -4,6 +4,7 @@ import {
   Lines,
   Loaded,
   money,
+  Note,
   Page,
   RecordList,
   StatGrid,
@@ -88,6 +89,7 @@ export function ProfitScreen() {
         {({ profit = 0, start, end, revenue = 0, expenses = 0, repair_costs = 0, ...all }) => {
           const tone = profit < 0 ? 'bad' : 'good';
           const amount = (value: number) => money(Math.abs(value));
+          if (!start) return <Note>No data for this period</Note>;
           return (
             <>
               <StatGrid

@@ -72,11 +72,7 @@ export function RecordScreen() {
             {...bind('rider')}
             options={choicesOf(
               [...riders].sort((a, b) => shortOf(b) - shortOf(a)),
-              one =>
-                join(
-                  one.bike_plate || 'No bike',
-                  shortOf(one) > 0 && `${money(shortOf(one))} due today`,
-                ),
+              one => join(one.bike_plate, shortOf(one) > 0 && `${money(shortOf(one))} due today`),
             )}
           />
         )}

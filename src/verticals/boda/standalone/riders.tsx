@@ -28,7 +28,7 @@ import {
 } from './calls';
 
 const terms = ({ bike_plate, daily_target }: Pick<Rider, 'bike_plate' | 'daily_target'>) =>
-  join(bike_plate || 'No bike', daily_target !== undefined && `Target ${money(daily_target)}/day`);
+  join(bike_plate, daily_target !== undefined && `Target ${money(daily_target)}/day`);
 
 /** Who rides for the fleet. */
 export function RidersScreen({ link, me }: ScreenProps) {
@@ -204,8 +204,8 @@ export function GuarantorsScreen() {
       empty="No guarantors registered"
       row={({ id, name, phone, rider_name, relationship, id_number }) => ({
         key: id,
-        title: name,
-        lines: [phone, join(`For ${rider_name}`, relationship, id_number && `ID ${id_number}`)],
+        title: join(name, phone),
+        lines: [join(`For ${rider_name}`, relationship, id_number && `ID ${id_number}`)],
       })}
     />
   );

@@ -26,13 +26,17 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   mybike: samplePage('Collections', 'My bike', 'What a rider sees who is buying his bike', {
-    'bars This week': [
+    bars: [
       'Monday | KSh 450 |  | 100',
       'Tuesday | KSh 450 |  | 100',
       'Wednesday | KSh 300 | KSh 150 short | 67',
     ],
-    'lines Each day': ['Due | KSh 450', 'Of it for the bike | KSh 250'],
-    'lines Fuel advance': ['Still to pay back | KSh 750', 'Taken off each day | KSh 250'],
+    lines: [
+      'Due each day | KSh 450',
+      'Of it for the bike | KSh 250',
+      'Fuel to pay back | KSh 750',
+      'Of it each day | KSh 250',
+    ],
   }),
 
   behind: samplePage('Arrears', 'Furthest behind', 'Days without the full amount', {
@@ -77,8 +81,9 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   commission: samplePage('Riders', 'Commission', 'What riders earn on top', {
-    'lines Rates': ['A new rider brought in | KSh 1,000', 'A full week without a gap | KSh 300'],
-    'lines This month': [
+    lines: [
+      'A new rider brought in | KSh 1,000',
+      'A full week without a gap | KSh 300',
       'Nicholas Odhiambo | KSh 1,900 | 1 new rider, 3 full weeks',
       'Felix Wafula | KSh 1,200 | 4 full weeks',
     ],
@@ -249,15 +254,13 @@ export const SAMPLES: Record<string, Sample> = {
     stats: ['Bikes | 12', 'Riders | 11', 'Stages | 3', 'Since | 2021'],
   }),
   staff: samplePage('Office', 'Staff', 'Who works for the fleet', {
-    'rows People': [
+    rows: [
       'Joyce Njeri | Owner | Everything',
       'Peter Gitau | Supervisor | The yard in Githurai',
       'Caroline Atieno | Attendant | Takes the money at the stage',
-    ],
-    'rows Roles': [
-      'Owner | 1 | Sees who is behind',
-      'Supervisor | 1 | Hands out bikes',
-      'Attendant | 1 | Records what comes in',
+      'Owner | 1 person | Sees who is behind',
+      'Supervisor | 1 person | Hands out bikes',
+      'Attendant | 1 person | Records what comes in',
     ],
   }),
   roles: samplePage('Office', 'Roles', 'Who sees what', {

@@ -77,6 +77,19 @@ it('takes a repair off the profit, and keeps the bike for the next one', async (
   expect((await bodaStandaloneProfit()).profit).toBe(before.profit - 1250.5);
 });
 
+it('sends a message to one rider, and the next one to nobody until he is chosen', async () => {
+  const { line } = await open('message');
+  await press(line, 'Peter Otieno');
+  await type(line, 'Message', ' Kindly remit today ');
+  await press(line, 'Send message');
+  screen.getByText('Sent to Peter Otieno');
+  await type(line, 'Message', 'Bring the bike in');
+  expect(screen.getByLabelText('Rider and message first')).toBeDisabled();
+  expect(line.to('/boda/standalone/message/send')).toEqual([
+    { rider_id: 3, body: 'Kindly remit today' },
+  ]);
+});
+
 it('reports an incident once, however often the button is pressed', async () => {
   const { line } = await open('incident');
   await press(line, 'KMFB 330D, Peter Otieno');

@@ -1,54 +1,46 @@
 import {
-  Button,
+  choicesOf,
   EntryForm,
-  Field,
-  isValid,
   join,
   LoadFailure,
   money,
   Page,
   RecordList,
-  readAmount,
   StatGrid,
-  said,
-  useDraft,
   useLoad,
-  useSave,
   wholeMoney,
 } from '../../../kit';
-import { bodaBikes } from '../bikes/calls';
-import { BIKE_SEARCH, BikePicker, bikeChoices } from '../bikes/picker';
 import { bodaRiders } from '../riders/calls';
-import { RiderPicker } from '../riders/picker';
 import {
+  type Bike,
+  bodaStandaloneBikes,
   bodaStandaloneIncidentSave,
   bodaStandaloneRepairSave,
   bodaStandaloneRepairs,
 } from './calls';
 
-/** Writes down what broke and what it cost. The bike stays for the next repair. */
+/** Which bike it is about. It stays for the next entry. */
+const bikeField = (bikes: readonly Bike[] = [], need: string) => ({
+  label: 'Bike plate',
+  options: bikes.map(({ id, plate, rider_name }) => ({ value: id, label: plate, sub: rider_name })),
+  hint: 'Select bike',
+  need,
+  stays: true,
+});
+const plateOf = (bikes: readonly Bike[] = [], bike_id: number) =>
+  bikes.find(({ id }) => id === bike_id)?.plate;
+
+/** Writes down what broke and what it cost. */
 export function LogRepairScreen() {
-  const load = useLoad(bodaBikes);
-  const { bikes } = load.data ?? {};
+  const bikes = useLoad(bodaStandaloneBikes);
   const need = 'Bike and description first';
   return (
     <Page title="Log a repair">
-      <LoadFailure load={load} title="Could not load bikes" />
+      <LoadFailure load={bikes} title="Could not load bikes" />
       <EntryForm
         fields={{
-          bike_id: {
-            label: 'Bike',
-            options: bikeChoices(bikes),
-            hint: BIKE_SEARCH,
-            need,
-            stays: true,
-          },
-          description: {
-            label: 'What broke',
-            hint: 'Clutch cable snapped',
-            big: true,
-            need,
-          },
+          bike_id: bikeField(bikes.data, need),
+          description: { label: 'What broke', hint: 'Clutch cable snapped', big: true, need },
           cost: { label: 'Cost (KSh)', kind: 'amount', hint: '1500', ifEmpty: 0 },
           mechanic: { label: 'Mechanic / Garage', hint: "Musa's Garage" },
         }}
@@ -56,10 +48,7 @@ export function LogRepairScreen() {
         button="Log repair"
         tells
         refused="Failed"
-        done={(_, { bike_id }) => [
-          'Logged',
-          `Repair logged for ${bikes?.find(({ id }) => id === bike_id)?.plate}`,
-        ]}
+        done={(_, { bike_id }) => ['Logged', `Repair logged for ${plateOf(bikes.data, bike_id)}`]}
       />
     </Page>
   );
@@ -105,49 +94,44 @@ export function RepairHistoryScreen() {
   );
 }
 
-/** Writes down an accident, a fine, an impounding or a theft. Bike and rider stay for what else happened. */
+/** Writes down an accident, a fine, an impounding or a theft. */
 export function IncidentScreen() {
-  const bikes = useLoad(bodaBikes);
+  const bikes = useLoad(bodaStandaloneBikes);
   const riders = useLoad(bodaRiders);
-  const { entry, bind, form } = useDraft(
-    {
-      bike: undefined as number | undefined,
-      rider: undefined as number | undefined,
-      type: 'accident',
-      description: '',
-      cost: '',
-    },
-    { about: 'bike', stays: ['bike', 'rider', 'type'] },
-  );
-  const save = useSave(bodaStandaloneIncidentSave, {
-    form,
-    refused: 'Failed',
-    done: (_, { bike_id }) => {
-      const bike = bikes.data?.bikes?.find(({ id }) => id === bike_id);
-      said('Reported', `Incident reported for ${bike?.plate}`);
-    },
-  });
-  const { bike, rider, type } = entry;
-  const description = entry.description.trim();
-  const cost = readAmount(entry.cost, 0);
-  const incident =
-    bike &&
-    rider &&
-    isValid(cost) &&
-    // A second press would report the same once more.
-    (description || cost
-      ? { bike_id: bike, rider_id: rider, incident_type: type, description, cost }
-      : 'Description or cost first');
+  const need = 'Bike and rider first';
   return (
     <Page title="Report an incident">
-      <BikePicker load={bikes} {...bind('bike')} />
-      <RiderPicker load={riders} {...bind('rider')} />
-      <Field label="Type (accident/fine/impounding/theft)" hint="accident" {...bind('type')} />
-      <Field label="Description" hint="What happened" {...bind('description')} />
-      <Field label="Cost (KSh)" kind="amount" hint="5000" {...bind('cost')} />
-      <Button
-        label={bike && rider ? 'Report incident' : 'Bike and rider first'}
-        {...save.button(incident)}
+      <LoadFailure load={bikes} title="Could not load bikes" />
+      <LoadFailure load={riders} title="Could not load riders" />
+      <EntryForm
+        fields={{
+          bike_id: bikeField(bikes.data, need),
+          rider_id: {
+            label: 'Rider',
+            options: choicesOf(riders.data?.riders, ({ bike_plate }) => bike_plate),
+            hint: 'Select rider',
+            need,
+            stays: true,
+          },
+          incident_type: {
+            label: 'Type (accident/fine/impounding/theft)',
+            hint: 'accident',
+            start: 'accident',
+            stays: true,
+          },
+          description: { label: 'Description', hint: 'What happened' },
+          cost: { label: 'Cost (KSh)', kind: 'amount', hint: '5000', ifEmpty: 0 },
+        }}
+        call={bodaStandaloneIncidentSave}
+        // A second press would report the same once more.
+        entry={typed => (typed.description || typed.cost ? typed : 'Description or cost first')}
+        button="Report incident"
+        tells
+        refused="Failed"
+        done={(_, { bike_id }) => [
+          'Reported',
+          `Incident reported for ${plateOf(bikes.data, bike_id)}`,
+        ]}
       />
     </Page>
   );
