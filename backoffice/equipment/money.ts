@@ -15,6 +15,9 @@ import {
   toDeposit,
 } from './records';
 
+/** What customers pay; the other kinds are kept of a deposit that was paid before. */
+const PAID = ['hire', 'deposit'];
+
 /** Deposits, which are held and given back, and the money that the yard earns and spends. */
 export function money(records: Records) {
   const { items, hires, expenses, income, paidFor, owingOf, earn, settle } = records;
@@ -55,6 +58,7 @@ export function money(records: Records) {
       check(amount, payment_method ? Math.max(leftOf(hire), toDeposit(hire)) : toDeposit(hire));
       const held = Math.min(amount, toDeposit(hire));
       hire.held = cents(hire.held + held);
+      earn(hire, held, { kind: 'deposit', method, reference: entry.reference });
       earn(hire, cents(amount - held), { method, reference: entry.reference });
       return { owing: leftOf(hire) };
     }),
@@ -92,7 +96,7 @@ export function money(records: Records) {
     on(
       calls.equipmentTakings,
       ({ target_date }) => {
-        const paid = income.filter(one => one.date === target_date && one.kind === 'hire');
+        const paid = income.filter(one => one.date === target_date && PAID.includes(one.kind));
         const by = (method: string) =>
           totalOf(paid, one => (one.method === method ? one.amount : 0));
         return {

@@ -62,11 +62,11 @@ export interface Hire {
   late_charge: number;
 }
 
-/** What the yard has earned: paid for a hire, or kept of its deposit for a charge. */
+/** What came in: paid for a hire, or as its deposit, or kept of that for a charge. */
 interface Income {
   id: number;
   hire_id: number;
-  kind: 'hire' | 'damage' | 'cleaning' | 'late';
+  kind: 'hire' | 'deposit' | 'damage' | 'cleaning' | 'late';
   amount: number;
   method: Method;
   reference: string;
@@ -260,7 +260,7 @@ export function openRecords(staff: Person[], profile: Profile) {
 
   /** What the yard earned and spent since a day. */
   const statement = (from: string) => {
-    const earned = income.filter(({ date }) => date >= from);
+    const earned = income.filter(one => one.date >= from && one.kind !== 'deposit');
     const of = (kind: Income['kind']) =>
       totalOf(earned, one => (one.kind === kind ? one.amount : 0));
     const spent: Record<string, number> = {};

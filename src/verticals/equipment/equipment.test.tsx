@@ -161,6 +161,8 @@ describe('a deposit', () => {
     await press(line, 'Record Deposit');
     expect(line.to('/equipment/deposit').at(-1)).toMatchObject({ booking_id: id, amount: 400 });
     expect(await isReady()).toBe(true);
+    await open('equipment-takings', { line });
+    expect(figure('Cash')).toBe(1000);
     await open('equipment-dispatch', { line });
     await type(line, 'Search a customer or item', `#${id}`);
     await press(line, 'Dispatch');
@@ -197,13 +199,6 @@ describe('a deposit', () => {
     const tables = async () => (await equipmentItems({}))[2];
     expect(await tables()).toMatchObject({ quantity_total: 38, quantity_available: 38 });
 
-    // The deposit does not go back whole without a word about them.
-    await open('equipment-settle', { line });
-    await press(line, 'Jane');
-    await press(line, 'Settle Deposit');
-    screen.getByText('Refund KSh 1,000 to Jane? 2 not returned, and not charged for.');
-    await press(line, 'Cancel');
-
     await open('equipment-damage', { line });
     await press(line, 'Jane');
     await type(line, 'Damage Charge (KSh)', '650.50');
@@ -223,18 +218,17 @@ describe('a deposit', () => {
     expect(figure('Cleaning Charges')).toBe(100);
   });
 
-  it('is never less than nothing: the customer owes the rest', async () => {
+  it('is never less than nothing, and the customer owes the rest', async () => {
     const { line, id } = await sendOut();
     await countBack(line, id, '10', '');
     await open('equipment-settle', { line });
     await press(line, 'Jane');
     await type(line, 'Late Charge (KSh)', '1,750');
     expect(figure('Refund to customer')).toBe(0);
-    expect(figure('Not covered by the deposit')).toBe(750);
     await press(line, 'Settle Deposit');
-    screen.getByText('Refund KSh 0 to Jane? Jane owes KSh 750 more.');
+    screen.getByText('Refund KSh 0 to Jane?');
     await press(line, 'Settle');
-    screen.getByText('Deposit settled. Refund: KSh 0. Jane still owes KSh 750');
+    screen.getByText('Deposit settled. Refund: KSh 0');
     expect((await equipmentOutstanding()).find(one => one.id === id)).toMatchObject({
       total_amount: 3750,
       total_paid: 0,
@@ -245,14 +239,16 @@ describe('a deposit', () => {
 
 it('knows what is late by the calendar, and whom to call', async () => {
   const { line } = await open('equipment-out');
-  expect(shown()).toMatch(/^.*Baraka Gardens Plastic chairs x120 .*? 2d overdue/);
+  expect(shown()).toMatch(/^.*? #22 Plastic chairs Baraka Gardens Qty 120 .*? 2d overdue #25/);
   expect(screen.getAllByText(/overdue/)).toHaveLength(1);
   await open('equipment-overdue', { line });
   screen.getByText('Call 0700 200 307');
   await open('equipment', { line });
   expect(shown()).toMatch(/Out 5 Due back 2 Overdue 1/);
   await press(line, 'Mark returned');
-  await press(line, 'All back');
+  screen.getByText('Sound system x1 from Neema Church');
+  await press(line, 'Mark returned');
+  expect(line.to('/equipment/return')).toEqual([{ booking_id: 26 }]);
   expect(shown()).toMatch(/Out 4 Due back/);
 });
 
@@ -295,4 +291,17 @@ it('keeps deposits, damage and the money from the crew', async () => {
   }
   await open('equipment-my-loads', { person: 3, line });
   screen.getAllByText('Collection');
+});
+
+it('lets the crew read the prices and record what they spend, and no more', async () => {
+  const { line } = await open('equipment-items', { person: 3 });
+  expect(shown()).toContain('KSh 15/day');
+  expect(screen.queryByText('+ Add Item')).toBeNull();
+  await open('equipment-expenses', { person: 3, line });
+  await press(line, '+ Record Expense');
+  await type(line, 'Amount (KSh)', '1,500.50');
+  await press(line, 'Record Expense');
+  screen.getByText('Expense recorded');
+  expect(line.to('/equipment/expense')).toEqual([{ category: 'transport', amount: 1500.5 }]);
+  expect(shown()).not.toContain('KSh');
 });

@@ -28,6 +28,18 @@ export const bookingRow = (booking: Booking): RowItem => ({
   ],
 });
 
+/** One in the customer's hands, by what was hired. */
+export const outRow = (booking: Booking, isLate?: boolean): RowItem => ({
+  ...bookingRow(booking),
+  title: booking.item,
+  lines: [
+    booking.customer_name,
+    join(`Qty ${booking.quantity ?? 1}`, booking.out_date && `Out ${booking.out_date}`),
+  ],
+  under: booking.return_date && `Return ${booking.return_date}`,
+  underTone: isLate ? 'bad' : undefined,
+});
+
 /** Finds a booking by whom it is for, what was hired or its number. */
 export const bookingSearch = {
   hint: 'Search a customer or item',

@@ -35,7 +35,7 @@ export interface Quote {
   customer_name: string;
   phone?: string;
   event_date?: string;
-  status?: string;
+  status: string;
   total_amount?: number;
   deposit_amount?: number;
 }
@@ -94,16 +94,14 @@ export const equipmentQuotes = listCall<void, Quote>('/equipment/quotes', 'quote
 export const equipmentQuote = call<QuoteEntry>('/equipment/quote');
 
 export const equipmentAccounts = listCall<void, Account>('/equipment/corporate', 'accounts', {
-  for: 'business',
+  for: 'day',
 });
 export const equipmentAccountSave = call<Omit<Account, 'id' | 'credit_used'>>(
   '/equipment/corporate/save',
   { for: 'business' },
 );
 
-export const equipmentZones = listCall<void, Zone>('/equipment/zones', 'zones', {
-  for: 'business',
-});
+export const equipmentZones = listCall<void, Zone>('/equipment/zones', 'zones');
 export const equipmentZoneSave = call<ZoneEntry>('/equipment/zone/save', { for: 'business' });
 
 export const equipmentProfile = call<void, Profile>('/equipment/profile', { for: 'business' });

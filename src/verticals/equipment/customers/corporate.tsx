@@ -1,18 +1,29 @@
-import { EntryForm, type FormProps, join, money, RecordList, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  type FormProps,
+  join,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
 import { equipmentAccountSave, equipmentAccounts } from './calls';
 
 const band = (share: number) => (share >= 80 ? 'bad' : share >= 50 ? 'warn' : 'good');
 
 /** Companies that hire on credit, and how much of it they use. */
-export function CorporateScreen() {
+export function CorporateScreen({ me }: ScreenProps) {
   const accounts = useLoad(equipmentAccounts);
   return (
     <RecordList
       title="Corporate Accounts"
-      add={{
-        label: '+ Add Account',
-        form: close => <AccountForm onClose={close} />,
-      }}
+      add={
+        may(equipmentAccountSave.for, me) && {
+          label: '+ Add Account',
+          form: close => <AccountForm onClose={close} />,
+        }
+      }
       load={accounts}
       empty="No corporate accounts"
       row={({ credit_limit: limit = 0, credit_used: used = 0, ...account }) => {
@@ -67,6 +78,7 @@ const AccountForm = (form: FormProps) => (
     }}
     call={equipmentAccountSave}
     button="Save Account"
+    lacks="Error"
     done={() => ['Saved', 'Corporate account created']}
   />
 );

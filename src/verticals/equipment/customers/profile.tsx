@@ -29,7 +29,6 @@ export function ProfileScreen() {
             call={equipmentProfileSave}
             button="Save"
             refused="Save failed"
-            lacks="Error"
             done={() => ['Saved', 'Profile updated successfully']}
           />
         )}

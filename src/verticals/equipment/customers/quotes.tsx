@@ -47,7 +47,7 @@ export function QuotesScreen() {
           [quote.phone, quote.event_date].filter(Boolean).join(' - '),
           join(`Total ${money(quote.total_amount)}`, `Deposit ${money(quote.deposit_amount)}`),
         ],
-        pill: (STATUS[quote.status ?? ''] ?? quietPill)(humanize(quote.status) || 'Draft'),
+        pill: (STATUS[quote.status] ?? quietPill)(humanize(quote.status)),
       })}
     />
   );
@@ -96,6 +96,7 @@ function QuoteForm(props: FormProps) {
         return typeof ready === 'string' ? ready : { ...typed, lines: ready };
       }}
       button="Save Quote"
+      lacks="Error"
       done={() => ['Saved', 'Quote created']}
     >
       {lines.map((line, i) => (

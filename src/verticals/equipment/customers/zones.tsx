@@ -1,18 +1,25 @@
-import { EntryForm, type FormProps, money, RecordList, useLoad, useSave } from '../../../kit';
+import {
+  EntryForm,
+  type FormProps,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+  useSave,
+} from '../../../kit';
 import { goodPill, quietPill } from '../looks';
 import { equipmentZoneSave, equipmentZones } from './calls';
 
 /** Where the yard delivers, and what that costs. */
-export function ZonesScreen() {
+export function ZonesScreen({ me }: ScreenProps) {
+  const mayPrice = may(equipmentZoneSave.for, me);
   const zones = useLoad(equipmentZones);
   const toggle = useSave(equipmentZoneSave, { refused: 'Toggle failed' });
   return (
     <RecordList
       title="Delivery Zones"
-      add={{
-        label: '+ Add Zone',
-        form: close => <ZoneForm onClose={close} />,
-      }}
+      add={mayPrice && { label: '+ Add Zone', form: close => <ZoneForm onClose={close} /> }}
       load={zones}
       empty="No delivery zones"
       row={({ id, name, base_fee, km_range, active }) => ({
@@ -22,7 +29,7 @@ export function ZonesScreen() {
         right: money(base_fee),
         pill: active ? goodPill('Active') : quietPill('Inactive'),
         actions: [
-          {
+          mayPrice && {
             label: active ? 'Switch off' : 'Switch on',
             ...toggle.button({ zone_id: id, name, base_fee, km_range, active: !active }, id),
           },
@@ -51,6 +58,7 @@ const ZoneForm = (form: FormProps) => (
     }}
     call={equipmentZoneSave}
     button="Save Zone"
+    lacks="Error"
     done={() => ['Saved', 'Zone created']}
   />
 );

@@ -14,6 +14,7 @@ import {
   notice,
   RecordList,
   readDay,
+  SectionLabel,
   today,
   useDraft,
   useLoad,
@@ -76,7 +77,6 @@ export function HoldScreen() {
   return (
     <RecordList
       title="Provisional Holds"
-      line="Free today, and what they cost"
       add={{
         label: '+ New Hold',
         form: close => <HoldForm items={items} onClose={close} />,
@@ -100,12 +100,12 @@ const MISSING = 'All fields are required';
 
 const HoldForm = ({ items, ...form }: FormProps & { items: Load<Item[]> }) => (
   <>
+    <SectionLabel>New Hold</SectionLabel>
     <Note>Holds expire automatically after 48 hours if not converted to a booking.</Note>
     <Loaded load={items}>
       {list => (
         <EntryForm
           {...form}
-          title="New Hold"
           fields={{
             customer_name: {
               label: 'Customer Name',
@@ -124,6 +124,7 @@ const HoldForm = ({ items, ...form }: FormProps & { items: Load<Item[]> }) => (
           }}
           call={equipmentHold}
           button="Place Hold"
+          lacks="Error"
           busyLabel="Holding..."
           refused="Hold failed"
           done={() => ['Hold Created', 'Provisional hold placed. Expires in 48 hours.']}

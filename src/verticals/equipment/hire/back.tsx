@@ -18,12 +18,12 @@ export function ReturnScreen() {
 }
 
 function CountForm({ booking, ...form }: FormProps & { booking: Booking }) {
-  const { id, customer_name, quantity = 0 } = booking;
+  const { id, customer_name, item, quantity = 0 } = booking;
   return (
     <EntryForm
       {...form}
       id={id}
-      title={`${quantity} dispatched`}
+      title={`${item} - ${quantity} dispatched`}
       fields={{
         quantity_returned: {
           label: 'Quantity Returned',

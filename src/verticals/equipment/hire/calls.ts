@@ -159,19 +159,16 @@ export const equipmentToday = makeCall<void, { out: OutBooking[]; due: Booking[]
 export const equipmentCrewList = listCall<void, { id: number; name: string }>(
   '/equipment/crew/list',
   'staff',
-  { for: 'day' },
 );
 export const equipmentAssignments = listCall<void, Assignment>(
   '/equipment/crew/assignments',
   'assignments',
-  { for: 'day' },
 );
 export const equipmentAssign = call<{ booking_id: number; staff_id: number }>(
   '/equipment/crew/assign',
-  { for: 'day', once: true },
+  { once: true },
 );
 export const equipmentUnassign = call<{ assignment_id: number }>('/equipment/crew/unassign', {
-  for: 'day',
   once: true,
 });
 

@@ -34,7 +34,11 @@ export function CrewScreen() {
       rows={({ ready }) => ready}
       search={bookingSearch}
       empty="No bookings to assign"
-      row={booking => ({ ...bookingRow(booking), right: `${on(booking).length} crew assigned` })}
+      row={booking => ({
+        ...bookingRow(booking),
+        lines: [[unitsOf(booking), booking.out_date].filter(Boolean).join(' - ')],
+        right: `${on(booking).length} crew assigned`,
+      })}
       open={booking => <AssignCrew booking={booking} crew={crew} />}
     />
   );
@@ -100,7 +104,7 @@ export function MyPayScreen() {
         title: one.customer_name,
         lines: [unitsOf(one)],
         right: formatDay(one.out_date || one.assigned_at),
-        pill: one.role ? { text: one.role.toUpperCase() } : undefined,
+        pill: one.role ? { text: humanize(one.role).toUpperCase() } : undefined,
       })}
     />
   );

@@ -1,4 +1,4 @@
-import { Lines, RecordList, said, useLoad, useSave } from '../../../kit';
+import { RecordList, said, useLoad, useSave } from '../../../kit';
 import { bookingRow, bookingSearch, unitsOf } from '../looks';
 import { equipmentDispatch, equipmentReady } from './calls';
 
@@ -20,6 +20,14 @@ export function DispatchScreen() {
       empty="Nothing ready to dispatch"
       row={booking => ({
         ...bookingRow(booking),
+        lines: [
+          'Picking List',
+          `Item: ${booking.item}`,
+          `Quantity: ${booking.quantity}`,
+          `Customer: ${booking.customer_name}`,
+          booking.out_date && `Out Date: ${booking.out_date}`,
+          booking.return_date && `Return Date: ${booking.return_date}`,
+        ],
         actions: [
           {
             label: 'Dispatch',
@@ -32,19 +40,6 @@ export function DispatchScreen() {
           },
         ],
       })}
-      openLabel="Picking List"
-      open={booking => (
-        <Lines
-          label="Picking List"
-          lines={[
-            { label: 'Item', value: booking.item },
-            { label: 'Quantity', value: booking.quantity },
-            { label: 'Customer', value: booking.customer_name },
-            { label: 'Out Date', value: booking.out_date },
-            { label: 'Return Date', value: booking.return_date },
-          ]}
-        />
-      )}
     />
   );
 }

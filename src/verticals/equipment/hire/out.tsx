@@ -1,5 +1,5 @@
 import { daysBetween, dial, Pill, RecordList, today, useLoad } from '../../../kit';
-import { badPill, bookingRow, bookingSearch } from '../looks';
+import { badPill, bookingSearch, outRow } from '../looks';
 import { type Booking, equipmentOut, equipmentOverdue } from './calls';
 
 const latePill = (days: number) => badPill(`${days}d overdue`);
@@ -22,7 +22,7 @@ export function ItemsOutScreen() {
       search={bookingSearch}
       empty="Nothing out right now"
       row={booking => ({
-        ...bookingRow(booking),
+        ...outRow(booking, isLate(booking)),
         pill: isLate(booking) ? latePill(lateBy(booking)) : undefined,
       })}
     />
@@ -42,7 +42,9 @@ export function OverdueScreen() {
       row={booking => {
         const { phone } = booking;
         return {
-          ...bookingRow(booking),
+          ...outRow(booking, true),
+          lines: [booking.customer_name, `Qty ${booking.quantity}`],
+          under: booking.return_date && `Due back ${booking.return_date}`,
           pill: latePill(booking.days_overdue || Math.max(1, lateBy(booking))),
           actions: phone ? [{ label: `Call ${phone}`, onPress: () => dial(phone) }] : [],
         };

@@ -1,26 +1,11 @@
-import {
-  Button,
-  join,
-  RecordList,
-  type ScreenProps,
-  StatGrid,
-  said,
-  useLoad,
-  useSave,
-} from '../../../kit';
-import { badPill, unitsOf } from '../looks';
+import { Button, RecordList, type ScreenProps, StatGrid, useLoad, useSave } from '../../../kit';
+import { badPill, outRow, unitsOf } from '../looks';
 import { equipmentReturn, equipmentToday } from './calls';
 
 /** What is out right now, and what should be back. */
 export function DashboardScreen({ go }: ScreenProps) {
   const today = useLoad(equipmentToday);
-  const back = useSave(equipmentReturn, {
-    refused: 'Return failed',
-    done: (_, { booking_id }) => {
-      const one = today.data?.out?.find(({ id }) => id === booking_id);
-      said('Returned', one && `${unitsOf(one)} from ${one.customer_name}`);
-    },
-  });
+  const back = useSave(equipmentReturn, { refused: 'Return failed' });
   return (
     <RecordList
       title="Equipment"
@@ -47,26 +32,16 @@ export function DashboardScreen({ go }: ScreenProps) {
       rows={({ out }) => out}
       empty="Nothing out right now"
       row={booking => ({
-        key: booking.id,
-        over: `#${booking.id}`,
-        title: booking.item,
-        lines: [
-          booking.customer_name,
-          join(
-            `Qty ${booking.quantity ?? 1}`,
-            booking.out_date && `Out ${booking.out_date}`,
-            booking.return_date && `Return ${booking.return_date}`,
-          ),
-        ],
+        ...outRow(booking, booking.overdue),
         pill: booking.overdue ? badPill('OVERDUE') : undefined,
         actions: [
           {
             label: 'Mark returned',
             busyLabel: 'Returning...',
             ...back.button({ booking_id: booking.id }, booking.id, [
-              'All of it back?',
-              join(booking.customer_name, booking.item, `Qty ${booking.quantity ?? 1}`),
-              'All back',
+              'Mark returned?',
+              `${unitsOf(booking)} from ${booking.customer_name}`,
+              'Mark returned',
             ]),
           },
         ],

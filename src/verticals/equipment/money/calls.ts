@@ -175,6 +175,4 @@ export const equipmentExpenses = listCall<void, Expense>('/equipment/expenses', 
   for: 'business',
   names: { date: ['recorded_at'], description: ['what'] },
 });
-export const equipmentExpense = call<ExpenseEntry>('/equipment/expense', {
-  for: 'business',
-});
+export const equipmentExpense = call<ExpenseEntry>('/equipment/expense');

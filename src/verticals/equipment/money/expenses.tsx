@@ -79,6 +79,7 @@ const ExpenseForm = (form: FormProps) => (
       booking_id,
     })}
     button="Record Expense"
+    lacks="Error"
     done={() => ['Saved', 'Expense recorded']}
   />
 );

@@ -1,15 +1,5 @@
-import {
-  EntryForm,
-  type FormProps,
-  join,
-  Lines,
-  money,
-  Note,
-  RecordList,
-  Tip,
-  useLoad,
-} from '../../../kit';
-import { bookingRow, bookingSearch, unitsOf } from '../looks';
+import { EntryForm, type FormProps, Lines, money, RecordList, Rows, useLoad } from '../../../kit';
+import { badPill, bookingRow, bookingSearch, quietPill } from '../looks';
 import {
   type DamagedBooking,
   equipmentDamage,
@@ -20,10 +10,7 @@ import {
   type UnsettledBooking,
 } from './calls';
 
-const missing = ({ shortfall_qty }: DamagedBooking) =>
-  shortfall_qty ? `${shortfall_qty} not returned` : undefined;
-
-/** What came back damaged or short, and what the customer is charged for it. */
+/** What came back damaged, and what the customer is charged for it. */
 export function DamageScreen() {
   const damaged = useLoad(equipmentDamaged);
   return (
@@ -34,10 +21,7 @@ export function DamageScreen() {
       empty="No items with damage"
       row={booking => ({
         ...bookingRow(booking),
-        lines: [
-          ...(bookingRow(booking).lines ?? []),
-          join(missing(booking), booking.damage_notes || 'No notes'),
-        ],
+        lines: [...(bookingRow(booking).lines ?? []), booking.damage_notes || 'No notes'],
         under: booking.damage_charge
           ? `Current charge: ${money(booking.damage_charge)}`
           : undefined,
@@ -51,7 +35,10 @@ function DamageForm({ booking, ...form }: FormProps & { booking: DamagedBooking 
   const { id, damage_charge, damage_notes, replacement_value } = booking;
   return (
     <>
-      <Note>{join(missing(booking), damage_notes || 'No notes recorded')}</Note>
+      <Rows
+        label="Apply Damage Charge"
+        rows={[{ title: 'Damage Notes', lines: [damage_notes || 'No notes recorded'] }]}
+      />
       <EntryForm
         {...form}
         id={id}
@@ -86,20 +73,17 @@ export function SettleScreen() {
       load={unsettled}
       search={bookingSearch}
       empty="No unsettled deposits"
-      row={booking => ({
-        ...bookingRow(booking),
-        lines: [
-          unitsOf(booking),
-          join(
-            `Deposit ${money(booking.deposit_amount)}`,
-            `Charges ${money(outcomeOf(booking, booking).total)}`,
-            missing(booking),
-          ),
-        ],
-        right: money(outcomeOf(booking, booking).refund),
-        rightTone: 'good',
-        under: 'Refund',
-      })}
+      row={booking => {
+        const { total, refund } = outcomeOf(booking, booking);
+        return {
+          ...bookingRow(booking),
+          lines: [booking.item, `Deposit ${money(booking.deposit_amount)}`],
+          right: money(refund),
+          rightTone: 'good',
+          under: 'Refund',
+          pill: (total > 0 ? badPill : quietPill)(`Charges ${money(total)}`),
+        };
+      }}
       open={(booking, close) => <SettleForm booking={booking} onClose={close} />}
     />
   );
@@ -110,57 +94,42 @@ const charge = (label: string, start = 0) =>
 
 function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBooking }) {
   const { id, customer_name, deposit_amount } = booking;
+  const refundOf = (charges: Partial<UnsettledBooking>) =>
+    money(outcomeOf(booking, charges).refund);
   return (
-    <>
-      <Tip tone="warn" title={join(missing(booking), booking.damage_notes)} />
-      <EntryForm
-        {...form}
-        id={id}
-        fields={{
-          damage_charge: charge('Damage', booking.damage_charge),
-          cleaning_charge: charge('Cleaning', booking.cleaning_charge),
-          late_charge: charge('Late', booking.late_charge),
-        }}
-        call={equipmentSettle}
-        entry={typed => ({ booking_id: id, ...typed })}
-        question={charges => {
-          const { refund, uncovered } = outcomeOf(booking, charges);
-          const text = [
-            `Refund ${money(refund)} to ${customer_name}?`,
-            uncovered && `${customer_name} owes ${money(uncovered)} more.`,
-            !charges.damage_charge &&
-              missing(booking) &&
-              `${missing(booking)}, and not charged for.`,
-          ];
-          return ['Confirm Settlement', text.filter(Boolean).join(' '), 'Settle'];
-        }}
-        button="Settle Deposit"
-        busyLabel="Settling..."
-        refused="Settlement failed"
-        done={(_, charges) => {
-          const { refund, uncovered } = outcomeOf(booking, charges);
-          const rest = uncovered ? `. ${customer_name} still owes ${money(uncovered)}` : '';
-          return ['Settled', `Deposit settled. Refund: ${money(refund)}${rest}`];
-        }}
-      >
-        {charges => {
-          const { total, refund, uncovered } = outcomeOf(booking, charges);
-          return (
-            <Lines
-              lines={[
-                { label: 'Deposit held', value: money(deposit_amount) },
-                { label: 'Total charges', value: `- ${money(total)}`, tone: 'bad' },
-                { label: 'Refund to customer', value: money(refund), tone: 'good', strong: true },
-                uncovered > 0 && {
-                  label: 'Not covered by the deposit',
-                  value: money(uncovered),
-                  tone: 'bad',
-                },
-              ]}
-            />
-          );
-        }}
-      </EntryForm>
-    </>
+    <EntryForm
+      {...form}
+      id={id}
+      fields={{
+        damage_charge: charge('Damage', booking.damage_charge),
+        cleaning_charge: charge('Cleaning', booking.cleaning_charge),
+        late_charge: charge('Late', booking.late_charge),
+      }}
+      call={equipmentSettle}
+      entry={typed => ({ booking_id: id, ...typed })}
+      question={charges => [
+        'Confirm Settlement',
+        `Refund ${refundOf(charges)} to ${customer_name}?`,
+        'Settle',
+      ]}
+      button="Settle Deposit"
+      busyLabel="Settling..."
+      refused="Settlement failed"
+      done={(_, charges) => ['Settled', `Deposit settled. Refund: ${refundOf(charges)}`]}
+    >
+      {charges => (
+        <Lines
+          lines={[
+            { label: 'Deposit held', value: money(deposit_amount) },
+            {
+              label: 'Total charges',
+              value: `- ${money(outcomeOf(booking, charges).total)}`,
+              tone: 'bad',
+            },
+            { label: 'Refund to customer', value: refundOf(charges), tone: 'good', strong: true },
+          ]}
+        />
+      )}
+    </EntryForm>
   );
 }

@@ -12,7 +12,7 @@ import {
   waysToPay,
 } from '../../../kit';
 import type { Booking } from '../hire/calls';
-import { bookingRow, bookingSearch, unitsOf } from '../looks';
+import { bookingRow, bookingSearch } from '../looks';
 import {
   equipmentDeposit,
   equipmentOutstanding,
@@ -59,7 +59,7 @@ export const PaymentScreen = () => (
     empty="No outstanding payments"
     row={booking => ({
       lines: [
-        unitsOf(booking),
+        booking.item,
         join(`Total ${money(booking.total_amount)}`, `Paid ${money(booking.total_paid)}`),
       ],
       right: money(booking.owing),
@@ -129,7 +129,7 @@ function MoneyForm<B extends Booking>({
           method: { label: 'Payment Method', options: METHODS, start: 'cash' },
           reference: {
             label: props.referenceLabel,
-            kind: 'capitals',
+            kind: 'reference',
             when: { method: 'mpesa' },
             hint: 'e.g. SJ12ABC456',
           },

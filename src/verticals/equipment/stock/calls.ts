@@ -128,7 +128,7 @@ export const equipmentWriteOff = call<
   { quantity_available?: number }
 >('/equipment/writeoff', { for: 'business' });
 
-export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits', { for: 'business' });
+export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits');
 export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
 
 export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates', {

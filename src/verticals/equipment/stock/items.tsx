@@ -3,8 +3,10 @@ import {
   type FormProps,
   humanize,
   join,
+  may,
   money,
   RecordList,
+  type ScreenProps,
   useLoad,
   wordChoices,
 } from '../../../kit';
@@ -17,7 +19,8 @@ const CHOICES = wordChoices(CATEGORIES);
 const search = { hint: 'Search an item', texts: ({ name, category }: Item) => [name, category] };
 
 /** What the yard hires out, and at what price. */
-export function ItemsScreen() {
+export function ItemsScreen({ me }: ScreenProps) {
+  const mayPrice = may(equipmentItemSave.for, me);
   const items = useLoad(equipmentItems, {});
   const form = (item: Item | undefined, close: () => void) => (
     <ItemForm item={item} onClose={close} />
@@ -25,7 +28,7 @@ export function ItemsScreen() {
   return (
     <RecordList
       title="Items"
-      add={{ label: '+ Add Item', form: close => form(undefined, close) }}
+      add={mayPrice && { label: '+ Add Item', form: close => form(undefined, close) }}
       load={items}
       search={search}
       empty="No items yet"
@@ -42,7 +45,7 @@ export function ItemsScreen() {
         right: `${money(item.daily_rate)}/day`,
         pill: quietPill(humanize(item.category)),
       })}
-      open={form}
+      open={mayPrice ? form : undefined}
     />
   );
 }
@@ -124,6 +127,7 @@ const WriteOffForm = ({ item, ...form }: FormProps & { item: Item }) => (
       'Write Off',
     ]}
     button="Write Off"
+    lacks="Error"
     busyLabel="Processing..."
     refused="Write-off failed"
     done={() => ['Done', 'Item written off successfully']}

@@ -7,8 +7,10 @@ import {
   Lines,
   type Load,
   Loaded,
+  may,
   money,
   RecordList,
+  type ScreenProps,
   SectionLabel,
   sum,
   Toggle,
@@ -20,7 +22,8 @@ import { goodPill, readUnits } from '../looks';
 import { equipmentKitSave, equipmentKits, type Kit } from './calls';
 
 /** Items that are hired together, for less. */
-export function KitsScreen() {
+export function KitsScreen({ me }: ScreenProps) {
+  const mayPrice = may(equipmentKitSave.for, me);
   const kits = useLoad(equipmentKits);
   const items = useLoad(equipmentItems, {});
   const form = (kit: Kit | undefined, close: () => void) => (
@@ -29,7 +32,7 @@ export function KitsScreen() {
   return (
     <RecordList
       title="Equipment Kits"
-      add={{ label: '+ Add Kit', form: close => form(undefined, close) }}
+      add={mayPrice && { label: '+ Add Kit', form: close => form(undefined, close) }}
       load={kits}
       empty="No kits yet"
       row={kit => ({
@@ -44,7 +47,7 @@ export function KitsScreen() {
         ],
         pill: kit.discount_pct ? goodPill(`${kit.discount_pct}% discount`) : undefined,
       })}
-      open={form}
+      open={mayPrice ? form : undefined}
     />
   );
 }
@@ -82,6 +85,7 @@ function KitForm({ kit, items, ...props }: FormProps & { kit?: Kit; items: Load<
         return typeof ready === 'string' ? ready : { kit_id: kit?.id, ...typed, items: ready };
       }}
       button="Save Kit"
+      lacks="Error"
       done={() => ['Saved', kit ? 'Kit updated' : 'Kit created']}
     >
       {({ discount_pct }) => (
@@ -134,7 +138,7 @@ function preview(items: readonly Item[], picked: Picked, off: number): Line[] {
       ? [
           {
             label: `After ${off}% discount`,
-            value: money(Math.round(rate * (1 - off / 100))),
+            value: money(Math.round((rate * (100 - off)) / 100)),
             strong: true,
           },
         ]

@@ -72,6 +72,7 @@ function RepairForm(form: FormProps) {
           }}
           call={equipmentRepair}
           button="Log Repair"
+          lacks="Error"
           done={() => ['Saved', 'Maintenance logged']}
         />
       )}

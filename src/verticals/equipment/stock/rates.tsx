@@ -46,6 +46,7 @@ const RateForm = (form: FormProps) => (
     }}
     call={equipmentRateSave}
     button="Save Rate"
+    lacks="Error"
     done={() => ['Saved', 'Seasonal rate created']}
   >
     {({ multiplier }) => (

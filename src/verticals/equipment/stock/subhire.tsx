@@ -58,6 +58,7 @@ const SubhireForm = (form: FormProps) => (
     }}
     call={equipmentSubhire}
     button="Record Sub-hire"
+    lacks="Error"
     done={() => ['Saved', 'Sub-hire recorded']}
   />
 );

@@ -22,7 +22,6 @@ export function UtilisationScreen() {
       rows={({ items }) => items}
       empty="No booking data yet"
       row={({ name, utilisation, hired_days, available_days }) => ({
-        key: name,
         title: name,
         lines: [
           `${formatNumber(hired_days)} hired / ${formatNumber(available_days)} available days`,
