@@ -61,7 +61,7 @@ jest.mock('../kit/format', () => {
  */
 
 const BUSINESS =
-  /profit|p&l|revenue|margin|payroll|payout|commission|crew pay|salar|prices|rates|rules|settings|profile|void|write.?off|refund|correct an|\btax|audit/i;
+  /profit|p&l|revenue|margin|payroll|payout|commission|crew pay|salar|void|write.?off|refund|correct an|\btax|audit/i;
 const TOTALS = /takings|^money|close the/i;
 
 /** What the menu of a role never has. A role that is not here is an attendant's in its kind. */
@@ -74,9 +74,6 @@ const CLOSED: Record<string, RegExp[]> = {
   accountant: [/settings|profile|payroll|salar/i],
   supervisor: [BUSINESS],
 };
-
-/** Everybody reads these: in a savings group its rules, at a tailor's the settings. */
-const FOR_ALL = ['loan-rules', 'group-profile', 'contribution-rules', 'tailor-settings'];
 
 const MONEY = /KSh|KES|\d,\d{3}/;
 const LONG = /week|month|year|quarter|mrr/i;
@@ -131,8 +128,7 @@ describe.each(kinds)('$kind', ({ kind, vertical }) => {
     const menu = menuOf(table, me).flatMap(({ items }) => items);
     const closed = CLOSED[role] ?? [BUSINESS, TOTALS];
     expect(menu).not.toEqual([]);
-    const others = menu.filter(({ key }) => !FOR_ALL.includes(key));
-    expect(others.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
+    expect(menu.filter(({ label }) => closed.some(words => words.test(label)))).toEqual([]);
 
     const frame = { me, onSignOut: () => {} };
     const own = onlyKind(me.modules);

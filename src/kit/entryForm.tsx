@@ -1,6 +1,7 @@
 import { type ReactNode, useContext, useEffect } from 'react';
 import type { Call } from '../api/call';
-import { SectionLabel } from './blocks';
+import { may } from '../api/rights';
+import { Lines, SectionLabel } from './blocks';
 import { Button, FormButtons } from './button';
 import { type Choice, Choices, Picker, Toggle } from './choices';
 import { ask, notice, type Question, said } from './dialogs';
@@ -10,6 +11,7 @@ import { KindHere } from './kindHere';
 import { useDraft } from './useDraft';
 import { readOpen } from './useLoad';
 import { useSave } from './useSave';
+import { Who } from './who';
 
 type Value = string | number | boolean;
 
@@ -189,8 +191,10 @@ export function useFields<const F extends FieldSpecs>(
     if (isAsked) typed[name] = readSpec(field, entry[name], start[name]);
     return isAsked;
   });
-  const odd = asked.find(({ name }) => Number.isNaN(typed[name]));
-  const lacking = asked.find(({ name, need }) => need && (typed[name] ?? '') === '');
+  const isOdd = ({ name }: { name: string }) => Number.isNaN(typed[name]);
+  const wrong = asked.find(
+    field => isOdd(field) || (field.need && (typed[field.name] ?? '') === ''),
+  );
   return {
     fields: asked.map(field => (
       <Asked
@@ -205,8 +209,8 @@ export function useFields<const F extends FieldSpecs>(
       />
     )),
     typed: typed as Typed<F>,
-    missing: odd ? (odd.need ?? `Check "${odd.label}"`) : lacking?.need,
-    isReadable: !odd,
+    missing: wrong && (wrong.need ?? `Check "${wrong.label}"`),
+    isReadable: !asked.some(isOdd),
     form,
   };
 }
@@ -262,10 +266,30 @@ type Entry<F extends FieldSpecs, P> =
       ? Made<F, P>
       : Made<F, P> | { entry?: undefined; fields: Lacking<F, P> };
 
-/** A form that is a list of fields and a button. */
+/** A form that is a list of fields and a button. Who may not send it reads what is stored. */
 export function EntryForm<const F extends FieldSpecs, P, A>(
   props: EntryFormProps<F, P, A> & Entry<F, P>,
 ) {
+  const { title, fields, record, call } = props;
+  if (may(call.for, useContext(Who))) return <OpenForm {...(props as unknown as OpenFormProps)} />;
+  return record ? <Lines label={title} lines={linesOf(fields, record)} /> : null;
+}
+
+const linesOf = (fields: FieldSpecs, record: object) =>
+  Object.entries(fields).map(([name, { label, kind, options = [], start, after }]) => {
+    const value = record[name as keyof typeof record] ?? start ?? '';
+    const chosen = options.find(one => typeof one === 'object' && one.value === value);
+    const text = typeof chosen === 'object' ? chosen.label : String(value);
+    return {
+      label: label.replace(/ \*$/, ''),
+      value: kind === 'toggle' ? (value ? 'Yes' : 'No') : [text, text && after].join(' ').trim(),
+    };
+  });
+
+type OpenFormProps = EntryFormProps<FieldSpecs, object, unknown> &
+  Partial<Made<FieldSpecs, object>>;
+
+function OpenForm(props: OpenFormProps) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, onClose, children } = props;
   const { fields, typed, missing, isReadable, form } = useFields(props.fields, record, id);
@@ -284,10 +308,10 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     },
   });
   const submit = async () => {
-    const ready = missing ?? (entry ? entry(typed) : (typed as P));
+    const ready = missing ?? (entry ? entry(typed) : typed);
     if (typeof ready === 'string') return props.lacks ? notice(props.lacks, ready) : notice(ready);
-    const asked = question?.(ready as P);
-    if (!asked || (await ask(...asked))) save.send(ready as P, id);
+    const asked = question?.(ready);
+    if (!asked || (await ask(...asked))) save.send(ready, id);
   };
   const told = props.tells && missing;
   const button = {
@@ -301,7 +325,7 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
     <>
       {title ? <SectionLabel>{title}</SectionLabel> : null}
       {fields}
-      {typeof children !== 'function' ? children : isReadable ? children(typed as SoFar<F>) : null}
+      {typeof children !== 'function' ? children : isReadable ? children(typed) : null}
       {onClose ? <FormButtons {...button} onCancel={onClose} /> : <Button {...button} />}
     </>
   );
