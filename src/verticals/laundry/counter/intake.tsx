@@ -108,24 +108,23 @@ export function IntakeScreen() {
       line="Whose it is, what is in it, when it is ready."
       footer={
         <>
-          {isBegun ? (
-            <Button
-              secondary
-              label="Add item"
-              // The list goes with what is saved.
-              disabled={save.sending() || !item.item_type || !serviceOf(item) || !quantity}
-              // The next one mostly needs the same service.
-              onPress={() =>
-                edit({
-                  ...ITEM,
-                  service_id: item.service_id,
-                  items: [...items, { ...item, quantity, price }],
-                })
-              }
-            />
-          ) : null}
           <Button
-            label="Save ticket"
+            secondary
+            label="Add item"
+            // The list goes with what is saved.
+            disabled={save.sending() || !item.item_type || !serviceOf(item) || !quantity}
+            // The next one mostly needs the same service.
+            onPress={() =>
+              edit({
+                ...ITEM,
+                service_id: item.service_id,
+                items: [...items, { ...item, quantity, price }],
+              })
+            }
+          />
+          <Button
+            // What was added stands further down.
+            label={join('Save ticket', items.length && money(total_amount))}
             {...save.button(
               ticket && (isBegun ? ['Add the item first', 'It is not on the ticket yet.'] : ticket),
             )}

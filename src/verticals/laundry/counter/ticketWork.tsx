@@ -5,9 +5,9 @@ import {
   Choices,
   Field,
   isValid,
-  join,
   money,
   notice,
+  Overpaid,
   readAmount,
   said,
   useDraft,
@@ -23,7 +23,7 @@ import {
   type PaymentMethod,
   type Ticket,
 } from './calls';
-import { numberOf } from './looks';
+import { handsOutUnpaid, numberOf, owedFor } from './looks';
 
 const NEXT = {
   received: { status: 'processing', label: 'Start processing' },
@@ -40,11 +40,11 @@ interface TicketWorkProps {
 
 /** What can be done with one ticket now. */
 export function TicketWork({ ticket, close }: TicketWorkProps) {
-  const { id, stage, total_amount, payment_status, customer_name, customer_phone } = ticket;
+  const { id, stage, total_amount, payment_status, customer_phone } = ticket;
+  const next = NEXT[stage];
   const isReady = stage === 'ready';
   const isPaid = payment_status === 'paid';
   const isUnpaid = payment_status === 'unpaid';
-  const [form, setForm] = useState<'Payment' | 'Rewash' | 'Damage'>();
   const { entry, bind, clear } = useDraft({
     reason: '',
     damage: '',
@@ -52,14 +52,16 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
     amount: isUnpaid ? String(total_amount) : '',
     method: undefined as PaymentMethod | undefined,
   });
+  // What was begun shows again when the row does.
+  const begun = entry.reason ? 'Rewash' : entry.damage ? 'Damage' : undefined;
+  const [form, setForm] = useState<'Payment' | 'Rewash' | 'Damage' | undefined>(begun);
 
-  const owed = isPaid ? undefined : `${isUnpaid ? money(total_amount) : 'A part'} is still to pay`;
   const move = useSave(laundryUpdateTicket, {
     refused: 'Could not update',
     done: () => {
       close();
       // A search for this one ticket finds nothing now.
-      if (isReady) said(`${numberOf(ticket)} collected`, owed);
+      if (isReady) said(`${numberOf(ticket)} collected`, owedFor(ticket));
     },
   });
   const tell = useSave(laundryNotifyCustomer, {
@@ -87,11 +89,7 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
 
   const { method } = entry;
   const amount = readAmount(entry.amount);
-  const tooMuch = isValid(amount) && amount > total_amount;
-  const payment = isValid(amount) &&
-    amount > 0 &&
-    !tooMuch &&
-    method && { ticket_id: id, amount, method };
+  const payment = isValid(amount) && amount > 0 && method && { ticket_id: id, amount, method };
   const reason = entry.reason.trim();
   const description = entry.damage.trim();
   const open = (one: typeof form) => () => setForm(form === one ? undefined : one);
@@ -100,12 +98,8 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
     <>
       {paying ? (
         <>
-          <Field
-            label="Amount paid"
-            kind="amount"
-            note={tooMuch ? `The ticket is only ${money(total_amount)}` : undefined}
-            {...bind('amount')}
-          />
+          <Field label="Amount paid" kind="amount" {...bind('amount')} />
+          {isValid(amount) ? <Overpaid amount={amount} owed={total_amount} /> : null}
           <Choices label="Paid with" options={METHODS} {...bind('method')} />
           <Button
             label={payment ? `Take ${money(payment.amount)}` : 'Take payment'}
@@ -114,15 +108,12 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
         </>
       ) : null}
       <Button
-        label={NEXT[stage].label}
+        label={next.label}
         secondary={paying}
         {...move.button(
-          !busy && { ticket_id: id, status: NEXT[stage].status },
+          !busy && { ticket_id: id, status: next.status },
           id,
-          // A bag that is gone is on no list that takes its payment.
-          isReady && owed
-            ? ['Hand it out unpaid?', join(numberOf(ticket), customer_name, owed), 'Hand out']
-            : undefined,
+          handsOutUnpaid(ticket, next.status),
         )}
       />
       {isReady ? (

@@ -64,7 +64,7 @@ export function ShiftScreen() {
               <StatGrid
                 stats={[{ label: 'Expected cash in drawer', value: money(expected_cash) }]}
               />
-              <Field big label="Counted cash" kind="amount" {...bind('counted')} />
+              <Field big label="Counted cash" kind="amount" hint="0" {...bind('counted')} />
               <StatGrid
                 stats={[
                   variance !== false && {
