@@ -135,12 +135,23 @@ it('never mixes up two customers of one name', async () => {
   await type(line, 'Customer', 'john');
   await put(line, 'Shirt');
   await press(line, /^Save ticket/);
-  screen.getByText('2 customers are called john. Which number?');
+  screen.getByText('Who is john?');
   await press(line, 'OK');
   await press(line, '0700 500 002');
   await press(line, /^Save ticket/);
   const johns = await laundryListCustomers({ search: 'john' });
   expect(johns.map(({ ticket_count }) => ticket_count)).toEqual([0, 1]);
+});
+
+it('opens no second account for a regular who is called by the first name', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Jacaranda');
+  await put(line, 'Shirt');
+  await press(line, /^Save ticket/);
+  screen.getByText('Who is Jacaranda?');
+  expect(line.to('/laundry/counter/ticket')).toEqual([]);
+  await press(line, 'Somebody new');
+  expect(line.to('/laundry/counter/ticket')).toMatchObject([{ customer_name: 'Jacaranda' }]);
 });
 
 it('keeps the bag as it was counted when its owner is put right', async () => {

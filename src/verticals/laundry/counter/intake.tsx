@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   addDays,
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -98,6 +99,9 @@ export function IntakeScreen() {
   const customer_name = name.trim();
   const ticket = customer_name &&
     items.length && { customer_name, customer_phone: phone.trim(), is_express, items };
+  const button = save.button(
+    ticket && (isBegun ? ['Add the item first', 'It is not on the ticket yet.'] : ticket),
+  );
 
   if (taken) return <Taken ticket={taken} onNext={() => setTaken(undefined)} />;
   if (services.data?.length === 0)
@@ -125,9 +129,10 @@ export function IntakeScreen() {
           <Button
             // What was added stands further down.
             label={join('Save ticket', items.length && money(total_amount))}
-            {...save.button(
-              ticket && (isBegun ? ['Add the item first', 'It is not on the ticket yet.'] : ticket),
-            )}
+            {...button}
+            onPress={async () =>
+              (!isBegun && (await asksWho(entry, regulars.data))) || button.onPress()
+            }
           />
         </>
       }
@@ -192,7 +197,7 @@ export function IntakeScreen() {
         lines={[items.length > 0 && { label: 'Total', value: money(total_amount), strong: true }]}
       />
       <Toggle label="Express" sub="For a customer in a hurry" {...bind('is_express')} />
-      <StatGrid stats={[{ label: 'Ready', value: formatDay(ready_date) }]} />
+      <StatGrid stats={[items.length > 0 && { label: 'Ready', value: formatDay(ready_date) }]} />
     </Page>
   );
 }
