@@ -87,14 +87,13 @@ export function IntakeScreen() {
   const save = useSave(laundryCreateTicket, {
     form,
     refused: 'Could not create ticket',
-    done: answer => {
+    done: answer =>
       setTaken({
         ...answer,
         total_items: answer.total_items || sum(items, one => one.quantity),
         total_amount: answer.total_amount || total_amount,
         ready_date: answer.ready_date || ready_date,
-      });
-    },
+      }),
   });
   const customer_name = name.trim();
   const ticket = customer_name &&

@@ -25,9 +25,7 @@ export function ShiftScreen() {
   const save = useSave(laundryShiftClose, {
     form,
     refused: 'Could not close shift',
-    done: () => {
-      notice('Shift closed', 'Shift has been closed successfully');
-    },
+    done: () => void notice('Shift closed', 'Shift has been closed successfully'),
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);

@@ -78,9 +78,7 @@ function Mishap<P>(props: MishapProps<P>) {
   const number = digitsOf(entry.number);
   const save = useSave(call, {
     form,
-    done: () => {
-      said(says(number));
-    },
+    done: () => said(says(number)),
   });
   const mishap = number && entry.kind && sends(Number(number), entry.kind, entry.details.trim());
   return (
