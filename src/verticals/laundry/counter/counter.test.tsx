@@ -29,7 +29,7 @@ it('brings a bag from the counter to its owner, paid', async () => {
   await put(line, 'Shirt', '5');
   await type(line, 'Condition', 'Stain on the collar');
   await put(line, 'Shirt', '2');
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   expect(line.to('/laundry/counter/ticket')).toEqual([
     {
       customer_name: 'Joseph Kiprop',
@@ -94,11 +94,11 @@ it('makes one ticket when the answer got lost and the bag is saved again', async
   await put(line, 'Duvet', '1', 'Duvets and blankets');
   screen.getByText(formatDay(addDays(today(), 3)));
   line.deaf = true;
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   screen.getByText(/No connection/);
   await press(line, 'OK');
   line.deaf = false;
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   screen.getByText('✓ Ticket #1184');
   await open('laundry-today', { line });
   expect(screen.getAllByText('Mary Atieno')).toHaveLength(1);
@@ -110,7 +110,7 @@ it('keeps the phone number of one customer off the ticket of another', async () 
   await press(line, 'Joseph Kiprop');
   await type(line, 'Customer', 'Mary Atieno');
   await put(line, 'Shirt');
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   expect(line.to('/laundry/counter/ticket')).toMatchObject([
     { customer_name: 'Mary Atieno', customer_phone: '' },
   ]);
@@ -122,7 +122,7 @@ it('leaves the number of somebody known alone when another one is typed', async 
   await press(line, 'Ann Wairimu');
   await type(line, 'Phone', '0711 999 888');
   await put(line, 'Shirt');
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   const anns = await laundryListCustomers({ search: 'Ann Wairimu' });
   expect(anns.map(({ phone }) => phone)).toEqual(['0700 100 201', '0711 999 888']);
 });
@@ -134,13 +134,24 @@ it('never mixes up two customers of one name', async () => {
   await open('laundry-intake', { line });
   await type(line, 'Customer', 'john');
   await put(line, 'Shirt');
-  await press(line, 'Save ticket');
-  screen.getByText('2 customers are called john. Which number?');
+  await press(line, /^Save ticket/);
+  screen.getByText('Who is john?');
   await press(line, 'OK');
   await press(line, '0700 500 002');
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   const johns = await laundryListCustomers({ search: 'john' });
   expect(johns.map(({ ticket_count }) => ticket_count)).toEqual([0, 1]);
+});
+
+it('opens no second account for a regular who is called by the first name', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Jacaranda');
+  await put(line, 'Shirt');
+  await press(line, /^Save ticket/);
+  screen.getByText('Who is Jacaranda?');
+  expect(line.to('/laundry/counter/ticket')).toEqual([]);
+  await press(line, 'Somebody new');
+  expect(line.to('/laundry/counter/ticket')).toMatchObject([{ customer_name: 'Jacaranda' }]);
 });
 
 it('keeps the bag as it was counted when its owner is put right', async () => {
@@ -150,7 +161,7 @@ it('keeps the bag as it was counted when its owner is put right', async () => {
   await put(line, 'Shirt', '2');
   await type(line, 'Customer', 'jos');
   await press(line, 'Joseph Kiprop');
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   expect(line.to('/laundry/counter/ticket')).toMatchObject([
     { customer_name: 'Joseph Kiprop', customer_phone: '0700 100 202', items: [{ quantity: 2 }] },
   ]);
@@ -161,12 +172,12 @@ it('saves no ticket while a garment is still to be added', async () => {
   await type(line, 'Customer', 'Mary Atieno');
   await put(line, 'Shirt');
   await press(line, 'Coat');
-  await press(line, 'Save ticket');
+  await press(line, /^Save ticket/);
   screen.getByText('Add the item first');
   expect(line.to('/laundry/counter/ticket')).toEqual([]);
 });
 
-it('takes a part now and the rest later, to the cent, and never more than the ticket', async () => {
+it('takes a part now and the rest later, to the cent, and shows a slip of the finger', async () => {
   const { line } = await open('laundry-rack');
   const bag = () => press(line, /Fatuma Ali/);
   await type(line, 'Search a ticket or customer', '1179');
@@ -175,8 +186,7 @@ it('takes a part now and the rest later, to the cent, and never more than the ti
   screen.getByDisplayValue('750');
   await press(line, 'Cash');
   await type(line, 'Amount paid', '6,000');
-  await press(line, 'Take payment');
-  screen.getByText('The ticket is only KSh 750');
+  screen.getByText('KSh 5,250 more than is owed');
   await type(line, 'Amount paid', '250.50');
   await press(line, 'Take KSh 250.50');
   screen.getByText('Deposit');

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   addDays,
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -86,18 +87,20 @@ export function IntakeScreen() {
   const save = useSave(laundryCreateTicket, {
     form,
     refused: 'Could not create ticket',
-    done: answer => {
+    done: answer =>
       setTaken({
         ...answer,
         total_items: answer.total_items || sum(items, one => one.quantity),
         total_amount: answer.total_amount || total_amount,
         ready_date: answer.ready_date || ready_date,
-      });
-    },
+      }),
   });
   const customer_name = name.trim();
   const ticket = customer_name &&
     items.length && { customer_name, customer_phone: phone.trim(), is_express, items };
+  const button = save.button(
+    ticket && (isBegun ? ['Add the item first', 'It is not on the ticket yet.'] : ticket),
+  );
 
   if (taken) return <Taken ticket={taken} onNext={() => setTaken(undefined)} />;
   if (services.data?.length === 0)
@@ -108,27 +111,27 @@ export function IntakeScreen() {
       line="Whose it is, what is in it, when it is ready."
       footer={
         <>
-          {isBegun ? (
-            <Button
-              secondary
-              label="Add item"
-              // The list goes with what is saved.
-              disabled={save.sending() || !item.item_type || !serviceOf(item) || !quantity}
-              // The next one mostly needs the same service.
-              onPress={() =>
-                edit({
-                  ...ITEM,
-                  service_id: item.service_id,
-                  items: [...items, { ...item, quantity, price }],
-                })
-              }
-            />
-          ) : null}
           <Button
-            label="Save ticket"
-            {...save.button(
-              ticket && (isBegun ? ['Add the item first', 'It is not on the ticket yet.'] : ticket),
-            )}
+            secondary
+            label="Add item"
+            // The list goes with what is saved.
+            disabled={save.sending() || !item.item_type || !serviceOf(item) || !quantity}
+            // The next one mostly needs the same service.
+            onPress={() =>
+              edit({
+                ...ITEM,
+                service_id: item.service_id,
+                items: [...items, { ...item, quantity, price }],
+              })
+            }
+          />
+          <Button
+            // What was added stands further down.
+            label={join('Save ticket', items.length && money(total_amount))}
+            {...button}
+            onPress={async () =>
+              (!isBegun && (await asksWho(entry, regulars.data))) || button.onPress()
+            }
           />
         </>
       }
@@ -193,7 +196,7 @@ export function IntakeScreen() {
         lines={[items.length > 0 && { label: 'Total', value: money(total_amount), strong: true }]}
       />
       <Toggle label="Express" sub="For a customer in a hurry" {...bind('is_express')} />
-      <StatGrid stats={[{ label: 'Ready', value: formatDay(ready_date) }]} />
+      <StatGrid stats={[items.length > 0 && { label: 'Ready', value: formatDay(ready_date) }]} />
     </Page>
   );
 }

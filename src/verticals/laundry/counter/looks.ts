@@ -1,4 +1,4 @@
-import { humanize, money, titled, tw } from '../../../kit';
+import { humanize, join, money, type Question, titled, tw } from '../../../kit';
 import type { Ticket } from './calls';
 
 /** What people call a ticket: the number on its paper. */
@@ -13,6 +13,20 @@ export const priceOf = ({ total_amount, payment_status }: Ticket) => ({
   under: humanize(payment_status),
   underTone: PAYMENT[payment_status] ?? 'bad',
 });
+
+/** What a bag that is not paid still costs; nothing for one that is. */
+export const owedFor = ({ total_amount, payment_status }: Ticket) =>
+  payment_status === 'paid'
+    ? undefined
+    : `${payment_status === 'unpaid' ? money(total_amount) : 'A part'} is still to pay`;
+
+/** A bag that is gone is on no list that takes its payment. */
+export const handsOutUnpaid = (ticket: Ticket, status: string): Question | undefined => {
+  const owed = status === 'collected' && owedFor(ticket);
+  return owed
+    ? ['Hand it out unpaid?', join(numberOf(ticket), ticket.customer_name, owed), 'Hand out']
+    : undefined;
+};
 
 /** Tickets, and the runs that bring them home. */
 const INKS: Record<string, string> = {

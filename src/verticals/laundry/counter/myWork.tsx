@@ -1,6 +1,6 @@
 import { money, plural, RecordList, StatGrid, useLoad, useSave } from '../../../kit';
 import { laundryMyWork, laundryUpdateTicket } from './calls';
-import { numberOf, statusPill } from './looks';
+import { handsOutUnpaid, numberOf, statusPill } from './looks';
 
 /** The bags of the person who is signed in. The server says which step comes next. */
 export function MyWorkScreen() {
@@ -21,9 +21,9 @@ export function MyWorkScreen() {
       )}
       rows={({ queue }) => queue}
       empty={['No items assigned', 'Check with your supervisor']}
-      row={({ id, next_status, next_label, ...ticket }) => ({
-        key: id,
-        over: numberOf({ id, ...ticket }),
+      row={({ next_status, next_label, ...ticket }) => ({
+        key: ticket.id,
+        over: numberOf(ticket),
         title: ticket.customer_name,
         lines: [plural(ticket.total_items, 'item')],
         pill: statusPill(ticket.status),
@@ -32,7 +32,11 @@ export function MyWorkScreen() {
               {
                 label: next_label || 'Advance',
                 busyLabel: 'Updating...',
-                ...move.button({ ticket_id: id, status: next_status }, id),
+                ...move.button(
+                  { ticket_id: ticket.id, status: next_status },
+                  ticket.id,
+                  handsOutUnpaid(ticket, next_status),
+                ),
               },
             ]
           : [],

@@ -39,7 +39,7 @@ export function RackScreen({ go }: ScreenProps) {
       section={({ stage }) => `${humanize(stage)} · ${on(stage).length}`}
       row={ticket => ({
         key: ticket.id,
-        over: join(numberOf(ticket), ticket.is_express && 'EXPRESS'),
+        over: numberOf(ticket),
         title: ticket.customer_name,
         lines: [
           ticket.customer_phone,
@@ -49,7 +49,10 @@ export function RackScreen({ go }: ScreenProps) {
           ),
         ],
         ...priceOf(ticket),
-        pill: ticket.is_overdue ? { text: 'OVERDUE', ink: 'bad' } : undefined,
+        pill: [
+          ticket.is_overdue && { text: 'OVERDUE', ink: 'bad' },
+          ticket.is_express && { text: 'EXPRESS', ink: 'warn' },
+        ],
       })}
       open={(ticket, close) => <TicketWork key={ticket.id} ticket={ticket} close={close} />}
       below={

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Button, formatDay, join, money, Plain, plural } from '../../../kit';
+import { formatDay, join, money, Plain, plural } from '../../../kit';
 import type { TakenTicket } from './calls';
 
 const SHOWN_MS = 3000;
@@ -18,8 +18,6 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
         money(ticket.total_amount),
         `ready ${formatDay(ticket.ready_date)}`,
       )}
-    >
-      <Button label="Next customer" onPress={onNext} />
-    </Plain>
+    />
   );
 }

@@ -5,9 +5,9 @@ import {
   Choices,
   Field,
   isValid,
-  join,
   money,
   notice,
+  Overpaid,
   readAmount,
   said,
   useDraft,
@@ -23,7 +23,7 @@ import {
   type PaymentMethod,
   type Ticket,
 } from './calls';
-import { numberOf } from './looks';
+import { handsOutUnpaid, numberOf, owedFor } from './looks';
 
 const NEXT = {
   received: { status: 'processing', label: 'Start processing' },
@@ -40,89 +40,82 @@ interface TicketWorkProps {
 
 /** What can be done with one ticket now. */
 export function TicketWork({ ticket, close }: TicketWorkProps) {
-  const { id, stage, total_amount, payment_status, customer_name, customer_phone } = ticket;
+  const { id, stage, total_amount, payment_status, customer_phone } = ticket;
+  const next = NEXT[stage];
   const isReady = stage === 'ready';
   const isPaid = payment_status === 'paid';
   const isUnpaid = payment_status === 'unpaid';
-  const [form, setForm] = useState<'Payment' | 'Rewash' | 'Damage'>();
-  const { entry, bind, clear } = useDraft({
-    reason: '',
-    damage: '',
+  const payment = useDraft({
     // How much of it a deposit has left, only the customer's paper tells.
     amount: isUnpaid ? String(total_amount) : '',
     method: undefined as PaymentMethod | undefined,
   });
+  const rewash = useDraft({ reason: '' });
+  const damage = useDraft({ description: '' });
+  // What was begun shows again when the row does.
+  const begun = rewash.entry.reason ? 'Rewash' : damage.entry.description ? 'Damage' : undefined;
+  const [open, setOpen] = useState<'Payment' | 'Rewash' | 'Damage' | undefined>(begun);
 
-  const owed = isPaid ? undefined : `${isUnpaid ? money(total_amount) : 'A part'} is still to pay`;
   const move = useSave(laundryUpdateTicket, {
     refused: 'Could not update',
     done: () => {
       close();
       // A search for this one ticket finds nothing now.
-      if (isReady) said(`${numberOf(ticket)} collected`, owed);
+      if (isReady) said(`${numberOf(ticket)} collected`, owedFor(ticket));
     },
   });
   const tell = useSave(laundryNotifyCustomer, {
     refused: 'Could not send',
     done: () => void notice('Sent', 'Customer notified'),
   });
-  const written = (words: string, ...fields: (keyof typeof entry)[]) => {
-    clear(...fields);
-    setForm(undefined);
+  const written = (words: string) => {
+    setOpen(undefined);
     said(words);
   };
   const pay = useSave(laundryTakePayment, {
+    form: payment.form,
     refused: 'Could not record the payment',
-    done: (_, { amount }) => written(`${money(amount)} taken`, 'amount', 'method'),
+    done: (_, { amount }) => written(`${money(amount)} taken`),
   });
-  const rewash = useSave(laundryFlagRewash, {
+  const flag = useSave(laundryFlagRewash, {
+    form: rewash.form,
     refused: 'Could not flag rewash',
-    done: () => written('Flagged for rewash', 'reason'),
+    done: () => written('Flagged for rewash'),
   });
-  const damage = useSave(laundryRecordDamage, {
+  const record = useSave(laundryRecordDamage, {
+    form: damage.form,
     refused: 'Could not record damage',
-    done: () => written('Damage recorded', 'damage'),
+    done: () => written('Damage recorded'),
   });
-  const busy = [move, pay, tell, rewash, damage].some(save => save.sending(id));
+  const busy = [move, pay, tell, flag, record].some(save => save.sending(id));
 
-  const { method } = entry;
-  const amount = readAmount(entry.amount);
-  const tooMuch = isValid(amount) && amount > total_amount;
-  const payment = isValid(amount) &&
-    amount > 0 &&
-    !tooMuch &&
-    method && { ticket_id: id, amount, method };
-  const reason = entry.reason.trim();
-  const description = entry.damage.trim();
-  const open = (one: typeof form) => () => setForm(form === one ? undefined : one);
-  const paying = !isPaid && (isReady || form === 'Payment');
+  const { method } = payment.entry;
+  const amount = readAmount(payment.entry.amount);
+  const paid = isValid(amount) && amount > 0 && method && { ticket_id: id, amount, method };
+  const reason = rewash.entry.reason.trim();
+  const description = damage.entry.description.trim();
+  const toggle = (one: typeof open) => () => setOpen(open === one ? undefined : one);
+  const paying = !isPaid && (isReady || open === 'Payment');
   return (
     <>
       {paying ? (
         <>
-          <Field
-            label="Amount paid"
-            kind="amount"
-            note={tooMuch ? `The ticket is only ${money(total_amount)}` : undefined}
-            {...bind('amount')}
-          />
-          <Choices label="Paid with" options={METHODS} {...bind('method')} />
+          <Field label="Amount paid" kind="amount" {...payment.bind('amount')} />
+          {isValid(amount) ? <Overpaid amount={amount} owed={total_amount} /> : null}
+          <Choices label="Paid with" options={METHODS} {...payment.bind('method')} />
           <Button
-            label={payment ? `Take ${money(payment.amount)}` : 'Take payment'}
-            {...pay.button(!busy && payment, id)}
+            label={paid ? `Take ${money(paid.amount)}` : 'Take payment'}
+            {...pay.button(!busy && paid, id)}
           />
         </>
       ) : null}
       <Button
-        label={NEXT[stage].label}
+        label={next.label}
         secondary={paying}
         {...move.button(
-          !busy && { ticket_id: id, status: NEXT[stage].status },
+          !busy && { ticket_id: id, status: next.status },
           id,
-          // A bag that is gone is on no list that takes its payment.
-          isReady && owed
-            ? ['Hand it out unpaid?', join(numberOf(ticket), customer_name, owed), 'Hand out']
-            : undefined,
+          handsOutUnpaid(ticket, next.status),
         )}
       />
       {isReady ? (
@@ -139,31 +132,31 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
         ) : null
       ) : (
         <ButtonRow>
-          {isPaid ? null : <Button small secondary label="Payment" onPress={open('Payment')} />}
-          <Button small secondary label="Rewash" onPress={open('Rewash')} />
-          <Button small secondary label="Damage" onPress={open('Damage')} />
+          {isPaid ? null : <Button small secondary label="Payment" onPress={toggle('Payment')} />}
+          <Button small secondary label="Rewash" onPress={toggle('Rewash')} />
+          <Button small secondary label="Damage" onPress={toggle('Damage')} />
         </ButtonRow>
       )}
-      {!isReady && form === 'Rewash' ? (
+      {!isReady && open === 'Rewash' ? (
         <>
-          <Field label="Reason for rewash" kind="note" {...bind('reason')} />
+          <Field label="Reason for rewash" kind="note" {...rewash.bind('reason')} />
           <Button
             danger
             label="Flag rewash"
-            {...rewash.button(
+            {...flag.button(
               !busy && (reason ? { ticket_id: id, reason } : ['Enter a reason', '']),
               id,
             )}
           />
         </>
       ) : null}
-      {!isReady && form === 'Damage' ? (
+      {!isReady && open === 'Damage' ? (
         <>
-          <Field label="Describe damage" kind="note" {...bind('damage')} />
+          <Field label="Describe damage" kind="note" {...damage.bind('description')} />
           <Button
             danger
             label="Record damage"
-            {...damage.button(
+            {...record.button(
               !busy && (description ? { ticket_id: id, description } : ['Describe the damage', '']),
               id,
             )}

@@ -33,15 +33,11 @@ export function TodayScreen({ me }: ScreenProps) {
       empty={['No tickets today', 'Ready for the first customer']}
       row={ticket => ({
         key: ticket.id,
-        over: join(
-          numberOf(ticket),
-          formatTime(ticket.received_at),
-          ticket.is_express && 'Express',
-        ),
+        over: join(numberOf(ticket), formatTime(ticket.received_at)),
         title: ticket.customer_name,
         lines: [plural(ticket.total_items, 'item')],
         ...priceOf(ticket),
-        pill: statusPill(ticket.status),
+        pill: [statusPill(ticket.status), ticket.is_express && { text: 'Express', ink: 'warn' }],
       })}
     />
   );

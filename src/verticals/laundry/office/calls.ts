@@ -166,7 +166,7 @@ export const laundrySaveService = call<Omit<Service, 'id'> & { service_id?: numb
 export const laundryCorporateAccounts = listCall<void, CorporateAccount>(
   '/laundry/office/corporate',
   'accounts',
-  { for: 'business' },
+  { for: 'day' },
 );
 
 export const laundryListPrepaid = listCall<{ status?: string }, PrepaidPackage>(
@@ -183,12 +183,8 @@ export const laundryRestockConsumable = call<{ consumable_id: number; qty_change
   '/laundry/office/consumable/restock',
 );
 
-export const laundryMachines = listCall<void, Machine>('/laundry/office/machines', 'machines', {
-  for: 'day',
-});
-export const laundryMachineService = call<MachineService>('/laundry/office/machine/service', {
-  for: 'day',
-});
+export const laundryMachines = listCall<void, Machine>('/laundry/office/machines', 'machines');
+export const laundryMachineService = call<MachineService>('/laundry/office/machine/service');
 
 export const laundryStaffOutput = listCall<void, StaffOutput>('/laundry/office/staff', 'staff', {
   for: 'business',

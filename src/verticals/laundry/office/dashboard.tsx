@@ -53,8 +53,7 @@ export function DashboardScreen({ link, me }: ScreenProps) {
                 },
               ]}
             />
-            {/* A month without revenue may have no sum yet, and the last one still counts. */}
-            {(now.mtd_revenue ?? now.last_month_revenue) !== undefined ? (
+            {now.mtd_revenue !== undefined ? (
               <StatGrid
                 stats={[
                   { label: 'MTD revenue', value: money(now.mtd_revenue) },

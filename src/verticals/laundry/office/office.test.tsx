@@ -179,6 +179,13 @@ it('keeps the money from staff', async () => {
   screen.getByText('This screen is not yours');
 });
 
+it('shows the price list to staff, who change nothing in it', async () => {
+  const { line } = await open('laundry-services', { person: 3 });
+  expect(screen.queryByText('+ Add service')).toBeNull();
+  await press(line, /^Wash and iron/);
+  expect(screen.queryByLabelText('Price (KSh)')).toBeNull();
+});
+
 it('leaves the price as another phone has changed it', async () => {
   const { line } = await open('laundry-services');
   const duvets = { service_id: 4, name: 'Duvets and blankets', turnaround_days: 3 };

@@ -14,11 +14,7 @@ import { VarianceScreen } from './variance';
 export const officeScreens: ScreenTable = {
   ...section('Customers', 'work', {
     'laundry-customers': { title: 'Customers', screen: CustomersScreen },
-    'laundry-corporate': {
-      title: 'Corporate accounts',
-      for: 'business',
-      screen: CorporateScreen,
-    },
+    'laundry-corporate': { title: 'Corporate accounts', for: 'day', screen: CorporateScreen },
     'laundry-prepaid': { title: 'Prepaid packages', screen: PrepaidScreen },
   }),
   ...section('Money', 'business', {
@@ -29,10 +25,10 @@ export const officeScreens: ScreenTable = {
     'laundry-variance': { title: 'Variance', screen: VarianceScreen },
   }),
   ...section('Set-up', 'business', {
-    'laundry-services': { title: 'Services', screen: ServicesScreen },
+    'laundry-services': { title: 'Services', for: 'work', screen: ServicesScreen },
     'laundry-turnaround': { title: 'Turnaround times', screen: TurnaroundScreen },
     'laundry-consumables': { title: 'Consumables', for: 'work', screen: ConsumablesScreen },
-    'laundry-machines': { title: 'Machines', for: 'day', screen: MachinesScreen },
+    'laundry-machines': { title: 'Machines', for: 'work', screen: MachinesScreen },
     'laundry-staff-output': { title: 'Staff output', screen: StaffOutputScreen },
   }),
 };

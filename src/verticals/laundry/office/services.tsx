@@ -5,12 +5,14 @@ import {
   FormButtons,
   type FormProps,
   isValid,
+  may,
   money,
   plural,
   RecordList,
   readAmount,
   readOpen,
   readWhole,
+  type ScreenProps,
   SectionLabel,
   useDraft,
   useLoad,
@@ -22,13 +24,19 @@ import { laundrySaveService } from './calls';
 const NO_DAYS = 'Enter a valid number of days';
 
 /** What the laundry does, at which price. */
-export function ServicesScreen() {
+export function ServicesScreen({ me }: ScreenProps) {
   const services = useLoad(laundryServices);
+  const mayChange = may(laundrySaveService.for, me);
   return (
     <RecordList
       title="Services"
       line={list => plural(list.length, 'service')}
-      add={{ label: '+ Add service', form: onClose => <ServiceForm onClose={onClose} /> }}
+      add={
+        mayChange && {
+          label: '+ Add service',
+          form: onClose => <ServiceForm onClose={onClose} />,
+        }
+      }
       load={services}
       empty={['No services yet', 'Add your first laundry service']}
       row={service => ({
@@ -37,7 +45,7 @@ export function ServicesScreen() {
         lines: [`${plural(service.turnaround_days, 'day')} turnaround`],
         right: money(service.price),
       })}
-      open={(service, onClose) => <ServiceForm service={service} onClose={onClose} />}
+      open={(service, onClose) => mayChange && <ServiceForm service={service} onClose={onClose} />}
     />
   );
 }

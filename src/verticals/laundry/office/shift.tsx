@@ -25,9 +25,7 @@ export function ShiftScreen() {
   const save = useSave(laundryShiftClose, {
     form,
     refused: 'Could not close shift',
-    done: () => {
-      notice('Shift closed', 'Shift has been closed successfully');
-    },
+    done: () => void notice('Shift closed', 'Shift has been closed successfully'),
   });
   const counted = readAmount(entry.counted);
   const float = readAmount(entry.float, 0);
@@ -64,7 +62,7 @@ export function ShiftScreen() {
               <StatGrid
                 stats={[{ label: 'Expected cash in drawer', value: money(expected_cash) }]}
               />
-              <Field big label="Counted cash" kind="amount" {...bind('counted')} />
+              <Field big label="Counted cash" kind="amount" hint="0" {...bind('counted')} />
               <StatGrid
                 stats={[
                   variance !== false && {

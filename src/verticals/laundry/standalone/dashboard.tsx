@@ -1,5 +1,4 @@
 import {
-  Alerts,
   Lines,
   Loaded,
   Note,
@@ -44,16 +43,15 @@ export function DashboardScreen() {
                 title={`${plural(now.overdue, 'ticket')} past promised date — contact customers`}
               />
             ) : null}
-            <Alerts
-              alerts={[
-                ...(now.machines_due_service
-                  ? [`${plural(now.machines_due_service, 'machine')} due for service`]
-                  : []),
-                ...(now.low_stock_count
-                  ? [`${plural(now.low_stock_count, 'consumable')} running low`]
-                  : []),
-              ]}
-            />
+            {now.machines_due_service ? (
+              <Tip
+                tone="warn"
+                title={`${plural(now.machines_due_service, 'machine')} due for service`}
+              />
+            ) : null}
+            {now.low_stock_count ? (
+              <Tip tone="warn" title={`${plural(now.low_stock_count, 'consumable')} running low`} />
+            ) : null}
             <Lines
               lines={[
                 { label: 'MTD revenue', value: wholeMoney(now.mtd_revenue) },

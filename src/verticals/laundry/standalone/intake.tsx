@@ -28,9 +28,7 @@ export function IntakeScreen() {
   const save = useSave(laundryStandaloneTicket, {
     form,
     refused: 'Could not create ticket',
-    done: ({ ticket_number, id }) => {
-      said(`Ticket #${ticket_number || id || '—'} created`);
-    },
+    done: ({ ticket_number, id }) => said(`Ticket #${ticket_number || id || '—'} created`),
   });
   const { name, phone, service, notes } = entry;
   const quantity = readWhole(entry.quantity, 1);

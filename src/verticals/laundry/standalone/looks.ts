@@ -14,7 +14,6 @@ export const numberOf = ({ id, ticket_number }: Ticket) => `#${ticket_number || 
 const INKS: Record<string, string> = {
   pending: 'warn',
   washing: tw.blue800,
-  pressing: tw.violet800,
   ready: 'good',
   overdue: 'bad',
 };

@@ -1,4 +1,4 @@
-import { Alerts, EntryForm, formatDay, plural, RecordList, useLoad } from '../../../kit';
+import { EntryForm, formatDay, plural, RecordList, Tip, useLoad } from '../../../kit';
 import { laundryStandaloneMachineService, laundryStandaloneMachines } from './calls';
 
 /** The washers and dryers, and which of them want looking after. */
@@ -12,7 +12,7 @@ export function MaintenanceScreen() {
       empty="No machines configured"
       head={list => {
         const due = list.filter(machine => machine.service_due).length;
-        return <Alerts alerts={due ? [`${plural(due, 'machine')} due for service`] : []} />;
+        return due ? <Tip tone="warn" title={`${plural(due, 'machine')} due for service`} /> : null;
       }}
       row={machine => ({
         key: machine.id,

@@ -1,5 +1,5 @@
 import type { Call } from '../../../api/call';
-import { Button, Choices, Field, Note, Page, said, useDraft, useSave } from '../../../kit';
+import { Button, Choices, Field, Page, said, Tip, useDraft, useSave } from '../../../kit';
 import { laundryStandaloneTicketDamage, laundryStandaloneTicketRewash } from './calls';
 
 /** A garment that suffered, written down against the number on the customer's paper. */
@@ -78,9 +78,7 @@ function Mishap<P>(props: MishapProps<P>) {
   const number = digitsOf(entry.number);
   const save = useSave(call, {
     form,
-    done: () => {
-      said(says(number));
-    },
+    done: () => said(says(number)),
   });
   const mishap = number && entry.kind && sends(Number(number), entry.kind, entry.details.trim());
   return (
@@ -99,7 +97,7 @@ function Mishap<P>(props: MishapProps<P>) {
       />
       <Choices {...kinds} {...bind('kind')} />
       <Field {...details} kind="note" {...bind('details')} />
-      {advice ? <Note>{advice}</Note> : null}
+      <Tip tone="warn" title={advice} />
     </Page>
   );
 }

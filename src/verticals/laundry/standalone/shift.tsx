@@ -49,7 +49,7 @@ const DrawerLines = ({ cash }: { cash: Partial<Drawer> }) => (
 /** Counts the drawer at the end of a shift against what should be in it. */
 export function ShiftScreen() {
   const drawer = useLoad(laundryStandaloneShiftExpected);
-  const { entry, bind, clear, form } = useDraft({ counted: '', float: '' });
+  const { entry, bind, form } = useDraft({ counted: '', float: '' });
   /** The drawer as it was closed: the next shift's figures are others. */
   const [closed, setClosed] = useState<Partial<Drawer> & ShiftClose>();
   const counted = readAmount(entry.counted);
@@ -61,11 +61,6 @@ export function ShiftScreen() {
     refused: 'Could not close shift',
     form,
     done: (_, sent) => setClosed({ ...drawer.data, ...sent }),
-    failed: ({ message, lost }) => {
-      // It may be closed all the same, and this count must not stand against the next shift's drawer.
-      if (lost) clear();
-      return message;
-    },
   });
   const head = {
     title: 'Close shift',

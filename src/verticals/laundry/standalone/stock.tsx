@@ -1,4 +1,4 @@
-import { Alerts, EntryForm, plural, RecordList, useLoad } from '../../../kit';
+import { EntryForm, plural, RecordList, Tip, useLoad } from '../../../kit';
 import {
   type Consumable,
   laundryStandaloneConsumableRestock,
@@ -19,7 +19,9 @@ export function StockScreen() {
       empty="No consumables tracked yet"
       head={list => {
         const low = list.filter(isLow).length;
-        return <Alerts alerts={low ? [`${plural(low, 'item')} running low — restock soon`] : []} />;
+        return low ? (
+          <Tip tone="warn" title={`${plural(low, 'item')} running low — restock soon`} />
+        ) : null;
       }}
       row={item => {
         const { quantity_on_hand, reorder_point, cost_per_unit } = item;

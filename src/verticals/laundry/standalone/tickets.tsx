@@ -1,4 +1,4 @@
-import { formatDay, join, money, plural, RecordList, useLoad, useSave } from '../../../kit';
+import { formatDay, join, money, plural, RecordList, tw, useLoad, useSave } from '../../../kit';
 import {
   laundryStandaloneMyWork,
   laundryStandaloneTicketsToday,
@@ -54,7 +54,7 @@ export function MyJobsScreen() {
             service_name || '—',
             join(`Qty ${quantity || 1}`, `Promise ${formatDay(ready_by)}`),
           ],
-          pill: statusPill(status),
+          pill: { ...statusPill(status), ...(status === 'pressing' && { ink: tw.violet800 }) },
           actions: next
             ? [
                 {
