@@ -64,9 +64,10 @@ export function StatGrid({ stats: given, label }: StatGridProps) {
     <View>
       {label ? <SectionLabel>{label}</SectionLabel> : null}
       <View style={styles.statGrid}>
-        {stats.map(({ label, value, sub, tone: ink, onPress }) => (
+        {stats.map(({ label, value, sub, tone: ink, onPress }, i) => (
           <Pressable
-            key={label}
+            // biome-ignore lint/suspicious/noArrayIndexKey: two figures may have one name
+            key={`${label}${i}`}
             disabled={!onPress}
             role={onPress && 'button'}
             onPress={onPress}
@@ -348,6 +349,8 @@ export interface RowItem {
   struck?: boolean;
   /** Not to be had now. */
   faint?: boolean;
+  /** It needs somebody: overdue, running low. */
+  tint?: 'bad' | 'warn';
   right?: string;
   rightTone?: string;
   /** Under the figure at the right. */
@@ -366,6 +369,8 @@ export interface RowAction {
   busyLabel?: string;
   disabled?: boolean;
   danger?: boolean;
+  /** It is unless this says otherwise. */
+  secondary?: boolean;
 }
 
 export function Row({ item, last }: { item: RowItem; last?: boolean }) {
@@ -381,6 +386,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
         style={({ pressed }) => [
           styles.row,
           item.faint && styles.faint,
+          item.tint && { backgroundColor: theme[`${item.tint}Bg`] },
           pressed && { backgroundColor: theme.surf2 },
         ]}
       >
