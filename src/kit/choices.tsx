@@ -194,6 +194,10 @@ function Initials({ ink, children }: { ink: string; children?: string }) {
   );
 }
 
+/** What the chosen one is called: "mpesa" is "M-Pesa". */
+export const labelOf = <T,>(choices: readonly Choice<T>[], value?: T) =>
+  choices.find(one => one.value === value)?.label;
+
 /** The server's words to choose from: "late_fee" reads "Late fee". */
 export const wordChoices = <T extends string>(words: readonly T[]) =>
   words.map(value => ({ value, label: humanize(value) }));
