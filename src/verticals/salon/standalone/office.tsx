@@ -67,7 +67,7 @@ export function FormulaCardsScreen() {
               formula: {
                 label: 'Formula / mix recipe',
                 kind: 'note',
-                need: 'Enter the formula',
+                need: 'Save Formula',
               },
               notes: { label: 'Notes (optional)' },
             }}
@@ -75,6 +75,7 @@ export function FormulaCardsScreen() {
             entry={typed => ({ client_id: client, ...typed })}
             refused="Failed to save"
             button="Save Formula"
+            tells
             busyLabel="Saving…"
             done={() => ['Saved']}
           />
@@ -133,11 +134,12 @@ export function ExpensesScreen() {
             title="Record expense"
             fields={{
               category: { label: 'Category', options: CATEGORIES, start: 'supplies', stays: true },
-              amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
+              amount: { label: 'Amount (KES)', kind: 'amount', need: 'Record Expense' },
               description: { label: 'Description (optional)' },
             }}
             call={salonStandaloneExpenseSave}
             button="Record Expense"
+            tells
             refused="Failed to save"
             done={() => ['Saved']}
           />

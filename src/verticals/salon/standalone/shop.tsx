@@ -121,12 +121,13 @@ const RestockForm = ({
       quantity: {
         label: `Qty (${unit || 'units'})`,
         kind: 'quantity',
-        need: 'Enter the quantity',
+        need: 'Add',
       },
     }}
     call={salonStandaloneRestock}
     entry={typed => ({ product_id: id, ...typed })}
     button="Add"
+    tells
     refused="Failed"
     done={() => ['Restocked']}
   />
