@@ -27,8 +27,8 @@ export interface FieldSpec {
   emptyIsUnset?: boolean;
   /** The number that counts unless another is set: a stored 0, or an empty field, stands for it. */
   usual?: number;
-  /** Said when nothing was entered. */
-  need?: string;
+  /** Said when nothing was entered. `true`: the button waits for it, without a word. */
+  need?: string | true;
   /** The number that an empty field stands for. */
   ifEmpty?: number;
   /** Whether 0 is a value. It is, except where a number is needed: nobody pays 0, but a drawer may hold 0. */
@@ -69,7 +69,7 @@ type Filled<F> = F extends { options: readonly (infer O)[] }
       : string;
 type IsSure<F> = F extends { when: unknown }
   ? false
-  : F extends { need: string } | { ifEmpty: number } | { usual: number } | { kind: 'toggle' }
+  : F extends { need: string | true } | { ifEmpty: number } | { usual: number } | { kind: 'toggle' }
     ? true
     : F extends { options: unknown }
       ? F extends { start: unknown }
@@ -209,7 +209,8 @@ export function useFields<const F extends FieldSpecs>(
       />
     )),
     typed: typed as Typed<F>,
-    missing: wrong && (wrong.need ?? `Check "${wrong.label}"`),
+    missing: wrong && (typeof wrong.need === 'string' ? wrong.need : `Check "${wrong.label}"`),
+    isWaiting: wrong?.need === true && !isOdd(wrong),
     isReadable: !asked.some(isOdd),
     form,
   };
@@ -255,7 +256,7 @@ type Lacking<F extends FieldSpecs, P> = {
     ? F[K] extends { when: unknown }
       ? never
       : K
-    : never]: { need: string };
+    : never]: { need: string | true };
 };
 
 /** `entry` may be left out where what was typed is what is sent. */
@@ -292,7 +293,11 @@ type OpenFormProps = EntryFormProps<FieldSpecs, object, unknown> &
 function OpenForm(props: OpenFormProps) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, onClose, children } = props;
-  const { fields, typed, missing, isReadable, form } = useFields(props.fields, record, id);
+  const { fields, typed, missing, isWaiting, isReadable, form } = useFields(
+    props.fields,
+    record,
+    id,
+  );
   // Another person may have changed it since the list was read, and what nobody touches here goes back as it stands.
   const isStored = idOf(record) !== undefined;
   useEffect(() => {
@@ -315,8 +320,8 @@ function OpenForm(props: OpenFormProps) {
   };
   const told = props.tells && missing;
   const button = {
-    label: told || label,
-    disabled: Boolean(told),
+    label: isWaiting ? label : told || label,
+    disabled: isWaiting || Boolean(told),
     busyLabel,
     busy: save.sending(),
     onPress: submit,

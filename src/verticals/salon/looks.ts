@@ -1,5 +1,5 @@
 import { initialsOf, type Person } from '../../core/staff';
-import { choicesOf, colors, type PillLook, shell, tw } from '../../kit';
+import { choicesOf, colors, type PillLook, type Question, shell, tw } from '../../kit';
 
 /** Minutes as people say them: "1h 30m". */
 export function formatMinutes(duration?: number) {
@@ -9,6 +9,13 @@ export function formatMinutes(duration?: number) {
 
 /** Stands for a person at the start of a row. */
 export const initialOf = (name = '') => name.charAt(0).toUpperCase() || '?';
+
+/** Asked before somebody is clocked out. The button stands where "In" was: two presses would end the day. */
+export const clockOut = (name: string, since?: string): Question => [
+  `Clock out ${name}?`,
+  since ? `In since ${since}.` : '',
+  'Clock Out',
+];
 
 export const peopleChoices = (people: readonly Person[]) =>
   choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }));
@@ -23,6 +30,6 @@ const STATUS: Record<string, typeof BOOKED> = {
 };
 
 export const statusPill = (status = ''): PillLook & typeof BOOKED => ({
-  text: status,
+  text: status.replace('_', ' '),
   ...(STATUS[status] ?? BOOKED),
 });

@@ -166,6 +166,8 @@ describe('an appointment', () => {
     const line = await fill('2:30 PM');
     expect(line.to('/salon/book')).toMatchObject([{ appt_date: tomorrow(), time_start: 14.5 }]);
     screen.getByText('Achieng Odera is booked');
+    // Whoever comes next comes today.
+    expect(screen.getByLabelText('Date')).toHaveDisplayValue(today());
     expect(await diaryOf(tomorrow(), 'Kevin Mutua')).toMatchObject([
       { client_name: 'Achieng Odera', time_start: 14.5, duration: 90 },
     ]);
@@ -206,14 +208,10 @@ describe('an appointment', () => {
 
 it('shows the day of the diary again after a look at the booking', async () => {
   const { line } = await open('salon-diary');
-  await press(line, 'Next week');
   await press(line, formatDay(tomorrow(), { weekday: 'short' }));
-  const date = () => /Diary (\S+ \d+ \S+)/.exec(shown())?.[1];
-  const before = date();
   await press(line, '+ Book');
   await press(line, '← Back');
-  expect(before).toBeTruthy();
-  expect(date()).toBe(before);
+  expect(shown()).toContain('Diary Sunday 3 January');
 });
 
 it('books the next visit from a session of the day, at the time that was said', async () => {
@@ -329,7 +327,6 @@ describe('a voucher', () => {
     };
     await lacks('Purchaser name is required');
     await type(line, 'Purchaser name', 'Halima Yusuf');
-    await type(line, 'Amount', '0');
     await lacks('Enter an amount');
     await type(line, 'Amount', '1o00');
     await lacks('Check "Amount"');
@@ -367,6 +364,22 @@ describe('a stylist', () => {
       expect(line.to(`/salon/${key.slice(6)}`)).toEqual([]);
     },
   );
+
+  it('changes no price, and learns of no client what they have spent', async () => {
+    const { line } = await open('salon-services', { person: AMINA });
+    expect(shown()).toContain('Haircut 30m KSh 500');
+    expect(screen.queryByText('+ Add')).toBeNull();
+    await open('salon-lapsed', { person: AMINA, line });
+    expect(shown()).toMatch(/visits \d+d late/);
+  });
+
+  it("is told that her expense arrived, and sees nobody else's", async () => {
+    const { line } = await open('salon-expenses', { person: AMINA });
+    await type(line, 'Amount (KSh)', '150');
+    await press(line, 'Record Expense');
+    screen.getByText('Expense recorded');
+    expect(line.to('/salon/expenses')).toEqual([]);
+  });
 
   it('leaves the variance to the owner, also when she runs the day', async () => {
     await open('salon-variance', { person: 2 });
@@ -487,7 +500,6 @@ it('seats who waits, and changes a rate without touching what was earned', async
   await press(line, 'Kevin Mutua');
   screen.getByText('Current queue (1)');
 
-  await press(line, '+ Add walk-in');
   await press(line, 'Cornrows');
   await press(line, 'Add to Queue');
   screen.getByText('Client name is required');

@@ -45,9 +45,9 @@ export const screens: ScreenTable = {
   ...section('Clients', 'work', {
     'salon-clients': { title: 'Clients', screen: ClientsScreen },
     'salon-formula': { title: 'Formula cards', screen: FormulaScreen },
-    'salon-no-shows': { title: 'No-shows & cancellations', for: 'day', screen: NoShowsScreen },
-    'salon-lapsed': { title: 'Lapsed clients', for: 'day', screen: LapsedScreen },
-    'salon-messages': { title: 'Messages', for: 'day', screen: MessageScreen },
+    'salon-no-shows': { title: 'No-shows & cancellations', screen: NoShowsScreen },
+    'salon-lapsed': { title: 'Lapsed clients', screen: LapsedScreen },
+    'salon-messages': { title: 'Messages', screen: MessageScreen },
   }),
   ...section('Selling and stock', 'work', {
     'salon-vouchers': { title: 'Vouchers', screen: VoucherScreen },
@@ -58,19 +58,19 @@ export const screens: ScreenTable = {
     'salon-shift': { title: 'Close shift', for: 'day', screen: ShiftScreen },
     'salon-tips': { title: 'Tips today', for: 'day', screen: TipsScreen },
     'salon-crew-pay': { title: 'Crew pay', screen: CrewPayScreen },
-    'salon-variance': { title: 'Variance', screen: VarianceScreen },
-    'salon-expenses': { title: 'Expenses', screen: ExpenseScreen },
+    'salon-variance': { title: 'Variance', for: 'owner', screen: VarianceScreen },
+    'salon-expenses': { title: 'Expenses', for: 'work', screen: ExpenseScreen },
     'salon-profit': { title: 'Profit & Loss', screen: ProfitScreen },
   }),
   ...section('Team', 'business', {
     'salon-attendance': { title: 'Attendance', for: 'work', screen: AttendanceScreen },
     'salon-staff': { title: 'Staff', for: 'owner', screen: StaffScreen },
-    'salon-utilisation': { title: 'Utilisation', screen: UtilisationScreen },
+    'salon-utilisation': { title: 'Utilisation', for: 'day', screen: UtilisationScreen },
     'salon-commission': { title: 'Commission rules', screen: CommissionScreen },
   }),
   ...section('Set-up', 'business', {
-    'salon-services': { title: 'Services', screen: ServicesScreen },
-    'salon-settings': { title: 'Business settings', screen: SettingsScreen },
+    'salon-services': { title: 'Services', for: 'work', screen: ServicesScreen },
+    'salon-settings': { title: 'Business settings', for: 'work', screen: SettingsScreen },
     'salon-audit': { title: 'Audit log', screen: AuditScreen },
   }),
 };

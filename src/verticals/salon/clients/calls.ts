@@ -54,12 +54,12 @@ export const salonClients = call<void, { clients: Client[] }>('/salon/clients', 
 });
 export const salonLapsed = call<void, { lapsed_count: number; clients: LapsedClient[] }>(
   '/salon/lapsed',
-  { for: 'day', only: { business: ['lifetime_spend'] } },
+  { only: { business: ['lifetime_spend'] } },
 );
 export const salonNoShows = call<
   { days: number },
   { items: Missed[]; no_show_count: number; cancel_count: number }
->('/salon/noshows', { for: 'day' });
+>('/salon/noshows');
 
 export const salonFormulas = listCall<void, FormulaCard>('/salon/formula/history');
 export const salonFormulaSave = call<Formula & { customer_name: string }>('/salon/formula/save');
@@ -69,10 +69,8 @@ export const salonRebook = call<{ session_id: number; appt_date: string; time_st
   '/salon/rebook',
 );
 
-export const salonSegments = listCall<void, Segment>('/salon/message/segments', 'items', {
-  for: 'day',
-});
+export const salonSegments = listCall<void, Segment>('/salon/message/segments');
 export const salonMessageSend = call<
   { segment_id: string | number; message: string },
   { sent_count?: number }
->('/salon/message/send', { for: 'day' });
+>('/salon/message/send');

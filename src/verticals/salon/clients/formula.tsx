@@ -1,6 +1,6 @@
 import {
   EntryForm,
-  type FormProps,
+  FormCard,
   join,
   matches,
   RecordList,
@@ -24,12 +24,15 @@ export function FormulaScreen() {
     <RecordList
       title="Formula cards"
       line="Colour formulas and client history"
-      add={{
-        label: '+ New formula',
-        form: close => <FormulaForm onClose={close} />,
-      }}
       search={false}
-      above={search}
+      above={
+        <>
+          <FormCard>
+            <FormulaForm />
+          </FormCard>
+          {search}
+        </>
+      }
       load={cards}
       rows={() => found}
       head={() => <SectionLabel>{`History (${found.length})`}</SectionLabel>}
@@ -49,9 +52,8 @@ export function FormulaScreen() {
   );
 }
 
-const FormulaForm = (form: FormProps) => (
+const FormulaForm = () => (
   <EntryForm
-    {...form}
     title="New formula"
     fields={{
       customer_name: { label: 'Client name *', kind: 'name', need: MISSING },

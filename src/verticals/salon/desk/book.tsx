@@ -35,7 +35,7 @@ const isAt = (time: number) => (one: Appointment) =>
   one.status !== 'no_show' && one.time_start <= time && time < endOf(one);
 
 /** Books an appointment: a stylist can have one client at a time. */
-export function BookScreen({ date = today() }: ScreenProps & { date?: string }) {
+export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
   const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; said: unknown }>();
@@ -76,6 +76,8 @@ export function BookScreen({ date = today() }: ScreenProps & { date?: string }) 
         `${sent.client_name} is booked`,
         join(service?.name, stylist?.name, formatDay(sent.appt_date), span(visit)),
       );
+      // Whoever comes next comes today, also after a look at another day's diary.
+      if (date !== today()) goInstead('salon-book');
     },
     failed: ({ message, refusal }, sent) => {
       if (!refusal?.conflict) return message;

@@ -11,9 +11,10 @@ import {
   parseDay,
   RADIUS,
   type ScreenProps,
+  spanFrom,
+  today,
   useDraft,
   useLoad,
-  useStep,
   useTheme,
 } from '../../../kit';
 import { endOf, formatHours, LAST_START, OPENS } from '../hours';
@@ -24,20 +25,11 @@ const HOURS = Array.from({ length: LAST_START - OPENS }, (_, i) => OPENS + i);
 const HEIGHT = 480;
 const HOUR = HEIGHT / HOURS.length;
 
-/** The day that a diary shows, and what chooses it. */
+/** The day of this week that a diary shows, and what chooses it. */
 export function useDiaryDay() {
-  const [monday, weeks] = useStep('week');
-  const { entry, bind } = useDraft(
-    { weekday: (new Date().getDay() + 6) % 7 },
-    { stays: ['weekday'] },
-  );
-  const days = (
-    <>
-      {weeks}
-      <WeekStrip monday={monday} weekday={entry.weekday} onChoose={bind('weekday').onChange} />
-    </>
-  );
-  return [addDays(monday, entry.weekday), days] as const;
+  const { entry, bind } = useDraft({ date: today() }, { about: 'date' });
+  const days = <WeekStrip {...bind('date')} />;
+  return [entry.date, days] as const;
 }
 
 /** The appointments of one day, a column for each stylist. */
@@ -64,12 +56,14 @@ export function DiaryScreen({ go }: ScreenProps) {
   );
 }
 
-function WeekStrip(props: { monday: string; weekday: number; onChoose: (day: number) => void }) {
+function WeekStrip({ value, onChange }: { value: string; onChange: (day: string) => void }) {
   const theme = useTheme();
+  const monday = spanFrom(value, 'week');
   return (
     <View role="radiogroup" aria-label="Day" style={styles.week}>
       {['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'].map((name, i) => {
-        const chosen = i === props.weekday;
+        const day = addDays(monday, i);
+        const chosen = day === value;
         const ink = { color: chosen ? theme.onPrimary : theme.dim };
         return (
           <Pressable
@@ -77,11 +71,11 @@ function WeekStrip(props: { monday: string; weekday: number; onChoose: (day: num
             role="radio"
             aria-label={name}
             aria-checked={chosen}
-            onPress={() => props.onChoose(i)}
+            onPress={() => onChange(day)}
             style={[styles.day, { backgroundColor: chosen ? theme.p600 : theme.surf2 }]}
           >
             <Text style={[styles.small, ink]}>{name}</Text>
-            <Text style={[styles.date, ink]}>{parseDay(addDays(props.monday, i)).getDate()}</Text>
+            <Text style={[styles.date, ink]}>{parseDay(day).getDate()}</Text>
           </Pressable>
         );
       })}
@@ -125,13 +119,13 @@ export function DiaryGrid({ columns }: { columns: Column[] }) {
 /** Where a client didn't come, another may have the same time: the later one stands further right. */
 function Block({ appointment, before }: { appointment: Appointment; before: Appointment[] }) {
   const { time_start, client_name, service_name, status } = appointment;
-  const { fill, ink } = statusPill(status);
+  const { fill, ink, text: standing } = statusPill(status);
   const height = Math.max(20, (endOf(appointment) - time_start) * HOUR);
   const under = before.filter(other => endOf(other) > time_start).length;
   const texts = height < 34 ? [`${client_name} · ${service_name}`] : [client_name, service_name];
   return (
     <View
-      aria-label={`${formatHours(time_start)}, ${client_name}, ${service_name}, ${status}`}
+      aria-label={`${formatHours(time_start)}, ${client_name}, ${service_name}, ${standing}`}
       style={[
         styles.block,
         { top: (time_start - OPENS) * HOUR, height, left: 2 + under * 40 },

@@ -5,7 +5,7 @@ import {
   Choices,
   choicesOf,
   Field,
-  FormButtons,
+  FormCard,
   type FormProps,
   join,
   Loaded,
@@ -36,10 +36,7 @@ export function WalkInScreen() {
       <RecordList
         title="Walk-in queue"
         line="Manage walk-ins and wait times"
-        add={{
-          label: '+ Add walk-in',
-          form: close => <AddForm onClose={close} />,
-        }}
+        above={<AddForm />}
         load={queue}
         head={list => <SectionLabel>{`Current queue (${list.length})`}</SectionLabel>}
         empty="No walk-ins waiting"
@@ -70,16 +67,16 @@ export function WalkInScreen() {
   );
 }
 
-function AddForm({ onClose }: FormProps) {
+function AddForm() {
   const services = useLoad(salonServices);
   const { entry, bind, edit, form } = useDraft({ name: '', service: 0 });
-  const save = useSave(salonWalkinAdd, { form, done: onClose });
+  const save = useSave(salonWalkinAdd, { form });
   const client_name = entry.name.trim();
   const client = client_name
     ? { client_name, service_id: entry.service || null }
     : (['Required', 'Client name is required'] as const);
   return (
-    <>
+    <FormCard>
       <SectionLabel>Add walk-in</SectionLabel>
       <Field label="Client name *" kind="name" {...bind('name')} />
       <Loaded load={services}>
@@ -93,8 +90,8 @@ function AddForm({ onClose }: FormProps) {
           />
         )}
       </Loaded>
-      <FormButtons label="Add to Queue" {...save.button(client)} onCancel={onClose} />
-    </>
+      <Button label="Add to Queue" busyLabel="Adding..." {...save.button(client)} />
+    </FormCard>
   );
 }
 

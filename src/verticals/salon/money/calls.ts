@@ -101,7 +101,7 @@ export const salonShift = call<void, Shift>('/salon/shift/expected', { for: 'day
 export const salonShiftClose = call<ShiftClose>('/salon/shift/close', { for: 'day', once: true });
 export const salonTips = call<void, Tips>('/salon/tips', { for: 'day' });
 
-export const salonVariance = call<void, Variance>('/salon/variance', { for: 'business' });
+export const salonVariance = call<void, Variance>('/salon/variance', { for: 'owner' });
 export const salonProfit = call<{ period: Span }, Profit>('/salon/profit', { for: 'business' });
 
 export const salonCommission = listCall<void, Service>('/salon/commission', 'services', {
@@ -137,7 +137,5 @@ export const salonExpenses = call<void, { expenses: Expense[] }>('/salon/expense
     return answer as { expenses: Expense[] };
   },
 });
-export const salonExpenseSave = call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>(
-  '/salon/expense/save',
-  { for: 'business' },
-);
+export const salonExpenseSave =
+  call<Required<Pick<Expense, 'category' | 'amount' | 'note'>>>('/salon/expense/save');

@@ -1,6 +1,6 @@
 import {
   EntryForm,
-  type FormProps,
+  FormCard,
   humanize,
   join,
   RecordList,
@@ -28,10 +28,11 @@ export function ExpenseScreen() {
     <RecordList
       title="Expenses"
       line="Record and review salon running costs."
-      add={{
-        label: '+ Add expense',
-        form: close => <ExpenseForm onClose={close} />,
-      }}
+      above={
+        <FormCard>
+          <ExpenseForm />
+        </FormCard>
+      }
       load={expenses}
       rows={answer => answer.expenses}
       section={() => 'Recent expenses'}
@@ -46,9 +47,8 @@ export function ExpenseScreen() {
   );
 }
 
-const ExpenseForm = (form: FormProps) => (
+const ExpenseForm = () => (
   <EntryForm
-    {...form}
     title="Add expense"
     fields={{
       category: { label: 'Category', options: CATEGORIES, start: 'rent' },
@@ -64,5 +64,7 @@ const ExpenseForm = (form: FormProps) => (
     lacks="Validation"
     button="Record Expense"
     refused="Could not save expense"
+    // The list is not for everybody who records one.
+    done={() => ['Expense recorded']}
   />
 );

@@ -1,11 +1,15 @@
 import {
   cents,
-  EntryForm,
+  FormButtons,
   type FormProps,
   formatAmount,
   join,
   RecordList,
+  SectionLabel,
+  said,
+  useFields,
   useLoad,
+  useSave,
 } from '../../../kit';
 import { type Product, salonProducts, salonRetailSell } from './calls';
 
@@ -36,34 +40,44 @@ export function RetailScreen() {
   );
 }
 
-function SellForm({ product, ...form }: FormProps & { product: Product }) {
+function SellForm({ product, onClose }: FormProps & { product: Product }) {
   const { id, name, price = 0, stock_qty: left } = product;
+  const { fields, typed, missing, form } = useFields(
+    {
+      quantity: {
+        label: 'Quantity',
+        kind: 'count',
+        start: 1,
+        need: 'Enter a valid quantity',
+        note: join(`${formatAmount(price)} per unit`, left !== undefined && `${left} in stock`),
+      },
+      payment_status: { label: 'Payment', options: ['Paid', 'Unpaid'], start: 'Paid' },
+    },
+    {},
+    id,
+  );
+  const save = useSave(salonRetailSell, {
+    form,
+    done: (_, { quantity }) => {
+      said(`Sold ${quantity}x ${name} — ${formatAmount(cents(price * quantity))}`);
+      onClose();
+    },
+  });
+  const sale = missing
+    ? (['Invalid', missing] as const)
+    : left !== undefined && typed.quantity > left
+      ? (['Insufficient stock', `Only ${left} units available`] as const)
+      : { product_id: id, ...typed };
   return (
-    <EntryForm
-      {...form}
-      id={id}
-      title={`Sell: ${name}`}
-      fields={{
-        quantity: {
-          label: 'Quantity',
-          kind: 'count',
-          start: 1,
-          need: 'Enter a valid quantity',
-          note: join(`${formatAmount(price)} per unit`, left !== undefined && `${left} in stock`),
-        },
-        payment_status: { label: 'Payment', options: ['Paid', 'Unpaid'], start: 'Paid' },
-      }}
-      call={salonRetailSell}
-      entry={typed =>
-        left !== undefined && typed.quantity > left
-          ? `Only ${left} units available`
-          : { product_id: id, ...typed }
-      }
-      button="Sell"
-      refused="Could not sell it"
-      done={(_, { quantity }) => [
-        `Sold ${quantity}x ${name} — ${formatAmount(cents(price * quantity))}`,
-      ]}
-    />
+    <>
+      <SectionLabel>{`Sell: ${name}`}</SectionLabel>
+      {fields}
+      <FormButtons
+        label="Sell"
+        busyLabel="Selling..."
+        {...save.button(sale, id)}
+        onCancel={onClose}
+      />
+    </>
   );
 }

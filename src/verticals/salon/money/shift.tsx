@@ -53,7 +53,7 @@ export function ShiftScreen() {
       title="Close shift"
       line="Count drawer and reconcile"
       footer={
-        shift.data ? (
+        shift.waiting ? null : (
           <Button
             label="Close Shift"
             busyLabel="Closing..."
@@ -63,27 +63,31 @@ export function ShiftScreen() {
               'Close Shift',
             ])}
           />
-        ) : null
+        )
       }
     >
       <Loaded load={shift}>
-        {({ expected_cash = 0, mpesa, card }) => (
-          <>
-            <Lines
-              label="Shift summary"
-              lines={[
-                { label: 'Expected cash', value: formatAmount(expected_cash) },
-                { label: 'M-Pesa total', value: formatAmount(mpesa) },
-                { label: 'Card total', value: formatAmount(card) },
-              ]}
-            />
-            <SectionLabel>Count drawer</SectionLabel>
-            <Field big label="Counted cash" kind="amount" hint="0.00" {...bind('counted')} />
-            <Field label="Float for next shift" kind="amount" hint="0.00" {...bind('float')} />
-            {isValid(counted) ? <Variance value={cents(counted - expected_cash)} /> : null}
-          </>
+        {({ expected_cash, mpesa, card }) => (
+          <Lines
+            label="Shift summary"
+            lines={[
+              { label: 'Expected cash', value: formatAmount(expected_cash) },
+              { label: 'M-Pesa total', value: formatAmount(mpesa) },
+              { label: 'Card total', value: formatAmount(card) },
+            ]}
+          />
         )}
       </Loaded>
+      {shift.waiting ? null : (
+        <>
+          <SectionLabel>Count drawer</SectionLabel>
+          <Field big label="Counted cash" kind="amount" hint="0.00" {...bind('counted')} />
+          <Field label="Float for next shift" kind="amount" hint="0.00" {...bind('float')} />
+        </>
+      )}
+      {shift.data && isValid(counted) ? (
+        <Variance value={cents(counted - (shift.data.expected_cash ?? 0))} />
+      ) : null}
     </Page>
   );
 }

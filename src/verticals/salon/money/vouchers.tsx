@@ -86,8 +86,10 @@ function Sell({ done, children }: CounterProps<string | undefined>) {
           },
         }}
         call={salonVoucherSell}
-        entry={({ amount = 0, service_id = null, ...sale }) =>
-          amount || service_id ? { ...sale, amount, service_id } : WORTH[sale.value_type]
+        entry={({ amount, service_id, ...sale }) =>
+          (amount ?? service_id) === undefined
+            ? WORTH[sale.value_type]
+            : { ...sale, amount: amount ?? 0, service_id: service_id ?? null }
         }
         lacks="Required"
         refused="Could not sell the voucher"

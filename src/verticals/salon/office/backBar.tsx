@@ -1,4 +1,11 @@
-import { EntryForm, type FormProps, RecordList, SectionLabel, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  FormCard,
+  type FormProps,
+  RecordList,
+  SectionLabel,
+  useLoad,
+} from '../../../kit';
 import { type BackBarItem, salonBackBar, salonBackBarSave, salonRestock } from './calls';
 
 const isLow = ({ qty, threshold }: BackBarItem) => qty < threshold;
@@ -10,7 +17,11 @@ export function BackBarScreen() {
     <RecordList
       title="Back-bar stock"
       line="Consumables tracking"
-      add={{ label: '+ Add item', form: close => <ItemForm onClose={close} /> }}
+      above={
+        <FormCard>
+          <ItemForm />
+        </FormCard>
+      }
       load={stock}
       head={list => <SectionLabel>{`Inventory (${list.length})`}</SectionLabel>}
       rows={list => [...list.filter(isLow), ...list.filter(item => !isLow(item))]}
@@ -29,14 +40,13 @@ export function BackBarScreen() {
 
 const MISSING = 'Name, quantity, and unit are required';
 
-const ItemForm = (form: FormProps) => (
+const ItemForm = () => (
   <EntryForm
-    {...form}
     title="Add item"
     fields={{
       name: { label: 'Item name *', need: MISSING },
       qty: { label: 'Qty *', kind: 'quantity', need: MISSING, zero: true },
-      unit: { label: 'Unit *', need: MISSING, hint: 'tubs, litres' },
+      unit: { label: 'Unit *', need: MISSING },
       threshold: { label: 'Low-stock threshold', kind: 'quantity', ifEmpty: 0 },
     }}
     call={salonBackBarSave}
@@ -63,5 +73,6 @@ const RestockForm = ({ item, ...form }: FormProps & { item: BackBarItem }) => (
     lacks="Required"
     entry={typed => ({ item_id: item.id, ...typed })}
     button="Restock"
+    busyLabel="Restocking..."
   />
 );

@@ -87,9 +87,9 @@ export const salonStaffSave = call<Required<StaffMember>>('/salon/staff/save', {
 export const salonUtilisation = listCall<{ period: 'day' | 'week' | 'month' }, Utilisation>(
   '/salon/utilisation',
   'items',
-  { for: 'business' },
+  { for: 'day' },
 );
 
-export const salonSettings = call<void, Settings>('/salon/settings', { for: 'business' });
+export const salonSettings = call<void, Settings>('/salon/settings');
 /** Takes back all that was read, also what the form does not show. */
 export const salonSettingsSave = call<Settings>('/salon/settings/save', { for: 'business' });

@@ -1,18 +1,28 @@
-import { EntryForm, type FormProps, join, money, RecordList, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  type FormProps,
+  join,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
 import { type Service, salonServices } from '../desk/calls';
 import { formatMinutes } from '../looks';
 import { salonServiceSave } from './calls';
 
 /** The salon's menu: what a service costs, how long it takes, what the stylist gets. */
-export function ServicesScreen() {
+export function ServicesScreen({ me }: ScreenProps) {
   const services = useLoad(salonServices);
+  const mayChange = may(salonServiceSave.for, me);
   const form = (service: Partial<Service>, close: () => void) => (
     <ServiceForm service={service} onClose={close} />
   );
   return (
     <RecordList
       title="Services"
-      add={{ label: '+ Add', form: close => form({}, close) }}
+      add={mayChange && { label: '+ Add', form: close => form({}, close) }}
       load={services}
       empty="No services yet — add your first service"
       row={service => ({
@@ -21,14 +31,14 @@ export function ServicesScreen() {
         lines: [
           join(
             formatMinutes(service.duration),
-            `${service.commission_percent ?? 0}% commission`,
+            mayChange && `${service.commission_percent ?? 0}% commission`,
             !service.active && 'Inactive',
           ),
         ],
         right: service.price ? money(service.price) : undefined,
-        rightTone: service.active ? undefined : 'faint',
+        faint: !service.active,
       })}
-      open={form}
+      open={mayChange ? form : undefined}
     />
   );
 }
@@ -39,7 +49,7 @@ const ServiceForm = ({ service, ...form }: FormProps & { service: Partial<Servic
     record={service}
     title={service.id ? 'Edit service' : 'New service'}
     fields={{
-      name: { label: 'Service name', need: 'What is the service called?' },
+      name: { label: 'Service name', need: true },
       price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
       duration: {
         label: 'Duration (min)',

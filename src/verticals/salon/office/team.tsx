@@ -10,7 +10,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { initialOf } from '../looks';
+import { clockOut, initialOf } from '../looks';
 import {
   type Attendance,
   type StaffMember,
@@ -33,8 +33,7 @@ export function AttendanceScreen() {
     const button = clock.button(
       { staff_id, action },
       staff_id,
-      // It stands where "Clock In" was: who presses twice would end the day.
-      clock_in && [`Clock out ${name}?`, `In since ${clock_in}.`, 'Clock Out'],
+      clock_in && clockOut(name, clock_in),
     );
     return { actions: [{ label: clock_in ? 'Clock Out' : 'Clock In', ...button }] };
   };
@@ -74,6 +73,7 @@ export function StaffScreen() {
         key: id,
         lead: name.charAt(0) || '?',
         title: name,
+        faint: !active,
         lines: [join(role || 'attendant', phone, !active && 'Inactive')],
       })}
       open={form}
@@ -93,14 +93,13 @@ const StaffForm = ({ person, ...form }: FormProps & { person: Partial<StaffMembe
     record={person}
     title={person.id ? 'Edit staff' : 'New staff member'}
     fields={{
-      name: { label: 'Full name', kind: 'name', need: 'What is the name?' },
+      name: { label: 'Full name', kind: 'name', need: true },
       phone: { label: 'Phone', kind: 'phone' },
       role: { label: 'Role', options: ROLES, start: 'attendant' },
     }}
     call={salonStaffSave}
     entry={typed => ({ id: person.id ?? 0, active: person.active ?? true, ...typed })}
     button="Save"
-    refused="Could not save"
   />
 );
 

@@ -44,10 +44,7 @@ interface BookingProps {
 
 function BookingForm({ date, done }: BookingProps) {
   const services = useLoad(salonStandaloneServices);
-  const { entry, bind, form } = useDraft(
-    { name: '', service: 0, day: today(), time: '' },
-    { stays: ['day'] },
-  );
+  const { entry, bind, form } = useDraft({ name: '', service: 0, day: today(), time: '' });
   const moment = momentOf(date ?? entry.day, entry.time);
   const save = useSave(salonStandaloneBook, {
     form,

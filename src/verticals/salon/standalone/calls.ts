@@ -229,20 +229,15 @@ export const salonStandaloneClients = listCall<{ search?: string }, Client>(
   },
 );
 export const salonStandaloneSegments = listCall<void, Segment>('/salon/app/segments', 'segments', {
-  for: 'day',
   names: { id: ['key', 'name'], name: ['label', 'key'] },
 });
 export const salonStandaloneMessage = call<{ segment: string; message: string }>(
   '/salon/app/message',
-  {
-    for: 'day',
-  },
 );
 export const salonStandaloneLapsed = call<
   void,
   { clients: LapsedClient[]; count: number; avg_days: number }
 >('/salon/app/lapsed', {
-  for: 'day',
   names: { clients: ['lapsed', '[]'], name: ['client_name'], last_visit: ['last_service'] },
 });
 

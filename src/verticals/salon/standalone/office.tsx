@@ -67,7 +67,7 @@ export function FormulaCardsScreen() {
               formula: {
                 label: 'Formula / mix recipe',
                 kind: 'note',
-                need: 'Enter the formula',
+                need: true,
               },
               notes: { label: 'Notes (optional)' },
             }}
@@ -133,7 +133,7 @@ export function ExpensesScreen() {
             title="Record expense"
             fields={{
               category: { label: 'Category', options: CATEGORIES, start: 'supplies', stays: true },
-              amount: { label: 'Amount (KES)', kind: 'amount', need: 'Enter the amount' },
+              amount: { label: 'Amount (KES)', kind: 'amount', need: true },
               description: { label: 'Description (optional)' },
             }}
             call={salonStandaloneExpenseSave}

@@ -25,8 +25,8 @@ export const screens: ScreenTable = {
   ...section('Clients', 'work', {
     clients: { title: 'Clients', screen: ClientsScreen },
     audit: { title: 'Formula cards', screen: FormulaCardsScreen },
-    owed: { title: 'Lapsed clients', for: 'day', screen: LapsedClientsScreen },
-    money: { title: 'Messages', for: 'day', screen: MessagesScreen },
+    owed: { title: 'Lapsed clients', screen: LapsedClientsScreen },
+    money: { title: 'Messages', screen: MessagesScreen },
   }),
   ...section('Money', 'day', {
     shift: { title: 'Shift & drawer', screen: ShiftScreen },

@@ -121,7 +121,7 @@ const RestockForm = ({
       quantity: {
         label: `Qty (${unit || 'units'})`,
         kind: 'quantity',
-        need: 'Enter the quantity',
+        need: true,
       },
     }}
     call={salonStandaloneRestock}

@@ -106,6 +106,7 @@ it('counts who has left as absent', async () => {
   const { line } = await open('accounts');
   expect([figure('Present'), figure('Absent')]).toEqual([4, 0]);
   await press(line, 'Out');
+  await press(line, 'Clock Out');
   screen.getByText('Clocked out');
   expect([figure('Present'), figure('Absent')]).toEqual([3, 1]);
 });

@@ -10,6 +10,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { clockOut } from '../looks';
 import { salonClock } from '../office/calls';
 import {
   type Attendance as Present,
@@ -55,6 +56,7 @@ export function AttendanceScreen() {
       row={person => {
         const { id, name, role, clock_in, clock_out, status } = person;
         const isHere = isIn(person);
+        const action = isHere ? 'out' : 'in';
         return {
           key: id,
           title: name,
@@ -66,7 +68,7 @@ export function AttendanceScreen() {
           actions: [
             {
               label: isHere ? 'Out' : 'In',
-              ...clock.button({ staff_id: id, action: isHere ? 'out' : 'in' }, id),
+              ...clock.button({ staff_id: id, action }, id, isHere && clockOut(name, clock_in)),
             },
           ],
         };
@@ -142,7 +144,7 @@ const RateForm = ({ rule: { id, rate }, ...form }: FormProps & { rule: Rate }) =
         label: 'Rate %',
         kind: 'quantity',
         start: rate ?? '',
-        need: 'Enter the rate',
+        need: true,
         zero: true,
       },
     }}
