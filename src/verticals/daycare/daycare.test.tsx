@@ -266,7 +266,7 @@ describe('fees', () => {
     const { line } = await open('daycare');
     await press(line, 'Record payment');
     await type(line, 'Amount', amount);
-    await press(line, 'Confirm payment');
+    await press(line, 'Enter the amount');
     expect(line.to('/daycare/payment')).toEqual([]);
   });
 

@@ -54,6 +54,7 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
         ...typed,
       })}
       button={label}
+      tells
       refused="Could not record payment"
       done={({ new_balance: left }, { amount }) => [
         `${money(amount)} recorded for ${name}${left === undefined ? '' : ` — balance now ${wholeMoney(left)}`}`,

@@ -90,6 +90,7 @@ export const IncidentsScreen = () => (
         call={daycareStandaloneIncident}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record incident"
+        tells
         refused="Failed"
         done={() => [`Incident recorded for ${name}`]}
         onClose={onClose}
@@ -117,6 +118,7 @@ export const MedicationScreen = () => (
         call={daycareStandaloneMedication}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record medication"
+        tells
         refused="Failed"
         done={() => [`Medication recorded for ${name}`]}
         onClose={onClose}
@@ -149,6 +151,7 @@ export const SuppliesScreen = () => (
         call={daycareStandaloneSupply}
         entry={typed => ({ child_id: id, ...typed })}
         button="Send request to parent"
+        tells
         refused="Failed"
         done={() => [`Supply request sent for ${name}`]}
         onClose={onClose}

@@ -264,6 +264,7 @@ export function RecordExpenseScreen() {
             }}
             call={daycareStandaloneExpense}
             button="Record expense"
+            tells
             refused="Failed"
             done={(_, { amount, category }) => [`${money(amount)} recorded under ${category}`]}
           />
