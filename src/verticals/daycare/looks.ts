@@ -54,4 +54,3 @@ export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
 export const EXPECTED: PillLook = { text: 'Expected' };
 export const HERE: PillLook = { text: 'Here', ink: 'good' };
 export const GONE: PillLook = { text: 'Gone', ink: tw.blue700 };
-export const ABSENT: PillLook = { text: 'Absent', ink: 'warn' };

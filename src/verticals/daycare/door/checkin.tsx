@@ -16,11 +16,11 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { ABSENT, EXPECTED, GONE, HERE, relationOf, roomOf, rowOf, useDoorSearch } from '../looks';
+import { EXPECTED, GONE, HERE, relationOf, roomOf, rowOf, useDoorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { type Arrival, daycareCheckin } from './calls';
 
-const STATUS: Record<string, PillLook> = { on_site: HERE, collected: GONE, absent: ABSENT };
+const STATUS: Record<string, PillLook> = { on_site: HERE, collected: GONE };
 
 export const CheckinScreen = ({ go }: ScreenProps) => (
   <Checkin
@@ -85,8 +85,7 @@ export function Checkin({ onEnrol, tell }: CheckinProps) {
             : undefined,
       })}
       open={(child, close) =>
-        // Who was said to be absent may still come.
-        ['not_arrived', 'absent'].includes(child.status) ? (
+        child.status === 'not_arrived' ? (
           <CheckinForm child={child} tell={tell} onClose={close} />
         ) : null
       }
