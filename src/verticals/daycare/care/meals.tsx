@@ -48,17 +48,22 @@ export function MealsScreen() {
   );
 }
 
-/** All choices stay: the next meal differs in one of them. How a child ate is said of nobody else. */
+/** All choices stay, as the next meal differs in one of them. But how a child ate is said of nobody else. */
 function MealForm({ options }: { options: readonly Child[] }) {
   const parentOf = useParents();
-  const { entry, bind } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     { child_id: 0, meal_type: 'Lunch', status: 'Ate well' },
-    { about: 'child_id', stays: ['meal_type'] },
+    { about: false, stays: ['child_id', 'meal_type', 'status'] },
   );
-  const save = useSave(daycareMealLog, { done: () => said('Meal logged') });
+  const save = useSave(daycareMealLog, { form, done: () => said('Meal logged') });
   return (
     <>
-      <Choices label="Child" options={choicesOf(options, parentOf)} {...bind('child_id')} />
+      <Choices
+        label="Child"
+        options={choicesOf(options, parentOf)}
+        value={entry.child_id}
+        onChange={child_id => edit({ child_id, status: 'Ate well' })}
+      />
       <Choices label="Meal Type" options={MEALS} {...bind('meal_type')} />
       <Choices label="Status" options={ATE} {...bind('status')} />
       <Button
