@@ -29,9 +29,7 @@ export function ConsentsScreen() {
   return (
     <Page title="Parental Consents">
       {searchField}
-      <Loaded load={load}>
-        {() => (children.length ? null : <Note>No children found.</Note>)}
-      </Loaded>
+      <Loaded load={load}>{() => (shown.length ? null : <Note>No children found.</Note>)}</Loaded>
       {shown.map(child => (
         <ChildConsents key={child.id} child={child} parent={parentOf(child)} />
       ))}

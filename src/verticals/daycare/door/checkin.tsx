@@ -49,13 +49,14 @@ export function Checkin({ onEnrol, tell }: CheckinProps) {
   const shown = room ? inRoom : today;
   const { children = [] } = shown.data ?? {};
   const { rooms = [] } = shown.data ?? today.data ?? {};
+  const isAnyExpected = children.some(({ status }) => status === 'not_arrived');
   return (
     <RecordList
       title="Check-in"
       line={() => `${sum(rooms, one => one.on_site)}/${sum(rooms, one => one.total)} here`}
       load={shown}
       above={
-        // An empty room is left again.
+        // Also above an empty room: nothing else leads out of it.
         rooms.length && (room || children.length) ? (
           <Choices
             quiet
@@ -90,8 +91,7 @@ export function Checkin({ onEnrol, tell }: CheckinProps) {
         ) : null
       }
       below={
-        !shown.data ||
-        children.some(({ status }) => status === 'not_arrived') ? null : children.length ? (
+        !shown.data || isAnyExpected ? null : children.length ? (
           <Tip title="All children accounted for" />
         ) : (
           <Link label="Enrol a child first" onPress={onEnrol} />
