@@ -43,7 +43,7 @@ export function door(records: Records) {
           return {
             id,
             name,
-            room,
+            room: room || 'Unassigned',
             authorised_persons,
             status: statusOf(child),
             check_in_time: visit?.in,

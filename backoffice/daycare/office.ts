@@ -172,11 +172,10 @@ export function business(records: Records) {
       const here = statuses.filter(status => status === 'on_site').length;
       const present = here + statuses.filter(status => status === 'collected').length;
       const over = roomsNow(records).filter(({ shortfall }) => shortfall);
-      const late = statuses.filter(status => status === 'not_arrived').length;
       return {
         attendance: {
           present,
-          absent: statuses.length - present - late,
+          absent: today.filter(({ absence }) => absence).length,
           unexplained: today.filter(({ absence }) => absence === 'No word').length,
         },
         total_on_site: here,

@@ -210,9 +210,9 @@ function openDoor({ visits }: House) {
     visits.find(visit => visit.child_id === child_id && visit.date === day());
   const statusOf = (child: ChildRecord): Attendance => {
     const visit = visitOf(child.id);
-    if (!visit) return 'not_arrived';
-    if (visit.out) return 'collected';
-    return visit.in ? 'on_site' : 'absent';
+    // Who was said to be absent may still come.
+    if (!visit?.in) return 'not_arrived';
+    return visit.out ? 'collected' : 'on_site';
   };
   return { visitOf, statusOf };
 }
@@ -285,7 +285,7 @@ export function roomsNow(records: Records) {
 const REASONS = ['Unwell', 'Family trip', 'Appointment', 'No word'];
 
 /** Where today's children are, by their ids; all others are here. */
-const TODAY: Record<number, Attendance> = {
+const TODAY: Record<number, Attendance | 'absent'> = {
   4: 'not_arrived',
   12: 'collected',
   13: 'absent',

@@ -24,8 +24,7 @@ export interface AuthorisedPerson {
   relationship: string;
 }
 
-/** "absent" was said beforehand, or nobody knows why; the child may still come. */
-export type Attendance = 'not_arrived' | 'on_site' | 'collected' | 'absent';
+export type Attendance = 'not_arrived' | 'on_site' | 'collected';
 
 export interface ExpectedChild {
   id: number;

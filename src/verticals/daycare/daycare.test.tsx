@@ -90,6 +90,11 @@ describe('at the door', () => {
     await type(line, 'Type a name', 'Esther Wangari');
     screen.getByText('Not on the authorised list');
     expect(shown()).not.toContain('Amina Hassan (');
+    await type(line, 'Why is this person collecting?', 'Mary is late');
+    await press(line, 'Cancel');
+    await press(line, MARYS);
+    expect(shown()).not.toContain('Not on the authorised list');
+    await type(line, 'Type a name', 'Esther Wangari');
     await type(line, 'Why is this person collecting?', '   ');
     await press(line, 'Brian Otieno (supervisor)');
     await press(line, 'Request override');
@@ -106,7 +111,7 @@ describe('at the door', () => {
     await press(line, 'Brian Otieno (supervisor)');
     await press(line, 'Request override');
     expect(line.to('/daycare/checkout')).toMatchObject([{ approved_by_staff_id: 2 }]);
-    screen.getByText('Override approved by Brian Otieno');
+    screen.getByText(/by Esther Wangari \(override approved by Brian Otieno\)$/);
     await open('daycare-overrides', { line });
     screen.getByText('Collected by: Esther Wangari');
   });
@@ -174,13 +179,14 @@ it('never says of one child how another one ate', async () => {
   await press(line, 'Amani Otieno');
   await press(line, 'Little');
   await press(line, 'Record');
-  // Nothing on the screen says that Amani ate well.
-  expect(screen.queryByText('Change')).toBeNull();
+  await press(line, 'Tea');
+  await press(line, 'Record');
   await press(line, 'Zawadi Mwende');
   await press(line, 'Record');
-  expect(line.to('/daycare/meals/log')).toMatchObject([
-    { child_id: 1, status: 'Little' },
-    { child_id: 2, status: 'Ate well' },
+  expect(line.to('/daycare/meals/log')).toEqual([
+    { child_id: 1, meal_type: 'Lunch', status: 'Little' },
+    { child_id: 1, meal_type: 'Tea', status: 'Little' },
+    { child_id: 2, meal_type: 'Tea', status: 'Ate well' },
   ]);
 });
 
@@ -260,7 +266,7 @@ describe('fees', () => {
     const { line } = await open('daycare');
     await press(line, 'Record payment');
     await type(line, 'Amount', amount);
-    await press(line, 'Confirm payment');
+    await press(line, 'Enter the amount');
     expect(line.to('/daycare/payment')).toEqual([]);
   });
 

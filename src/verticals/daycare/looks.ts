@@ -9,9 +9,12 @@ import {
 
 /** How all screens of the daycare name a child, find it, and say where it is. */
 
+/** How a child stands in a list at the door. */
+export const rowOf = ({ id, name }: Child) => ({ key: id, lead: name.charAt(0), title: name });
+
 /** Two children may have one name: at the door, the first of those who fetch it says which one this is. */
 export const roomOf = ({ room, authorised_persons = [] }: ExpectedChild) =>
-  join(room || 'Unassigned', authorised_persons[0]?.name);
+  join(room, authorised_persons[0]?.name);
 
 /** Elsewhere the parent does. A list that lacks the parents is as useful as before. */
 export function useParents() {
@@ -51,4 +54,3 @@ export const relationOf = ({ relationship, name }: AuthorisedPerson) =>
 export const EXPECTED: PillLook = { text: 'Expected' };
 export const HERE: PillLook = { text: 'Here', ink: 'good' };
 export const GONE: PillLook = { text: 'Gone', ink: tw.blue700 };
-export const ABSENT: PillLook = { text: 'Absent', ink: 'warn' };

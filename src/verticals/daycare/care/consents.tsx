@@ -1,34 +1,61 @@
-import { humanize, RecordList, Toggle, useLoad, useSave } from '../../../kit';
+import { View } from 'react-native';
+import {
+  Card,
+  humanize,
+  Link,
+  Loaded,
+  Note,
+  Page,
+  Row,
+  SPACE,
+  searchIn,
+  Toggle,
+  useLoad,
+  useMore,
+  useSave,
+  useSearch,
+} from '../../../kit';
 import { searchBy, useParents } from '../looks';
 import { CONSENTS, type ConsentingChild, daycareConsents, daycareConsentUpdate } from './calls';
 
-const missing = ({ consents }: ConsentingChild) => CONSENTS.filter(kind => !consents?.[kind]);
-
 /** What each parent allows. */
 export function ConsentsScreen() {
-  const children = useLoad(daycareConsents);
+  const load = useLoad(daycareConsents);
   const parentOf = useParents();
+  const { hint, texts } = searchBy(parentOf);
+  const [wanted, searchField] = useSearch(hint);
+  const { children = [] } = load.data ?? {};
+  const [shown, more] = useMore(searchIn(wanted, children, texts));
+  return (
+    <Page title="Parental Consents">
+      {searchField}
+      <Loaded load={load}>{() => (shown.length ? null : <Note>No children found.</Note>)}</Loaded>
+      {shown.map(child => (
+        <ChildConsents key={child.id} child={child} parent={parentOf(child)} />
+      ))}
+      {more ? <Link {...more} /> : null}
+    </Page>
+  );
+}
+
+function ChildConsents({ child, parent }: { child: ConsentingChild; parent?: string }) {
+  const { id, name, consents = {} } = child;
+  const isMissing = !CONSENTS.every(kind => consents[kind]);
   const save = useSave(daycareConsentUpdate);
   return (
-    <RecordList
-      title="Parental Consents"
-      load={children}
-      rows={answer => answer.children}
-      empty="No children found."
-      search={searchBy(parentOf)}
-      row={child => ({
-        key: child.id,
-        title: child.name,
-        lines: [
-          parentOf(child),
-          missing(child).length ? `Not given: ${missing(child).join(', ')}` : undefined,
-        ],
-        pill: missing(child).length ? { text: 'Missing', ink: 'warn' } : undefined,
-      })}
-      open={({ id, consents }) =>
-        CONSENTS.map(field => {
+    <Card>
+      <Row
+        last
+        item={{
+          title: name,
+          lines: [parent],
+          pill: isMissing && { text: 'Missing', ink: 'warn' },
+        }}
+      />
+      <View style={{ gap: SPACE[2], padding: SPACE[4], paddingTop: 0 }}>
+        {CONSENTS.map(field => {
           const row = `${id} ${field}`;
-          const given = Boolean(consents?.[field]);
+          const given = Boolean(consents[field]);
           return (
             <Toggle
               key={field}
@@ -38,8 +65,8 @@ export function ConsentsScreen() {
               onChange={value => save.send({ child_id: id, field, value }, row)}
             />
           );
-        })
-      }
-    />
+        })}
+      </View>
+    </Card>
   );
 }

@@ -3,11 +3,9 @@ import { daycareIncident } from './calls';
 import { ForChild, PickChild } from './today';
 
 const TYPES = ['Bump', 'Bite', 'Fall', 'Other'];
-const SEVERITIES = [
-  { value: 'Minor', label: 'Minor', fill: 'good' },
-  { value: 'Moderate', label: 'Moderate', fill: 'warn' },
-  { value: 'Serious', label: 'Serious', fill: 'bad' },
-];
+/** The least one first. */
+export const severities = (...words: string[]) =>
+  words.map((value, i) => ({ value, label: value, fill: ['good', 'warn', 'bad'][i] }));
 
 export const IncidentScreen = ({ go }: ScreenProps) => (
   <PickChild
@@ -28,7 +26,11 @@ export const IncidentFormScreen = ({ child: id, back }: ScreenProps & { child: n
         onClose={back}
         fields={{
           type: { label: 'Type', options: TYPES, need: MISSING },
-          severity: { label: 'Severity', options: SEVERITIES, need: MISSING },
+          severity: {
+            label: 'Severity',
+            options: severities('Minor', 'Moderate', 'Serious'),
+            need: MISSING,
+          },
           description: {
             label: 'Description *',
             kind: 'note',

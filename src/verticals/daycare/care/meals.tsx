@@ -1,4 +1,17 @@
-import { Board, choicesOf, EntryForm, Loaded, Page, useChoice, useLoad } from '../../../kit';
+import {
+  Board,
+  Button,
+  Choices,
+  choicesOf,
+  Loaded,
+  Page,
+  said,
+  useChoice,
+  useDraft,
+  useLoad,
+  useSave,
+} from '../../../kit';
+import type { Child } from '../calls';
 import { useParents } from '../looks';
 import { WEEKDAYS } from '../office/calls';
 import { daycareMealLog, daycareMenu } from './calls';
@@ -10,7 +23,6 @@ const MEALS = ['Breakfast', 'Snack AM', 'Lunch', 'Snack PM', 'Tea'];
 export function MealsScreen() {
   const [tab, tabs] = useChoice('menu', { menu: 'Menu', log: 'Log Meals' }, 'Meals');
   const load = useLoad(daycareMenu);
-  const parentOf = useParents();
   return (
     <Page title="Meals">
       {tabs}
@@ -28,25 +40,37 @@ export function MealsScreen() {
               }))}
             />
           ) : (
-            <EntryForm
-              fields={{
-                child_id: {
-                  label: 'Child',
-                  options: choicesOf(children, parentOf),
-                  need: 'Select a child',
-                },
-                meal_type: { label: 'Meal Type', options: MEALS, start: 'Lunch', stays: true },
-                status: { label: 'Status', options: ATE, start: 'Ate well' },
-              }}
-              call={daycareMealLog}
-              button="Record"
-              lacks="Error"
-              busyLabel="Recording..."
-              done={() => ['Meal logged']}
-            />
+            <MealForm options={children} />
           )
         }
       </Loaded>
     </Page>
+  );
+}
+
+/** All choices stay, as the next meal differs in one of them. But how a child ate is said of nobody else. */
+function MealForm({ options }: { options: readonly Child[] }) {
+  const parentOf = useParents();
+  const { entry, bind, edit, form } = useDraft(
+    { child_id: 0, meal_type: 'Lunch', status: 'Ate well' },
+    { about: false, stays: ['child_id', 'meal_type', 'status'] },
+  );
+  const save = useSave(daycareMealLog, { form, done: () => said('Meal logged') });
+  return (
+    <>
+      <Choices
+        label="Child"
+        options={choicesOf(options, parentOf)}
+        value={entry.child_id}
+        onChange={child_id => edit({ child_id, status: 'Ate well' })}
+      />
+      <Choices label="Meal Type" options={MEALS} {...bind('meal_type')} />
+      <Choices label="Status" options={ATE} {...bind('status')} />
+      <Button
+        label="Record"
+        busyLabel="Recording..."
+        {...save.button(entry.child_id ? entry : 'Select a child')}
+      />
+    </>
   );
 }

@@ -4,7 +4,6 @@ import {
   Choices,
   Field,
   notice,
-  readWhole,
   type ScreenProps,
   said,
   Ticks,
@@ -70,7 +69,6 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
   });
   const send = () => {
     if (!entry.meals || !entry.mood) return notice('Required', 'Please select meals and mood');
-    if (readWhole(entry.nap_duration) === 'unreadable') return;
     const did = ACTIVITIES.map(({ value }) => [value, entry.activities.includes(value)]);
     save.send({
       ...entry,
@@ -86,7 +84,7 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
           <Field label="Nap Time" hint="e.g. 12:30" {...bind('nap_time')} />
           <Field
             label="Nap Duration (minutes)"
-            kind="whole"
+            kind="digits"
             hint="e.g. 45"
             {...bind('nap_duration')}
           />

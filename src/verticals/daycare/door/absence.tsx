@@ -1,6 +1,6 @@
 import { Button, type FormProps, RecordList, said, useDraft, useLoad, useSave } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { roomOf, useDoorSearch } from '../looks';
+import { roomOf, rowOf, useDoorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareAbsence } from './calls';
 
@@ -20,8 +20,7 @@ export function AbsenceScreen() {
       empty="All children accounted for"
       search={search}
       row={child => ({
-        key: child.id,
-        title: child.name,
+        ...rowOf(child),
         lines: [roomOf(child)],
         pill: { text: 'Not arrived', ink: 'warn' },
       })}

@@ -1,7 +1,7 @@
 import { call } from '../../../api/call';
 import { orAlready } from '../calls';
 
-interface Arrival {
+export interface Arrival {
   child_name?: string;
   check_in_time?: string;
   already_on_site?: boolean;

@@ -6,6 +6,7 @@ import {
   Choices,
   Field,
   type FormProps,
+  join,
   Loaded,
   may,
   Note,
@@ -21,7 +22,7 @@ import {
   useSave,
 } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
-import { HERE, relationOf, useDoorSearch } from '../looks';
+import { HERE, relationOf, rowOf, useDoorSearch } from '../looks';
 import { Suggested } from '../suggested';
 import { daycareCheckout, daycareOverrides } from './calls';
 
@@ -39,10 +40,9 @@ export function CheckoutScreen({ me }: ScreenProps) {
       empty="No children on site"
       search={search}
       row={child => ({
-        key: child.id,
-        title: child.name,
+        ...rowOf(child),
         lines: [
-          `${child.room || 'Unassigned'} · in since ${child.check_in_time}`,
+          join(child.room, `in since ${child.check_in_time}`),
           child.authorised_persons?.[0]?.name,
         ],
         pill: HERE,
@@ -65,7 +65,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
   const { me, child, label = 'Check out', onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
   // What was approved for one person says nothing about the next.
-  const { entry, bind, form } = useDraft(NOBODY, { of: id, about: 'who' });
+  const { entry, bind, clear, form } = useDraft(NOBODY, { of: id, about: 'who' });
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
@@ -82,13 +82,11 @@ export function CheckoutForm(props: CheckoutFormProps) {
     refused: 'Could not check out',
     done: answer => {
       const { already_collected, override_logged, check_out_time: time } = answer;
-      if (already_collected) notice('Already collected', `Already collected at ${time}`);
-      else if (override_logged)
-        said(
-          `${name} collected — by ${collected_by}`,
-          approver && `Override approved by ${approver.name}`,
-        );
-      else said(`${name} collected — by ${collected_by}${time ? `, ${time}` : ''}`);
+      if (already_collected) return notice('Already collected', `Already collected at ${time}`);
+      const told = `${name} collected — by ${collected_by}`;
+      const by = approver ? ` (override approved by ${approver.name})` : '';
+      if (override_logged) said(told + by, undefined, 'warn');
+      else said(told + (time ? `, ${time}` : ''));
       onClose();
     },
   });
@@ -102,6 +100,10 @@ export function CheckoutForm(props: CheckoutFormProps) {
       readOpen();
       notice('Error', `There is no check-in of ${name} to close. The list was read again.`);
     }
+  };
+  const cancel = () => {
+    clear();
+    onClose();
   };
   return (
     <>
@@ -148,7 +150,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
         </>
       ) : null}
       <ButtonRow>
-        <Button label="Cancel" secondary disabled={save.sending(id)} onPress={onClose} />
+        <Button label="Cancel" secondary disabled={save.sending(id)} onPress={cancel} />
         {collected_by && isListed ? (
           <Button label={label} busy={save.sending(id)} onPress={() => handOver({})} />
         ) : null}

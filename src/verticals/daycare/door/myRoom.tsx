@@ -1,11 +1,10 @@
 import { type PillLook, RecordList, tw, useLoad } from '../../../kit';
-import { ABSENT, HERE } from '../looks';
+import { HERE } from '../looks';
 import { daycareMyRoom } from './calls';
 
 const STATUS: Record<string, PillLook> = {
   here: HERE,
   expected: { text: 'Expected', ink: tw.blue500 },
-  absent: ABSENT,
 };
 
 /** The teacher's own children today: who is here, and what must never reach them. */

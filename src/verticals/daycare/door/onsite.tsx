@@ -3,9 +3,10 @@ import { Text } from 'react-native';
 import {
   Button,
   formatDay,
-  Lines,
+  join,
   Note,
   RecordList,
+  Rows,
   Sheet,
   StatGrid,
   today,
@@ -46,14 +47,15 @@ export function OnsiteScreen() {
         })}
         open={({ children = [], staff = [] }) => (
           <>
-            <Lines
-              lines={children.map(child => ({
-                key: child.id,
-                label: child.name,
-                value: `in ${child.check_in_time}`,
-                note: child.dropped_off_by,
-              }))}
-            />
+            {children.length ? (
+              <Rows
+                rows={children.map(({ id, name, check_in_time, dropped_off_by }) => ({
+                  key: id,
+                  title: name,
+                  lines: [join(`in ${check_in_time}`, dropped_off_by)],
+                }))}
+              />
+            ) : null}
             {staff.length ? (
               <Note>{`Staff: ${staff.map(({ name }) => name).join(', ')}`}</Note>
             ) : null}

@@ -37,9 +37,10 @@ export function AttendanceRateScreen() {
       search={{ hint: 'Search', texts: ({ name }) => [name] }}
       row={({ name, rate, arrow, missed }) => ({
         title: name,
-        lines: [missed],
         right: `${rate}% ${arrow ?? ''}`.trim(),
         rightTone: bandOf(rate),
+        under: missed,
+        underTone: 'bad',
       })}
     />
   );

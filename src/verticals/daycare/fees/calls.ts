@@ -55,8 +55,8 @@ interface Invoice {
   child_name: string;
   room: string;
   date: string;
-  amount: number;
-  status: string;
+  amount?: number;
+  status?: string;
 }
 
 interface InvoiceRun {

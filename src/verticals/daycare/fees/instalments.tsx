@@ -74,6 +74,7 @@ function PlanForm({ options, ...form }: FormProps & { options: readonly Child[] 
       }}
       call={daycareInstalmentCreate}
       button="Create Plan"
+      busyLabel="Creating..."
       lacks="Error"
       done={() => ['Instalment plan created']}
     >

@@ -55,8 +55,8 @@ export function InvoiceScreen() {
         key: invoice.id,
         title: invoice.child_name,
         lines: [`${invoice.room} - ${invoice.date}`],
-        right: money(invoice.amount, 'KES'),
-        pill: STATUS[invoice.status] ?? UNPAID,
+        right: invoice.amount === undefined ? undefined : money(invoice.amount, 'KES'),
+        pill: STATUS[invoice.status ?? ''] ?? UNPAID,
       })}
     />
   );

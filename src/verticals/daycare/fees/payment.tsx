@@ -2,9 +2,10 @@ import {
   cents,
   EntryForm,
   type FormProps,
+  Lines,
   money,
-  Note,
   Overpaid,
+  owedTone,
   RecordList,
   useLoad,
   waysToPay,
@@ -41,7 +42,7 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
         },
         reference: {
           label: '',
-          kind: 'capitals',
+          kind: 'reference',
           when: Boolean(reference),
           ...reference,
         },
@@ -53,19 +54,23 @@ export function PaymentForm({ child, label, reference, ...form }: PaymentFormPro
         ...typed,
       })}
       button={label}
+      tells
       refused="Could not record payment"
       done={({ new_balance: left }, { amount }) => [
         `${money(amount)} recorded for ${name}${left === undefined ? '' : ` — balance now ${wholeMoney(left)}`}`,
       ]}
     >
-      {({ amount }) =>
-        amount ? (
+      {({ amount = 0 }) => {
+        const left = cents(balance - amount);
+        return amount ? (
           <>
-            <Note>{`New balance: ${wholeMoney(cents(balance - amount))}`}</Note>
+            <Lines
+              lines={[{ label: 'New balance', value: wholeMoney(left), tone: owedTone(left) }]}
+            />
             <Overpaid amount={amount} owed={balance} />
           </>
-        ) : null
-      }
+        ) : null;
+      }}
     </EntryForm>
   );
 }

@@ -28,6 +28,7 @@ export function AddScreen({ back }: ScreenProps) {
         }}
         call={daycareChildAdd}
         button="Enrol child"
+        tells
         onClose={back}
       />
     </Page>

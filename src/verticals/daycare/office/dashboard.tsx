@@ -7,6 +7,7 @@ import {
   Page,
   RecordList,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   Tip,
   tw,
@@ -73,17 +74,10 @@ export function DashboardScreen({ go }: ScreenProps) {
                   ({ room, children, staff }) => `${room}: ${children} children / ${staff} staff`,
                 )}
               />
-              {alerts
-                .filter(({ severity }) => severity === 'high')
-                .map(({ message }) => (
-                  <Tip key={message} tone="bad" title={message} />
-                ))}
-              <Alerts
-                label="Alerts"
-                alerts={alerts
-                  .filter(({ severity }) => severity !== 'high')
-                  .map(({ message }) => message)}
-              />
+              {alerts.length ? <SectionLabel>Alerts</SectionLabel> : null}
+              {alerts.map(({ message, severity }) => (
+                <Tip key={message} tone={severity === 'high' ? 'bad' : 'warn'} title={message} />
+              ))}
             </>
           );
         }}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { EntryForm, Note, RecordList, useLoad } from '../../../kit';
 import { daycareAttendanceToday, type ExpectedChild } from '../calls';
+import { severities } from '../care/incident';
 import { PhotoForm } from '../care/photos';
 import { roomOf, useDoorSearch } from '../looks';
 import {
@@ -30,7 +31,6 @@ function ChildTask({ title, line = 'Select child', label, everybody, form }: Chi
       line={line}
       load={today}
       rows={({ children }) => children?.filter(({ status }) => everybody || status === 'on_site')}
-      empty="Nobody on site"
       search={search}
       row={child => ({ key: child.id, title: child.name, lines: [roomOf(child)] })}
       openLabel={label}
@@ -74,7 +74,11 @@ export const IncidentsScreen = () => (
             options: ['bump', 'bite', 'fall', 'scratch', 'illness', 'other'],
             need: 'Choose the type',
           },
-          severity: { label: 'Severity', options: ['low', 'medium', 'high'], start: 'low' },
+          severity: {
+            label: 'Severity',
+            options: severities('low', 'medium', 'high'),
+            start: 'low',
+          },
           description: {
             label: 'What happened',
             kind: 'note',
@@ -86,6 +90,7 @@ export const IncidentsScreen = () => (
         call={daycareStandaloneIncident}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record incident"
+        tells
         refused="Failed"
         done={() => [`Incident recorded for ${name}`]}
         onClose={onClose}
@@ -113,6 +118,7 @@ export const MedicationScreen = () => (
         call={daycareStandaloneMedication}
         entry={typed => ({ child_id: id, ...typed })}
         button="Record medication"
+        tells
         refused="Failed"
         done={() => [`Medication recorded for ${name}`]}
         onClose={onClose}
@@ -145,6 +151,7 @@ export const SuppliesScreen = () => (
         call={daycareStandaloneSupply}
         entry={typed => ({ child_id: id, ...typed })}
         button="Send request to parent"
+        tells
         refused="Failed"
         done={() => [`Supply request sent for ${name}`]}
         onClose={onClose}

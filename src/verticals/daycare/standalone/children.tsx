@@ -17,7 +17,11 @@ import {
 export const CheckinScreen = ({ go }: ScreenProps) => (
   <CheckinList
     onEnrol={() => go('newenrol')}
-    told={({ name }, _, time) => `${name} checked in${time ? ` at ${time}` : ''}`}
+    tell={({ name }, _, { child_name = name, already_on_site, check_in_time }) =>
+      already_on_site
+        ? said(`Already on site since ${check_in_time}`, undefined, 'warn')
+        : said(`${child_name} checked in${check_in_time ? ` at ${check_in_time}` : ''}`)
+    }
   />
 );
 

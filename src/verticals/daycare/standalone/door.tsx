@@ -1,5 +1,14 @@
 import { useEffect } from 'react';
-import { Lines, RecordList, type ScreenProps, StatGrid, useLoad } from '../../../kit';
+import {
+  Loaded,
+  Note,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  StatGrid,
+  useLoad,
+} from '../../../kit';
 import { daycareAttendanceToday } from '../calls';
 import { daycareOnsite } from '../door/calls';
 import { CheckoutForm } from '../door/checkout';
@@ -45,35 +54,35 @@ export function OnsiteScreen() {
     return () => clearInterval(timer);
   }, [reload]);
   return (
-    <RecordList
-      title="On site"
-      load={onSite}
-      head={({ total_on_site = 0 }) => (
-        <StatGrid stats={[{ label: 'On site', value: total_on_site }]} />
-      )}
-      rows={({ rooms }) => rooms}
-      empty="Nobody on site"
-      row={({ room, children_count, staff_count, ratio, ratio_ok }) => ({
-        key: room,
-        title: room,
-        lines: [
-          `${children_count} children · ${staff_count} staff`,
-          ratio_ok ? undefined : 'Staff ratio below requirement',
-        ],
-        pill: { text: ratio, ink: ratio_ok ? 'good' : 'bad' },
-      })}
-      open={({ children = [] }) =>
-        children.length ? (
-          <Lines
-            lines={children.map(({ id, name, check_in_time, dropped_off_by }) => ({
-              key: id,
-              label: name,
-              value: check_in_time,
-              note: dropped_off_by,
-            }))}
-          />
-        ) : null
-      }
-    />
+    <Page title="On site">
+      <Loaded load={onSite}>
+        {({ total_on_site = 0, rooms = [] }) => (
+          <>
+            <StatGrid stats={[{ label: 'On site', value: total_on_site }]} />
+            {rooms.length ? null : <Note>Nobody on site</Note>}
+            {rooms.map(({ room, children_count, staff_count, ratio, ratio_ok, children = [] }) => (
+              <Rows
+                key={room}
+                rows={[
+                  {
+                    title: room,
+                    lines: [
+                      `${children_count} children · ${staff_count} staff`,
+                      !ratio_ok && 'Staff ratio below requirement',
+                    ],
+                    pill: { text: ratio, ink: ratio_ok ? 'good' : 'bad' },
+                  },
+                  ...children.map(({ id, name, check_in_time }) => ({
+                    key: id,
+                    title: name,
+                    right: check_in_time,
+                  })),
+                ]}
+              />
+            ))}
+          </>
+        )}
+      </Loaded>
+    </Page>
   );
 }

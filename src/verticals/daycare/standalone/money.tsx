@@ -9,6 +9,7 @@ import {
   Lines,
   Loaded,
   money,
+  Note,
   Page,
   Picker,
   plural,
@@ -263,6 +264,7 @@ export function RecordExpenseScreen() {
             }}
             call={daycareStandaloneExpense}
             button="Record expense"
+            tells
             refused="Failed"
             done={(_, { amount, category }) => [`${money(amount)} recorded under ${category}`]}
           />
@@ -270,9 +272,7 @@ export function RecordExpenseScreen() {
       }
       load={expenses}
       head={({ total, expenses: list = [] }) => (
-        <Lines
-          lines={[{ label: 'Last 30 days', value: money(total), note: `${list.length} expenses` }]}
-        />
+        <Note>{`Last 30 days: ${money(total)} (${list.length} expenses)`}</Note>
       )}
       rows={answer => answer.expenses}
       row={({ id, category, recurring, description, date, amount: spent }) => ({

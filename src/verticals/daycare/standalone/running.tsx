@@ -1,5 +1,4 @@
 import {
-  Alerts,
   Button,
   Choices,
   choicesOf,
@@ -20,6 +19,7 @@ import {
   StatGrid,
   said,
   Ticks,
+  Tip,
   tickedOf,
   useDraft,
   useLoad,
@@ -102,7 +102,8 @@ export function DashboardScreen() {
     <Page title="Dashboard">
       <Loaded load={dashboard} failed="Could not load dashboard">
         {now => {
-          const { not_arrived_count = 0, total_outstanding = 0, collection_rate: rate } = now;
+          const { not_arrived_count = 0, total_outstanding = 0, ratio_alerts = [] } = now;
+          const { collection_rate: rate } = now;
           return (
             <>
               <StatGrid
@@ -138,12 +139,15 @@ export function DashboardScreen() {
                   ]}
                 />
               )}
-              <Alerts
-                label="Ratio alerts"
-                alerts={(now.ratio_alerts ?? []).map(
-                  ({ room, ratio, message }) => `${room}: ${ratio} (${message})`,
-                )}
-              />
+              {ratio_alerts.length ? (
+                <Tip
+                  tone="bad"
+                  title="Ratio alerts"
+                  body={ratio_alerts
+                    .map(({ room, ratio, message }) => `${room}: ${ratio} (${message})`)
+                    .join('\n')}
+                />
+              ) : null}
               <Lines
                 label="Top arrears"
                 lines={(now.arrears_top ?? []).map(({ child_name, balance }) => ({

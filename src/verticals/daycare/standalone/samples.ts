@@ -59,8 +59,9 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   classes: page('Children', 'Classes', 'Rooms and who is in them', {
-    'lines Rooms': ['Butterfly | 4 children', 'Ladybird | 7 children', 'Sunflower | 5 children'],
-    'lines Butterfly': ['Amani Otieno | 16 months', 'Neema Chebet | 13 months'],
+    lines: ['Butterfly | 4 children', 'Ladybird | 7 children', 'Sunflower | 5 children'],
+    // The blank tells it from the first block of its kind.
+    'lines ': ['Amani Otieno | 16 months', 'Neema Chebet | 13 months'],
   }),
   siblings: page('Children', 'Siblings', 'Families with more than one child here', {
     lines: ['Otieno | 2 children | Amani and Baraka · 10% off the second fee'],
@@ -146,8 +147,8 @@ export const SAMPLES: Record<string, Sample> = {
     ],
   }),
   commission: page('Staff', 'Commission', 'For children brought in', {
-    'lines Rates': ['A child that stays a term | KSh 500'],
-    'lines This term': ['Amina Hassan | KSh 1,000 | 2 children'],
+    lines: ['A child that stays a term | KSh 500'],
+    'lines ': ['Amina Hassan | KSh 1,000 | 2 children'],
   }),
 
   mealsserved: page('Kitchen and bus', 'Meals served', 'This week', {
@@ -256,8 +257,8 @@ export const SAMPLES: Record<string, Sample> = {
     lines: ['Owner | Everything', 'Supervisor | Approves pick-ups', 'Carer | Sees the own room'],
   }),
   staffroles: page('Set-up', 'Staff and roles', 'Who has which role', {
-    'lines Staff': ['Brian Otieno | Supervisor', 'Amina Hassan | Carer'],
-    'lines Roles': ['Supervisor | 1 person', 'Carer | 2 people'],
+    lines: ['Brian Otieno | Supervisor', 'Amina Hassan | Carer'],
+    'lines ': ['Supervisor | 1 person', 'Carer | 2 people'],
   }),
   paybill: page('Set-up', 'Paybill', 'Where parents pay', {
     lines: ['Number | 000000', 'Account | The child’s name'],
