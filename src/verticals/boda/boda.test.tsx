@@ -384,7 +384,7 @@ describe('the ladder', () => {
 
   it('takes the bike away only when the word is typed, and the rider out of the fleet', async () => {
     const line = await escalate('Samuel Njoroge');
-    for (const word of ['', 'REPOSSES', 'REPOSSESS ']) {
+    for (const word of ['', 'repossess', 'REPOSSES', 'REPOSSESS ']) {
       await type(line, 'Type REPOSSESS', word);
       await press(line, 'Record repossession');
     }
@@ -547,6 +547,15 @@ it('takes an expense off what is left, and not off what was banked', async () =>
   });
   const { fleet_total_net } = await bodaBikeProfits({ period: 'month' });
   expect(fleet_total_net).toBe(before.what_is_yours - 100.5);
+});
+
+it('shows a supervisor the expenses of today, and none of the week', async () => {
+  const { line } = await open('-expense', { person: 2 });
+  await press(line, 'SACCO');
+  await type(line, 'Amount', '200');
+  await press(line, 'Record Expense · KSh 200');
+  expect(shown()).toMatch(/Recent expenses Sacco Fleet · [\w ]+ KSh 200/);
+  expect(shown()).not.toContain('Loans Fleet');
 });
 
 it('shows a rider his own balance, and not who is behind', async () => {

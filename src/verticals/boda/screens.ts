@@ -47,13 +47,13 @@ export const screens: ScreenTable = {
   }),
   ...section('Riders', 'work', {
     'boda-riders': { title: 'Riders', screen: RidersScreen },
-    'boda-guarantors': { title: 'Guarantors', for: 'business', screen: GuarantorsScreen },
+    'boda-guarantors': { title: 'Guarantors', for: 'day', screen: GuarantorsScreen },
     'boda-message': { title: 'Message riders', for: 'day', screen: MessageScreen },
     'boda-exit': { title: 'Exit settlement', for: 'business', screen: ExitSettlementScreen },
     'boda-my-day': { title: 'My balance', screen: RiderMyDayScreen },
   }),
   ...section('Bikes', 'work', {
-    'boda-bikes': { title: 'Bikes', for: 'day', screen: BikesScreen },
+    'boda-bikes': { title: 'Bikes', screen: BikesScreen },
     'boda-handover': { title: 'Bike handover', screen: HandoverScreen },
     'boda-maintenance': { title: 'Maintenance schedule', screen: MaintenanceScreen },
     'boda-repair': {

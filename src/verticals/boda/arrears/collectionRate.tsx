@@ -1,12 +1,15 @@
 import {
   Bars,
+  ButtonRow,
   humanize,
   Loaded,
   Note,
   Page,
+  Pill,
   Rows,
   StatGrid,
   Tip,
+  tw,
   useLoad,
   wholeMoney,
 } from '../../../kit';
@@ -41,11 +44,16 @@ export function CollectionRateScreen() {
                   {
                     label: 'Now',
                     value: percent(fleet_current_rate),
-                    sub: `${arrow(fleet_direction)} ${humanize(fleet_direction)}`,
-                    tone: toneOf(fleet_direction) ?? 'good',
+                    tone: 'good',
                   },
                 ]}
               />
+              <ButtonRow>
+                <Pill
+                  text={`${arrow(fleet_direction)} ${humanize(fleet_direction)}`}
+                  ink={toneOf(fleet_direction)}
+                />
+              </ButtonRow>
               {fleet_direction === 'declining' ? (
                 <Tip
                   tone="warn"
@@ -57,8 +65,8 @@ export function CollectionRateScreen() {
                 bars={weeks.map(({ week_label, rate, direction }) => ({
                   label: week_label,
                   value: percent(rate),
-                  share: (rate / Math.max(100, ...weeks.map(week => week.rate))) * 100,
-                  tone: direction === 'down' ? OWED : undefined,
+                  share: Math.max(2, (rate / Math.max(100, ...weeks.map(week => week.rate))) * 100),
+                  tone: direction === 'down' ? tw.orange500 : undefined,
                 }))}
               />
               <Rows
@@ -79,7 +87,9 @@ export function CollectionRateScreen() {
                     title: name,
                     lines: [plate],
                     right: `Now ${percent(rate_4w)}`,
-                    rightTone: rate_4w < 80 ? 'bad' : rate_4w < 90 ? OWED : toneOf(direction),
+                    rightTone: toneOf(direction),
+                    share: rate_4w,
+                    shareTone: rate_4w < 80 ? 'bad' : rate_4w < 90 ? OWED : undefined,
                     under: `Prev ${percent(rate_prev_4w)}`,
                     pill: rider.is_declining
                       ? (rate_4w < 80 ? badPill : owedPill)(`${arrow(direction)} Declining`)

@@ -104,7 +104,7 @@ export function EscalateSheet({ rider, onClose }: FormProps & { rider: Debtor })
                 tone="bad"
                 title="This will begin the repossession process. Type REPOSSESS to confirm."
               />
-              <Field label="Type REPOSSESS" kind="capitals" {...bind('word')} />
+              <Field label="Type REPOSSESS" kind="reference" {...bind('word')} />
             </>
           ) : null}
           <ButtonRow>

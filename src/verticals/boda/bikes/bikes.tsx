@@ -51,6 +51,7 @@ export function BikesScreen({ me }: ScreenProps) {
   const load = useLoad(bodaBikes);
   const { bikes = [] } = load.data ?? {};
   const count = (status: BikeStatus) => bikes.filter(bike => bike.status === status).length;
+  const changes = may('day', me);
   const form = (bike: Partial<Bike>, close: () => void) => (
     <BikeForm bike={bike} mayPrice={may('business', me)} onClose={close} />
   );
@@ -58,7 +59,7 @@ export function BikesScreen({ me }: ScreenProps) {
     <RecordList
       title="Bikes"
       line="Who rides which, and what needs doing"
-      add={{ label: '+ Add bike', form: close => form({}, close) }}
+      add={changes && { label: '+ Add bike', form: close => form({}, close) }}
       load={load}
       failed="Could not load bikes"
       rows={() => bikes}
@@ -91,7 +92,7 @@ export function BikesScreen({ me }: ScreenProps) {
         ],
         pill: BIKE_STATUS[status ?? 'earning'] ?? BIKE_STATUS.earning,
       })}
-      open={form}
+      open={changes ? form : undefined}
     />
   );
 }

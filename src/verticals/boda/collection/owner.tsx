@@ -1,5 +1,6 @@
 import {
   Bars,
+  humanize,
   join,
   Lines,
   Loaded,
@@ -25,19 +26,30 @@ export function OwnerDashboardScreen() {
       <Loaded load={fleet}>
         {({ collected = 0, target = 0, shortfall = 0, alerts = [], not_in = [], ...now }) => (
           <>
-            <Bars
-              bars={[
+            <StatGrid
+              stats={[
                 {
                   label: 'Collected today',
                   value: wholeMoney(collected),
-                  share: target ? (collected / target) * 100 : 0,
-                  note: join(
+                  sub: join(
                     `of ${wholeMoney(target)} expected`,
-                    shortfall ? `${wholeMoney(shortfall)} short` : collected > 0 && 'All in',
+                    shortfall > 0 ? `${wholeMoney(shortfall)} short` : collected > 0 && 'All in',
                   ),
+                  tone: 'good',
                 },
               ]}
             />
+            {target > 0 ? (
+              <Bars
+                bars={[
+                  {
+                    label: 'Of what is expected',
+                    value: `${Math.round((collected / target) * 100)}%`,
+                    share: (collected / target) * 100,
+                  },
+                ]}
+              />
+            ) : null}
             <StatGrid
               stats={[
                 { label: 'This month', value: wholeMoney(now.collected_this_month), tone: 'good' },
@@ -93,7 +105,7 @@ export function OwnerDashboardScreen() {
                 label={plural(alerts.length, 'alert')}
                 rows={alerts.map(({ severity, message }) => ({
                   title: message,
-                  pill: SEVERITY[severity]?.(severity),
+                  pill: SEVERITY[severity]?.(humanize(severity)),
                 }))}
               />
             ) : null}

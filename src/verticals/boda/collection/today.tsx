@@ -17,11 +17,12 @@ export function DashboardScreen({ go }: ScreenProps) {
   const day = useLoad(bodaDay);
   const { rider_count = 0, remittance_count = 0, riders = [] } = day.data ?? {};
   const { total_target: target = 0, total_collected: collected = 0 } = day.data ?? {};
-  const { total_shortfall: shortfall } = day.data ?? {};
+  const { total_shortfall } = day.data ?? {};
+  const short = Math.max(0, total_shortfall ?? 0);
   const notIn = riders.filter(rider => rider.collected === 0 && rider.target > 0).length;
-  const status = shortfall
-    ? `${wholeMoney(shortfall)} short`
-    : shortfall === 0 && collected > 0 && 'All in';
+  const status = short
+    ? `${wholeMoney(short)} short`
+    : total_shortfall === 0 && collected > 0 && 'All in';
   return (
     <RecordList
       title="Daily collection"
@@ -47,8 +48,8 @@ export function DashboardScreen({ go }: ScreenProps) {
               stats={[
                 { label: 'Expected', value: wholeMoney(target) },
                 { label: 'Collected', value: wholeMoney(collected), tone: 'good' },
-                shortfall
-                  ? { label: 'Short', value: wholeMoney(shortfall), tone: OWED }
+                short
+                  ? { label: 'Short', value: wholeMoney(short), tone: OWED }
                   : { label: 'Short', value: 'All in', tone: 'good' },
                 notIn
                   ? { label: 'Not in', value: plural(notIn, 'rider'), tone: LATE }

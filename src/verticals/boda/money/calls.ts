@@ -121,7 +121,6 @@ export const bodaBikeProfits = call<{ period: Period }, BikeProfits>('/boda/prof
 });
 export const bodaExpenses = call<void, ExpenseForm>('/boda/expense/init', {
   for: 'day',
-  only: { business: ['recent'] },
 });
 export const bodaSaveExpense = call<ExpenseEntry, { expense_id: number }>('/boda/expense/save', {
   for: 'day',

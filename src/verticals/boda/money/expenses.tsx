@@ -2,7 +2,6 @@ import {
   Button,
   Choices,
   Field,
-  humanize,
   isValid,
   join,
   Loaded,
@@ -11,11 +10,14 @@ import {
   Rows,
   readAmount,
   readDay,
+  type ScreenProps,
   said,
+  titled,
   today,
   useDraft,
   useLoad,
   useSave,
+  visible,
   wholeMoney,
 } from '../../../kit';
 import { bodaExpenses, bodaSaveExpense, CATEGORIES, type Category } from './calls';
@@ -24,7 +26,7 @@ import { bodaExpenses, bodaSaveExpense, CATEGORIES, type Category } from './call
 const FLEET = 0;
 
 /** Writes down a running cost, for one bike or for the fleet. */
-export function ExpenseScreen() {
+export function ExpenseScreen({ me }: ScreenProps) {
   const load = useLoad(bodaExpenses);
   const { entry, bind, form } = useDraft(
     {
@@ -47,6 +49,7 @@ export function ExpenseScreen() {
   const amount = readAmount(entry.amount);
   const date = readDay(entry.date);
   const { category } = entry;
+  const recent = visible(load.data?.recent, me);
   const isReady = category && isValid(amount) && amount > 0;
   const expense = isReady &&
     isValid(date) && {
@@ -99,12 +102,12 @@ export function ExpenseScreen() {
       </Loaded>
       <Field label="Note (optional)" hint="e.g. Annual renewal KMFA 123B" {...bind('notes')} />
       <Button secondary disabled label="Attach receipt (coming soon)" />
-      {load.data?.recent?.length ? (
+      {recent.length ? (
         <Rows
           label="Recent expenses"
-          rows={load.data.recent.map(({ id, category, bike_plate, date, notes, amount }) => ({
+          rows={recent.map(({ id, category, bike_plate, date, notes, amount }) => ({
             key: id,
-            title: humanize(category),
+            title: titled(category),
             lines: [join(bike_plate || 'Fleet', date, notes)],
             right: wholeMoney(amount),
           }))}

@@ -48,6 +48,7 @@ export function AbsenceScreen() {
               'Unexcused — arrears accrued',
               consecutive_unexcused >= TOO_MANY && 'Escalation triggered',
             ),
+        excused ? undefined : 'warn',
       );
     },
   });

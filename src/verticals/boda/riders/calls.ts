@@ -96,7 +96,7 @@ interface Exit {
 export const bodaRiders = call<void, { riders: Rider[] }>('/boda/riders', {
   only: { day: ['daily_target'] },
 });
-export const bodaSaveRider = call<RiderEntry>('/boda/rider/save', { for: 'business' });
+export const bodaSaveRider = call<RiderEntry>('/boda/rider/save', { for: 'day' });
 export const bodaAbsence = call<Absence, { consecutive_unexcused: number }>('/boda/absence', {
   for: 'day',
 });

@@ -182,7 +182,7 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
             <Tip
               tone="bad"
               title={`This takes ${rider.name} out of the fleet`}
-              body="It can't be undone."
+              body="Look at the figures above once more."
             />
           </>
         )}

@@ -14,7 +14,6 @@ export function GuarantorsScreen() {
       load={riders}
       failed="Could not load riders"
       rows={answer => answer.riders}
-      empty="No riders yet"
       search={{
         hint: 'Search a rider or guarantor',
         texts: rider => [rider.name, rider.bike_plate, rider.guarantor_name, rider.guarantor_phone],
@@ -46,11 +45,7 @@ function GuarantorForm({ rider, ...form }: FormProps & { rider: Rider }) {
       fields={{
         guarantor_name: { label: 'Guarantor name *', kind: 'name', hint: 'Full name', need },
         guarantor_phone: { label: 'Guarantor phone *', kind: 'phone', hint: '+254...', need },
-        guarantor_id_number: {
-          label: 'National ID (optional)',
-          hint: 'ID number',
-          note: guarantor_name ? `Left empty, ${guarantor_name} keeps the one on file.` : undefined,
-        },
+        guarantor_id_number: { label: 'National ID (optional)', hint: 'ID number' },
         guarantor_relationship: { label: 'Relationship', options: RELATIONS },
       }}
       call={bodaSaveRider}
@@ -68,7 +63,6 @@ function GuarantorForm({ rider, ...form }: FormProps & { rider: Rider }) {
       }}
       button="Save guarantor"
       tells
-      done={(_, saved) => [`${saved.guarantor_name} stands for ${name}`]}
     />
   );
 }

@@ -67,7 +67,7 @@ function RiderForm({ rider, ...form }: FormProps & { rider: Partial<Rider> }) {
         name: { label: 'Name *', kind: 'name', hint: 'Full name', need: 'Enter the name' },
         phone: { label: 'Phone *', kind: 'phone', hint: '0700 000 000', need: 'Enter the phone' },
         id_number: { label: 'ID Number', hint: 'National ID (optional)' },
-        bike_plate: { label: 'Bike Plate', kind: 'capitals', hint: 'KMFA 123B' },
+        bike_plate: { label: 'Bike Plate', kind: 'reference', hint: 'e.g. KMFA 123B' },
         daily_target: {
           label: 'Daily Target (KSh)',
           kind: 'amount',
