@@ -123,7 +123,7 @@ it('names no price that the server did not give, and records the milk all the sa
   screen.getByText(/^Peter Njoroge · 10L · \w+ · Band B · KSh 480$/);
 });
 
-it('pays what is accepted of refused milk by the band of that milk, not of the one before', async () => {
+it('sends the band on the screen for what is accepted of refused milk, and band C for a full can', async () => {
   const { line } = await openScreen('dairy', screens, 'dairy-reject');
   const turnAway = async (farmer: string, brought: string, accepted: string, band?: string) => {
     await press(line, farmer);
@@ -139,9 +139,11 @@ it('pays what is accepted of refused milk by the band of that milk, not of the o
   screen.getByText('-3L rejected · 8L accepted');
   await type(line, 'Total litres brought', '10');
   await press(line, 'Record rejection');
+  await turnAway('Grace Wambui', '10', '');
   expect(line.to('/dairy/reject')).toMatchObject([
     { litres_rejected: 5, quality_band: 'a' },
-    { litres_rejected: 2, quality_band: 'c' },
+    { litres_rejected: 2, quality_band: 'a' },
+    { litres_rejected: 10, litres_accepted: 0, quality_band: 'c' },
   ]);
 });
 

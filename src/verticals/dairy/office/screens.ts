@@ -6,7 +6,7 @@ import { RoutesScreen, TransportScreen } from './routes';
 import { SettingsScreen } from './settings';
 
 export const officeScreens: ScreenTable = {
-  ...section('Farmers', 'day', {
+  ...section('Farmers', 'work', {
     'dairy-messages': { title: 'Messages', screen: MessagesScreen },
   }),
   ...section('Money', 'business', {
@@ -16,8 +16,8 @@ export const officeScreens: ScreenTable = {
     'dairy-tax': { title: 'Tax and levies', screen: TaxScreen },
   }),
   ...section('Set-up', 'business', {
-    'dairy-transport': { title: 'Transport', for: 'day', screen: TransportScreen },
-    'dairy-routes': { title: 'Routes', screen: RoutesScreen },
+    'dairy-transport': { title: 'Transport', for: 'work', screen: TransportScreen },
+    'dairy-routes': { title: 'Routes', for: 'work', screen: RoutesScreen },
     'dairy-settings': { title: 'Settings', screen: SettingsScreen },
     'dairy-audit': { title: 'Audit log', screen: AuditScreen },
   }),

@@ -9,7 +9,6 @@ import {
   Loaded,
   may,
   Note,
-  notice,
   Page,
   RecordList,
   type ScreenProps,
@@ -19,7 +18,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../looks';
+import { BAND_OPTIONS, bandName, SHIFT_OPTIONS, words } from '../looks';
 import {
   dairyCorrectable,
   dairyCorrectionApprove,
@@ -42,7 +41,7 @@ export function CorrectionsScreen({ go, me }: ScreenProps) {
       empty="No corrections yet"
       row={({ status = 'pending', ...one }) => ({
         key: one.id,
-        title: `${one.farmer_name} - ${one.field_changed} ${one.old_value} -> ${one.new_value}`,
+        title: `${one.farmer_name} - ${words(one.field_changed)} ${one.old_value} -> ${one.new_value}`,
         lines: [
           `${one.collection_date} ${one.collection_shift} - by ${one.requested_by}`,
           one.reason,
@@ -57,32 +56,41 @@ export function CorrectionsScreen({ go, me }: ScreenProps) {
 
 function Decision({ id, onClose }: FormProps & { id: number }) {
   const { entry, bind, form } = useDraft({ reason: '' });
-  const save = useSave(dairyCorrectionApprove, {
+  const approval = useSave(dairyCorrectionApprove, {
     form,
-    refused: 'Could not save the decision',
-    done: ({ payout_adjustment }, { action }) => {
-      said(
-        action === 'approve'
-          ? `Approved. Payout adjustment: ${wholeMoney(payout_adjustment)}`
-          : 'Correction rejected',
-      );
+    refused: 'Could not approve',
+    done: ({ payout_adjustment }) => {
+      said(`Approved. Payout adjustment: ${wholeMoney(payout_adjustment)}`);
       onClose();
     },
   });
-  const reject = () => {
-    const rejection_reason = entry.reason.trim();
-    if (!rejection_reason) notice('Error', 'Rejection reason is required');
-    else save.send({ correction_id: id, action: 'reject', rejection_reason }, id);
-  };
+  const rejection = useSave(dairyCorrectionApprove, {
+    form,
+    refused: 'Could not reject',
+    done: () => {
+      said('Correction rejected');
+      onClose();
+    },
+  });
+  const rejection_reason = entry.reason.trim();
   return (
     <>
       <Field label="Reason, if you reject it" {...bind('reason')} />
       <ButtonRow>
-        <Button label="Reject" secondary danger disabled={save.sending()} onPress={reject} />
+        <Button
+          label="Reject"
+          secondary
+          danger
+          {...rejection.button(
+            rejection_reason
+              ? { correction_id: id, action: 'reject', rejection_reason }
+              : 'Rejection reason is required',
+            id,
+          )}
+        />
         <Button
           label="Approve"
-          busy={save.sending()}
-          onPress={() => save.send({ correction_id: id, action: 'approve' }, id)}
+          {...approval.button({ correction_id: id, action: 'approve' }, id)}
         />
       </ButtonRow>
     </>
@@ -106,9 +114,7 @@ export function CorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) 
           const milkOf = (wanted?: number) => collections.find(one => one.id === wanted);
           return (
             <>
-              {id && !milkOf(id) ? (
-                <Note>This milk is paid out already, so it can't be corrected any more.</Note>
-              ) : null}
+              {id && !milkOf(id) ? <Note>This collection can't be corrected any more.</Note> : null}
               <EntryForm
                 fields={{
                   collection_id: {
@@ -123,9 +129,14 @@ export function CorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) 
                     start: milkOf(id)?.id,
                     need: collections.length
                       ? 'Choose the collection'
-                      : 'No collections that are still to be paid',
+                      : 'No collections to correct',
                   },
-                  field_changed: { label: 'What is wrong?', options: FIELDS, start: 'litres' },
+                  field_changed: {
+                    label: 'What is wrong?',
+                    options: FIELDS,
+                    start: 'litres',
+                    stays: true,
+                  },
                   litres: {
                     label: 'Litres',
                     kind: 'quantity',

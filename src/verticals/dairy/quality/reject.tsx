@@ -38,7 +38,7 @@ function splitOf({ total, accepted }: { total: string; accepted: string }) {
     : { brought: 0, litres_accepted: 0, litres_rejected: 0 };
 }
 
-/** Turns milk away, all of it or a part, with the farmer looking on. */
+/** Turns milk away, all of it or a part, with the farmer looking on. The shift and the band stay for the next one. */
 export function RejectScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const { entry, bind, form } = useDraft(
@@ -52,7 +52,7 @@ export function RejectScreen() {
       quality_band: 'c' as Band,
       notes: '',
     },
-    { about: 'farmer_id', stays: ['shift'] },
+    { about: 'farmer_id', stays: ['shift', 'quality_band'] },
   );
   const { farmer_id, shift, test_type, reason, quality_band, notes } = entry;
 
