@@ -164,11 +164,12 @@ it('says by how much a correction changes the payout, and only the owner decides
   await type(line, 'Litres', '2.5');
   await type(line, 'Why', 'The point was missing');
   await press(line, 'Submit request');
-  screen.getByText('Mary Muthoni - litres 12.5 -> 2.5');
-  expect(screen.queryByText('Decide')).toBeNull();
+  const correction = 'Mary Muthoni - litres 12.5 -> 2.5';
+  await press(line, correction);
+  expect(screen.queryByText('Approve')).toBeNull();
 
   await openScreen('dairy', screens, 'dairy-corrections', { line });
-  fireEvent.press(screen.getAllByText('Decide')[0] as never);
+  await press(line, correction);
   await press(line, 'Reject');
   screen.getByText('Rejection reason is required');
   await press(line, 'OK');
