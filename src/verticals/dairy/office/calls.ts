@@ -223,7 +223,7 @@ export interface Settings {
   sms_on_payout: boolean;
 }
 
-export const dairySettings = call<void, Settings>('/dairy/settings', { for: 'business' });
+export const dairySettings = call<void, Settings>('/dairy/settings');
 export const dairySettingsSave = call<Settings>('/dairy/settings/save', { for: 'business' });
 
 export const dairyAudit = call<

@@ -29,7 +29,6 @@ import {
 /** The rounds on which milk is fetched. */
 export function RoutesScreen({ me }: ScreenProps) {
   const routes = useLoad(dairyRoutes);
-  const mayChange = may(dairyRouteSave.for, me);
   const form = (route: Partial<Route>, onClose: () => void) => (
     <EntryForm
       title={route.id ? 'Edit route' : 'Add route'}
@@ -65,7 +64,7 @@ export function RoutesScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Routes"
-      add={mayChange && { label: '+ Add Route', form: close => form({}, close) }}
+      add={may(dairyRouteSave.for, me) && { label: '+ Add Route', form: close => form({}, close) }}
       load={routes}
       empty={['No routes yet', 'Add your first route']}
       row={one => ({
@@ -81,7 +80,7 @@ export function RoutesScreen({ me }: ScreenProps) {
           ),
         ],
       })}
-      open={mayChange ? form : undefined}
+      open={form}
     />
   );
 }
