@@ -323,7 +323,7 @@ function openMilk({ farmer, buyer, rateOf, log }: Centre) {
 /** What the farmers owe, and what they are paid. */
 function openPayouts(
   { settings, farmers, log }: Centre,
-  { collections, corrections }: ReturnType<typeof openMilk>,
+  { collections }: ReturnType<typeof openMilk>,
 ) {
   const advances: Advance[] = [];
   const issues: InputIssue[] = [];
@@ -412,11 +412,7 @@ function openPayouts(
     if (JSON.stringify(payoutLines(payout)) !== JSON.stringify(payout.lines))
       refuse('The figures have changed since. Nothing was paid: calculate again.');
     for (const { farmer_id, gross } of payout.lines) deduct(debtsOf(farmer_id), gross);
-    for (const milk of unpaidMilk(payout)) {
-      milk.payout_id = payout.id;
-      for (const late of corrections)
-        if (late.collection_id === milk.id && late.status === 'pending') late.status = 'rejected';
-    }
+    for (const milk of unpaidMilk(payout)) milk.payout_id = payout.id;
     payout.status = 'released';
     for (const line of payout.lines) line.payment_status = 'sent';
     log('payout', payout.id, `${payout.date_from} to ${payout.date_to}`, who.name, moment);

@@ -1,5 +1,5 @@
 import { EntryForm, may, money, RecordList, type ScreenProps, useLoad } from '../../../kit';
-import { litres } from '../looks';
+import { litres, words } from '../looks';
 import { type Buyer, dairyBuyerSave, dairyBuyers } from './calls';
 
 const TERMS = [
@@ -16,7 +16,6 @@ const DELIVERY = [
 /** Who buys the milk, at what price, and what each one owes. */
 export function BuyersScreen({ me }: ScreenProps) {
   const buyers = useLoad(dairyBuyers);
-  const setsPrices = may('business', me);
   const form = (buyer: Partial<Buyer>, onClose: () => void) => (
     <EntryForm
       title={buyer.id ? 'Edit Buyer' : 'Add Buyer'}
@@ -43,7 +42,7 @@ export function BuyersScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Buyers"
-      add={setsPrices && { label: '+ Add', form: close => form({}, close) }}
+      add={{ label: '+ Add', form: close => form({}, close) }}
       load={buyers}
       search={{ hint: 'Search a buyer', texts: one => [one.name, one.contact_phone] }}
       empty="No buyers yet. Add one to get started."
@@ -51,14 +50,17 @@ export function BuyersScreen({ me }: ScreenProps) {
         key: one.id,
         title: one.name,
         lines: [
-          [one.payment_terms, one.delivery_type, one.contact_phone].filter(Boolean).join(' | '),
+          [words(one.payment_terms), one.delivery_type, one.contact_phone]
+            .filter(Boolean)
+            .join(' | '),
           `Delivered: ${litres(one.total_litres_delivered)}`,
         ],
         right: `KSh ${one.price_per_litre}/L`,
         under: `Owed: ${money(one.outstanding_balance)}`,
         underTone: (one.outstanding_balance ?? 0) > 0 ? 'warn' : undefined,
       })}
-      open={setsPrices ? form : undefined}
+      // What a buyer pays is a price.
+      open={may('business', me) ? form : undefined}
     />
   );
 }

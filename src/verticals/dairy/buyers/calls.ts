@@ -31,7 +31,7 @@ interface BuyerEntry
 }
 
 export const dairyBuyers = listCall<void, ListedBuyer>('/dairy/buyers', 'buyers');
-export const dairyBuyerSave = call<BuyerEntry>('/dairy/buyer/save', { for: 'business' });
+export const dairyBuyerSave = call<BuyerEntry>('/dairy/buyer/save');
 
 interface DeliveryEntry {
   buyer_id: number;
@@ -67,7 +67,7 @@ interface AgedBuyer {
 export const dairyAging = call<
   void,
   { grand_total: number; buyer_count: number; buyers: AgedBuyer[] }
->('/dairy/buyer/aging', { for: 'business' });
+>('/dairy/buyer/aging', { for: 'day' });
 
 interface Reconciliation extends Span {
   total_collected: number;

@@ -112,7 +112,7 @@ export function DeliverScreen() {
           <Field
             label="Vehicle registration (optional)"
             kind="capitals"
-            hint="KDA 123A"
+            hint="e.g. KDA 123A"
             {...bind('vehicle_reg')}
           />
           <Field

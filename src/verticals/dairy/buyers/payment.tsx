@@ -31,10 +31,11 @@ export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number })
   );
   const save = useSave(dairyBuyerPayment, {
     form,
-    done: ({ buyer, amount, method }, sent) => {
+    done: (answer, sent) => {
       clear('method');
       // The one that it was opened for. By now, another may be chosen.
       if (sent.buyer_id === buyer_id) edit({ buyer: undefined });
+      const { buyer, amount, method } = { ...sent, ...answer };
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
     },
   });

@@ -17,7 +17,7 @@ import {
   wholeAmount,
   wholeMoney,
 } from '../../../kit';
-import { litres } from '../looks';
+import { litres, words } from '../looks';
 import type { Span } from '../periods';
 import { dairyAging, dairyReconciliation } from './calls';
 
@@ -46,7 +46,7 @@ export function AgingScreen({ go }: ScreenProps) {
         key: one.buyer_id,
         title: one.buyer_name,
         lines: [
-          `${one.payment_terms} terms`,
+          `${words(one.payment_terms)} terms`,
           `Current ${wholeAmount(one.current)} · 1-7d ${wholeAmount(one['1_7_days'])}`,
           `8-14d ${wholeAmount(one['8_14_days'])} · 15-30d ${wholeAmount(one['15_30_days'])}`,
         ],

@@ -8,8 +8,8 @@ export const buyerScreens: ScreenTable = {
   ...section('Buyers', 'day', {
     'dairy-deliver': { title: 'Deliver to buyer', for: 'work', screen: DeliverScreen },
     'dairy-payment': { title: 'Buyer payment', optional: ['buyer_id'], screen: PaymentScreen },
-    'dairy-buyers': { title: 'Buyers', screen: BuyersScreen },
-    'dairy-aging': { title: 'Buyer aging', for: 'business', screen: AgingScreen },
+    'dairy-buyers': { title: 'Buyers', for: 'work', screen: BuyersScreen },
+    'dairy-aging': { title: 'Buyer aging', screen: AgingScreen },
   }),
   ...section('Quality and losses', 'business', {
     'dairy-reconciliation': { title: 'Loss reconciliation', screen: ReconciliationScreen },

@@ -11,7 +11,9 @@ const optionsOf = (farmers: Farmer[] = [], chosen?: number) =>
       farmer.farmer_number,
       farmer.location || 'No route',
       // Its digits would turn up in a search for a number.
-      farmer.id === chosen ? `${litres(farmer.total_litres)} this cycle` : farmer.phone,
+      farmer.id === chosen
+        ? `${litres(farmer.total_litres)} this cycle`
+        : farmer.phone || 'No phone',
     ),
   );
 

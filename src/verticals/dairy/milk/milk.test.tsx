@@ -139,9 +139,11 @@ it('pays what is accepted of refused milk by the band of that milk, not of the o
   screen.getByText('-3L rejected · 8L accepted');
   await type(line, 'Total litres brought', '10');
   await press(line, 'Record rejection');
+  await turnAway('Grace Wambui', '10', '');
   expect(line.to('/dairy/reject')).toMatchObject([
     { litres_rejected: 5, quality_band: 'a' },
     { litres_rejected: 2, quality_band: 'c' },
+    { litres_rejected: 10, litres_accepted: 0, quality_band: 'c' },
   ]);
 });
 

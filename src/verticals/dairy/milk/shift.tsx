@@ -1,6 +1,7 @@
 import {
   money,
   RecordList,
+  Rows,
   type ScreenProps,
   StatGrid,
   sum,
@@ -16,7 +17,7 @@ import { dairyToday } from './calls';
 export function ShiftScreen({ go }: ScreenProps) {
   const [shift, chips] = useChoice(useShift(), SHIFTS, 'Shift');
   const day = useLoad(dairyToday, { shift });
-  const { collections = [], rejections } = day.data ?? {};
+  const { rejections } = day.data ?? {};
   return (
     <RecordList
       title="This shift"
@@ -51,33 +52,32 @@ export function ShiftScreen({ go }: ScreenProps) {
           ) : null}
         </>
       )}
-      rows={() => [...collections, ...(rejections?.items ?? [])]}
+      rows={answer => answer.collections}
       search={{ hint: 'Search a farmer', texts: ({ farmer }) => [farmer] }}
-      section={one =>
-        'reason' in one
-          ? `Rejections (${rejections?.count})`
-          : `Collections (${collections.length})`
-      }
+      section={() => `Collections (${day.data?.collections?.length})`}
       empty="No collections this shift yet"
-      row={one =>
-        'reason' in one
-          ? {
-              key: `rejected ${one.id}`,
+      row={one => ({
+        key: one.id,
+        title: one.farmer,
+        lines: [
+          `${litres(one.litres)} · KSh ${one.price_per_litre}/L · ${timeOf(one.recorded_at)}`,
+        ],
+        right: money(one.amount),
+        pill: bandPill(one.quality_band),
+        onPress: () => go('dairy-correct', { id: one.id }),
+      })}
+      below={
+        rejections?.items?.length ? (
+          <Rows
+            label={`Rejections (${rejections.count})`}
+            rows={rejections.items.map(one => ({
               title: one.farmer,
               lines: [
                 `${litres(one.litres_rejected)} rejected · ${titled(one.reason)} · ${timeOf(one.recorded_at)}`,
               ],
-            }
-          : {
-              key: one.id,
-              title: one.farmer,
-              lines: [
-                `${litres(one.litres)} · KSh ${one.price_per_litre}/L · ${timeOf(one.recorded_at)}`,
-              ],
-              right: money(one.amount),
-              pill: bandPill(one.quality_band),
-              onPress: () => go('dairy-correct', { id: one.id }),
-            }
+            }))}
+          />
+        ) : null
       }
     />
   );

@@ -149,7 +149,7 @@ interface RouteEntry extends Required<Omit<Route, 'id' | 'farmer_count' | 'assig
   route_id: number;
 }
 
-export const dairyRoutes = listCall<void, ListedRoute>('/dairy/routes', 'routes', { for: 'day' });
+export const dairyRoutes = listCall<void, ListedRoute>('/dairy/routes', 'routes');
 export const dairyRouteSave = call<RouteEntry, { name: string }>('/dairy/route/save', {
   for: 'business',
 });
@@ -174,10 +174,9 @@ export interface Trip extends Omit<TripEntry, 'route_id'> {
   total_cost: number;
 }
 
-export const dairyTrips = call<void, { trips: Trip[] }>('/dairy/transport/trips', { for: 'day' });
+export const dairyTrips = call<void, { trips: Trip[] }>('/dairy/transport/trips');
 export const dairyTripSave = call<TripEntry, { route: string; total_cost: number }>(
   '/dairy/transport/trip/save',
-  { for: 'day' },
 );
 
 export interface MessageEntry {
@@ -203,12 +202,10 @@ export interface Message {
 }
 
 export const dairyMessages = listCall<void, Message>('/dairy/messages', 'messages', {
-  for: 'day',
   names: { to: ['recipient'], sent_at: ['date'] },
 });
 export const dairyMessageSend = call<MessageEntry, { sent: number; failed: number }>(
   '/dairy/message/send',
-  { for: 'day' },
 );
 
 export interface Settings {
@@ -226,7 +223,7 @@ export interface Settings {
   sms_on_payout: boolean;
 }
 
-export const dairySettings = call<void, Settings>('/dairy/settings', { for: 'business' });
+export const dairySettings = call<void, Settings>('/dairy/settings');
 export const dairySettingsSave = call<Settings>('/dairy/settings/save', { for: 'business' });
 
 export const dairyAudit = call<

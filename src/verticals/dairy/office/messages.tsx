@@ -7,7 +7,6 @@ import {
   formatDay,
   humanize,
   Loaded,
-  notice,
   Page,
   Picker,
   RecordList,
@@ -18,6 +17,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { words } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyMessageSend, dairyMessages, dairyRoutes, type MessageEntry } from './calls';
@@ -46,8 +46,6 @@ const CHANNELS = [
   { value: 'whatsapp', label: 'WHATSAPP' },
 ] as const;
 
-const LACKS = 'Choose who gets it and a template, and fill in its fields';
-
 /** Writes to farmers, and shows what was written. */
 export function MessagesScreen() {
   const [tab, tabs] = useChoice('compose', { compose: 'Compose', history: 'History' }, 'View');
@@ -73,7 +71,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
     form,
     refused: 'Could not send messages',
     done: ({ sent = 0, failed = 0 }) => {
-      if (failed) notice(`${sent} sent, ${failed} failed`);
+      if (failed) said(`${sent} sent, ${failed} failed`, undefined, 'warn');
       else said(`${sent} message(s) sent`);
     },
   });
@@ -92,7 +90,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
   return (
     <Page
       title="Messages"
-      footer={<Button label="Send" busyLabel="Sending..." {...save.button(message || LACKS)} />}
+      footer={<Button label="Send" busyLabel="Sending..." {...save.button(message)} />}
     >
       {tabs}
       <Choices
@@ -118,7 +116,7 @@ function Compose({ tabs }: { tabs: ReactNode }) {
         <Field
           key={field}
           label={titled(field)}
-          hint={field}
+          hint={words(field)}
           value={custom_fields[field] ?? ''}
           onChange={text => edit({ custom_fields: { ...custom_fields, [field]: text } })}
         />

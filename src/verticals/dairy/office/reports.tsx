@@ -202,7 +202,6 @@ export function AuditScreen() {
       }}
       empty="No activity in this period"
       row={one => ({
-        key: `${one.model} ${one.record_id} ${one.date}`,
         title: one.detail || `Record #${one.record_id}`,
         lines: [join(one.user, one.date && formatMoment(one.date))],
         pill: { text: modelOf(one) },

@@ -27,7 +27,7 @@ import {
 } from './calls';
 
 /** The rounds on which milk is fetched. */
-export function RoutesScreen() {
+export function RoutesScreen({ me }: ScreenProps) {
   const routes = useLoad(dairyRoutes);
   const form = (route: Partial<Route>, onClose: () => void) => (
     <EntryForm
@@ -45,7 +45,7 @@ export function RoutesScreen() {
           hint: 'e.g. 4:00pm',
           start: route.id ? '' : '4:00pm',
         },
-        vehicle_reg: { label: 'Vehicle registration', kind: 'capitals', hint: 'KDA 123A' },
+        vehicle_reg: { label: 'Vehicle registration', kind: 'capitals', hint: 'e.g. KDA 123A' },
         driver_name: { label: 'Driver name', kind: 'name', hint: 'Driver name' },
         distance_km: {
           label: 'Distance (km)',
@@ -64,7 +64,7 @@ export function RoutesScreen() {
   return (
     <RecordList
       title="Routes"
-      add={{ label: '+ Add Route', form: close => form({}, close) }}
+      add={may(dairyRouteSave.for, me) && { label: '+ Add Route', form: close => form({}, close) }}
       load={routes}
       empty={['No routes yet', 'Add your first route']}
       row={one => ({

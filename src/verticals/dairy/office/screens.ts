@@ -6,7 +6,7 @@ import { RoutesScreen, TransportScreen } from './routes';
 import { SettingsScreen } from './settings';
 
 export const officeScreens: ScreenTable = {
-  ...section('Farmers', 'day', {
+  ...section('Farmers', 'work', {
     'dairy-messages': { title: 'Messages', screen: MessagesScreen },
   }),
   ...section('Money', 'business', {
@@ -15,10 +15,10 @@ export const officeScreens: ScreenTable = {
     'dairy-margin': { title: 'Margin analysis', screen: MarginScreen },
     'dairy-tax': { title: 'Tax and levies', screen: TaxScreen },
   }),
-  ...section('Set-up', 'business', {
-    'dairy-transport': { title: 'Transport', for: 'day', screen: TransportScreen },
+  ...section('Set-up', 'work', {
+    'dairy-transport': { title: 'Transport', screen: TransportScreen },
     'dairy-routes': { title: 'Routes', screen: RoutesScreen },
     'dairy-settings': { title: 'Settings', screen: SettingsScreen },
-    'dairy-audit': { title: 'Audit log', screen: AuditScreen },
+    'dairy-audit': { title: 'Audit log', for: 'business', screen: AuditScreen },
   }),
 };

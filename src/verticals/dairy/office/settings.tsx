@@ -3,11 +3,14 @@ import {
   Choices,
   Field,
   isValid,
+  Lines,
   Loaded,
+  may,
   notice,
   Page,
   readAmount,
   readTime,
+  type ScreenProps,
   SectionLabel,
   said,
   Toggle,
@@ -24,17 +27,33 @@ const CYCLES = [
 ];
 
 /** The centre's own rules. */
-export function SettingsScreen() {
+export function SettingsScreen({ me }: ScreenProps) {
   const settings = useLoad(dairySettings);
+  const Shown = may(dairySettingsSave.for, me) ? SettingsForm : SettingsLines;
   return (
     <Page title="Settings">
-      <Loaded load={settings}>{stored => <SettingsForm stored={stored} />}</Loaded>
+      <Loaded load={settings}>{stored => <Shown stored={known(stored)} />}</Loaded>
     </Page>
   );
 }
 
-interface SettingsFormProps {
-  stored: Partial<Settings>;
+/** With what counts where nothing is set. */
+const known = (stored: Partial<Settings>) => ({
+  business_name: stored.business_name || '',
+  county: stored.county || '',
+  kdb_licence: stored.kdb_licence || '',
+  morning_start: stored.morning_start || '05:00',
+  morning_end: stored.morning_end || '09:00',
+  evening_start: stored.evening_start || '15:00',
+  evening_end: stored.evening_end || '19:00',
+  payout_cycle: stored.payout_cycle || 'biweekly',
+  deduction_cap_pct: String(stored.deduction_cap_pct || 30),
+  sms_on_collection: stored.sms_on_collection !== false,
+  sms_on_payout: stored.sms_on_payout !== false,
+});
+
+interface ShownProps {
+  stored: ReturnType<typeof known>;
 }
 
 const TIMES = [
@@ -44,20 +63,8 @@ const TIMES = [
   { field: 'evening_end', label: 'Evening end', usual: '19:00' },
 ] as const;
 
-function SettingsForm({ stored }: SettingsFormProps) {
-  const { entry, bind, form } = useDraft({
-    business_name: stored.business_name || '',
-    county: stored.county || '',
-    kdb_licence: stored.kdb_licence || '',
-    morning_start: stored.morning_start || '05:00',
-    morning_end: stored.morning_end || '09:00',
-    evening_start: stored.evening_start || '15:00',
-    evening_end: stored.evening_end || '19:00',
-    payout_cycle: stored.payout_cycle || 'biweekly',
-    deduction_cap_pct: String(stored.deduction_cap_pct || 30),
-    sms_on_collection: stored.sms_on_collection !== false,
-    sms_on_payout: stored.sms_on_payout !== false,
-  });
+function SettingsForm({ stored }: ShownProps) {
+  const { entry, bind, form } = useDraft(stored);
   const save = useSave(dairySettingsSave, {
     form,
     done: () => {
@@ -92,3 +99,38 @@ function SettingsForm({ stored }: SettingsFormProps) {
     </>
   );
 }
+
+/** For those who work by them and don't set them. */
+const SettingsLines = ({ stored }: ShownProps) => (
+  <>
+    <Lines
+      label="Business Profile"
+      lines={[
+        { label: 'Business name', value: stored.business_name },
+        { label: 'County', value: stored.county },
+        { label: 'KDB licence number', value: stored.kdb_licence },
+      ]}
+    />
+    <Lines
+      label="Shift Hours"
+      lines={TIMES.map(({ field, label }) => ({ label, value: stored[field] }))}
+    />
+    <Lines
+      label="Payout"
+      lines={[
+        {
+          label: 'Payout cycle',
+          value: CYCLES.find(({ value }) => value === stored.payout_cycle)?.label,
+        },
+        { label: 'Max deduction cap (%)', value: stored.deduction_cap_pct },
+      ]}
+    />
+    <Lines
+      label="SMS Notifications"
+      lines={[
+        { label: 'SMS on collection', value: stored.sms_on_collection ? 'Yes' : 'No' },
+        { label: 'SMS on payout', value: stored.sms_on_payout ? 'Yes' : 'No' },
+      ]}
+    />
+  </>
+);

@@ -12,6 +12,7 @@ import {
   useDraft,
   useLoad,
 } from '../../../kit';
+import { words } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { farmerField } from '../milk/farmerPicker';
 import { type AdvanceEntry, dairyAdvanceIssue, dairyAdvances } from './calls';
@@ -48,7 +49,7 @@ export function AdvancesScreen() {
       }
       rows={answer => answer.advances}
       search={{ hint: 'Search a farmer', texts: one => [one.farmer] }}
-      empty={`No ${status} advances`}
+      empty={`No ${words(status)} advances`}
       row={one => ({
         key: one.id,
         title: one.farmer,

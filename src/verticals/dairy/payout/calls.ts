@@ -148,8 +148,8 @@ export const dairyStock = call<
     total_outstanding_credit: number;
     products: StockedProduct[];
   }
->('/dairy/inputs/stock', { for: 'business' });
+>('/dairy/inputs/stock', { for: 'day' });
 export const dairyRestock = call<
   { product_id: number; quantity: number },
   { name: string; new_stock_qty: number }
->('/dairy/inputs/restock', { for: 'business' });
+>('/dairy/inputs/restock', { for: 'day' });

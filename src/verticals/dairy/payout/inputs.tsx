@@ -45,7 +45,7 @@ export const pillOf = (category = '') =>
 export function InputsScreen() {
   const farmers = useLoad(dairyFarmers);
   const products = useLoad(dairyProducts);
-  const { entry, bind, form, edit } = useDraft(
+  const { entry, bind, form } = useDraft(
     {
       farmer_id: undefined as number | undefined,
       product_id: undefined as number | undefined,
@@ -103,8 +103,7 @@ export function InputsScreen() {
               <Picker
                 label="Select product"
                 empty="No products available"
-                value={product?.id}
-                onChange={id => edit({ product_id: id, quantity: '1' })}
+                {...bind('product_id')}
                 options={choicesOf(all, ({ category, unit_price, stock_qty }) =>
                   join(
                     money(unit_price),

@@ -136,17 +136,6 @@ it('opens the cycle that the alert is about', async () => {
   expect(screen.queryByText(/is not paid out/)).toBeNull();
 });
 
-it('warns of corrections that still wait, which come too late once the milk is paid out', async () => {
-  const line = await withMilk();
-  await calculate(line);
-  screen.getByText('1 correction of milk to decide first');
-  await press(line, APPROVE);
-  await openScreen('dairy', screens, 'dairy-corrections', { line });
-  screen.getByText('Rejected');
-  await openScreen('dairy', screens, 'dairy', { line });
-  expect(screen.queryByText(/to decide/)).toBeNull();
-});
-
 it('keeps the minus of a net below 0', async () => {
   const line = await withMilk();
   const lines = [{ id: 1, farmer: 'Ann', litres: 1, gross: 50, deductions: 400, net: -350 }];
@@ -175,11 +164,12 @@ it('says by how much a correction changes the payout, and only the owner decides
   await type(line, 'Litres', '2.5');
   await type(line, 'Why', 'The point was missing');
   await press(line, 'Submit request');
-  screen.getByText('Mary Muthoni - litres 12.5 -> 2.5');
-  expect(screen.queryByText('Decide')).toBeNull();
+  const correction = 'Mary Muthoni - litres 12.5 -> 2.5';
+  await press(line, correction);
+  expect(screen.queryByText('Approve')).toBeNull();
 
   await openScreen('dairy', screens, 'dairy-corrections', { line });
-  fireEvent.press(screen.getAllByText('Decide')[0] as never);
+  await press(line, correction);
   await press(line, 'Reject');
   screen.getByText('Rejection reason is required');
   await press(line, 'OK');
@@ -187,6 +177,4 @@ it('says by how much a correction changes the payout, and only the owner decides
   screen.getByText('Approved. Payout adjustment: KSh -520');
   await calculate(line);
   screen.getByText('2.5L · Gross KSh 130 · Ded KSh 0');
-  // David Gitau's still waits.
-  screen.getByText('1 correction of milk to decide first');
 });

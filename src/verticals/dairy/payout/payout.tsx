@@ -33,19 +33,14 @@ const INKS: Record<string, string> = {
 };
 
 /** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
-export function PayoutScreen({ go, me, date_from, date_to }: ScreenProps & Partial<Span>) {
+export function PayoutScreen({ me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
   const first = date_from && date_to ? { date_from, date_to } : undefined;
   const { entry, edit } = useDraft({ asked: first }, { stays: ['asked'] });
   const { asked } = entry;
   if (asked)
     return (
-      <Review
-        span={asked}
-        isOwner={may('owner', me)}
-        onDecide={() => go('dairy-corrections')}
-        onClose={() => edit({ asked: undefined })}
-      />
+      <Review span={asked} isOwner={may('owner', me)} onClose={() => edit({ asked: undefined })} />
     );
   return (
     <Page
@@ -64,12 +59,10 @@ export function PayoutScreen({ go, me, date_from, date_to }: ScreenProps & Parti
 interface ReviewProps {
   span: Span;
   isOwner: boolean;
-  /** Opens the corrections. */
-  onDecide: () => void;
   onClose: () => void;
 }
 
-function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
+function Review({ span, isOwner, onClose }: ReviewProps) {
   const [released, setReleased] = useState<Partial<Payout>>();
   const draft = useLoad(dairyPayoutCalculate, released ? null : span, {
     refused: 'Calculation failed',
@@ -106,14 +99,11 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
               <Button label="New payout" onPress={onClose} />
             </>
           ) : (
-            <>
-              <Undecided span={span} onPress={onDecide} />
-              <Button
-                label={isOwner ? 'Approve & Release' : 'Owner approval required'}
-                busyLabel="Approving and releasing..."
-                {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
-              />
-            </>
+            <Button
+              label={isOwner ? 'Approve & Release' : 'Owner approval required'}
+              busyLabel="Approving and releasing..."
+              {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
+            />
           )}
         </>
       )}
@@ -133,24 +123,13 @@ function Review({ span, isOwner, onDecide, onClose }: ReviewProps) {
   );
 }
 
-interface UndecidedProps {
-  /** The days that are paid, where they are known. */
-  span?: Span;
-  onPress: () => void;
-}
-
 /** What is still to be put right would be paid as it was written down. */
-export function Undecided({ span, onPress }: UndecidedProps) {
+export function Undecided({ onPress }: { onPress: () => void }) {
   const load = useLoad(dairyCorrections);
   return (
     <Loaded load={load}>
       {corrections => {
-        const waiting = corrections.filter(
-          one =>
-            isPending(one) &&
-            (!span ||
-              (one.collection_date >= span.date_from && one.collection_date <= span.date_to)),
-        ).length;
+        const waiting = corrections.filter(isPending).length;
         return waiting ? (
           <Rows
             rows={[

@@ -9,7 +9,6 @@ import {
   Loaded,
   may,
   Note,
-  notice,
   Page,
   RecordList,
   type ScreenProps,
@@ -19,7 +18,7 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../looks';
+import { BAND_OPTIONS, bandName, SHIFT_OPTIONS, words } from '../looks';
 import {
   dairyCorrectable,
   dairyCorrectionApprove,
@@ -31,58 +30,68 @@ import {
 const INKS: Record<string, string> = { pending: 'warn', approved: 'good' };
 
 /** What was asked to be put right, and what the owner said. */
-export function CorrectionsScreen({ go, me }: ScreenProps) {
+export function CorrectionsScreen({ me }: ScreenProps) {
   const corrections = useLoad(dairyCorrections);
   return (
     <RecordList
       title="Corrections"
       line="Pending until the owner decides"
-      action={<Button small label="+ Request" onPress={() => go('dairy-correct')} />}
+      add={{ label: '+ Request', form: close => <RequestForm onClose={close} /> }}
       load={corrections}
       empty="No corrections yet"
       row={({ status = 'pending', ...one }) => ({
         key: one.id,
-        title: `${one.farmer_name} - ${one.field_changed} ${one.old_value} -> ${one.new_value}`,
+        title: `${one.farmer_name} - ${words(one.field_changed)} ${one.old_value} -> ${one.new_value}`,
         lines: [
           `${one.collection_date} ${one.collection_shift} - by ${one.requested_by}`,
           one.reason,
         ],
         pill: { text: humanize(status), ink: INKS[status] ?? 'bad' },
       })}
-      openLabel={one => (may('owner', me) && isPending(one) ? 'Decide' : undefined)}
-      open={(one, close) => <Decision id={one.id} onClose={close} />}
+      open={(one, close) =>
+        may('owner', me) && isPending(one) ? <Decision id={one.id} onClose={close} /> : null
+      }
     />
   );
 }
 
 function Decision({ id, onClose }: FormProps & { id: number }) {
   const { entry, bind, form } = useDraft({ reason: '' });
-  const save = useSave(dairyCorrectionApprove, {
+  const approval = useSave(dairyCorrectionApprove, {
     form,
-    refused: 'Could not save the decision',
-    done: ({ payout_adjustment }, { action }) => {
-      said(
-        action === 'approve'
-          ? `Approved. Payout adjustment: ${wholeMoney(payout_adjustment)}`
-          : 'Correction rejected',
-      );
+    refused: 'Could not approve',
+    done: ({ payout_adjustment }) => {
+      said(`Approved. Payout adjustment: ${wholeMoney(payout_adjustment)}`);
       onClose();
     },
   });
-  const reject = () => {
-    const rejection_reason = entry.reason.trim();
-    if (!rejection_reason) notice('Error', 'Rejection reason is required');
-    else save.send({ correction_id: id, action: 'reject', rejection_reason }, id);
-  };
+  const rejection = useSave(dairyCorrectionApprove, {
+    form,
+    refused: 'Could not reject',
+    done: () => {
+      said('Correction rejected');
+      onClose();
+    },
+  });
+  const rejection_reason = entry.reason.trim();
   return (
     <>
       <Field label="Reason, if you reject it" {...bind('reason')} />
       <ButtonRow>
-        <Button label="Reject" secondary danger disabled={save.sending()} onPress={reject} />
+        <Button
+          label="Reject"
+          secondary
+          danger
+          {...rejection.button(
+            rejection_reason
+              ? { correction_id: id, action: 'reject', rejection_reason }
+              : 'Rejection reason is required',
+            id,
+          )}
+        />
         <Button
           label="Approve"
-          busy={save.sending()}
-          onPress={() => save.send({ correction_id: id, action: 'approve' }, id)}
+          {...approval.button({ correction_id: id, action: 'approve' }, id)}
         />
       </ButtonRow>
     </>
@@ -96,69 +105,74 @@ const FIELDS = [
 ] as const;
 const CHOOSE = { label: 'New value', need: 'Choose the new value' };
 
-/** Asks for a collection to be put right. */
-export function CorrectScreen({ id, goInstead }: ScreenProps & { id?: number }) {
+/** Asks for a collection to be put right, straight from the list of its shift. */
+export const CorrectScreen = ({ id, goInstead }: ScreenProps & { id: number }) => (
+  <Page title="Request a correction" line="The owner approves or rejects it.">
+    <RequestForm id={id} onClose={() => goInstead('dairy-corrections')} />
+  </Page>
+);
+
+function RequestForm({ id, onClose }: FormProps & { id?: number }) {
   const load = useLoad(dairyCorrectable);
   return (
-    <Page title="Request a correction" line="The owner approves or rejects it.">
-      <Loaded load={load}>
-        {({ collections = [] }) => {
-          const milkOf = (wanted?: number) => collections.find(one => one.id === wanted);
-          return (
-            <>
-              {id && !milkOf(id) ? (
-                <Note>This milk is paid out already, so it can't be corrected any more.</Note>
-              ) : null}
-              <EntryForm
-                fields={{
-                  collection_id: {
-                    label: 'Collection',
-                    hint: 'Search a farmer or a day',
-                    options: collections.map(one => ({
-                      value: one.id,
-                      label: one.farmer,
-                      sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ${bandName(one.quality_band)}`,
-                      of: one,
-                    })),
-                    start: milkOf(id)?.id,
-                    need: collections.length
-                      ? 'Choose the collection'
-                      : 'No collections that are still to be paid',
-                  },
-                  field_changed: { label: 'What is wrong?', options: FIELDS, start: 'litres' },
-                  litres: {
-                    label: 'Litres',
-                    kind: 'quantity',
-                    note: '0 where there was no milk',
-                    need: 'Enter the litres',
-                    zero: true,
-                    when: { field_changed: 'litres' },
-                  },
-                  quality_band: {
-                    ...CHOOSE,
-                    options: BAND_OPTIONS,
-                    when: { field_changed: 'quality_band' },
-                  },
-                  shift: { ...CHOOSE, options: SHIFT_OPTIONS, when: { field_changed: 'shift' } },
-                  reason: { label: 'Why', kind: 'note', need: 'Say why' },
-                }}
-                call={dairyCorrectionRequest}
-                entry={({ collection_id, field_changed, reason, ...changed }) => ({
-                  collection_id,
-                  field_changed,
-                  new_value: String(changed[field_changed]),
-                  reason,
-                })}
-                button="Submit request"
-                busyLabel="Submitting..."
-                refused="Could not submit"
-                done={() => ['Correction request submitted - pending owner approval']}
-                onClose={() => goInstead('dairy-corrections')}
-              />
-            </>
-          );
-        }}
-      </Loaded>
-    </Page>
+    <Loaded load={load}>
+      {({ collections = [] }) => {
+        const milk = collections.find(one => one.id === id);
+        return (
+          <>
+            {id && !milk ? <Note>This collection can't be corrected any more.</Note> : null}
+            <EntryForm
+              fields={{
+                collection_id: {
+                  label: 'Collection',
+                  hint: 'Search a farmer or a day',
+                  options: collections.map(one => ({
+                    value: one.id,
+                    label: one.farmer,
+                    sub: `${formatDay(one.date)} ${one.shift} · ${one.litres}L · ${bandName(one.quality_band)}`,
+                    of: one,
+                  })),
+                  start: milk?.id,
+                  need: collections.length ? 'Choose the collection' : 'No collections to correct',
+                },
+                field_changed: {
+                  label: 'What is wrong?',
+                  options: FIELDS,
+                  start: 'litres',
+                  stays: true,
+                },
+                litres: {
+                  label: 'Litres',
+                  kind: 'quantity',
+                  note: '0 where there was no milk',
+                  need: 'Enter the litres',
+                  zero: true,
+                  when: { field_changed: 'litres' },
+                },
+                quality_band: {
+                  ...CHOOSE,
+                  options: BAND_OPTIONS,
+                  when: { field_changed: 'quality_band' },
+                },
+                shift: { ...CHOOSE, options: SHIFT_OPTIONS, when: { field_changed: 'shift' } },
+                reason: { label: 'Why', kind: 'note', need: 'Say why' },
+              }}
+              call={dairyCorrectionRequest}
+              entry={({ collection_id, field_changed, reason, ...changed }) => ({
+                collection_id,
+                field_changed,
+                new_value: String(changed[field_changed]),
+                reason,
+              })}
+              button="Submit request"
+              busyLabel="Submitting..."
+              refused="Could not submit"
+              done={() => ['Correction request submitted - pending owner approval']}
+              onClose={onClose}
+            />
+          </>
+        );
+      }}
+    </Loaded>
   );
 }

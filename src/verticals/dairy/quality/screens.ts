@@ -11,9 +11,8 @@ export const qualityScreens: ScreenTable = {
     'dairy-corrections': { title: 'Corrections', screen: CorrectionsScreen },
     'dairy-correct': {
       title: 'Request a correction',
-      menu: false,
       parent: 'dairy-corrections',
-      optional: ['id'],
+      ids: ['id'],
       screen: CorrectScreen,
     },
   }),
