@@ -3,14 +3,11 @@ import {
   Button,
   join,
   Link,
-  Loaded,
   may,
   money,
   Note,
   Page,
-  plural,
   RecordList,
-  Rows,
   type ScreenProps,
   StatGrid,
   Tip,
@@ -22,7 +19,6 @@ import {
 } from '../../../kit';
 import { netMoney } from '../looks';
 import type { Span } from '../periods';
-import { dairyCorrections, isPending } from '../quality/calls';
 import { dairyPayoutApprove, dairyPayoutCalculate, type Payout } from './calls';
 import { useSpan } from './period';
 
@@ -120,28 +116,5 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
         pill: released && { text: payment_status, ink: INKS[payment_status] ?? 'warn' },
       })}
     />
-  );
-}
-
-/** What is still to be put right would be paid as it was written down. */
-export function Undecided({ onPress }: { onPress: () => void }) {
-  const load = useLoad(dairyCorrections);
-  return (
-    <Loaded load={load}>
-      {corrections => {
-        const waiting = corrections.filter(isPending).length;
-        return waiting ? (
-          <Rows
-            rows={[
-              {
-                title: `${plural(waiting, 'correction')} of milk to decide first`,
-                pill: { text: 'Decide', ink: 'warn' },
-                onPress,
-              },
-            ]}
-          />
-        ) : null;
-      }}
-    </Loaded>
   );
 }

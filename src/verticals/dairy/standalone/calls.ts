@@ -142,7 +142,7 @@ export const dairyStandaloneRouteSave = call<{
   /** As typed, such as "06:00 daily". */
   schedule?: string;
   driver?: string;
-}>('/dairy/standalone/route/save', { for: 'business' });
+}>('/dairy/standalone/route/save');
 
 interface Expense {
   id: number;
@@ -162,7 +162,7 @@ export const dairyStandaloneMessageSend = call<{
   to: string;
   body: string;
   channel: string;
-}>('/dairy/standalone/message/send', { for: 'day' });
+}>('/dairy/standalone/message/send');
 
 interface Dashboard {
   today_litres: number;

@@ -4,9 +4,7 @@ import {
   formatDay,
   join,
   Loaded,
-  may,
   RecordList,
-  type ScreenProps,
   useLoad,
   useSave,
 } from '../../../kit';
@@ -27,7 +25,7 @@ const was = ({ original_litres, old_value }: Correction) =>
   original_litres === undefined && !old_value ? '' : `Was ${shown(original_litres, old_value)}`;
 
 /** What was written down wrongly at the churn. The owner's tap puts it right. */
-export function CorrectionsScreen({ me }: ScreenProps) {
+export function CorrectionsScreen() {
   const corrections = useLoad(dairyCorrections, undefined, {
     refused: 'Failed to load corrections',
   });
@@ -37,9 +35,7 @@ export function CorrectionsScreen({ me }: ScreenProps) {
       title="Corrections"
       load={corrections}
       rows={all => [...all.filter(isPending), ...all.filter(one => one.status === 'approved')]}
-      section={one =>
-        !isPending(one) ? 'Approved' : may('owner', me) ? 'Pending (tap to approve)' : 'Pending'
-      }
+      section={one => (isPending(one) ? 'Pending (tap to approve)' : 'Approved')}
       empty={corrections.data?.length ? undefined : 'No corrections on record.'}
       row={one => ({
         key: one.id,
@@ -50,9 +46,7 @@ export function CorrectionsScreen({ me }: ScreenProps) {
           ? {
               rightTone: 'warn',
               pill: { text: approve.sending(one.id) ? 'Approving…' : 'Pending', ink: 'warn' },
-              onPress: may('owner', me)
-                ? () => approve.send({ correction_id: one.id, action: 'approve' }, one.id)
-                : undefined,
+              onPress: () => approve.send({ correction_id: one.id, action: 'approve' }, one.id),
             }
           : { rightTone: 'good', pill: { text: 'Approved', ink: 'good' } }),
       })}

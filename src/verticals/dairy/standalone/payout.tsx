@@ -7,9 +7,7 @@ import {
   join,
   Lines,
   Loaded,
-  may,
   RecordList,
-  type ScreenProps,
   StatGrid,
   said,
   useLoad,
@@ -18,7 +16,6 @@ import {
 import { dairyFarmers } from '../milk/calls';
 import { farmerField, farmerIn } from '../milk/farmerPicker';
 import { dairyPayoutApprove } from '../payout/calls';
-import { Undecided } from '../payout/payout';
 import {
   dairyStandaloneAdvanceIssue,
   dairyStandaloneAdvances,
@@ -29,7 +26,7 @@ import {
 import { kes } from './looks';
 
 /** What the farmers get for the half month, and its release by the owner. */
-export function PayoutScreen({ go, me }: ScreenProps) {
+export function PayoutScreen() {
   const payout = useLoad(dairyStandalonePayout, undefined, { refused: 'Failed to load payout' });
   const { id: payout_id, period, status = 'draft' } = payout.data ?? {};
   const isReleased = status === 'approved' || status === 'paid';
@@ -54,7 +51,6 @@ export function PayoutScreen({ go, me }: ScreenProps) {
               { label: 'Status', value: status, tone: isReleased ? 'good' : 'warn' },
             ]}
           />
-          {isReleased ? null : <Undecided onPress={() => go('corrections')} />}
           <ButtonRow>
             <Button
               secondary
@@ -63,7 +59,7 @@ export function PayoutScreen({ go, me }: ScreenProps) {
               {...calculate.button({})}
               disabled={approve.sending()}
             />
-            {isReleased || !may('owner', me) ? null : (
+            {isReleased ? null : (
               <Button
                 label="Approve & release"
                 busyLabel="Approving…"

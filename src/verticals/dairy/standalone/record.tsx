@@ -3,12 +3,15 @@ import {
   Button,
   Choices,
   cents,
+  choicesOf,
   Field,
   isValid,
   join,
+  Loaded,
   LoadFailure,
   money,
   Page,
+  Picker,
   readQuantity,
   said,
   Tip,
@@ -17,7 +20,7 @@ import {
 } from '../../../kit';
 import { bandKeys, rateIn, SHIFT_OPTIONS, useShift } from '../looks';
 import { type Band, dairyCollect, dairyFarmers, dairyRates, type Shift } from '../milk/calls';
-import { FarmerPicker, farmerIn } from '../milk/farmerPicker';
+import { farmerIn } from '../milk/farmerPicker';
 import { dairyReject } from '../quality/calls';
 import { dairyStandaloneQuality } from './calls';
 
@@ -48,22 +51,25 @@ export function RecordScreen() {
   const farmers = useLoad(dairyFarmers, undefined, { keep: true });
   const quality = useLoad(dairyStandaloneQuality, undefined, { keep: true });
   const rates = useLoad(dairyRates, undefined, { keep: true });
-  const { entry, bind, clear } = useDraft(
+  const { entry, bind, edit, form } = useDraft(
     {
-      farmer_id: undefined as number | undefined,
+      farmer_id: farmers.data?.[0]?.id,
       litres: '',
       shift: useShift(),
       result: 'passed' as keyof typeof FOUND,
       rejected: '',
     },
-    { about: 'farmer_id', stays: ['shift'] },
+    { about: 'farmer_id', stays: ['farmer_id', 'shift', 'result'] },
   );
   const { farmer_id, shift } = entry;
   const farmer = farmerIn(farmers, farmer_id);
   const found = FOUND[entry.result];
   /** As his milk tested. Whoever was never tested starts in the middle. */
-  const tested = quality.data?.farmers?.find(one => one.farmer_id === farmer_id)?.band;
-  const quality_band = bandKeys.find(band => band === tested?.toLowerCase()) ?? 'b';
+  const bandOf = (id?: number) => {
+    const tested = quality.data?.farmers?.find(one => one.farmer_id === id)?.band;
+    return bandKeys.find(band => band === tested?.toLowerCase()) ?? 'b';
+  };
+  const quality_band = bandOf(farmer_id);
   const price = rateIn(rates, quality_band);
   const gap = cents((rateIn(rates, 'a') ?? 0) - (price ?? 0));
 
@@ -71,19 +77,16 @@ export function RecordScreen() {
   const rejected = found ? readQuantity(entry.rejected, 0) : 0;
   const isRead = isValid(brought) && isValid(rejected);
   const litres = isRead ? Number((brought - rejected).toFixed(3)) : 0;
-  const isReady = farmer && quality.data && isRead && brought > 0 && litres >= 0;
-  const milk = isReady && { farmer_id: farmer.id, shift, quality_band };
-  const value = price && quality.data ? money(cents(litres * price)) : undefined;
+  const milk = farmer &&
+    quality.data &&
+    litres > 0 && { farmer_id: farmer.id, shift, quality_band };
 
   const nameOf = (milk: { farmer_id: number }) => farmerIn(farmers, milk.farmer_id)?.name;
   const tell = (milk: Milk, answer?: { amount?: number }) => {
     const paid = rateIn(rates, milk.quality_band);
     const worth = answer?.amount ?? cents(milk.litres * (paid ?? 0));
-    clear('litres', 'rejected');
-    if (answer) farmers.reload();
     const lines = [
-      milk.litres > 0 &&
-        `${milk.litres} litres accepted from ${nameOf(milk)} · ${milk.shift} · band ${milk.quality_band.toUpperCase()}${paid ? ` at ${money(paid)} a litre = ${money(worth)}` : ''}.`,
+      `${milk.litres} litres accepted from ${nameOf(milk)} · ${milk.shift} · band ${milk.quality_band.toUpperCase()}${paid ? ` at ${money(paid)} a litre = ${money(worth)}` : ''}.`,
       milk.litres_rejected &&
         `${milk.litres_rejected} litres turned away, recorded against him with the reason.`,
       !answer && 'Saved on the phone — it will sync when there is signal.',
@@ -91,10 +94,12 @@ export function RecordScreen() {
     said('Recorded', lines.filter(Boolean).join(' '));
   };
   const collect = useOutbox(dairyCollect, {
+    form,
     title: milk => join(nameOf(milk), `${milk.litres}L`),
     done: (answer, milk) => tell(milk, answer),
   });
   const reject = useOutbox(dairyReject, {
+    form,
     title: milk => join(nameOf(milk), `${milk.litres_rejected}L turned away`),
     done: (answer, milk) => tell({ ...milk, litres: milk.litres_accepted }, answer),
   });
@@ -105,7 +110,7 @@ export function RecordScreen() {
       footer={
         <Button
           icon="plus"
-          label={isReady ? 'Record it' : 'Farmer and litres first'}
+          label={milk ? 'Record it' : 'Farmer and litres first'}
           {...(found && rejected
             ? reject.button(
                 milk && {
@@ -120,7 +125,20 @@ export function RecordScreen() {
         />
       }
     >
-      <FarmerPicker farmers={farmers} {...bind('farmer_id')} />
+      <Loaded load={farmers}>
+        {list => (
+          <Picker
+            label="Farmer"
+            hint="Search by name, number, or phone"
+            options={choicesOf(list, ({ id, route }) =>
+              join(route, quality.data && `band ${bandOf(id).toUpperCase()}`),
+            )}
+            value={farmer_id}
+            // How one farmer's milk tested is said of nobody else's.
+            onChange={id => edit({ farmer_id: id, result: 'passed' })}
+          />
+        )}
+      </Loaded>
       <Field big label="Litres in the can" kind="quantity" hint="18" {...bind('litres')} />
       <Choices label="Shift" options={SHIFT_OPTIONS} {...bind('shift')} />
       <Choices label="Test result" options={RESULTS} {...bind('result')} />
@@ -135,9 +153,9 @@ export function RecordScreen() {
       ) : null}
       <LoadFailure load={quality} />
       <LoadFailure load={rates} />
-      {farmer && value && litres > 0 ? (
+      {milk && price ? (
         <Tip
-          title={`${litres} litres at ${money(price)} = ${value}`}
+          title={`${litres} litres at ${money(price)} = ${money(cents(litres * price))}`}
           body={
             gap > 0
               ? `${farmer.name} is in band ${quality_band.toUpperCase()}, so this milk pays ${money(gap)} a litre less than band A. The band comes off his test record, not off an opinion.`

@@ -1,7 +1,7 @@
 import { type Sample, samplePage } from '../../../kit/samples';
 
 export const SAMPLES: Record<string, Sample> = {
-  shift: samplePage('Collection', 'Shift', 'The morning so far', {
+  shift: samplePage('Home', 'Shift', 'The morning so far', {
     stats: ['Litres | 356', 'Farmers | 24', 'Turned away | 4L'],
     'rows By route': [
       'Gatundu | 148L | 10 farmers · Amina Hassan | Closed',
@@ -32,7 +32,7 @@ export const SAMPLES: Record<string, Sample> = {
       'David Gitau | 5.5L | Sunday · dirty can',
     ],
   }),
-  loss: samplePage('Collection', 'Loss', 'Collected, but never sold: this month', {
+  loss: samplePage('Home', 'Loss', 'Collected, but never sold: this month', {
     stats: ['Collected | 14,820L', 'Delivered | 14,605L', 'Lost | 215L | 1.5%'],
     'lines Where it went': ['Turned sour | 96L', 'Lost on the road | 74L', 'Not explained | 45L'],
   }),

@@ -20,17 +20,19 @@ import {
 import { SAMPLES } from './samples';
 
 export const screens: ScreenTable = {
+  ...section('Home', 'business', {
+    dashboard: { title: 'Dashboard', screen: DashboardScreen },
+  }),
   ...section('Collection', 'work', {
     record: { title: 'Record milk', screen: RecordScreen },
-    dashboard: { title: 'Dashboard', for: 'business', screen: DashboardScreen },
     corrections: { title: 'Corrections', screen: CorrectionsScreen },
-    routes: { title: 'Routes', for: 'business', screen: RoutesScreen },
+    routes: { title: 'Routes', screen: RoutesScreen },
   }),
   ...section('Farmers', 'work', {
     farmers: { title: 'Farmers', screen: FarmersScreen },
     statement: { title: 'Statement', for: 'day', screen: StatementScreen },
     inputs: { title: 'Farm inputs', screen: InputsScreen },
-    message: { title: 'Message', for: 'day', screen: MessageScreen },
+    message: { title: 'Message', screen: MessageScreen },
     newfarmer: { title: 'New farmer', screen: NewFarmerScreen },
     issueinput: { title: 'Issue an input', screen: IssueInputScreen },
   }),

@@ -25,13 +25,11 @@ describe('milk at the churn', () => {
     ['1,200', 'Passed', '', [[1200, 0]]],
     ['20', 'Souring', '4.5', [[15.5, 4.5]]],
     ['20', 'Souring', '', [[20, 0]]],
-    ['4', 'Souring', '4', [[0, 4]]],
-    ['4', 'Souring', '5', []],
+    ['4', 'Souring', '4', []],
     ['18,5', 'Passed', '', []],
     ['18', 'Souring', 'four', []],
   ])('of %s litres, %s, with "%s" turned away sends %j', async (litres, result, rejected, sent) => {
     const { line } = await open('record');
-    await press(line, 'Grace Wambui');
     await type(line, 'Litres in the can', litres);
     await press(line, result);
     if (rejected) await type(line, 'Litres turned away', rejected);
@@ -44,7 +42,6 @@ describe('milk at the churn', () => {
 
   it('is priced by the band that the farmer’s milk tested as', async () => {
     const { line } = await open('record');
-    await press(line, 'Grace Wambui');
     await type(line, 'Litres in the can', '20');
     screen.getByText('20 litres at KSh 44 = KSh 880');
     await press(line, 'Record it');
@@ -58,6 +55,7 @@ describe('milk at the churn', () => {
     await open('farmers', { line });
     const month = figure('Samuel Kimani Gatundu · \\+254700000204');
     await open('record', { line });
+    await press(line, 'Change');
     await press(line, 'Samuel Kimani');
     await type(line, 'Litres in the can', '20');
     await press(line, 'Failed the lactometer');
@@ -76,25 +74,27 @@ describe('milk at the churn', () => {
     expect(figure('Samuel Kimani Gatundu · \\+254700000204')).toBe(month + 16);
   });
 
-  it('that is turned away whole brings the farmer nothing, and is on record', async () => {
-    const { line } = await open('dashboard');
-    const before = [figure('Today collected'), figure('Loss today')];
-    await open('record', { line });
+  it('goes to the farmer, shift and result that were chosen, until another is', async () => {
+    const { line } = await open('record');
+    const take = async (litres: string) => {
+      await type(line, 'Litres in the can', litres);
+      await press(line, 'Record it');
+    };
+    await take('10');
+    await press(line, 'Change');
     await press(line, 'Samuel Kimani');
-    const brought = figure('Gatundu ·');
-    await type(line, 'Litres in the can', '10');
-    await press(line, 'Record it');
-    expect(figure('Gatundu ·')).toBe(brought + 10);
-    await press(line, 'Failed the lactometer');
-    await type(line, 'Litres in the can', '10');
-    await type(line, 'Litres turned away', '10');
-    await press(line, 'Record it');
-    screen.getByText('10 litres turned away, recorded against him with the reason.');
-    expect(figure('Gatundu ·')).toBe(brought + 10);
-    await open('dashboard', { line });
-    expect([figure('Today collected'), figure('Loss today')]).toEqual([
-      (before[0] ?? 0) + 10,
-      (before[1] ?? 0) + 10,
+    await press(line, 'Evening');
+    await press(line, 'Souring');
+    await type(line, 'Litres turned away', '2');
+    await take('12');
+    screen.getByText('Farmer and litres first');
+    await type(line, 'Litres turned away', '1');
+    await take('8');
+    const samuel = { farmer_id: 4, shift: 'evening', reason: 'sour' };
+    expect(line.to(dairyCollect.path)).toMatchObject([{ farmer_id: 1, litres: 10 }]);
+    expect(line.to(dairyReject.path)).toMatchObject([
+      { ...samuel, litres_accepted: 10, litres_rejected: 2 },
+      { ...samuel, litres_accepted: 7, litres_rejected: 1 },
     ]);
   });
 
@@ -102,7 +102,6 @@ describe('milk at the churn', () => {
     const { line } = await open('dashboard');
     const before = figure('Today collected');
     await open('record', { line });
-    await press(line, 'Grace Wambui');
     await type(line, 'Litres in the can', '18');
     line.trouble = 'offline';
     await press(line, 'Record it');
@@ -140,7 +139,6 @@ describe('a payout', () => {
     expect(figure('Total outstanding')).toBe(total + 1500);
 
     await open('payout', { line });
-    screen.getByText('1 correction of milk to decide first');
     const net = figure('Net to pay');
     await press(line, 'Approve & release');
     screen.getByText(/Nothing was paid: calculate again/);
