@@ -38,7 +38,6 @@ export function CheckADateScreen() {
   return (
     <RecordList
       title="Check"
-      line="Free today"
       load={items}
       empty="No items in the yard"
       row={({ id, name, daily_rate, quantity_available: free, quantity_total: all }) => {
