@@ -10,6 +10,7 @@ import {
   isValid,
   join,
   Loaded,
+  labelOf,
   money,
   Note,
   Page,
@@ -209,10 +210,9 @@ function PaymentForm({ bookings }: { bookings: Awaited<ReturnType<typeof equipme
     refused: 'Payment failed',
     done: (answer, sent) => {
       const left = answer.owing ?? cents(owing - sent.amount);
-      const label = METHODS.find(({ value }) => value === method)?.label ?? method;
       const rest = left > 0 ? `${money(left)} still owing.` : 'Settled in full.';
       said(
-        `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${rest}`,
+        `${join(money(sent.amount), kind.toLowerCase(), labelOf(METHODS, method)?.toLowerCase(), booking?.customer_name)}. ${rest}`,
       );
       setPaid(sent.booking_id);
     },

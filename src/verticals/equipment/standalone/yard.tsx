@@ -163,6 +163,7 @@ export function OverdueScreen() {
           ],
           right: booking.return_date && `${daysBetween(booking.return_date, today())}d late`,
           rightTone: 'warn',
+          tint: 'warn',
           actions: phone ? [{ label: phone, onPress: () => dial(phone) }] : [],
         };
       }}
