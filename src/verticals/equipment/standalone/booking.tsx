@@ -65,11 +65,12 @@ export function NewBookingScreen() {
     const price = cents(item.daily_rate * quantity * days);
     return [{ item, quantity, price, deposit: Math.round((price * DEPOSIT) / 100) }];
   });
-  const isCounted = chosen.length > 0 && typed.every(({ quantity }) => isValid(quantity));
   const theirs = entry.booked.filter(({ customer }) => customer === name);
   const before = theirs.filter(one => one.out === out && one.back === back);
   // Who moves the rest to another day has to know that these did not move.
   const apart = theirs.filter(one => !before.includes(one));
+  const hire = [...before, ...chosen];
+  const isCounted = hire.length > 0 && typed.every(({ quantity }) => isValid(quantity));
 
   const submit = async () => {
     if (!name) return notice('Enter the customer name');
@@ -137,18 +138,18 @@ export function NewBookingScreen() {
           {apart.map(one => `Booked for ${formatDay(one.out)}: ${unitsApart(one)}`).join('\n')}
         </Note>
       ) : null}
-      {hasDays && chosen.length ? (
+      {hasDays && hire.length ? (
         <Lines
           lines={[
             {
               label: 'Hire total',
-              value: money(sum(chosen, one => one.price)),
+              value: money(sum(hire, one => one.price)),
               note: 'At the daily rates',
               strong: true,
             },
             {
               label: `Deposit, ${DEPOSIT}%`,
-              value: money(sum(chosen, one => one.deposit)),
+              value: money(sum(hire, one => one.deposit)),
               note: 'To take now',
             },
           ]}

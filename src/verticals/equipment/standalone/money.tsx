@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -9,10 +10,10 @@ import {
   isValid,
   join,
   Loaded,
+  labelOf,
   money,
   Note,
   Page,
-  Picker,
   RecordList,
   readAmount,
   said,
@@ -61,10 +62,10 @@ export function DamageScreen() {
             shortOf(booking),
             booking.deposit_amount && `deposit ${money(booking.deposit_amount)}`,
           ),
-          booking.damage_notes,
+          booking.damage_charge && `${money(booking.damage_charge)} charged`,
         ],
-        right: booking.damage_charge ? money(booking.damage_charge) : undefined,
-        under: booking.damage_charge ? 'charged' : undefined,
+        under: booking.damage_notes,
+        underTone: 'warn',
       })}
       openLabel="Charge"
       open={(booking, close) => <ChargeForm booking={booking} onClose={close} />}
@@ -79,9 +80,9 @@ const ChargeForm = ({ booking, ...form }: FormProps & { booking: DamagedBooking 
     fields={{
       damage_charge: {
         label: 'Charge amount (KES)',
-        kind: 'amount',
-        start: booking.damage_charge || '',
-        need: 'Charge must be greater than 0',
+        kind: 'whole',
+        hint: '0',
+        need: 'Enter the charge in whole shillings',
       },
       description: { label: 'Description', hint: 'Damage description' },
     }}
@@ -147,17 +148,10 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
     >
       {charges => {
         const { refund, uncovered } = outcomeOf(booking, { damage_charge, ...charges });
-        return (
-          <>
-            {booking.shortfall_qty && !damage_charge ? (
-              <Tip tone="warn" title={`${shortOf(booking)}, and not charged for`} />
-            ) : null}
-            {uncovered ? (
-              <Tip tone="warn" title={`Customer owes ${money(uncovered)}`} />
-            ) : (
-              <Tip title={`${money(refund)} to refund`} />
-            )}
-          </>
+        return uncovered ? (
+          <Tip tone="warn" title={`Customer owes ${money(uncovered)}`} />
+        ) : (
+          <Tip title={`${money(refund)} to refund`} />
         );
       }}
     </EntryForm>
@@ -167,35 +161,60 @@ function SettleForm({ booking, ...form }: FormProps & { booking: UnsettledBookin
 /** Takes money against a booking: its deposit, or what is left to pay. */
 export function TakePaymentScreen() {
   const bookings = useLoad(equipmentUnpaid, undefined, { refused: 'Could not load bookings' });
+  return (
+    <Page title="Take payment">
+      <Loaded load={bookings}>
+        {list =>
+          list.length ? (
+            <PaymentForm bookings={list} />
+          ) : (
+            <Note>No unpaid bookings. All bookings are paid up.</Note>
+          )
+        }
+      </Loaded>
+      <Tip
+        title="A deposit is not a payment for the hire"
+        body="It is money you are holding against kit coming back whole. The app keeps the two apart on purpose — the day's takings never count a deposit, because the day you spend one is the day you cannot refund it."
+      />
+    </Page>
+  );
+}
+
+function PaymentForm({ bookings }: { bookings: Awaited<ReturnType<typeof equipmentUnpaid>> }) {
+  // Once that one is paid up, nobody else stands in its place.
+  const [first] = useState(bookings[0]?.id);
+  /** The booking that has just paid: its next amount is typed, and never ready for a stray tap. */
+  const [paid, setPaid] = useState<number>();
   const { entry, bind, edit, form } = useDraft(
     {
-      booking: undefined as number | undefined,
+      booking: first,
       kind: 'Deposit',
       method: 'mpesa' as (typeof METHODS)[number]['value'],
       amount: '',
     },
-    { about: 'booking', stays: ['kind', 'method'] },
+    { about: 'booking', stays: ['booking', 'kind', 'method'] },
   );
   const { kind, method } = entry;
-  const booking = bookings.data?.find(({ id }) => id === entry.booking);
+  const booking = bookings.find(({ id }) => id === entry.booking);
   const { total_amount = 0, deposit_amount = 0 } = booking ?? {};
   const owing = cents(total_amount - deposit_amount);
   const due =
-    kind === 'Deposit'
-      ? Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
-      : owing;
+    booking?.id === paid
+      ? 0
+      : kind === 'Deposit'
+        ? Math.max(0, Math.round((total_amount * DEPOSIT) / 100 - deposit_amount))
+        : owing;
   const amount = readAmount(entry.amount, due);
   const save = useSave(equipmentDeposit, {
     form,
     refused: 'Payment failed',
     done: (answer, sent) => {
       const left = answer.owing ?? cents(owing - sent.amount);
-      const label = METHODS.find(({ value }) => value === method)?.label ?? method;
       const rest = left > 0 ? `${money(left)} still owing.` : 'Settled in full.';
       said(
-        `${join(money(sent.amount), kind.toLowerCase(), label.toLowerCase(), booking?.customer_name)}. ${rest}`,
+        `${join(money(sent.amount), kind.toLowerCase(), labelOf(METHODS, method)?.toLowerCase(), booking?.customer_name)}. ${rest}`,
       );
-      // Nobody's next payment is ready to be recorded by a stray tap.
+      setPaid(sent.booking_id);
     },
   });
   const payment = booking &&
@@ -203,36 +222,30 @@ export function TakePaymentScreen() {
     amount > 0 && { booking_id: booking.id, amount, payment_method: method };
 
   return (
-    <Page title="Take payment">
-      <Loaded load={bookings}>
-        {list =>
-          list.length ? (
-            <Picker
-              label="Against which booking"
-              hint="Search a customer"
-              options={list.map(one => ({
-                value: one.id,
-                label: join(one.customer_name, one.out_date && formatDay(one.out_date)),
-                // A customer has one booking for each item, often all on one day.
-                sub: join(
-                  unitsApart(one),
-                  one.deposit_amount
-                    ? `${money(cents(one.total_amount - one.deposit_amount))} owing of ${money(one.total_amount)}`
-                    : `${money(one.total_amount)} · nothing paid yet`,
-                ),
-              }))}
-              {...bind('booking')}
-            />
-          ) : (
-            <Note>No unpaid bookings. All bookings are paid up.</Note>
-          )
-        }
-      </Loaded>
+    <>
+      <Choices
+        label="Against which booking"
+        options={bookings.map(one => ({
+          value: one.id,
+          label: join(one.customer_name, one.out_date && formatDay(one.out_date)),
+          // A customer has one booking for each item, often all on one day.
+          sub: join(
+            unitsApart(one),
+            one.deposit_amount
+              ? `${money(cents(one.total_amount - one.deposit_amount))} owing of ${money(one.total_amount)}`
+              : `${money(one.total_amount)} · nothing paid yet`,
+          ),
+        }))}
+        {...bind('booking')}
+      />
       <Choices
         label="What kind of payment"
         options={['Deposit', 'Balance', 'Full hire']}
         value={kind}
-        onChange={next => edit({ kind: next, amount: '' })}
+        onChange={next => {
+          edit({ kind: next, amount: '' });
+          setPaid(undefined);
+        }}
       />
       <Field big label="How much" kind="amount" hint={String(due)} {...bind('amount')} />
       <Choices label="How it came in" options={METHODS} {...bind('method')} />
@@ -241,11 +254,7 @@ export function TakePaymentScreen() {
         label={payment ? 'Record the payment' : 'Enter an amount'}
         {...save.button(payment)}
       />
-      <Tip
-        title="A deposit is not a payment for the hire"
-        body="It is money you are holding against kit coming back whole. The app keeps the two apart on purpose — the day's takings never count a deposit, because the day you spend one is the day you cannot refund it."
-      />
-    </Page>
+    </>
   );
 }
 

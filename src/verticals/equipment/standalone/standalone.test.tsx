@@ -35,6 +35,8 @@ it('books item by item, and never one of them twice', async () => {
   for (const name of ['Menu', 'Home', 'Check', 'Menu', 'Bookings', 'New booking', 'Go on with it'])
     await press(line, name);
   screen.getByText('Booked already: Plastic chairs x 50');
+  // What to take now is for all of it.
+  expect(shown()).toMatch(/Hire total .*KSh 119,500 .*KSh 35,850/);
   await type(line, 'Tent 10 by 20', '2');
   await press(line, 'Book it');
   const sent = line.to('/equipment/book').map(({ item_id, quantity }) => [item_id, quantity]);
@@ -83,7 +85,6 @@ it('takes the deposit and then the rest, each in the way it was paid', async () 
 
   // A second press takes nothing from anybody.
   expect(screen.getByLabelText('Enter an amount')).toBeDisabled();
-  await press(line, /^Jane · /);
   await press(line, 'Balance');
   await press(line, 'Bank');
   await type(line, 'How much', '12,000');
@@ -95,6 +96,8 @@ it('takes the deposit and then the rest, each in the way it was paid', async () 
   screen.getByText('Settles this booking in full');
   await press(line, 'Record the payment');
   screen.getByText('KSh 7,000 · balance · bank · Jane. Settled in full.');
+  // Jane is off the list, and nobody stands in her place.
+  expect(screen.getByLabelText('Enter an amount')).toBeDisabled();
   expect(line.to('/equipment/deposit')).toEqual([
     { booking_id, amount: 3000, payment_method: 'mpesa' },
     { booking_id, amount: 12000, payment_method: 'bank' },
@@ -116,6 +119,8 @@ it('counts a hire in, and settles its deposit by what that found', async () => {
   await type(line, 'How many came back', '118');
   screen.getByText('2 short');
   await press(line, 'Complete return');
+  screen.getByText('Count in 118 of 120 Plastic chairs from Baraka Gardens?');
+  await press(line, 'Complete return');
   screen.getByText('Returned: Baraka Gardens — 118 of 120 Plastic chairs — 2 short');
 
   await open('damage', { line });
@@ -123,9 +128,8 @@ it('counts a hire in, and settles its deposit by what that found', async () => {
   await press(line, 'Charge');
   await type(line, 'Charge amount (KES)', '1,000');
   await press(line, 'Apply charge');
+  screen.getByText('KSh 1,000 charged');
   await press(line, 'Charge');
-  // The next one begins with what is charged already.
-  screen.getByDisplayValue('1000');
   await type(line, 'Charge amount (KES)', '1,800');
   await press(line, 'Apply charge');
   screen.getByText('KSh 1,800 charged — KSh 0 deposit remaining');

@@ -38,17 +38,18 @@ export function CheckADateScreen() {
   return (
     <RecordList
       title="Check"
-      line="Free today"
       load={items}
       empty="No items in the yard"
       row={({ id, name, daily_rate, quantity_available: free, quantity_total: all }) => {
         const share = all > 0 ? Math.round((free / all) * 100) : 0;
+        const isLow = share > 0 && share < 20;
         return {
           key: id,
           title: name,
           lines: [`${money(daily_rate)}/day · ${free} of ${all}`],
           right: free ? String(free) : undefined,
-          rightTone: share > 0 && share < 20 ? 'warn' : 'good',
+          rightTone: isLow ? 'warn' : 'good',
+          tint: isLow || !free ? 'warn' : undefined,
           pill: free ? undefined : { text: 'FULLY BOOKED', ink: 'warn' },
         };
       }}

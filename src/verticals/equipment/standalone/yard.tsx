@@ -117,6 +117,11 @@ const CountForm = ({ booking, ...form }: BookingFormProps) => (
         ? `Only ${booking.quantity} went out`
         : { booking_id: booking.id, ...typed }
     }
+    question={({ quantity_returned }) => [
+      'Complete return',
+      `Count in ${quantity_returned} of ${booking.quantity} ${booking.item} from ${booking.customer_name}?`,
+      'Complete return',
+    ]}
     button="Complete return"
     refused="Return failed"
     done={(back, { damage_notes }) => {
@@ -140,7 +145,7 @@ export function OverdueScreen() {
   return (
     <RecordList
       title="Overdue"
-      line={list => `${list.length} overdue`}
+      line={list => (list.length ? `${list.length} overdue` : '')}
       load={overdue}
       search={bookingSearch}
       empty={['Nothing overdue', 'All items are back on time.']}
@@ -156,8 +161,9 @@ export function OverdueScreen() {
               booking.total_amount && money(booking.total_amount),
             ),
           ],
-          right: `${daysBetween(booking.return_date ?? today(), today())}d late`,
+          right: booking.return_date && `${daysBetween(booking.return_date, today())}d late`,
           rightTone: 'warn',
+          tint: 'warn',
           actions: phone ? [{ label: phone, onPress: () => dial(phone) }] : [],
         };
       }}
