@@ -55,8 +55,8 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'business', {
     shift: { title: 'Close the shift', for: 'day', screen: ShiftScreen },
-    shifts: { title: 'Drawer handovers', for: 'day', screen: ShiftsScreen },
-    recordexp: { title: 'Expenses', screen: ExpensesScreen },
+    shifts: { title: 'Drawer handovers', for: 'work', screen: ShiftsScreen },
+    recordexp: { title: 'Expenses', for: 'work', screen: ExpensesScreen },
     refunds: { title: 'Refunds', screen: RefundsScreen },
     profit: { title: 'Profit', screen: ProfitScreen },
     mrr: { title: 'Recurring revenue', screen: RecurringRevenueScreen },

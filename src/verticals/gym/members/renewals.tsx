@@ -78,7 +78,7 @@ export function RemindersScreen() {
           title: member.name,
           lines: [join(member.plan, `expires ${shortDay(member.expiry_date)}`)],
           right: left === 0 ? 'Today' : `${left}d`,
-          rightTone: left <= 3 ? 'bad' : left <= 7 ? 'warn' : undefined,
+          rightTone: left <= 3 ? 'warn' : left <= 7 ? '#F59E0B' : 'dim',
           actions: [remind(member)],
         };
       }}

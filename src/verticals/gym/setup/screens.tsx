@@ -1,6 +1,7 @@
 import {
   EntryForm,
   FormCard,
+  humanize,
   Loaded,
   money,
   Note,
@@ -42,14 +43,14 @@ export function ManageProfileScreen() {
                 city: { label: 'City', shared: true, hint: 'Nairobi' },
                 opening_time: {
                   label: 'Opening time',
-                  kind: 'time',
                   start: '05:30',
+                  hint: '05:30',
                   emptyIsUnset: true,
                 },
                 closing_time: {
                   label: 'Closing time',
-                  kind: 'time',
                   start: '21:00',
+                  hint: '21:00',
                   emptyIsUnset: true,
                 },
               }}
@@ -103,14 +104,14 @@ export function ManagePlansScreen() {
         right: money(price),
       })}
       openLabel="Change price"
-      open={(plan, close) => (
+      open={({ id, name, duration_months, price }, close) => (
         <EntryForm
           fields={{
             price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price', zero: true },
           }}
-          record={plan}
+          record={{ id, price }}
           call={gymPlanSave}
-          entry={typed => ({ ...plan, ...typed })}
+          entry={typed => ({ id, name, duration_months, ...typed })}
           button="Save"
           refused={failed}
           done={saved}
@@ -190,7 +191,7 @@ export function OwnerAuditScreen() {
         title: description,
         lines: [detail],
         under: by,
-        pill: { text: type.toUpperCase(), ink: INKS[type] },
+        pill: { text: humanize(type).toUpperCase(), ink: INKS[type] ?? 'ink' },
       })}
       below={
         <Note>

@@ -93,7 +93,6 @@ export function ClassAttendanceScreen() {
         const fill = percent(attended, capacity);
         const tone = fill < 30 ? 'bad' : fill < 60 ? 'warn' : 'good';
         return {
-          key: `${name} ${trainer}`,
           title: name,
           lines: [
             trainer,
