@@ -301,6 +301,20 @@ it('counts every shilling of the desk the same on all screens', async () => {
   expect(left).toEqual(more.map(amount => amount - 800));
 });
 
+it('shows an attendant the drawer that they counted, and nobody else’s', async () => {
+  const { line } = await open('shifts', { person: 3 });
+  await press(line, '+ Hand over');
+  await press(line, 'Morning');
+  await type(line, 'Float at the start (KSh)', '0');
+  await type(line, 'Cash counted (KSh)', '4,520');
+  await press(line, 'Save shift');
+  screen.getByText('KSh 4,520');
+  await open('shifts', { line, person: 4 });
+  screen.getByText('No handovers today');
+  await open('shifts', { line, person: 2 });
+  screen.getByText('KSh 4,520');
+});
+
 it('renews a membership once: nothing is left to press', async () => {
   const { line } = await open('renewals');
   const names = (await gymDue()).members.map(one => one.name);

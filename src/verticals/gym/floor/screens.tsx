@@ -105,7 +105,7 @@ export function ShopScreen() {
           pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
           actions: [
             product.stock > 0
-              ? { label: 'Sell', onPress: () => sell(product) }
+              ? { label: 'Sell', secondary: false, onPress: () => sell(product) }
               : { label: 'Out of stock', disabled: true, onPress: () => {} },
           ],
         })}

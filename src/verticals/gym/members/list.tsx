@@ -45,6 +45,7 @@ export function MembersScreen({ go }: ScreenProps) {
           (status === 'due' || status === 'lapsed') && {
             label: 'Renew',
             busyLabel: 'Renewing...',
+            secondary: false,
             ...renew.button({ member_id: id }, id),
           },
         ],

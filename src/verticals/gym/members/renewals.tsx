@@ -53,7 +53,10 @@ export function RenewalsScreen() {
           pill: [isRenewed(member) && { text: 'Renewed ✓', ink: 'good' }],
           actions: isRenewed(member)
             ? []
-            : [remind(member), { label: 'Renew', ...renew.button({ member_id: id }, id) }],
+            : [
+                remind(member),
+                { label: 'Renew', secondary: false, ...renew.button({ member_id: id }, id) },
+              ],
         };
       }}
     />

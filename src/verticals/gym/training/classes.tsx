@@ -99,6 +99,7 @@ export function ClassAttendanceScreen() {
             `${attended} of ${capacity} came`,
             `No-show: ${no_show} (${percent(no_show, attended + no_show)}%)`,
           ],
+          tint: fill < 30 ? 'bad' : undefined,
           share: fill,
           shareTone: tone,
           right: `${fill}%`,

@@ -35,7 +35,11 @@ export function MySessionsScreen() {
             left < 3 && { text: `Low balance — ${plural(left, 'session')} left`, ink: 'warn' },
           actions: [
             left > 0
-              ? { label: 'Record session', ...record.button({ package_id: id }, id) }
+              ? {
+                  label: 'Record session',
+                  secondary: false,
+                  ...record.button({ package_id: id }, id),
+                }
               : { label: 'Package exhausted', disabled: true, onPress: () => {} },
           ],
         };
