@@ -46,6 +46,7 @@ export interface Stat {
   sub?: string;
   /** A colour word ("good", "warn", "bad") or a colour, for the value. */
   tone?: string;
+  subTone?: string;
   onPress?: () => void;
 }
 
@@ -64,7 +65,7 @@ export function StatGrid({ stats: given, label }: StatGridProps) {
     <View>
       {label ? <SectionLabel>{label}</SectionLabel> : null}
       <View style={styles.statGrid}>
-        {stats.map(({ label, value, sub, tone: ink, onPress }, i) => (
+        {stats.map(({ label, value, sub, subTone, tone: ink, onPress }, i) => (
           <Pressable
             // biome-ignore lint/suspicious/noArrayIndexKey: two figures may have one name
             key={`${label}${i}`}
@@ -86,7 +87,11 @@ export function StatGrid({ stats: given, label }: StatGridProps) {
             >
               {value}
             </Words>
-            {sub ? <Words style={[styles.small, { color: theme.dim }]}>{sub}</Words> : null}
+            {sub ? (
+              <Words style={[styles.small, { color: tone(theme, subTone) ?? theme.dim }]}>
+                {sub}
+              </Words>
+            ) : null}
           </Pressable>
         ))}
       </View>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Caption, Card, Note, type PillLook, Row, useMore } from './blocks';
+import { Caption, Card, Note, Pill, type PillLook, Row, useMore } from './blocks';
 import { Link } from './button';
 import { Field } from './fields';
 import { humanize, join, type Span } from './format';
@@ -232,12 +232,13 @@ interface ToggleProps {
   label: string;
   sub?: string;
   initials?: string;
+  pill?: PillLook;
   value: boolean;
   onChange: (on: boolean) => void;
 }
 
 /** Yes or no. */
-export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
+export function Toggle({ label, sub, initials, pill, value, onChange }: ToggleProps) {
   const theme = useTheme();
   const ink = value ? theme.p700 : theme.ink;
   return (
@@ -259,6 +260,7 @@ export function Toggle({ label, sub, initials, value, onChange }: ToggleProps) {
         <Words style={[styles.choiceLabel, { color: ink }]}>{label}</Words>
         {sub ? <Words style={[styles.choiceSub, { color: theme.dim }]}>{sub}</Words> : null}
       </View>
+      {pill ? <Pill {...pill} /> : null}
       <View style={[styles.tick, { borderColor: value ? theme.p500 : theme.line }]}>
         {value ? <Icon name="tick" size={18} weight={3} color={theme.p600} /> : null}
       </View>
@@ -305,12 +307,13 @@ export function Ticks<T extends string | number>(props: TicksProps<T>) {
       {options.length > AT_A_GLANCE ? (
         <Field label="Search" kind="search" value={query} onChange={setQuery} />
       ) : null}
-      {toldApart(shown, options).map(({ value: one, label: name, sub, initials }) => (
+      {toldApart(shown, options).map(({ value: one, label: name, sub, initials, pill }) => (
         <Toggle
           key={one}
           label={name}
           sub={sub}
           initials={initials}
+          pill={pill}
           value={value.includes(one)}
           onChange={on => onChange(on ? [...value, one] : value.filter(other => other !== one))}
         />

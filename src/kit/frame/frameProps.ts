@@ -16,6 +16,8 @@ export interface Offer {
   cta?: { label: string; target: string };
   /** What people look for most, and the list where they find it. */
   search?: { label: string; target: string };
+  /** The sections of a long menu that stand open at first. */
+  open?: readonly string[];
   /** One sentence on who sees what. */
   roleNote?: string;
 }

@@ -99,8 +99,9 @@ export function Menu(props: MenuProps) {
       {props.searchField}
       <View style={styles.sections}>
         {sections.map(({ title, items }) => {
-          /** Open is what the person opened, and what holds the screen in use, until they fold it. */
-          const open = touched[title] ?? (!folds || items.some(({ key }) => key === current));
+          const isInUse = items.some(({ key }) => key === current);
+          const open =
+            touched[title] ?? (!folds || isInUse || Boolean(props.open?.includes(title)));
           return (
             <Fold
               key={title}

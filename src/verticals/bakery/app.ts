@@ -21,6 +21,7 @@ export const app: VerticalApp = {
     },
   }),
   start: 'production-list',
+  open: ['Orders', 'Sales & money'],
   tabs: [
     { key: 'production-list', label: 'Production' },
     { key: 'record-batch', label: 'Batch' },

@@ -6,6 +6,7 @@ export const app: VerticalApp = {
   start: 'dashboard',
   cta: { label: 'Check in', target: 'checkin' },
   darkMode: true,
+  open: ['Check-in', 'Members'],
   tabs: [
     { key: 'checkin', label: 'Check in' },
     { key: 'innow', label: 'In now' },

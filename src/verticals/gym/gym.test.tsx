@@ -145,14 +145,15 @@ describe('an M-Pesa request', () => {
     expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
   });
 
-  it('that is sent again leaves the first one behind', async () => {
+  it('that is sent again leaves the first one behind, also where they pay at the desk after all', async () => {
     const { line } = await ask('Joseph Kiprop');
     await looks(line, 20);
     await askFor(line, 'Joseph Kiprop');
     expect(line.to(gymMpesaStk.path)).toHaveLength(2);
     await looks(line, 20);
     await press(line, 'Joseph Kiprop');
-    await press(line, /^Already paid/);
+    await press(line, 'Cash');
+    await press(line, 'Record KSh 3,500');
     expect(paid(line)).toMatchObject([{ mpesa_checkout_id: 'ws_CO_1002' }]);
   });
 
@@ -273,7 +274,10 @@ it('counts every shilling of the desk the same on all screens', async () => {
   screen.getByText('KSh 3,500 is the price of Monthly');
   await type(line, 'First amount', '1,000');
   screen.getByText('KSh 2,000 still to divide');
-  expect(screen.getByLabelText('Record KSh 3,000')).toBeDisabled();
+  await press(line, 'Record KSh 3,000');
+  screen.getByText('The two parts must make up the amount');
+  expect(line.to(gymPay.path)).toMatchObject([{ split_amount_1: 1000, split_amount_2: 0 }]);
+  await press(line, 'OK');
   await type(line, 'Second amount', '2000');
   await press(line, 'Record KSh 3,000');
   screen.getByText('Ann Wairimu has paid KSh 3,000');
@@ -295,6 +299,20 @@ it('counts every shilling of the desk the same on all screens', async () => {
   await press(line, 'Record refund');
   const left = (await sums()).map((amount, i) => amount - (before[i] ?? 0));
   expect(left).toEqual(more.map(amount => amount - 800));
+});
+
+it('shows an attendant the drawer that they counted, and nobody else’s', async () => {
+  const { line } = await open('shifts', { person: 3 });
+  await press(line, '+ Hand over');
+  await press(line, 'Morning');
+  await type(line, 'Float at the start (KSh)', '0');
+  await type(line, 'Cash counted (KSh)', '4,520');
+  await press(line, 'Save shift');
+  screen.getByText('KSh 4,520');
+  await open('shifts', { line, person: 4 });
+  screen.getByText('No handovers today');
+  await open('shifts', { line, person: 2 });
+  screen.getByText('KSh 4,520');
 });
 
 it('renews a membership once: nothing is left to press', async () => {

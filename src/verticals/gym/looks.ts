@@ -16,7 +16,7 @@ export const priceNote = (amount: number, plan?: Plan) =>
     : undefined;
 
 export const memberChoices = (members?: Member[]) =>
-  choicesOf(members, ({ phone, plan }) => join(phone || 'No phone', plan));
+  choicesOf(members, ({ phone, plan }) => join(phone, plan));
 
 /** "2 Sep"; with the year where it could be taken for this year's: a membership may run for two. */
 export const shortDay = (day?: string) =>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
+  Field,
   join,
   Loaded,
   Pill,
@@ -8,8 +9,8 @@ import {
   type RowAction,
   Rows,
   useLoad,
+  usePause,
   useSave,
-  useSearch,
 } from '../../kit';
 import { gymMemberSearch, gymRemind } from './calls';
 
@@ -32,11 +33,12 @@ export function useReminders(channel?: 'sms') {
 
 /** Finds a member and hands them over at a tap. */
 export function MemberSearch({ onPick }: { onPick: (id: number) => void }) {
-  const [wanted, field] = useSearch('Search member...');
+  const [text, setText] = useState('');
+  const wanted = usePause(text.trim());
   const found = useLoad(gymMemberSearch, wanted.length > 1 ? { query: wanted } : null);
   return (
     <>
-      {field}
+      <Field autoFocus kind="search" label="Search member..." value={text} onChange={setText} />
       <Loaded load={found}>
         {({ members = [] }) => (
           <Rows

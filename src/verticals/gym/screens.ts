@@ -55,8 +55,8 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'business', {
     shift: { title: 'Close the shift', for: 'day', screen: ShiftScreen },
-    shifts: { title: 'Drawer handovers', for: 'day', screen: ShiftsScreen },
-    recordexp: { title: 'Expenses', screen: ExpensesScreen },
+    shifts: { title: 'Drawer handovers', for: 'work', screen: ShiftsScreen },
+    recordexp: { title: 'Expenses', for: 'work', screen: ExpensesScreen },
     refunds: { title: 'Refunds', screen: RefundsScreen },
     profit: { title: 'Profit', screen: ProfitScreen },
     mrr: { title: 'Recurring revenue', screen: RecurringRevenueScreen },
@@ -67,12 +67,12 @@ export const screens: ScreenTable = {
     fault: { title: 'Equipment faults', screen: EquipmentFaultsScreen },
     empty: { title: 'Quiet hours', for: 'business', screen: QuietHoursScreen },
   }),
-  ...section('Settings', 'business', {
+  ...section('Settings', 'work', {
     'manage-profile': { title: 'Business profile', screen: ManageProfileScreen },
     'manage-plans': { title: 'Membership plans', screen: ManagePlansScreen },
     'manage-rules': { title: 'Freeze rules', screen: ManageRulesScreen },
     'manage-template': { title: 'Receipt template', screen: ManageTemplateScreen },
-    'owner-audit': { title: 'Audit log', screen: OwnerAuditScreen },
+    'owner-audit': { title: 'Audit log', for: 'business', screen: OwnerAuditScreen },
   }),
   ...section('Examples', 'business', {
     'desk-checkin': { title: 'Quick check-in', screen: DeskCheckinScreen },

@@ -17,6 +17,7 @@ export const app: VerticalApp = {
   darkMode: true,
   start: 'rentroll',
   cta: { label: 'Collect rent', target: 'collect' },
+  open: ['Properties', 'Collections'],
   tabs: [
     { key: 'collect', label: 'Collect' },
     { key: 'rentroll', label: 'Rent roll' },

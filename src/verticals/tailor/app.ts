@@ -17,6 +17,7 @@ export const app: VerticalApp = {
   staff: false,
   start: 'record',
   darkMode: true,
+  open: ['Jobs', 'Money'],
   tabs: [
     { key: 'record', label: 'New job' },
     { key: 'due', label: 'Due' },

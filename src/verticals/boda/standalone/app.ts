@@ -7,6 +7,7 @@ export const app: VerticalApp = {
   staff: false,
   start: 'record',
   darkMode: true,
+  open: ['Collections', 'Bikes'],
   tabs: [
     { key: 'record', label: 'Record' },
     { key: 'today', label: 'Today' },

@@ -7,6 +7,7 @@ export const app: VerticalApp = {
   staff: false,
   start: 'record',
   darkMode: true,
+  open: ['Home', 'Collection'],
   tabs: [
     { key: 'record', label: 'Record' },
     { key: 'shift', label: 'Shift' },

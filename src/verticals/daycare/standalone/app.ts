@@ -7,6 +7,7 @@ export const app: VerticalApp = {
   staff: false,
   start: 'checkin',
   darkMode: true,
+  open: ['Attendance', 'Collections'],
   tabs: [
     { key: 'checkin', label: 'Check in' },
     { key: 'onsite', label: 'On site' },

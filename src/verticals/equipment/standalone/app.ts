@@ -8,6 +8,7 @@ export const app: VerticalApp = {
   darkMode: true,
   // Who may do what is one of its samples.
   staff: false,
+  open: ['Home', 'Bookings'],
   tabs: [
     { key: 'dashboard', label: 'Today' },
     { key: 'checkadate', label: 'Check' },

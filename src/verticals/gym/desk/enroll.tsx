@@ -47,7 +47,7 @@ const enrol = makeCall<Enrolment, Enrolled>(
 
 const FIELDS = {
   name: { label: 'Name', kind: 'name', need: 'Enter the name' },
-  phone: { label: 'Phone', kind: 'phone', need: 'Enter the phone number' },
+  phone: { label: 'Phone', kind: 'phone', hint: 'Optional' },
   email: { label: 'Email', kind: 'email', hint: 'Optional' },
   id_number: { label: 'ID number', hint: 'Optional' },
   emergency_contact_name: { label: 'Emergency contact', kind: 'name', hint: 'Optional' },

@@ -29,7 +29,7 @@ export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan, due
 
   const payment: Payment | false | undefined = plan &&
     amount > 0 &&
-    (!isSplit || left === 0) && {
+    (!isSplit || left !== undefined) && {
       member_id,
       plan_id: plan.id,
       amount,

@@ -97,7 +97,9 @@ export function TakeScreen(props: TakeProps) {
         <Button
           secondary={isByPhone}
           label={`${isByPhone ? 'Already paid: record' : 'Record'} ${money(came ? came.amount : amount)}`}
-          {...pay.button(came && { ...came, ...(isByPhone && { mpesa_checkout_id: earlier?.id }) })}
+          {...pay.button(
+            came && { ...came, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
+          )}
         />
       )}
     </>

@@ -6,7 +6,6 @@ import {
   FormCard,
   join,
   Loaded,
-  money,
   Page,
   type PillLook,
   Pressable,
@@ -31,6 +30,9 @@ import {
   type Locker,
 } from './calls';
 
+/** Not grouped: it reads as it was typed. */
+const shillings = (amount: number) => `KSh ${amount}`;
+
 /** One day for a guest who is no member. */
 export function DaypassScreen() {
   const passes = useLoad(gymDaypasses);
@@ -44,7 +46,7 @@ export function DaypassScreen() {
     form,
     refused: 'Could not issue the pass',
     done: ({ name, amount, payment_method }) => {
-      said(join(name, money(amount), payment_method));
+      said(join(name, shillings(amount), payment_method));
     },
   });
   return (
@@ -55,7 +57,7 @@ export function DaypassScreen() {
           <SectionLabel>Issue day pass</SectionLabel>
           {fields}
           <Button
-            label={`Issue pass · ${money(isReadable ? typed.amount : 0)}`}
+            label={`Issue pass · ${shillings(isReadable ? typed.amount : 0)}`}
             {...save.button(isReadable && typed.name && typed.amount > 0 && typed)}
           />
         </FormCard>
@@ -67,7 +69,7 @@ export function DaypassScreen() {
         key: id,
         title: name,
         lines: [join(phone || 'No phone', payment_method)],
-        right: money(amount),
+        right: shillings(amount),
       })}
     />
   );
@@ -82,12 +84,12 @@ const STATES: Record<string, PillLook> = {
 /** Every locker at a glance: a free one is given at a tap, a taken one is freed. */
 export function LockersScreen() {
   const lockers = useLoad(gymLockers);
-  const free = lockers.data?.lockers?.filter(({ status }) => status === 'available').length;
+  const { lockers: all = [] } = lockers.data ?? {};
   const [giving, give] = useState<Locker>();
   const release = useSave(gymLockerRelease, {
     refused: 'Could not release the locker',
     done: (_, { locker_id }) => {
-      const one = lockers.data?.lockers?.find(({ id }) => id === locker_id);
+      const one = all.find(({ id }) => id === locker_id);
       said(`Locker ${one?.number} is free`, one?.member_name && `${one.member_name} had it`);
     },
   });
@@ -98,12 +100,14 @@ export function LockersScreen() {
   return (
     <Page
       title="Lockers"
-      line={lockers.data && `${free} available. Tap one to give it, or to free it.`}
+      line={
+        lockers.data && `${all.filter(({ status }) => status === 'available').length} available`
+      }
     >
       <Loaded load={lockers}>
-        {({ lockers: list = [] }) => (
+        {() => (
           <View style={styles.grid}>
-            {list.map(locker => {
+            {all.map(locker => {
               const { id, number, status, member_name } = locker;
               const { ink = tw.gray400, text = '' } = STATES[status] ?? {};
               const tap = {

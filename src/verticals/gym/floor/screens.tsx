@@ -49,7 +49,7 @@ export function EquipmentFaultsScreen() {
           last_serviced && `Last serviced: ${last_serviced}`,
           status === 'out_of_service' ? 'Taken out of service' : undefined,
         ],
-        pill: STATES[status] ?? { text: status },
+        pill: STATES[status] ?? { text: humanize(status) },
       })}
       openLabel={({ status }) => (status === 'out_of_service' ? undefined : 'Report fault')}
       open={({ id, name }, close) => (
@@ -105,7 +105,7 @@ export function ShopScreen() {
           pill: { text: `${product.stock} in stock`, ink: stockInk(product) },
           actions: [
             product.stock > 0
-              ? { label: 'Sell', onPress: () => sell(product) }
+              ? { label: 'Sell', secondary: false, onPress: () => sell(product) }
               : { label: 'Out of stock', disabled: true, onPress: () => {} },
           ],
         })}
@@ -128,7 +128,10 @@ const SaleSheet = ({ id, name, price, onClose }: Product & FormProps) => (
       entry={typed => ({ product_id: id, ...typed })}
       button="Confirm sale"
       refused="Could not sell"
-      done={(_, { quantity }) => [`Sold ${quantity} × ${name}`, money(cents(price * quantity))]}
+      done={(_, { quantity }) => [
+        `Sold ${quantity} × ${name}`,
+        money(cents(price * quantity), 'KES'),
+      ]}
       onClose={onClose}
     >
       {({ quantity }) =>

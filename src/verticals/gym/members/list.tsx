@@ -3,6 +3,7 @@ import {
   choicesOf,
   EntryForm,
   formatAmount,
+  humanize,
   Loaded,
   Page,
   RecordList,
@@ -39,11 +40,12 @@ export function MembersScreen({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [`Plan: ${plan_name || 'Standard'}`, `Expires: ${expiry_date || '-'}`],
-        pill: PILLS[status || 'active'] ?? { text: status },
+        pill: PILLS[status || 'active'] ?? { text: humanize(status) },
         actions: [
           (status === 'due' || status === 'lapsed') && {
             label: 'Renew',
             busyLabel: 'Renewing...',
+            secondary: false,
             ...renew.button({ member_id: id }, id),
           },
         ],
@@ -74,7 +76,6 @@ export function AddMemberScreen({ back }: ScreenProps) {
             }}
             call={gymMemberAdd}
             button="Add member"
-            done={(_, { name }) => [`${name} is a member`]}
             onClose={back}
           />
         )}

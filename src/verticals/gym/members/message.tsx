@@ -9,6 +9,7 @@ import {
   join,
   type Load,
   Loaded,
+  Note,
   Page,
   plural,
   said,
@@ -18,59 +19,70 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
+import { isLost } from '../../../kit/failure';
 import { gymMembers, gymRemind, type Invitation } from '../calls';
 import { memberChoices } from '../looks';
 import { gymLapsed, gymMessageSend, type Template } from './calls';
 
 interface MailingProps<Message> {
   title: string;
-  line?: (listed: number) => string;
+  /** Stands over the list. */
+  label: (ticked: number) => string;
   load: Load<object>;
   options: Choice<number>[];
-  empty: string;
+  /** Said in place of `below` and the button, where there is nobody to write to. */
+  empty?: string;
   /** Sends the message to those who are ticked. Who is `left` stays so. */
-  call: Call<{ member_ids: number[] } & Message, { sent_count?: number; left?: number[] }>;
+  call: Call<
+    { member_ids: number[] } & Message,
+    { sent_count?: number; left?: number[]; unsure?: number }
+  >;
   message: Message;
-  /** Chooses and writes the message. */
-  children: ReactNode;
+  /** Chooses and writes the message: above the list, or below it. */
+  above?: ReactNode;
+  below?: ReactNode;
   /** The words, where they are typed. */
   form?: string;
 }
 
 /** One message to everybody who is ticked. */
 function Mailing<Message>(props: MailingProps<Message>) {
-  const { title, line, load, options, empty, message, children } = props;
+  const { title, label, load, options, message, above, below } = props;
   const { entry, bind, edit, form } = useDraft({ ids: [] as number[] });
   const member_ids = tickedOf(options, entry.ids);
   const save = useSave(props.call, {
     form: [form, props.form ?? []].flat(),
     refused: 'Send failed',
-    done: ({ sent_count = member_ids.length, left }) => {
-      said(`Sent to ${plural(sent_count, 'member')}`, undefined, sent_count ? undefined : 'warn');
+    done: ({ sent_count = member_ids.length, left, unsure }) => {
+      said(
+        `Sent to ${plural(sent_count, 'member')}`,
+        unsure ? `${unsure} more may have got it.` : undefined,
+        sent_count ? undefined : 'warn',
+      );
       if (left?.length) edit({ ids: left });
     },
   });
+  const empty = !options.length && props.empty;
   return (
     <Page
       title={title}
-      line={load.data && line?.(options.length)}
       footer={
-        <Button
-          label={`Send to ${plural(member_ids.length, 'member')}`}
-          busyLabel="Sending..."
-          {...save.button(member_ids.length > 0 && { member_ids, ...message })}
-        />
+        empty ? null : (
+          <Button
+            label={`Send to ${plural(member_ids.length, 'member')}`}
+            busyLabel="Sending..."
+            {...save.button(member_ids.length > 0 && { member_ids, ...message })}
+          />
+        )
       }
     >
-      {children}
+      {above}
       <Loaded load={load}>
         {() => (
-          <Ticks
-            all
-            label={options.length ? `${member_ids.length} of ${options.length} selected` : empty}
-            options={options}
-            {...bind('ids')}
-          />
+          <>
+            <Ticks all label={label(member_ids.length)} options={options} {...bind('ids')} />
+            {empty ? <Note>{empty}</Note> : below}
+          </>
         )}
       </Loaded>
     </Page>
@@ -91,24 +103,28 @@ export function MessageScreen() {
     { template: 'general' as Template, text: '' },
     { stays: ['template'] },
   );
+  const options = memberChoices(load.data?.members);
   return (
     <Mailing
       title="Message members"
+      label={ticked => `${ticked} of ${options.length} selected`}
       load={load}
-      options={memberChoices(load.data?.members)}
-      empty="No members yet"
+      options={options}
       call={gymMessageSend}
       message={entry}
       form={form}
-    >
-      <Choices label="Template" options={TEMPLATES} {...bind('template')} />
-      <Field
-        label="Offer / message text"
-        kind="note"
-        hint="Optional offer or custom text"
-        {...bind('text')}
-      />
-    </Mailing>
+      above={
+        <>
+          <Choices label="Template" options={TEMPLATES} {...bind('template')} />
+          <Field
+            label="Offer / message text"
+            kind="note"
+            hint="Optional offer or custom text"
+            {...bind('text')}
+          />
+        </>
+      }
+    />
   );
 }
 
@@ -127,13 +143,17 @@ const invite = makeCall(
   async ({ member_ids, template }: { member_ids: number[]; template: Invitation }, signal) => {
     const end = Date.now() + ROUND_MS;
     const left: number[] = [];
+    let unsure = 0;
     for (const member_id of member_ids) {
-      const isSent =
-        Date.now() < end &&
-        (await gymRemind({ member_id, channel: 'sms', template }, signal).catch(() => false));
-      if (!isSent) left.push(member_id);
+      if (Date.now() > end) left.push(member_id);
+      else
+        await gymRemind({ member_id, channel: 'sms', template }, signal).catch(error => {
+          // Whoever may have got it is not written to once more.
+          if (isLost(error)) unsure++;
+          else left.push(member_id);
+        });
     }
-    return { sent_count: member_ids.length - left.length, left };
+    return { sent_count: member_ids.length - left.length - unsure, left, unsure };
   },
 );
 
@@ -141,19 +161,19 @@ const invite = makeCall(
 export function WinbackScreen() {
   const load = useLoad(gymLapsed);
   const { entry, bind } = useDraft({ template: 'miss_you' as Invitation });
+  const options = choicesOf(load.data?.members, ({ phone, last_plan, days_lapsed }) =>
+    join(last_plan, phone, `${days_lapsed}d lapsed`),
+  );
   return (
     <Mailing
       title="Win back"
-      line={count => `${count} lapsed members`}
+      label={() => `${options.length} lapsed members`}
       load={load}
-      options={choicesOf(load.data?.members, ({ phone, last_plan, days_lapsed }) =>
-        join(last_plan, phone || 'No phone', `${days_lapsed}d lapsed`),
-      )}
+      options={options}
       empty="No lapsed members"
       call={invite}
       message={entry}
-    >
-      <Choices label="Message template" options={INVITATIONS} {...bind('template')} />
-    </Mailing>
+      below={<Choices label="Message template" options={INVITATIONS} {...bind('template')} />}
+    />
   );
 }

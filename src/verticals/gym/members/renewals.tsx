@@ -53,7 +53,10 @@ export function RenewalsScreen() {
           pill: [isRenewed(member) && { text: 'Renewed ✓', ink: 'good' }],
           actions: isRenewed(member)
             ? []
-            : [remind(member), { label: 'Renew', ...renew.button({ member_id: id }, id) }],
+            : [
+                remind(member),
+                { label: 'Renew', secondary: false, ...renew.button({ member_id: id }, id) },
+              ],
         };
       }}
     />
@@ -78,7 +81,7 @@ export function RemindersScreen() {
           title: member.name,
           lines: [join(member.plan, `expires ${shortDay(member.expiry_date)}`)],
           right: left === 0 ? 'Today' : `${left}d`,
-          rightTone: left <= 3 ? 'bad' : left <= 7 ? 'warn' : undefined,
+          rightTone: left <= 3 ? 'warn' : left <= 7 ? '#F59E0B' : 'dim',
           actions: [remind(member)],
         };
       }}

@@ -60,7 +60,7 @@ export function ArrearsScreen({ all }: { all?: boolean }) {
   const remind = useReminders();
   const shown = (lapsed.data?.members ?? [])
     .filter(member => daysSince(member) <= Number(days))
-    .sort((a, b) => daysSince(b) - daysSince(a));
+    .sort((a, b) => a.days_until_expiry - b.days_until_expiry);
   return (
     <RecordList
       title="Arrears"

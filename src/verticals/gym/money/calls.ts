@@ -30,9 +30,8 @@ export interface Shift {
 }
 
 /** How the drawer was handed over. */
-export const gymShifts = call<void, { shifts: Shift[] }>('/gym/shift/list', { for: 'day' });
+export const gymShifts = call<void, { shifts: Shift[] }>('/gym/shift/list');
 export const gymShiftSave = call<Omit<Shift, 'id' | 'closed_at'>>('/gym/shift/save', {
-  for: 'day',
   once: true,
 });
 
@@ -86,4 +85,4 @@ export const gymExpenses = call<{ days: number }, { expenses: Expense[] }>('/gym
 });
 export const gymExpenseSave = call<
   Pick<Expense, 'category' | 'amount' | 'recurring'> & { description: string }
->('/gym/expense/save', { for: 'business' });
+>('/gym/expense/save');

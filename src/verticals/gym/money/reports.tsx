@@ -36,9 +36,8 @@ export function RecurringRevenueScreen() {
       rows={answer => answer.plans}
       empty="No plans with active members"
       row={plan => ({
-        key: plan.name,
         title: plan.name,
-        lines: [`${plural(plan.members, 'member')} × ${money(plan.monthly_equivalent)} a month`],
+        lines: [plural(plan.members, 'member'), `Monthly eq. ${money(plan.monthly_equivalent)}`],
         right: money(plan.mrr),
         rightTone: 'good',
       })}

@@ -29,31 +29,25 @@ export function ShiftScreen({ go }: ScreenProps) {
       action={<Link label="Hand over the drawer" onPress={() => go('shifts')} />}
       load={shift}
       head={({ cash_total = 0, ...totals }) => (
-        <>
-          <Lines
-            label="Drawer totals"
-            lines={[
-              {
-                label: 'Cash in drawer',
-                value: money(cash_total),
-                tone: cash_total > 0 ? 'good' : undefined,
-              },
-              { label: 'M-Pesa', value: money(totals.mpesa_total) },
-              { label: 'Card', value: money(totals.card_total) },
-              { label: 'Bank', value: money(totals.bank_total) },
-              {
-                label: 'Total collected',
-                value: money(totals.grand_total),
-                strong: true,
-                tone: 'good',
-              },
-            ]}
-          />
-          <Note>
-            Check the cash total against the drawer before you hand it over. M-Pesa and card entries
-            are not in the drawer.
-          </Note>
-        </>
+        <Lines
+          label="Drawer totals"
+          lines={[
+            {
+              label: 'Cash in drawer',
+              value: money(cash_total),
+              tone: cash_total > 0 ? 'good' : undefined,
+            },
+            { label: 'M-Pesa', value: money(totals.mpesa_total) },
+            { label: 'Card', value: money(totals.card_total) },
+            { label: 'Bank', value: money(totals.bank_total) },
+            {
+              label: 'Total collected',
+              value: money(totals.grand_total),
+              strong: true,
+              tone: 'good',
+            },
+          ]}
+        />
       )}
       rows={answer => answer.lines}
       section={() => "Today's payments"}
@@ -65,6 +59,14 @@ export function ShiftScreen({ go }: ScreenProps) {
         right: money(amount),
         rightTone: amount < 0 ? 'bad' : undefined,
       })}
+      below={
+        shift.data && (
+          <Note>
+            Check the cash total against the drawer before you hand it over. M-Pesa and card entries
+            are not in the drawer.
+          </Note>
+        )
+      }
     />
   );
 }
@@ -120,7 +122,11 @@ export function ShiftsScreen({ me }: ScreenProps) {
       }}
       load={shifts}
       rows={({ shifts: all = [] }) =>
-        all.filter(one => seesWeek || daysBetween(one.closed_at, today()) === 0)
+        all.filter(
+          ({ closed_at, staff_name }) =>
+            seesWeek ||
+            (daysBetween(closed_at, today()) === 0 && (may('day', me) || staff_name === me?.name)),
+        )
       }
       empty={[
         seesWeek ? 'No handovers yet' : 'No handovers today',

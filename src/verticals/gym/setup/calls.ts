@@ -9,7 +9,7 @@ export interface Profile {
   closing_time?: string;
 }
 
-export const gymProfile = call<void, { profile: Profile }>('/gym/profile', { for: 'business' });
+export const gymProfile = call<void, { profile: Profile }>('/gym/profile');
 export const gymProfileSave = call<Profile>('/gym/profile/save', { for: 'business' });
 
 /** A new plan has no id yet. */
@@ -22,7 +22,7 @@ export interface Rules {
   grace_days?: number;
 }
 
-export const gymRules = call<void, { rules: Rules }>('/gym/rules', { for: 'business' });
+export const gymRules = call<void, { rules: Rules }>('/gym/rules');
 export const gymRulesSave = call<Rules>('/gym/rules/save', { for: 'business' });
 
 export interface ReceiptTemplate {
@@ -35,7 +35,7 @@ export const gymTemplate = call<
   {
     template: ReceiptTemplate & Pick<Profile, 'business_name' | 'opening_time' | 'closing_time'>;
   }
->('/gym/template', { for: 'business' });
+>('/gym/template');
 export const gymTemplateSave = call<ReceiptTemplate>('/gym/template/save', { for: 'business' });
 
 export interface AuditEntry {

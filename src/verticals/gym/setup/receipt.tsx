@@ -2,9 +2,11 @@ import {
   Button,
   FormCard,
   Loaded,
+  may,
   Note,
   Page,
   Paper,
+  type ScreenProps,
   SectionLabel,
   said,
   Tip,
@@ -41,11 +43,15 @@ export const TemplateScreen = () => (
 const RULE = '-'.repeat(31);
 
 /** The words at the foot of each receipt, and how they will look. */
-export function ManageTemplateScreen() {
+export function ManageTemplateScreen({ me }: ScreenProps) {
   const template = useLoad(gymTemplate);
   return (
     <Page title="Receipt template">
-      <Loaded load={template}>{({ template: record = {} }) => <Settings record={record} />}</Loaded>
+      <Loaded load={template}>
+        {({ template: record = {} }) => (
+          <Settings record={record} mayChange={may(gymTemplateSave.for, me)} />
+        )}
+      </Loaded>
       <Note>
         The date it runs to is the line that matters. A membership that ends on a day nobody agreed
         is the commonest argument at a gym counter.
@@ -55,10 +61,11 @@ export function ManageTemplateScreen() {
 }
 
 interface SettingsProps {
+  mayChange: boolean;
   record: ReceiptTemplate & Profile;
 }
 
-function Settings({ record }: SettingsProps) {
+function Settings({ record, mayChange }: SettingsProps) {
   const { fields, typed, form } = useFields(
     {
       show_logo: { label: 'Show logo on receipt', kind: 'toggle', start: true },
@@ -93,11 +100,13 @@ function Settings({ record }: SettingsProps) {
         ]}
         bold={(line, i) => i === 0 || /^(KSh|Runs)/.test(line)}
       />
-      <FormCard>
-        <SectionLabel>Template settings</SectionLabel>
-        {fields}
-        <Button label="Save template" {...save.button(typed)} />
-      </FormCard>
+      {mayChange ? (
+        <FormCard>
+          <SectionLabel>Template settings</SectionLabel>
+          {fields}
+          <Button label="Save template" {...save.button(typed)} />
+        </FormCard>
+      ) : null}
     </>
   );
 }

@@ -1,12 +1,15 @@
 import {
   EntryForm,
   FormCard,
+  humanize,
   Loaded,
+  may,
   money,
   Note,
   Page,
   plural,
   RecordList,
+  type ScreenProps,
   tw,
   useLoad,
 } from '../../../kit';
@@ -42,14 +45,14 @@ export function ManageProfileScreen() {
                 city: { label: 'City', shared: true, hint: 'Nairobi' },
                 opening_time: {
                   label: 'Opening time',
-                  kind: 'time',
                   start: '05:30',
+                  hint: '05:30',
                   emptyIsUnset: true,
                 },
                 closing_time: {
                   label: 'Closing time',
-                  kind: 'time',
                   start: '21:00',
+                  hint: '21:00',
                   emptyIsUnset: true,
                 },
               }}
@@ -70,30 +73,33 @@ export function ManageProfileScreen() {
 const NEEDS = 'Plan name and price are required';
 
 /** What a membership costs, and how long it lasts. */
-export function ManagePlansScreen() {
+export function ManagePlansScreen({ me }: ScreenProps) {
+  const mayPrice = may(gymPlanSave.for, me);
   const plans = useLoad(gymPlans);
   return (
     <RecordList
       title="Membership plans"
       line={({ plans: list = [] }) => plural(list.length, 'plan')}
-      add={{
-        label: '+ Add plan',
-        form: close => (
-          <EntryForm
-            title="New plan"
-            fields={{
-              name: { label: 'Plan name', hint: 'e.g. Monthly', need: NEEDS },
-              duration_months: { label: 'Months', kind: 'whole', usual: 1 },
-              price: { label: 'Price (KSh)', kind: 'amount', need: NEEDS, zero: true },
-            }}
-            call={gymPlanSave}
-            button="Add plan"
-            busyLabel="Adding..."
-            refused="Failed to add"
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        mayPrice && {
+          label: '+ Add plan',
+          form: close => (
+            <EntryForm
+              title="New plan"
+              fields={{
+                name: { label: 'Plan name', hint: 'e.g. Monthly', need: NEEDS },
+                duration_months: { label: 'Months', kind: 'whole', usual: 1 },
+                price: { label: 'Price (KSh)', kind: 'amount', need: NEEDS, zero: true },
+              }}
+              call={gymPlanSave}
+              button="Add plan"
+              busyLabel="Adding..."
+              refused="Failed to add"
+              onClose={close}
+            />
+          ),
+        }
+      }
       load={plans}
       rows={answer => answer.plans}
       row={({ id, name, duration_months, price }: Plan) => ({
@@ -103,20 +109,22 @@ export function ManagePlansScreen() {
         right: money(price),
       })}
       openLabel="Change price"
-      open={(plan, close) => (
-        <EntryForm
-          fields={{
-            price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price', zero: true },
-          }}
-          record={plan}
-          call={gymPlanSave}
-          entry={typed => ({ ...plan, ...typed })}
-          button="Save"
-          refused={failed}
-          done={saved}
-          onClose={close}
-        />
-      )}
+      open={({ id, name, duration_months, price }, close) =>
+        mayPrice && (
+          <EntryForm
+            fields={{
+              price: { label: 'Price (KSh)', kind: 'amount', need: 'Enter the price', zero: true },
+            }}
+            record={{ id, price }}
+            call={gymPlanSave}
+            entry={typed => ({ id, name, duration_months, ...typed })}
+            button="Save"
+            refused={failed}
+            done={saved}
+            onClose={close}
+          />
+        )
+      }
       below={<Note>A price change applies to renewals only, never mid-term.</Note>}
     />
   );
@@ -190,7 +198,7 @@ export function OwnerAuditScreen() {
         title: description,
         lines: [detail],
         under: by,
-        pill: { text: type.toUpperCase(), ink: INKS[type] },
+        pill: { text: humanize(type).toUpperCase(), ink: INKS[type] ?? 'ink' },
       })}
       below={
         <Note>

@@ -93,13 +93,13 @@ export function ClassAttendanceScreen() {
         const fill = percent(attended, capacity);
         const tone = fill < 30 ? 'bad' : fill < 60 ? 'warn' : 'good';
         return {
-          key: `${name} ${trainer}`,
           title: name,
           lines: [
             trainer,
             `${attended} of ${capacity} came`,
             `No-show: ${no_show} (${percent(no_show, attended + no_show)}%)`,
           ],
+          tint: fill < 30 ? 'bad' : undefined,
           share: fill,
           shareTone: tone,
           right: `${fill}%`,

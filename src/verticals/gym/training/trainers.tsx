@@ -27,14 +27,19 @@ export function MySessionsScreen() {
             package_name,
             `${one.sessions_used}/${one.sessions_total} used`,
             `${money(one.total_commission, 'KES')} earned`,
-            left > 0 && left < 3 ? `Low balance — ${plural(left, 'session')} left` : undefined,
           ],
           right: String(left),
-          rightTone: left > 2 ? 'good' : 'warn',
+          rightTone: left > 0 ? 'good' : 'warn',
           under: 'left',
+          pill: left > 0 &&
+            left < 3 && { text: `Low balance — ${plural(left, 'session')} left`, ink: 'warn' },
           actions: [
             left > 0
-              ? { label: 'Record session', ...record.button({ package_id: id }, id) }
+              ? {
+                  label: 'Record session',
+                  secondary: false,
+                  ...record.button({ package_id: id }, id),
+                }
               : { label: 'Package exhausted', disabled: true, onPress: () => {} },
           ],
         };

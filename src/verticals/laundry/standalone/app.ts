@@ -7,6 +7,7 @@ export const app: VerticalApp = {
   staff: false,
   start: 'intake',
   darkMode: true,
+  open: ['Tickets', 'Money'],
   tabs: [
     { key: 'intake', label: 'Take in' },
     { key: 'due', label: 'Due' },

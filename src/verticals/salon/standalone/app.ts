@@ -7,6 +7,7 @@ export const app: VerticalApp = {
   start: 'appointments',
   darkMode: true,
   staff: false,
+  open: ['Appointments', 'Money'],
   tabs: [
     { key: 'appointments', label: 'Diary' },
     { key: 'calendar', label: 'Calendar' },
