@@ -1,6 +1,5 @@
-import { type ReactNode, useContext, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { may, type Purpose } from '../api/rights';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
 import { Button } from './button';
@@ -15,7 +14,6 @@ import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, useTheme } from './theme';
 import type { Answer, Load } from './useLoad';
-import { Who } from './who';
 
 interface RecordListProps<A, Item> {
   title: string;
@@ -45,8 +43,8 @@ interface RecordListProps<A, Item> {
   footer?: ReactNode;
   /** Groups the rows, in the order of their first row. */
   section?: (item: Item) => string;
-  /** Adds a record: a button beside the title, and the form that it opens above the rows; `for` as its call says. */
-  add?: false | { label: string; for?: Purpose; form: (close: () => void) => ReactNode };
+  /** Adds a record: a button beside the title, and the form that it opens above the rows. */
+  add?: false | { label: string; form: (close: () => void) => ReactNode };
   /** Opens under its row at a tap, one at a time. A row for which it gives nothing takes no tap. */
   open?: (item: Item, close: () => void) => ReactNode;
   /**
@@ -84,9 +82,7 @@ export function RecordList<Item>(
 export function RecordList<A, Item>(props: RecordListProps<A, Item>): ReactNode;
 export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { title, line, action, load, rows, row, empty, above, head, below } = props;
-  const { section, open, openLabel } = props;
-  const me = useContext(Who);
-  const add = props.add && may(props.add.for, me) && props.add;
+  const { section, add, open, openLabel } = props;
   const theme = useTheme();
   const [query, setQuery] = useSearchText();
   const [openKey, setOpenKey] = useOpenHere();

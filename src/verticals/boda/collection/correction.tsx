@@ -5,6 +5,7 @@ import {
   formatDay,
   formatTime,
   join,
+  labelOf,
   money,
   RecordList,
   signTone,
@@ -30,13 +31,7 @@ export function CorrectionScreen() {
       row={({ id, rider_name, recorded_at, bike_plate, amount, method, corrected }) => ({
         key: id,
         title: rider_name,
-        lines: [
-          join(
-            formatTime(recorded_at),
-            bike_plate,
-            METHODS.find(({ value }) => value === method)?.label,
-          ),
-        ],
+        lines: [join(formatTime(recorded_at), bike_plate, labelOf(METHODS, method))],
         right: money(amount),
         pill: corrected ? owedPill('Corrected') : undefined,
       })}

@@ -4,6 +4,7 @@ import {
   type FormProps,
   join,
   Lines,
+  labelOf,
   money,
   RecordList,
   useLoad,
@@ -78,7 +79,7 @@ function RemitForm({ rider, ...form }: FormProps & { rider: Payer }) {
       entry={typed => ({ rider_id: rider.id, ...typed })}
       button="Record remittance"
       done={(answer, { amount, method }) => [
-        join(rider.name, money(amount), METHODS.find(({ value }) => value === method)?.label),
+        join(rider.name, money(amount), labelOf(METHODS, method)),
         stands(answer),
       ]}
     >

@@ -4,6 +4,7 @@ import {
   Field,
   isValid,
   join,
+  labelOf,
   money,
   Page,
   readAmount,
@@ -51,7 +52,7 @@ export function IncidentScreen() {
     form,
     done: (_, { cost, police_ob, ...sent }) => {
       said(
-        join(TYPES.find(({ value }) => value === sent.type)?.label, bike?.plate),
+        join(labelOf(TYPES, sent.type), bike?.plate),
         join(money(cost), police_ob && `OB ${police_ob}`),
       );
     },

@@ -1,4 +1,4 @@
-import { EntryForm, RecordList, StatGrid, sum, useLoad, wholeMoney } from '../../../kit';
+import { EntryForm, labelOf, RecordList, StatGrid, sum, useLoad, wholeMoney } from '../../../kit';
 import { dairyExpenseSave, dairyExpenses } from './calls';
 
 export const CATEGORIES = [
@@ -50,7 +50,7 @@ export function ExpensesScreen() {
             entry={({ recurring_period = '', ...typed }) => ({ ...typed, recurring_period })}
             button="Save Expense"
             done={(_, { category, amount }) => [
-              `Expense saved - ${CATEGORIES.find(({ value }) => value === category)?.label} ${wholeMoney(amount)}`,
+              `Expense saved - ${labelOf(CATEGORIES, category)} ${wholeMoney(amount)}`,
             ]}
             onClose={close}
           />

@@ -6,6 +6,7 @@ import {
   join,
   Lines,
   Loaded,
+  labelOf,
   may,
   money,
   plural,
@@ -130,7 +131,7 @@ export function TransportScreen({ me }: ScreenProps) {
           join(litres(one.litres_carried), one.note),
         ],
         right: money(one.total_cost),
-        under: COSTS.find(({ value }) => value === one.cost_model)?.label,
+        under: labelOf(COSTS, one.cost_model),
       })}
     />
   );

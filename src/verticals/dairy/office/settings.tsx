@@ -5,6 +5,7 @@ import {
   isValid,
   Lines,
   Loaded,
+  labelOf,
   may,
   notice,
   Page,
@@ -120,7 +121,7 @@ const SettingsLines = ({ stored }: ShownProps) => (
       lines={[
         {
           label: 'Payout cycle',
-          value: CYCLES.find(({ value }) => value === stored.payout_cycle)?.label,
+          value: labelOf(CYCLES, stored.payout_cycle),
         },
         { label: 'Max deduction cap (%)', value: stored.deduction_cap_pct },
       ]}

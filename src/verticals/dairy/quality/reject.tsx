@@ -5,6 +5,7 @@ import {
   Field,
   isValid,
   join,
+  labelOf,
   Page,
   readQuantity,
   said,
@@ -81,7 +82,7 @@ export function RejectScreen() {
         join(
           nameOf(milk.farmer_id),
           `${litres(milk.litres_rejected)} rejected`,
-          REASONS.find(({ value }) => value === milk.reason)?.label,
+          labelOf(REASONS, milk.reason),
           milk.litres_accepted > 0 && `${litres(milk.litres_accepted)} accepted`,
         ),
       );

@@ -1,12 +1,20 @@
-import { EntryForm, formatDay, join, RecordList, StatGrid, sum, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  formatDay,
+  join,
+  labelOf,
+  RecordList,
+  StatGrid,
+  sum,
+  useLoad,
+} from '../../../kit';
 import { dairyExpenseSave } from '../office/calls';
 import { CATEGORIES } from '../office/expenses';
 import { dairyStandaloneExpenses, filled } from './calls';
 import { kes } from './looks';
 
 /** What was recorded in the main app has a code. */
-const labelOf = (category?: string) =>
-  CATEGORIES.find(({ value }) => value === category)?.label ?? category;
+const nameOf = (category?: string) => labelOf(CATEGORIES, category) ?? category;
 
 const NEED = 'Category and amount required';
 
@@ -34,7 +42,7 @@ export function ExpensesScreen() {
       empty="No expenses in the last 30 days."
       row={({ id, category, description, date, amount }) => ({
         key: id,
-        title: labelOf(category) || description || String(id),
+        title: nameOf(category) || description || String(id),
         lines: [join(date && formatDay(date), description)],
         right: kes(amount),
         rightTone: 'warn',

@@ -2,7 +2,17 @@ import { useSyncExternalStore } from 'react';
 import { makeCall } from '../../../api/call';
 import { session } from '../../../api/client';
 import { store } from '../../../core/offline/store';
-import { daysBetween, failureText, join, money, notice, readOpen, said, today } from '../../../kit';
+import {
+  daysBetween,
+  failureText,
+  join,
+  labelOf,
+  money,
+  notice,
+  readOpen,
+  said,
+  today,
+} from '../../../kit';
 import { isLost, within } from '../../../kit/failure';
 import { makeListeners } from '../../../kit/listeners';
 import { shortDay, WAYS } from '../looks';
@@ -134,7 +144,7 @@ const sayPaid = (receipt: Receipt) =>
     `${receipt.member_name} has paid ${money(receipt.amount)}`,
     join(
       receipt.plan_name,
-      WAYS.find(({ value }) => value === receipt.payment_method)?.label ?? receipt.payment_method,
+      labelOf(WAYS, receipt.payment_method) ?? receipt.payment_method,
       `Runs to ${shortDay(receipt.new_expiry_date)}`,
       `Receipt ${receipt.receipt_number}`,
     ),

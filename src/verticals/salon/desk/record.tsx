@@ -12,6 +12,7 @@ import {
   keepAhead,
   Link,
   Loaded,
+  labelOf,
   money,
   Page,
   readAmount,
@@ -27,7 +28,7 @@ import { peopleChoices } from '../looks';
 import { type Method, type Service, type SessionEntry, salonRecord, salonServices } from './calls';
 
 const METHODS = waysToPay('cash', 'mpesa', 'card', 'credit');
-const labelOf = (method: string) => METHODS.find(({ value }) => value === method)?.label ?? method;
+const nameOf = (method: string) => labelOf(METHODS, method) ?? method;
 
 const NOTHING = {
   name: '',
@@ -85,7 +86,7 @@ export function RecordScreen({ link }: ScreenProps) {
         isValid(total) && money(total),
         stylist?.name,
         sent.tip_amount > 0 && `Tip ${money(sent.tip_amount)}`,
-        labelOf(sent.payment_method),
+        nameOf(sent.payment_method),
         humanize(sent.payment_status),
         sent.notes,
       ),
@@ -97,7 +98,7 @@ export function RecordScreen({ link }: ScreenProps) {
           answer.service,
           wholeMoney(answer.amount),
           answer.stylist,
-          labelOf(answer.payment_method || sent.payment_method),
+          nameOf(answer.payment_method || sent.payment_method),
           answer.tip_amount > 0 && `Tip ${wholeMoney(answer.tip_amount)}`,
         ),
       );
