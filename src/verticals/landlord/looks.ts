@@ -9,21 +9,26 @@ const TONES: Record<string, string> = {
   expired: 'bad',
 };
 
+/** The server's codes as people read them. */
+export const inWords = (code = '') => code.replaceAll('_', ' ');
+
 /** How an invoice, a lease or a rent review stands. */
 export const statusPill = (status: string): PillLook => ({
-  text: status,
+  text: inWords(status),
   ink: TONES[status] ?? 'warn',
 });
+
+export const unitPill = (unit?: string) => unit && { text: unit, ink: 'primary' };
 
 /** A tenant wherever tenants are listed: the unit, the rent, and what is owed. */
 export const tenantRow = (tenant: Tenant): RowItem => ({
   key: tenant.id,
-  over: tenant.unit,
   title: tenant.name,
   lines: [`Rent: ${formatAmount(tenant.rent)}`],
   right: formatAmount(tenant.arrears),
   rightTone: owedTone(tenant.arrears),
   under: 'Arrears',
+  pill: unitPill(tenant.unit),
 });
 
 const hint = 'Search by name or unit...';

@@ -10,11 +10,12 @@ import {
   useLoad,
 } from '../../kit';
 import { landlordArrears, landlordSummary } from './calls';
-import { tenantSearch, unitSearch } from './looks';
+import { tenantSearch, unitPill, unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
-export function RentrollScreen() {
+export function RentrollScreen({ me }: ScreenProps) {
   const summary = useLoad(landlordSummary);
+  const seesTotals = may('business', me);
   return (
     <RecordList
       title="Rent Roll"
@@ -26,9 +27,9 @@ export function RentrollScreen() {
       head={({ billed, collected, outstanding, occupancy_rate: rate }) => (
         <StatGrid
           stats={[
-            { label: 'Billed', value: formatAmount(billed) },
-            { label: 'Collected', value: formatAmount(collected), tone: 'good' },
-            { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
+            seesTotals && { label: 'Billed', value: formatAmount(billed), tone: 'primary' },
+            seesTotals && { label: 'Collected', value: formatAmount(collected), tone: 'good' },
+            seesTotals && { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
             rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
           ]}
         />
@@ -71,15 +72,15 @@ export function ArrearsScreen({ me }: ScreenProps) {
           />
         ) : null;
       }}
-      row={({ id, name, unit, arrears, months_owed = 0, last_payment, phone }) => ({
+      row={({ id, name, unit, arrears, months_owed, last_payment, phone }) => ({
         key: id,
-        over: unit,
         title: name,
         lines: [`Last paid: ${last_payment || '-'}`],
         right: formatAmount(arrears),
         rightTone: 'bad',
-        under: `Months owed: ${months_owed || '-'}`,
-        underTone: months_owed >= LONG ? 'bad' : 'warn',
+        under: `Months owed: ${months_owed ?? '-'}`,
+        underTone: (months_owed ?? 0) >= LONG ? 'bad' : 'warn',
+        pill: unitPill(unit),
         actions: [phone && { label: `Call ${phone}`, onPress: () => dial(phone) }],
       })}
     />

@@ -27,6 +27,7 @@ import {
   landlordTenants,
   type StatementLine,
 } from './calls';
+import { inWords } from './looks';
 
 /** What came in, what went out, and what is left. */
 export function ProfitScreen() {
@@ -47,7 +48,7 @@ export function ProfitScreen() {
             <Lines
               label="Breakdown"
               lines={lines.map(({ label, amount = 0 }) => ({
-                label,
+                label: inWords(label),
                 value: formatAmount(amount),
                 tone: amount < 0 ? 'bad' : undefined,
               }))}
@@ -92,9 +93,9 @@ function Statement(props: StatementProps) {
     <Lines
       label={props.label}
       lines={[
-        ...(props.lines ?? []).map(({ date, description = '', amount = 0 }, i) => ({
+        ...(props.lines ?? []).map(({ date, description, amount = 0 }, i) => ({
           key: i,
-          label: description,
+          label: inWords(description),
           note: date,
           value: formatAmount(amount),
           tone: signTone(amount),

@@ -1,9 +1,9 @@
 import {
   EntryForm,
   formatAmount,
+  Lines,
   Loaded,
   may,
-  Note,
   Page,
   RecordList,
   type ScreenProps,
@@ -23,7 +23,7 @@ import {
   landlordUnitRates,
   type UnitRate,
 } from './calls';
-import { given, statusPill, unitSearch } from './looks';
+import { given, statusPill, unitPill, unitSearch } from './looks';
 
 const chargesOf = ({ rates }: UnitRate) => sum(rates, ({ amount }) => amount);
 
@@ -46,6 +46,7 @@ export function ChargesScreen() {
             : ['No charges configured']),
         ],
         right: unit.rates?.length ? formatAmount(chargesOf(unit)) : undefined,
+        rightTone: 'primary',
         under: unit.rates?.length ? 'Total' : undefined,
       })}
     />
@@ -66,6 +67,7 @@ export function RatesScreen() {
         title: unit.unit,
         lines: [unit.unit_type, unit.tenant_name],
         right: formatAmount(unit.rent),
+        rightTone: 'primary',
         under: chargesOf(unit) > 0 ? `+${formatAmount(chargesOf(unit))} charges` : undefined,
       })}
     />
@@ -73,31 +75,43 @@ export function RatesScreen() {
 }
 
 /** What it costs to pay late. */
-export function LatefeesScreen() {
+export function LatefeesScreen({ me }: ScreenProps) {
   const fees = useLoad(landlordLateFees);
   return (
     <Page title="Late Fees">
       <Loaded load={fees}>
-        {record => (
-          <EntryForm
-            record={record}
-            fields={{
-              grace_days: { label: 'Days of grace', kind: 'whole' },
-              fee_type: {
-                label: 'Fee',
-                options: [
-                  { value: 'fixed', label: 'Fixed sum' },
-                  { value: 'percent', label: 'Percent' },
-                ],
-                start: 'fixed',
-              },
-              fee_amount: { label: 'How much', kind: 'amount' },
-            }}
-            call={landlordLateFeeConfig}
-            button="Save"
-            done={() => ['Saved', 'Late fee configuration updated']}
-          />
-        )}
+        {record =>
+          may(landlordLateFeeConfig.for, me) ? (
+            <EntryForm
+              record={record}
+              fields={{
+                grace_days: { label: 'Days of grace', kind: 'whole' },
+                fee_type: {
+                  label: 'Fee',
+                  options: [
+                    { value: 'fixed', label: 'Fixed sum' },
+                    { value: 'percent', label: 'Percent' },
+                  ],
+                  start: 'fixed',
+                },
+                fee_amount: { label: 'How much', kind: 'amount' },
+              }}
+              call={landlordLateFeeConfig}
+              button="Save"
+              done={() => ['Saved', 'Late fee configuration updated']}
+            />
+          ) : (
+            <Lines
+              lines={[
+                { label: 'Days of grace', value: record.grace_days },
+                {
+                  label: 'Late fee',
+                  value: `${formatAmount(record.fee_amount)}${record.fee_type === 'percent' ? '%' : ''}`,
+                },
+              ]}
+            />
+          )
+        }
       </Loaded>
     </Page>
   );
@@ -119,13 +133,13 @@ export function DepositsScreen({ me }: ScreenProps) {
       }
       row={({ id, tenant_name, unit, held }) => ({
         key: id,
-        over: unit,
         title: tenant_name,
         right: formatAmount(held),
         under: 'Held',
+        pill: unitPill(unit),
       })}
       openLabel="Record"
-      open={({ id, tenant_name }, onClose) => (
+      open={({ id }, onClose) => (
         <EntryForm
           id={id}
           onClose={onClose}
@@ -146,19 +160,10 @@ export function DepositsScreen({ me }: ScreenProps) {
           call={landlordDepositTransact}
           entry={typed => ({ ...given(typed), deposit_id: id })}
           button="Save"
-          done={(_, { amount }) => [`${tenant_name} · ${formatAmount(amount)} saved`]}
         />
       )}
     />
   );
-}
-
-/** Shows a slip of the finger before it is sent. */
-function Change({ to, from, than }: { to?: number; from?: number; than: string }) {
-  const more = to !== undefined && from !== undefined && to - from;
-  return more ? (
-    <Note>{`${formatAmount(Math.abs(more))} ${more > 0 ? 'more' : 'less'} than ${than}`}</Note>
-  ) : null;
 }
 
 /** Readings are shown as they stand on the meter. */
@@ -182,11 +187,12 @@ export function MetersScreen() {
           meter.read_date && `Read: ${meter.read_date}`,
         ],
         right: reading(meter.consumption),
+        rightTone: 'primary',
         under: 'Units used',
         pill: meter.meter_type ? { text: meter.meter_type } : undefined,
       })}
       openLabel="Record reading"
-      open={({ unit_id, current_reading }, onClose) => (
+      open={({ unit_id }, onClose) => (
         <EntryForm
           id={unit_id}
           onClose={onClose}
@@ -201,16 +207,14 @@ export function MetersScreen() {
           call={landlordMeterReadingSave}
           entry={typed => ({ ...typed, unit_id })}
           button="Save reading"
-        >
-          {({ reading }) => <Change to={reading} from={current_reading} than="it stands at" />}
-        </EntryForm>
+        />
       )}
     />
   );
 }
 
 /** Whose rent is to be looked at again. */
-export function ReviewsScreen() {
+export function ReviewsScreen({ me }: ScreenProps) {
   const reviews = useLoad(landlordRentReviews);
   return (
     <RecordList
@@ -220,18 +224,19 @@ export function ReviewsScreen() {
       empty="No rent reviews due"
       row={review => ({
         key: review.id,
-        over: review.unit || '-',
         title: review.tenant_name,
         lines: [
+          `Unit: ${review.unit || '-'}`,
           `Current rent: ${formatAmount(review.current_rent)}`,
           `Due: ${review.review_date || '-'}`,
         ],
         right: formatAmount(review.suggested_rent),
+        rightTone: 'primary',
         under: 'Suggested',
         pill: statusPill(review.status || 'due'),
       })}
-      openLabel="Set new rent"
-      open={({ id, tenant_id, unit_id, current_rent }, onClose) => (
+      openLabel={() => (may(landlordRentReviewSave.for, me) ? 'Set new rent' : undefined)}
+      open={({ id, tenant_id, unit_id }, onClose) => (
         <EntryForm
           id={id}
           onClose={onClose}
@@ -243,9 +248,7 @@ export function ReviewsScreen() {
           call={landlordRentReviewSave}
           entry={typed => ({ ...given(typed), tenant_id, unit_id })}
           button="Apply new rent"
-        >
-          {({ new_rent }) => <Change to={new_rent} from={current_rent} than="now" />}
-        </EntryForm>
+        />
       )}
     />
   );

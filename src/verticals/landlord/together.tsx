@@ -1,6 +1,7 @@
 import {
   Button,
   Loaded,
+  may,
   RecordList,
   type ScreenProps,
   StatGrid,
@@ -13,10 +14,11 @@ import { paymentForm } from './payments';
 import { UnitsScreen } from './portfolio';
 
 /** The rent at a glance, for a business that also does something else. */
-export function DashboardScreen({ link }: ScreenProps) {
+export function DashboardScreen({ link, me }: ScreenProps) {
   const summary = useLoad(landlordSummary);
   const tenants = useLoad(landlordTenants);
   const form = paymentForm();
+  const seesTotals = may('business', me);
   return (
     <RecordList
       title="Rent"
@@ -27,8 +29,12 @@ export function DashboardScreen({ link }: ScreenProps) {
           {({ collected, outstanding, occupancy_rate: rate }) => (
             <StatGrid
               stats={[
-                { label: 'Collected', value: wholeAmount(collected), tone: 'good' },
-                { label: 'Outstanding', value: wholeAmount(outstanding), tone: 'warn' },
+                seesTotals && { label: 'Collected', value: wholeAmount(collected), tone: 'good' },
+                seesTotals && {
+                  label: 'Outstanding',
+                  value: wholeAmount(outstanding),
+                  tone: 'warn',
+                },
                 rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
               ]}
             />
@@ -49,4 +55,6 @@ export function DashboardScreen({ link }: ScreenProps) {
   );
 }
 
-export const LandlordUnitsScreen = () => <UnitsScreen empty="No units added" add="+ Add unit" />;
+export const LandlordUnitsScreen = (screen: ScreenProps) => (
+  <UnitsScreen {...screen} empty="No units added" add="+ Add unit" />
+);
