@@ -1,4 +1,4 @@
-import { formatAmount, owedTone, type PillLook, type RowItem } from '../../kit';
+import { formatAmount, join, owedTone, type PillLook, type RowItem } from '../../kit';
 import type { Tenant } from './calls';
 
 const TONES: Record<string, string> = {
@@ -18,17 +18,14 @@ export const statusPill = (status: string): PillLook => ({
   ink: TONES[status] ?? 'warn',
 });
 
-export const unitPill = (unit?: string) => unit && { text: unit, ink: 'primary' };
-
 /** A tenant wherever tenants are listed: the unit, the rent, and what is owed. */
 export const tenantRow = (tenant: Tenant): RowItem => ({
   key: tenant.id,
   title: tenant.name,
-  lines: [`Rent: ${formatAmount(tenant.rent)}`],
+  lines: [join(tenant.unit, `Rent: ${formatAmount(tenant.rent)}`)],
   right: formatAmount(tenant.arrears),
   rightTone: owedTone(tenant.arrears),
   under: 'Arrears',
-  pill: unitPill(tenant.unit),
 });
 
 const hint = 'Search by name or unit...';

@@ -3,6 +3,7 @@ import {
   EntryForm,
   type FormProps,
   formatAmount,
+  join,
   LoadFailure,
   may,
   owedTone,
@@ -49,7 +50,7 @@ export function TenantsScreen({ go }: ScreenProps) {
       row={tenant => ({
         ...tenantRow(tenant),
         lines: [
-          tenant.phone,
+          join(tenant.unit, tenant.phone),
           `Rent: ${formatAmount(tenant.rent)}`,
           `Since: ${tenant.move_in_date || '-'}`,
         ],

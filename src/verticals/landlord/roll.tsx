@@ -1,6 +1,7 @@
 import {
   dial,
   formatAmount,
+  join,
   may,
   type PillLook,
   RecordList,
@@ -10,7 +11,7 @@ import {
   useLoad,
 } from '../../kit';
 import { landlordArrears, landlordSummary } from './calls';
-import { tenantSearch, unitPill, unitSearch } from './looks';
+import { tenantSearch, unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
 export function RentrollScreen({ me }: ScreenProps) {
@@ -75,12 +76,11 @@ export function ArrearsScreen({ me }: ScreenProps) {
       row={({ id, name, unit, arrears, months_owed, last_payment, phone }) => ({
         key: id,
         title: name,
-        lines: [`Last paid: ${last_payment || '-'}`],
+        lines: [join(unit, `Last paid: ${last_payment || '-'}`)],
         right: formatAmount(arrears),
         rightTone: 'bad',
         under: `Months owed: ${months_owed ?? '-'}`,
         underTone: (months_owed ?? 0) >= LONG ? 'bad' : 'warn',
-        pill: unitPill(unit),
         actions: [phone && { label: `Call ${phone}`, onPress: () => dial(phone) }],
       })}
     />

@@ -23,7 +23,7 @@ import {
   landlordUnitRates,
   type UnitRate,
 } from './calls';
-import { given, statusPill, unitPill, unitSearch } from './looks';
+import { given, statusPill, unitSearch } from './looks';
 
 const chargesOf = ({ rates }: UnitRate) => sum(rates, ({ amount }) => amount);
 
@@ -134,9 +134,9 @@ export function DepositsScreen({ me }: ScreenProps) {
       row={({ id, tenant_name, unit, held }) => ({
         key: id,
         title: tenant_name,
+        lines: [unit],
         right: formatAmount(held),
         under: 'Held',
-        pill: unitPill(unit),
       })}
       openLabel="Record"
       open={({ id }, onClose) => (

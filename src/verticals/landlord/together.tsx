@@ -1,5 +1,6 @@
 import {
   Button,
+  join,
   Loaded,
   may,
   RecordList,
@@ -46,7 +47,10 @@ export function DashboardScreen({ link, me }: ScreenProps) {
       search={tenantSearch}
       row={tenant => ({
         ...tenantRow(tenant),
-        lines: [`Rent: ${wholeAmount(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
+        lines: [
+          join(tenant.unit, `Rent: ${wholeAmount(tenant.rent)}`),
+          `Last paid: ${tenant.last_payment || '-'}`,
+        ],
         right: wholeAmount(tenant.arrears),
       })}
       openLabel="Record payment"
