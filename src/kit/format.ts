@@ -70,11 +70,15 @@ export function plural(count: unknown, one: string, many = `${one}s`) {
 /** The parts that are there, joined: "Gatundu · M-Pesa". */
 export const join = (...parts: unknown[]) => parts.filter(Boolean).join(' · ');
 
-/** "mpesa_paybill" as "Mpesa paybill", for words that a vertical has no label for. */
-export const humanize = (word: unknown) => {
-  const text = String(word ?? '')
+/** A stored code in words: "mpesa_paybill" is "mpesa paybill". */
+export const words = (code: unknown) =>
+  String(code ?? '')
     .replace(/[_-]+/g, ' ')
     .trim();
+
+/** The same with a capital: "Mpesa paybill", for words that a vertical has no label for. */
+export const humanize = (code: unknown) => {
+  const text = words(code);
   return text.charAt(0).toUpperCase() + text.slice(1);
 };
 

@@ -33,9 +33,6 @@ export const litres = (amount: unknown) => `${formatNumber(toNumber(amount))}L`;
 /** What is left of a farmer's money, or of a buyer's: below 0 it is "-KSh 350". */
 export const netMoney = (amount = 0) => `${amount < 0 ? '-' : ''}${money(Math.abs(amount))}`;
 
-/** A code in words: "14_days" is "14 days". */
-export const words = (code = '') => code.replaceAll('_', ' ');
-
 /** The days of a report, as far as the answer names them. */
 export const daysOf = (...days: (string | undefined)[]) => days.filter(Boolean).join(' to ');
 

@@ -10,7 +10,6 @@ export const app: VerticalApp = {
       title: 'Units',
       menu: false,
       parent: 'landlord',
-      for: 'business',
       screen: LandlordUnitsScreen,
     },
   }),

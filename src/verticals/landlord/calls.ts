@@ -48,7 +48,6 @@ interface Summary {
 
 /** How this month's rent stands, by unit. */
 export const landlordSummary = call<void, Summary>('/landlord/summary', {
-  for: 'business',
   names: {
     billed: ['expected', 'rent'],
     units: ['rent_roll'],
@@ -101,7 +100,6 @@ export const landlordOccupancy = call<
   void,
   Occupancy & { by_property: (Occupancy & { id: number; name: string })[] }
 >('/landlord/occupancy', {
-  for: 'business',
   names: { occupancy_rate: ['rate'], by_property: ['properties'] },
 });
 
@@ -206,14 +204,12 @@ export interface Invoice {
   due_date?: string;
 }
 
-export const landlordInvoices = listCall<void, Invoice>('/landlord/invoices', 'items', {
-  for: 'business',
-});
+export const landlordInvoices = listCall<void, Invoice>('/landlord/invoices');
 /** Bills a month: this one, unless another is named. */
 export const landlordInvoiceGenerate = call<
   { period?: string },
   { count?: number; total?: number; period?: string }
->('/landlord/invoices/generate', { for: 'business' });
+>('/landlord/invoices/generate', { only: { business: ['total'] } });
 
 export interface Charge {
   name: string;
@@ -230,7 +226,6 @@ export interface UnitRate {
 }
 
 export const landlordUnitRates = listCall<void, UnitRate>('/landlord/unit-rates', 'items', {
-  for: 'business',
   names: { unit: ['unit_number', 'name'], rates: ['charges'], name: ['label', 'category'] },
 });
 
@@ -240,7 +235,7 @@ export interface LateFees {
   fee_amount?: number;
 }
 
-export const landlordLateFees = call<void, LateFees>('/landlord/late-fees', { for: 'business' });
+export const landlordLateFees = call<void, LateFees>('/landlord/late-fees');
 export const landlordLateFeeConfig = call<LateFees>('/landlord/late-fees/save', {
   for: 'business',
   once: true,
@@ -296,7 +291,6 @@ interface Review {
 }
 
 export const landlordRentReviews = listCall<void, Review>('/landlord/reviews', 'items', {
-  for: 'business',
   names: { current_rent: ['rent'], review_date: ['due_date'] },
 });
 export const landlordRentReviewSave = call<{
@@ -318,11 +312,10 @@ interface Property {
 }
 
 export const landlordProperties = listCall<void, Property>('/landlord/properties', 'items', {
-  for: 'business',
+  only: { business: ['total_rent'], day: ['total_arrears'] },
 });
 export const landlordPropertySave = call<{ name: string; location?: string }>(
   '/landlord/property/save',
-  { for: 'business' },
 );
 
 export const landlordUnits = listCall<void, Unit>('/landlord/units', 'items', {
@@ -345,9 +338,7 @@ interface Lease {
   end_date?: string;
 }
 
-export const landlordLeases = listCall<void, Lease>('/landlord/leases', 'items', {
-  for: 'business',
-});
+export const landlordLeases = listCall<void, Lease>('/landlord/leases');
 export const landlordLeaseSave = call<{
   tenant_id: number;
   start_date: string;
@@ -397,7 +388,6 @@ export const landlordInspectionSave = call<{
 
 export const landlordExpenseSave = call<{ category: string; amount: number; note?: string }>(
   '/landlord/expense/save',
-  { for: 'business' },
 );
 
 /** Sends a text message to these tenants. */

@@ -3,8 +3,10 @@ import {
   FormCard,
   formatAmount,
   join,
+  may,
   RecordList,
   type RowItem,
+  type ScreenProps,
   StatGrid,
   sum,
   useChoice,
@@ -59,7 +61,7 @@ export function GenerateScreen() {
 }
 
 /** What was billed, and what of it is paid. */
-export function InvoicesScreen() {
+export function InvoicesScreen({ me }: ScreenProps) {
   const invoices = useLoad(landlordInvoices);
   const [shown, chips] = useChoice(
     'all',
@@ -77,13 +79,14 @@ export function InvoicesScreen() {
       empty="No invoices"
       search={unitSearch}
       head={list => {
+        if (!may('business', me)) return null;
         const total = (of: readonly Invoice[]) => formatAmount(sum(of, ({ amount }) => amount));
         const paid = chosen(list).filter(({ status }) => status === 'paid');
         return (
           <StatGrid
             stats={[
-              { label: 'Total billed', value: total(chosen(list)) },
-              { label: 'Collected', value: total(paid), tone: 'good', sub: 'Paid in full' },
+              { label: 'Total billed', value: total(chosen(list)), tone: 'primary' },
+              { label: 'Collected', value: total(paid), tone: 'good' },
             ]}
           />
         );

@@ -124,10 +124,7 @@ it('asks before a month is billed again whose answer was lost', async () => {
 it('sets a new rent for the tenant and the unit of the review', async () => {
   const { line } = await open('reviews');
   await press(line, 'Set new rent');
-  await type(line, 'New rent amount', '1,750');
-  screen.getByText('14,750 less than now');
   await type(line, 'New rent amount', '17,500');
-  screen.getByText('1,000 more than now');
   await press(line, 'Apply new rent');
   expect(line.to('/landlord/review/save')).toEqual([{ tenant_id: 5, unit_id: 6, new_rent: 17500 }]);
   screen.getByText('Current rent: 17,500');
@@ -172,8 +169,8 @@ it('keeps a meter reading that is refused in its form, with the reason', async (
 });
 
 it('gives a vacant unit to one tenant, and not to the next one', async () => {
-  const { line } = await open('vacant');
-  await press(line, 'Move in');
+  const { line } = await open('movein');
+  await press(line, /^B4/);
   for (const [name, phone] of Object.entries({ Ann: '0711000998', Ben: '0711000999' })) {
     await type(line, 'Full name', name);
     await type(line, 'Phone (07xx...)', phone);
@@ -196,6 +193,23 @@ it('frees the unit of who moves out, and keeps the debt', async () => {
   expect(await expectAgreement()).toEqual(before);
   await open('vacant', { line });
   screen.getByText('A3');
+});
+
+const ATTENDANT = { person: 3 };
+
+it.each([
+  ['rentroll', 'Owed 57,600', 'Billed'],
+  ['arrears', '57,600', 'Total outstanding'],
+  ['invoices', '30,500', 'Total billed'],
+  ['properties', 'Baraka Court', 'Monthly rent'],
+  ['landlord', '57,600', 'Outstanding'],
+])('shows an attendant each row of "%s", and no total', async (key, row, total) => {
+  const all = { ...app.screens, ...app.together };
+  await openScreen('landlord', all, key, ATTENDANT);
+  expect(shown()).toContain(row);
+  expect(shown()).not.toContain(total);
+  await openScreen('landlord', all, key);
+  expect(shown()).toContain(total);
 });
 
 it('adds up the same money in the profit and in the owner’s statement', async () => {

@@ -1,4 +1,4 @@
-import { formatAmount, owedTone, type PillLook, type RowItem } from '../../kit';
+import { formatAmount, join, owedTone, type PillLook, type RowItem, words } from '../../kit';
 import type { Tenant } from './calls';
 
 const TONES: Record<string, string> = {
@@ -11,16 +11,15 @@ const TONES: Record<string, string> = {
 
 /** How an invoice, a lease or a rent review stands. */
 export const statusPill = (status: string): PillLook => ({
-  text: status,
+  text: words(status),
   ink: TONES[status] ?? 'warn',
 });
 
 /** A tenant wherever tenants are listed: the unit, the rent, and what is owed. */
 export const tenantRow = (tenant: Tenant): RowItem => ({
   key: tenant.id,
-  over: tenant.unit,
   title: tenant.name,
-  lines: [`Rent: ${formatAmount(tenant.rent)}`],
+  lines: [join(tenant.unit, `Rent: ${formatAmount(tenant.rent)}`)],
   right: formatAmount(tenant.arrears),
   rightTone: owedTone(tenant.arrears),
   under: 'Arrears',

@@ -21,14 +21,13 @@ import {
 import { PERSON } from './looks';
 
 /** Gives a vacant unit to a tenant. */
-export function MoveinScreen({ unit_id }: { unit_id?: number }) {
+export function MoveinScreen() {
   const vacancy = useLoad(landlordVacancy);
   return (
     <Page title="Move in" line="A tenant takes a vacant unit">
       <Loaded load={vacancy}>
         {({ vacant_units = [] }) => (
           <EntryForm
-            id={unit_id}
             fields={{
               unit: {
                 label: vacant_units.length ? 'Unit' : 'No unit is vacant',
@@ -37,8 +36,6 @@ export function MoveinScreen({ unit_id }: { unit_id?: number }) {
                   label: number,
                   sub: rent ? formatAmount(rent) : undefined,
                 })),
-                // The next tenant can't have it, too.
-                start: vacant_units.find(({ id }) => id === unit_id)?.number ?? '',
                 need: 'Choose the unit',
                 // It is about the tenant, whose name is typed.
                 about: false,

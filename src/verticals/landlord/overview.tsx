@@ -7,9 +7,9 @@ import {
   Page,
   RecordList,
   Rows,
-  type ScreenProps,
   StatGrid,
   useLoad,
+  words,
 } from '../../kit';
 import { landlordDashboard, landlordOccupancy, landlordVacancy } from './calls';
 
@@ -37,7 +37,7 @@ export function DashboardScreen() {
             />
             <Alerts
               label="Needs attention"
-              alerts={actions.map(({ title, description }) => join(title, description))}
+              alerts={actions.map(({ title, description }) => join(words(title), description))}
             />
             {recent_payments.length ? (
               <Rows
@@ -115,7 +115,7 @@ export function OccupancyScreen() {
 const emptyTone = (days = 0) => (days > 30 ? 'bad' : days > 14 ? 'warn' : 'dim');
 
 /** What stands empty, since when, and what that costs. */
-export function VacantScreen({ go }: ScreenProps) {
+export function VacantScreen() {
   const vacancy = useLoad(landlordVacancy);
   return (
     <RecordList
@@ -143,7 +143,6 @@ export function VacantScreen({ go }: ScreenProps) {
         under: `Days empty: ${days_vacant ?? '-'}`,
         underTone: emptyTone(days_vacant),
         pill: { text: 'Vacant', ink: 'warn' },
-        actions: [{ label: 'Move in', onPress: () => go('movein', { unit_id: id }) }],
       })}
     />
   );

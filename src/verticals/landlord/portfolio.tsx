@@ -3,7 +3,9 @@ import {
   EntryForm,
   type FormProps,
   formatAmount,
-  Loaded,
+  join,
+  LoadFailure,
+  may,
   owedTone,
   RecordList,
   type ScreenProps,
@@ -34,7 +36,7 @@ export function TenantsScreen({ go }: ScreenProps) {
             onClose={onClose}
             fields={{
               ...PERSON,
-              unit: { label: 'Unit (e.g. A3)', kind: 'capitals' },
+              unit: { label: 'Unit (e.g. A3)' },
             }}
             call={landlordTenantSave}
             entry={given}
@@ -48,7 +50,7 @@ export function TenantsScreen({ go }: ScreenProps) {
       row={tenant => ({
         ...tenantRow(tenant),
         lines: [
-          tenant.phone,
+          join(tenant.unit, tenant.phone),
           `Rent: ${formatAmount(tenant.rent)}`,
           `Since: ${tenant.move_in_date || '-'}`,
         ],
@@ -58,33 +60,38 @@ export function TenantsScreen({ go }: ScreenProps) {
   );
 }
 
+interface UnitsProps extends ScreenProps {
+  title?: string;
+  empty?: string;
+  add?: string;
+}
+
 /** Every unit, and who lives there. */
-export function UnitsScreen({ title = 'Units', empty = 'No units yet', add = '+ Add' }) {
+export function UnitsScreen(props: UnitsProps) {
+  const { me, title = 'Units', empty = 'No units yet', add = '+ Add' } = props;
   const units = useLoad(landlordUnits);
   return (
     <RecordList
       title={title}
       line={list => `${list.length} units`}
-      add={{
-        label: add,
-        form: onClose => (
-          <EntryForm
-            onClose={onClose}
-            fields={{
-              number: {
-                label: 'Unit number (e.g. A1)',
-                kind: 'capitals',
-                need: 'Enter the unit number',
-              },
-              unit_type: { label: 'Type (e.g. 1BR, bedsitter)' },
-              rent: { label: 'Rent', kind: 'amount' },
-            }}
-            call={landlordUnitSave}
-            entry={given}
-            button="Add unit"
-          />
-        ),
-      }}
+      add={
+        may(landlordUnitSave.for, me) && {
+          label: add,
+          form: onClose => (
+            <EntryForm
+              onClose={onClose}
+              fields={{
+                number: { label: 'Unit number (e.g. A1)', need: 'Enter the unit number' },
+                unit_type: { label: 'Type (e.g. 1BR, bedsitter)' },
+                rent: { label: 'Rent', kind: 'amount' },
+              }}
+              call={landlordUnitSave}
+              entry={given}
+              button="Add unit"
+            />
+          ),
+        }
+      }
       load={units}
       empty={empty}
       search={{
@@ -103,7 +110,9 @@ export function UnitsScreen({ title = 'Units', empty = 'No units yet', add = '+ 
   );
 }
 
-export const ManageUnitsScreen = () => <UnitsScreen title="Manage Units" />;
+export const ManageUnitsScreen = (screen: ScreenProps) => (
+  <UnitsScreen {...screen} title="Manage Units" />
+);
 
 export function PropertiesScreen() {
   const properties = useLoad(landlordProperties);
@@ -133,34 +142,41 @@ export function PropertiesScreen() {
         lines: [
           property.location,
           `Occupied: ${property.occupied_count ?? 0}`,
-          `Monthly rent: ${formatAmount(property.total_rent)}`,
+          property.total_rent !== undefined && `Monthly rent: ${formatAmount(property.total_rent)}`,
         ],
-        right: formatAmount(property.total_arrears),
-        rightTone: owedTone(property.total_arrears),
-        under: 'Arrears',
+        ...(property.total_arrears !== undefined && {
+          right: formatAmount(property.total_arrears),
+          rightTone: owedTone(property.total_arrears),
+          under: 'Arrears',
+        }),
         pill: { text: `${property.unit_count ?? 0} units` },
       })}
     />
   );
 }
 
-export function LeasesScreen() {
+export function LeasesScreen({ me }: ScreenProps) {
   const leases = useLoad(landlordLeases);
   return (
     <RecordList
       title="Leases"
-      add={{
-        label: '+ New',
-        form: onClose => <LeaseForm onClose={onClose} />,
-      }}
+      add={
+        may(landlordLeaseSave.for, me) && {
+          label: '+ New',
+          form: onClose => <LeaseForm onClose={onClose} />,
+        }
+      }
       load={leases}
       empty="No leases yet"
       search={unitSearch}
       row={lease => ({
         key: lease.id,
-        over: lease.unit || '-',
         title: lease.tenant_name,
-        lines: [`Start: ${lease.start_date || '-'}`, `End: ${lease.end_date || 'Open'}`],
+        lines: [
+          `Unit: ${lease.unit || '-'}`,
+          `Start: ${lease.start_date || '-'}`,
+          `End: ${lease.end_date || 'Open'}`,
+        ],
         right: formatAmount(lease.rent),
         pill: statusPill(lease.status || 'active'),
       })}
@@ -171,33 +187,32 @@ export function LeasesScreen() {
 function LeaseForm(form: FormProps) {
   const tenants = useLoad(landlordTenants);
   return (
-    <Loaded load={tenants}>
-      {list => (
-        <EntryForm
-          {...form}
-          fields={{
-            tenant_id: {
-              label: 'Tenant',
-              options: choicesOf(list, ({ unit }) => unit),
-              need: 'Choose the tenant',
-            },
-            start_date: { label: 'Start date', kind: 'day', need: 'Enter the start date' },
-            end_date: { label: 'End date (blank = open-ended)', kind: 'day' },
-            rent: { label: 'Monthly rent', kind: 'amount', need: 'Enter the rent' },
-            lease_type: {
-              label: 'Lease',
-              options: [
-                { value: 'monthly', label: 'Monthly' },
-                { value: 'fixed', label: 'Fixed term' },
-              ],
-              start: 'monthly',
-              stays: true,
-            },
-          }}
-          call={landlordLeaseSave}
-          button="Create lease"
-        />
-      )}
-    </Loaded>
+    <>
+      <LoadFailure load={tenants} />
+      <EntryForm
+        {...form}
+        fields={{
+          tenant_id: {
+            label: 'Tenant',
+            options: choicesOf(tenants.data, ({ unit }) => unit),
+            need: 'Choose the tenant',
+          },
+          start_date: { label: 'Start date', kind: 'day', need: 'Enter the start date' },
+          end_date: { label: 'End date (blank = open-ended)', kind: 'day' },
+          rent: { label: 'Monthly rent', kind: 'amount', need: 'Enter the rent' },
+          lease_type: {
+            label: 'Lease',
+            options: [
+              { value: 'monthly', label: 'Monthly' },
+              { value: 'fixed', label: 'Fixed term' },
+            ],
+            start: 'monthly',
+            stays: true,
+          },
+        }}
+        call={landlordLeaseSave}
+        button="Create lease"
+      />
+    </>
   );
 }

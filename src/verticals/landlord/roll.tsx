@@ -1,6 +1,7 @@
 import {
   dial,
   formatAmount,
+  join,
   may,
   type PillLook,
   RecordList,
@@ -13,8 +14,9 @@ import { landlordArrears, landlordSummary } from './calls';
 import { tenantSearch, unitSearch } from './looks';
 
 /** How this month's rent stands, unit by unit. */
-export function RentrollScreen() {
+export function RentrollScreen({ me }: ScreenProps) {
   const summary = useLoad(landlordSummary);
+  const seesTotals = may('business', me);
   return (
     <RecordList
       title="Rent Roll"
@@ -26,9 +28,9 @@ export function RentrollScreen() {
       head={({ billed, collected, outstanding, occupancy_rate: rate }) => (
         <StatGrid
           stats={[
-            { label: 'Billed', value: formatAmount(billed) },
-            { label: 'Collected', value: formatAmount(collected), tone: 'good' },
-            { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
+            seesTotals && { label: 'Billed', value: formatAmount(billed), tone: 'primary' },
+            seesTotals && { label: 'Collected', value: formatAmount(collected), tone: 'good' },
+            seesTotals && { label: 'Outstanding', value: formatAmount(outstanding), tone: 'bad' },
             rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
           ]}
         />
@@ -71,15 +73,14 @@ export function ArrearsScreen({ me }: ScreenProps) {
           />
         ) : null;
       }}
-      row={({ id, name, unit, arrears, months_owed = 0, last_payment, phone }) => ({
+      row={({ id, name, unit, arrears, months_owed, last_payment, phone }) => ({
         key: id,
-        over: unit,
         title: name,
-        lines: [`Last paid: ${last_payment || '-'}`],
+        lines: [join(unit, `Last paid: ${last_payment || '-'}`)],
         right: formatAmount(arrears),
         rightTone: 'bad',
-        under: `Months owed: ${months_owed || '-'}`,
-        underTone: months_owed >= LONG ? 'bad' : 'warn',
+        under: `Months owed: ${months_owed ?? '-'}`,
+        underTone: (months_owed ?? 0) >= LONG ? 'bad' : 'warn',
         actions: [phone && { label: `Call ${phone}`, onPress: () => dial(phone) }],
       })}
     />

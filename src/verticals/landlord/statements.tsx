@@ -18,6 +18,7 @@ import {
   useFields,
   useLoad,
   usePeriod,
+  words,
 } from '../../kit';
 import {
   landlordOwnerStatement,
@@ -47,7 +48,7 @@ export function ProfitScreen() {
             <Lines
               label="Breakdown"
               lines={lines.map(({ label, amount = 0 }) => ({
-                label,
+                label: words(label),
                 value: formatAmount(amount),
                 tone: amount < 0 ? 'bad' : undefined,
               }))}
@@ -92,9 +93,9 @@ function Statement(props: StatementProps) {
     <Lines
       label={props.label}
       lines={[
-        ...(props.lines ?? []).map(({ date, description = '', amount = 0 }, i) => ({
+        ...(props.lines ?? []).map(({ date, description, amount = 0 }, i) => ({
           key: i,
-          label: description,
+          label: words(description),
           note: date,
           value: formatAmount(amount),
           tone: signTone(amount),

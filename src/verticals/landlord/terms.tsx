@@ -3,7 +3,6 @@ import {
   formatAmount,
   Loaded,
   may,
-  Note,
   Page,
   RecordList,
   type ScreenProps,
@@ -46,6 +45,7 @@ export function ChargesScreen() {
             : ['No charges configured']),
         ],
         right: unit.rates?.length ? formatAmount(chargesOf(unit)) : undefined,
+        rightTone: 'primary',
         under: unit.rates?.length ? 'Total' : undefined,
       })}
     />
@@ -66,6 +66,7 @@ export function RatesScreen() {
         title: unit.unit,
         lines: [unit.unit_type, unit.tenant_name],
         right: formatAmount(unit.rent),
+        rightTone: 'primary',
         under: chargesOf(unit) > 0 ? `+${formatAmount(chargesOf(unit))} charges` : undefined,
       })}
     />
@@ -119,13 +120,13 @@ export function DepositsScreen({ me }: ScreenProps) {
       }
       row={({ id, tenant_name, unit, held }) => ({
         key: id,
-        over: unit,
         title: tenant_name,
+        lines: [unit],
         right: formatAmount(held),
         under: 'Held',
       })}
       openLabel="Record"
-      open={({ id, tenant_name }, onClose) => (
+      open={({ id }, onClose) => (
         <EntryForm
           id={id}
           onClose={onClose}
@@ -146,19 +147,10 @@ export function DepositsScreen({ me }: ScreenProps) {
           call={landlordDepositTransact}
           entry={typed => ({ ...given(typed), deposit_id: id })}
           button="Save"
-          done={(_, { amount }) => [`${tenant_name} · ${formatAmount(amount)} saved`]}
         />
       )}
     />
   );
-}
-
-/** Shows a slip of the finger before it is sent. */
-function Change({ to, from, than }: { to?: number; from?: number; than: string }) {
-  const more = to !== undefined && from !== undefined && to - from;
-  return more ? (
-    <Note>{`${formatAmount(Math.abs(more))} ${more > 0 ? 'more' : 'less'} than ${than}`}</Note>
-  ) : null;
 }
 
 /** Readings are shown as they stand on the meter. */
@@ -182,11 +174,12 @@ export function MetersScreen() {
           meter.read_date && `Read: ${meter.read_date}`,
         ],
         right: reading(meter.consumption),
+        rightTone: 'primary',
         under: 'Units used',
         pill: meter.meter_type ? { text: meter.meter_type } : undefined,
       })}
       openLabel="Record reading"
-      open={({ unit_id, current_reading }, onClose) => (
+      open={({ unit_id }, onClose) => (
         <EntryForm
           id={unit_id}
           onClose={onClose}
@@ -201,16 +194,14 @@ export function MetersScreen() {
           call={landlordMeterReadingSave}
           entry={typed => ({ ...typed, unit_id })}
           button="Save reading"
-        >
-          {({ reading }) => <Change to={reading} from={current_reading} than="it stands at" />}
-        </EntryForm>
+        />
       )}
     />
   );
 }
 
 /** Whose rent is to be looked at again. */
-export function ReviewsScreen() {
+export function ReviewsScreen({ me }: ScreenProps) {
   const reviews = useLoad(landlordRentReviews);
   return (
     <RecordList
@@ -220,18 +211,19 @@ export function ReviewsScreen() {
       empty="No rent reviews due"
       row={review => ({
         key: review.id,
-        over: review.unit || '-',
         title: review.tenant_name,
         lines: [
+          `Unit: ${review.unit || '-'}`,
           `Current rent: ${formatAmount(review.current_rent)}`,
           `Due: ${review.review_date || '-'}`,
         ],
         right: formatAmount(review.suggested_rent),
+        rightTone: 'primary',
         under: 'Suggested',
         pill: statusPill(review.status || 'due'),
       })}
-      openLabel="Set new rent"
-      open={({ id, tenant_id, unit_id, current_rent }, onClose) => (
+      openLabel={() => (may(landlordRentReviewSave.for, me) ? 'Set new rent' : undefined)}
+      open={({ id, tenant_id, unit_id }, onClose) => (
         <EntryForm
           id={id}
           onClose={onClose}
@@ -243,9 +235,7 @@ export function ReviewsScreen() {
           call={landlordRentReviewSave}
           entry={typed => ({ ...given(typed), tenant_id, unit_id })}
           button="Apply new rent"
-        >
-          {({ new_rent }) => <Change to={new_rent} from={current_rent} than="now" />}
-        </EntryForm>
+        />
       )}
     />
   );

@@ -1,6 +1,8 @@
 import {
   Button,
+  join,
   Loaded,
+  may,
   RecordList,
   type ScreenProps,
   StatGrid,
@@ -13,10 +15,11 @@ import { paymentForm } from './payments';
 import { UnitsScreen } from './portfolio';
 
 /** The rent at a glance, for a business that also does something else. */
-export function DashboardScreen({ link }: ScreenProps) {
+export function DashboardScreen({ link, me }: ScreenProps) {
   const summary = useLoad(landlordSummary);
   const tenants = useLoad(landlordTenants);
   const form = paymentForm();
+  const seesTotals = may('business', me);
   return (
     <RecordList
       title="Rent"
@@ -27,8 +30,12 @@ export function DashboardScreen({ link }: ScreenProps) {
           {({ collected, outstanding, occupancy_rate: rate }) => (
             <StatGrid
               stats={[
-                { label: 'Collected', value: wholeAmount(collected), tone: 'good' },
-                { label: 'Outstanding', value: wholeAmount(outstanding), tone: 'warn' },
+                seesTotals && { label: 'Collected', value: wholeAmount(collected), tone: 'good' },
+                seesTotals && {
+                  label: 'Outstanding',
+                  value: wholeAmount(outstanding),
+                  tone: 'warn',
+                },
                 rate !== undefined && { label: 'Occupancy', value: `${rate}%` },
               ]}
             />
@@ -40,7 +47,10 @@ export function DashboardScreen({ link }: ScreenProps) {
       search={tenantSearch}
       row={tenant => ({
         ...tenantRow(tenant),
-        lines: [`Rent: ${wholeAmount(tenant.rent)}`, `Last paid: ${tenant.last_payment || '-'}`],
+        lines: [
+          join(tenant.unit, `Rent: ${wholeAmount(tenant.rent)}`),
+          `Last paid: ${tenant.last_payment || '-'}`,
+        ],
         right: wholeAmount(tenant.arrears),
       })}
       openLabel="Record payment"
@@ -49,4 +59,6 @@ export function DashboardScreen({ link }: ScreenProps) {
   );
 }
 
-export const LandlordUnitsScreen = () => <UnitsScreen empty="No units added" add="+ Add unit" />;
+export const LandlordUnitsScreen = (screen: ScreenProps) => (
+  <UnitsScreen {...screen} empty="No units added" add="+ Add unit" />
+);

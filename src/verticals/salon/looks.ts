@@ -1,5 +1,5 @@
 import { initialsOf, type Person } from '../../core/staff';
-import { choicesOf, colors, type PillLook, type Question, shell, tw } from '../../kit';
+import { choicesOf, colors, type PillLook, type Question, shell, tw, words } from '../../kit';
 
 /** Minutes as people say them: "1h 30m". */
 export function formatMinutes(duration?: number) {
@@ -30,6 +30,6 @@ const STATUS: Record<string, typeof BOOKED> = {
 };
 
 export const statusPill = (status = ''): PillLook & typeof BOOKED => ({
-  text: status.replace('_', ' '),
+  text: words(status),
   ...(STATUS[status] ?? BOOKED),
 });

@@ -1,5 +1,5 @@
-import { EntryForm, may, money, RecordList, type ScreenProps, useLoad } from '../../../kit';
-import { litres, words } from '../looks';
+import { EntryForm, may, money, RecordList, type ScreenProps, useLoad, words } from '../../../kit';
+import { litres } from '../looks';
 import { type Buyer, dairyBuyerSave, dairyBuyers } from './calls';
 
 const TERMS = [

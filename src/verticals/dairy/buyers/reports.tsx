@@ -16,8 +16,9 @@ import {
   useLoad,
   wholeAmount,
   wholeMoney,
+  words,
 } from '../../../kit';
-import { litres, words } from '../looks';
+import { litres } from '../looks';
 import type { Span } from '../periods';
 import { dairyAging, dairyReconciliation } from './calls';
 

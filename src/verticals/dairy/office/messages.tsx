@@ -16,8 +16,8 @@ import {
   useDraft,
   useLoad,
   useSave,
+  words,
 } from '../../../kit';
-import { words } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { FarmerPicker } from '../milk/farmerPicker';
 import { dairyMessageSend, dairyMessages, dairyRoutes, type MessageEntry } from './calls';

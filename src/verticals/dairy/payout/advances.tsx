@@ -11,8 +11,8 @@ import {
   useChoice,
   useDraft,
   useLoad,
+  words,
 } from '../../../kit';
-import { words } from '../looks';
 import { dairyFarmers } from '../milk/calls';
 import { farmerField } from '../milk/farmerPicker';
 import { type AdvanceEntry, dairyAdvanceIssue, dairyAdvances } from './calls';

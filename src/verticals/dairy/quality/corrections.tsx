@@ -17,8 +17,9 @@ import {
   useLoad,
   useSave,
   wholeMoney,
+  words,
 } from '../../../kit';
-import { BAND_OPTIONS, bandName, SHIFT_OPTIONS, words } from '../looks';
+import { BAND_OPTIONS, bandName, SHIFT_OPTIONS } from '../looks';
 import {
   dairyCorrectable,
   dairyCorrectionApprove,
