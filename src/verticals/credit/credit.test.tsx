@@ -160,11 +160,17 @@ it('tells two customers of one name apart wherever one is chosen', async () => {
   screen.getByText('0733 000 999');
 });
 
-it('keeps the totals of the day from an attendant', async () => {
-  const { line } = await open('today-sales');
-  expect(shown()).toContain('Credit given');
-  await open('today-sales', { line, person: 3 });
-  expect(shown()).not.toContain('Credit given');
+it.each([
+  ['today-sales', /Credit given KSh/],
+  ['customers', /Total owed KSh/],
+  ['exposure', /Total exposure KSh/],
+  ['aging', /Lapsed · 2 customers · KSh/],
+])('keeps the totals of %s from an attendant, and nothing else', async (key, total) => {
+  const { line } = await open(key);
+  expect(shown()).toMatch(total);
+  await open(key, { line, person: 3 });
+  expect(shown()).not.toMatch(total);
+  expect(shown()).toMatch(/[A-Z]\w+ [A-Z]\w+ .*KSh/);
 });
 
 it('reminds in the way that was chosen', async () => {

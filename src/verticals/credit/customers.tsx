@@ -45,13 +45,13 @@ export function CustomersScreen({ go }: ScreenProps) {
         texts: customer => [customer.name, customer.phone],
         none: 'No customers match your search',
       }}
-      row={({ id, name, phone, balance, status = 'settled', last_payment_date }) => ({
+      row={({ id, name, phone, balance, status, last_payment_date }) => ({
         key: id,
         title: name,
         lines: [phone],
         ...owing(balance),
         under: last_payment_date && `Last paid: ${last_payment_date}`,
-        pill: { text: status.toUpperCase(), ink: STATUS[status] ?? 'good' },
+        pill: { text: (status || 'settled').toUpperCase(), ink: STATUS[status ?? ''] ?? 'good' },
         onPress: () => go('customer-ledger', { customerId: id }),
       })}
     />
