@@ -81,10 +81,9 @@ export function counter({ book, people, terms, linesOf, named, stand }: Records)
       ({ customer_id, reason, ...entry }, who) => {
         const { name, balance } = stand(byId(people, customer_id, 'customer'));
         const { amount = balance } = entry;
-        if (amount > Math.ceil(balance)) refuse(`${name} owes only KSh ${balance}`);
+        if (amount > balance) refuse(`${name} owes only KSh ${balance}`);
         checkAmount(amount);
-        const written = { entry_type: 'write-off', amount: Math.min(amount, balance) };
-        return write({ customer_id, ...written, description: reason }, who);
+        return write({ customer_id, entry_type: 'write-off', amount, description: reason }, who);
       },
       'reason',
     ),

@@ -559,7 +559,7 @@ const styles = StyleSheet.create({
   filled: { height: '100%', borderRadius: RADIUS.full },
   box: { borderWidth: 1, borderRadius: RADIUS.xl, padding: 16, gap: 8 },
   tipTitle: { fontSize: FONT.lg, fontWeight: '800' },
-  pill: { borderRadius: RADIUS.full, paddingVertical: 5, paddingHorizontal: 12 },
+  pill: { borderRadius: 14, paddingVertical: 5, paddingHorizontal: 12 },
   pillText: { fontSize: FONT.sm, fontWeight: '700' },
   row: {
     flexDirection: 'row',

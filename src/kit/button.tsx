@@ -94,6 +94,7 @@ export function FormButtons(props: {
   disabled?: boolean;
   busy?: boolean;
   busyLabel?: string;
+  danger?: boolean;
 }) {
   const { onCancel, ...save } = props;
   const forget = useForget();

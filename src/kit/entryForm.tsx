@@ -18,6 +18,8 @@ type Value = string | number | boolean;
 /** One field of a form: what it asks, and what is sent for it. */
 export interface FieldSpec {
   label: string;
+  /** Stands above it, where another part of the form begins. */
+  heading?: string;
   kind?: FieldKind | 'toggle';
   /** One of these is chosen. Many are searched. */
   options?: readonly (string | Choice<string> | Choice<number>)[];
@@ -122,9 +124,17 @@ interface AskedProps {
 }
 
 /** Asks for one field, in the way that fits what it asks. */
-function Asked({ spec, value, onChange, onPick }: AskedProps) {
+function Asked(asked: AskedProps) {
+  const { spec, value, onChange, onPick } = asked;
   const isOneOfSeveral = useContext(KindHere) !== undefined;
-  const { label, kind = 'text', options, shared, ...rest } = spec;
+  const { label, kind = 'text', options, shared, heading, ...rest } = spec;
+  if (heading)
+    return (
+      <>
+        <SectionLabel>{heading}</SectionLabel>
+        <Asked {...asked} spec={{ ...spec, heading: undefined }} />
+      </>
+    );
   const note = shared && isOneOfSeveral ? join(rest.note, 'Counts in all your apps') : rest.note;
   if (kind === 'toggle')
     return <Toggle label={label} sub={note} value={Boolean(value)} onChange={onChange} />;
@@ -236,6 +246,8 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   /** The title over what is needed, where a press says it: "Missing fields". */
   lacks?: string;
   busyLabel?: string;
+  /** After it something is gone. */
+  danger?: boolean;
   refused?: string;
   /** Said once it is done, where the screen does not show it. */
   done?: (answer: A, entry: P) => Words;
@@ -323,6 +335,7 @@ function OpenForm(props: OpenFormProps) {
     label: isWaiting ? label : told || label,
     disabled: isWaiting || Boolean(told),
     busyLabel,
+    danger: props.danger,
     busy: save.sending(),
     onPress: submit,
   };

@@ -96,7 +96,7 @@ export const creditDashboard = call<void, Dashboard>('/credit/dashboard', { for:
 export const creditCustomers = call<
   void,
   { customers: Customer[]; totals: { exposure: number; count_with_balance: number } }
->('/credit/customers', { only: { day: ['totals'] } });
+>('/credit/customers', { only: { day: ['exposure'] } });
 export const creditLedger = call<
   { customer_id: number },
   {
@@ -130,11 +130,11 @@ export const creditEntries = call<
 export const creditExposure = call<
   void,
   { total: number; by_customer: Limited[]; over_limit: Limited[] }
->('/credit/exposure', { for: 'business' });
+>('/credit/exposure', { only: { day: ['total'] } });
 export const creditAging = call<
   void,
   Record<Age, Debtor[]> & { totals: Record<Age, { count: number; amount: number }> }
->('/credit/aging', { for: 'business' });
+>('/credit/aging', { only: { day: ['amount'] } });
 export const creditCollectionRate = call<{ period: Period }, Collected>('/credit/collection-rate', {
   for: 'business',
 });
@@ -173,12 +173,11 @@ export const creditRemind = call<{ customer_id: number; channel: Channel }, { se
   '/credit/remind',
 );
 
-export const creditConfig = call<void, { config: Terms }>('/credit/terms', { for: 'business' });
+export const creditConfig = call<void, { config: Terms }>('/credit/terms');
 export const creditSaveConfig = call<Terms>('/credit/terms/save', { for: 'business', once: true });
 
 /** Servers differ in where they keep these and what they call them. */
 export const creditBusiness = call<void, { business: BusinessProfile }>(getConfig.path, {
-  for: 'business',
   names: { business: [''], business_name: ['name'], owner_phone: ['phone'], city: ['location'] },
 });
 export const creditSaveBusiness = call<BusinessProfile>('/credit/business', {

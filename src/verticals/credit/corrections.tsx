@@ -1,7 +1,16 @@
 import type { ReactNode } from 'react';
-import { EntryForm, RecordList, useChoice, useLoad } from '../../kit';
+import {
+  cents,
+  EntryForm,
+  humanize,
+  join,
+  RecordList,
+  useChoice,
+  useLoad,
+  wholeMoney,
+} from '../../kit';
 import { creditCustomers, creditEntries, creditSettle, creditVoid } from './calls';
-import { balanceText, entryRow, owing } from './looks';
+import { balanceText, OWED, owing } from './looks';
 
 /** Puts the book right: an entry that should not be there, a debt that nobody will pay. */
 export function VoidScreen() {
@@ -23,8 +32,13 @@ function VoidList({ above }: { above: ReactNode }) {
       load={entries}
       rows={answer => answer.entries?.filter(entry => !entry.void)}
       section={() => 'Select entry to void'}
-      empty="No entries recorded yet"
-      row={entryRow}
+      row={({ id, customer_name, entry_type, description, amount }) => ({
+        key: id,
+        title: customer_name,
+        lines: [join(humanize(entry_type), description)],
+        right: wholeMoney(amount),
+        rightTone: OWED,
+      })}
       open={({ id: entry_id }, close) => (
         <EntryForm
           id={entry_id}
@@ -38,6 +52,7 @@ function VoidList({ above }: { above: ReactNode }) {
           call={creditVoid}
           entry={typed => ({ entry_id, ...typed })}
           button="Void this entry"
+          danger
           busyLabel="Voiding..."
           refused="Could not void"
           done={({ balance }) => ['Entry voided', `New balance: ${balanceText(balance)}`]}
@@ -62,7 +77,6 @@ function WriteOffList({ above }: { above: ReactNode }) {
         hint: 'Search by name or phone...',
         texts: customer => [customer.name, customer.phone],
       }}
-      empty="No customers with outstanding balance"
       row={({ id, name, balance }) => ({ key: id, title: name, ...owing(balance) })}
       open={({ id: customer_id, balance }, close) => (
         <EntryForm
@@ -71,8 +85,8 @@ function WriteOffList({ above }: { above: ReactNode }) {
             amount: {
               label: 'Amount to write off (KSh)',
               kind: 'amount',
-              start: Math.round(balance),
-              hint: String(Math.round(balance)),
+              start: cents(balance),
+              hint: String(cents(balance)),
             },
             reason: {
               label: 'Reason',
@@ -83,6 +97,7 @@ function WriteOffList({ above }: { above: ReactNode }) {
           call={creditSettle}
           entry={typed => ({ customer_id, ...typed })}
           button="Write off"
+          danger
           busyLabel="Writing off..."
           refused="Could not write off"
           done={({ balance }) => ['Written off', `New balance: ${balanceText(balance)}`]}

@@ -160,11 +160,17 @@ it('tells two customers of one name apart wherever one is chosen', async () => {
   screen.getByText('0733 000 999');
 });
 
-it('keeps the totals of the day from an attendant', async () => {
-  const { line } = await open('today-sales');
-  expect(shown()).toContain('Credit given');
-  await open('today-sales', { line, person: 3 });
-  expect(shown()).not.toContain('Credit given');
+it.each([
+  ['today-sales', /Credit given KSh/],
+  ['customers', /Total owed KSh/],
+  ['exposure', /Total exposure KSh/],
+  ['aging', /Lapsed · 2 customers · KSh/],
+])('keeps the totals of %s from an attendant, and nothing else', async (key, total) => {
+  const { line } = await open(key);
+  expect(shown()).toMatch(total);
+  await open(key, { line, person: 3 });
+  expect(shown()).not.toMatch(total);
+  expect(shown()).toMatch(/[A-Z]\w+ [A-Z]\w+ .*KSh/);
 });
 
 it('reminds in the way that was chosen', async () => {
@@ -205,7 +211,6 @@ it('keeps what is paid too much for the next sale', async () => {
   const line = await sell('Jane Achieng', '2000');
   await pay(line, 'Jane Achieng', '2300');
   await expectBalance(line, 'Jane Achieng', 'Settled');
-  screen.getByText('KSh 300 paid ahead');
   await sell('Jane Achieng', '1000', line);
   await expectBalance(line, 'Jane Achieng', 'KSh 700');
 });
@@ -234,14 +239,14 @@ it('voids a sale that was paid in part, and keeps the money for the customer', a
   const line = await sell('Jane Achieng', '2000');
   await pay(line, 'Jane Achieng', '500');
   await open('void', { line });
-  await press(line, '+KSh 2,000');
+  await press(line, 'KSh 2,000');
   await press(line, 'Void this entry');
   screen.getByText('Reason is required');
   await press(line, 'OK');
   await type(line, 'Reason for voiding', 'Wrong person');
   await press(line, 'Void this entry');
   screen.getByText('New balance: KSh -500');
-  expect(screen.queryByText('+KSh 2,000')).toBeNull();
+  expect(screen.queryByText('KSh 2,000')).toBeNull();
   await expectBalance(line, 'Jane Achieng', 'Settled');
   await press(line, 'Jane Achieng');
   screen.getByText('VOIDED: Wrong person');
@@ -267,27 +272,21 @@ it.each([
   await expectBalance(line, 'Jane Achieng', left);
 });
 
-it('settles whole shillings, and nothing that was taken since', async () => {
-  const line = await sell('Jane Achieng', '850.40');
+it('proposes all that is owed, to the cent', async () => {
+  const line = await sell('Jane Achieng', '850.60');
   await open('record-payment', { line });
   await press(line, 'Jane Achieng');
+  screen.getByText('Full balance: KSh 850.60');
   await press(line, 'Record payment');
-  screen.getByText('Payment of KSh 850 recorded\nRemaining balance: KSh 0.40');
+  screen.getByText('Payment of KSh 850.60 recorded\nRemaining balance: KSh 0');
 
   await sell('Jane Achieng', '99.60', line);
   await open('void', { line });
   await press(line, 'Write off');
   await press(line, 'Jane Achieng');
-  await creditRecordSale({
-    customer_name: 'Jane Achieng',
-    customer_phone: '',
-    amount: 0.4,
-    description: '',
-  });
   await type(line, 'Reason', 'Moved away');
   await press(line, 'Write off');
-  screen.getByText('New balance: KSh 0.40');
-  await expectBalance(line, 'Jane Achieng', 'KSh 0.40');
+  screen.getByText('New balance: KSh 0');
 });
 
 it('counts only money for the old debts in the rate, and all money as collected', async () => {
@@ -347,7 +346,7 @@ it('saves no terms over those that somebody else has changed since', async () =>
 
 it.each([
   [{ due: '91', behind: '0' }, 'Due threshold must be 1-90 days'],
-  [{ due: '14.9' }, 'Due threshold must be 1-90 days'],
+  [{ due: '14.9' }, 'Check "Due after (days)"'],
   [{ behind: '' }, 'Behind threshold must be 1-180 days'],
   [{ lapsed: '366' }, 'Lapsed threshold must be 1-365 days'],
   [{ due: '30' }, 'Due threshold must be less than behind threshold'],

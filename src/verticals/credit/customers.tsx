@@ -1,14 +1,21 @@
 import {
   Button,
+  formatDay,
+  formatTime,
+  humanize,
   Link,
   RecordList,
   type ScreenProps,
   StatGrid,
+  tw,
   useLoad,
   wholeMoney,
 } from '../../kit';
 import { creditCustomers, creditLedger, creditStatement } from './calls';
-import { entryRow, OWED, owing, PAID, STATUS } from './looks';
+import { change, entryDay, marks, OWED, owing, PAID } from './looks';
+
+/** Who is neither late nor lost is well. */
+const STATUS: Record<string, string> = { due: tw.orange700, behind: 'bad', lapsed: 'dim' };
 
 /** Everybody who took goods on credit, and what each of them owes. */
 export function CustomersScreen({ go }: ScreenProps) {
@@ -21,7 +28,11 @@ export function CustomersScreen({ go }: ScreenProps) {
         totals ? (
           <StatGrid
             stats={[
-              { label: 'Total owed', value: wholeMoney(totals.exposure), tone: OWED },
+              totals.exposure !== undefined && {
+                label: 'Total owed',
+                value: wholeMoney(totals.exposure),
+                tone: OWED,
+              },
               { label: 'With balance', value: totals.count_with_balance ?? 0 },
             ]}
           />
@@ -34,13 +45,13 @@ export function CustomersScreen({ go }: ScreenProps) {
         texts: customer => [customer.name, customer.phone],
         none: 'No customers match your search',
       }}
-      row={({ id, name, phone, balance, status = '', last_payment_date }) => ({
+      row={({ id, name, phone, balance, status, last_payment_date }) => ({
         key: id,
         title: name,
-        lines: [phone, last_payment_date && `Last paid: ${last_payment_date}`],
-        under: status.toUpperCase(),
-        underTone: STATUS[status] ?? PAID,
+        lines: [phone],
         ...owing(balance),
+        under: last_payment_date && `Last paid: ${last_payment_date}`,
+        pill: { text: (status || 'settled').toUpperCase(), ink: STATUS[status ?? ''] ?? 'good' },
         onPress: () => go('customer-ledger', { customerId: id }),
       })}
     />
@@ -55,7 +66,7 @@ interface OneCustomer extends ScreenProps {
 export function LedgerScreen({ customerId, go }: OneCustomer) {
   const ledger = useLoad(creditLedger, { customer_id: customerId });
   const { name, phone, balance, credit_limit = 0 } = ledger.data?.customer ?? {};
-  const { right: owed = '', rightTone, under } = owing(balance);
+  const { right: value, rightTone: tone } = owing(balance);
   return (
     <RecordList
       title={name ?? 'Customer ledger'}
@@ -72,7 +83,7 @@ export function LedgerScreen({ customerId, go }: OneCustomer) {
       head={() => (
         <StatGrid
           stats={[
-            { label: 'Balance', value: owed, tone: rightTone, sub: under },
+            { label: 'Balance', value, tone },
             credit_limit > 0 && { label: 'Credit limit', value: wholeMoney(credit_limit) },
           ]}
         />
@@ -81,7 +92,12 @@ export function LedgerScreen({ customerId, go }: OneCustomer) {
       section={() => 'Ledger'}
       empty="No entries yet"
       row={entry => ({
-        ...entryRow(entry),
+        key: entry.id,
+        title: `${entryDay(entry.recorded_at)} ${formatTime(entry.recorded_at)}`,
+        lines: [entry.description, entry.staff_name && `by ${entry.staff_name}`],
+        pill: marks(entry, 'dim'),
+        ...change(entry),
+        ...(entry.void && { struck: true, rightTone: 'faint' }),
         under: `Bal: ${wholeMoney(entry.running_balance)}`,
       })}
     />
@@ -106,7 +122,6 @@ function StatementPicker({ go }: ScreenProps) {
       line="Select a customer to view their statement"
       load={customers}
       rows={answer => answer.customers?.filter(({ balance }) => balance > 0)}
-      empty="No customers with outstanding balance"
       search={{ hint: 'Search...', texts: ({ name, phone }) => [name, phone] }}
       row={({ id, name, balance }) => ({
         key: id,
@@ -138,7 +153,12 @@ function Statement({ customerId, go }: OneCustomer) {
         />
       )}
       rows={answer => answer.entries}
-      row={entryRow}
+      row={entry => ({
+        key: entry.id,
+        title: formatDay(entry.recorded_at, { day: 'numeric', month: 'short' }),
+        lines: [entry.description || humanize(entry.entry_type)],
+        ...change(entry),
+      })}
     />
   );
 }

@@ -8,7 +8,6 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
-  tw,
   useLoad,
   wholeMoney,
 } from '../../kit';
@@ -20,7 +19,7 @@ export function DashboardScreen({ go }: ScreenProps) {
   const dashboard = useLoad(creditDashboard);
   return (
     <Page title="Dashboard">
-      <Loaded load={dashboard}>
+      <Loaded load={dashboard} failed="Connect to see your numbers">
         {({ behind_count = 0, lapsed_count = 0, alerts = [], ...sums }) => (
           <>
             <StatGrid
@@ -61,7 +60,8 @@ export function DashboardScreen({ go }: ScreenProps) {
                   title: alert.name,
                   lines: [daysQuiet(alert.days_silent)],
                   right: wholeMoney(alert.balance),
-                  rightTone: alert.severity === 'lapsed' ? 'bad' : tw.amber700,
+                  rightTone: OWED,
+                  tint: alert.severity === 'lapsed' ? 'bad' : 'warn',
                   onPress: () => go('customer-ledger', { customerId: alert.customer_id }),
                 }))}
               />

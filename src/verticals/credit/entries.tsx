@@ -1,9 +1,19 @@
 import { useState } from 'react';
-import { Button, Loaded, RecordList, Rows, StatGrid, useLoad, wholeMoney } from '../../kit';
+import {
+  Button,
+  formatTime,
+  Loaded,
+  RecordList,
+  type RowItem,
+  Rows,
+  StatGrid,
+  useLoad,
+  wholeMoney,
+} from '../../kit';
 import { creditEntries, creditToday, type NamedEntry } from './calls';
-import { entryRow, OWED, PAID } from './looks';
+import { change, entryDay, marks, OWED, PAID } from './looks';
 
-/** What was taken and what was paid today; somebody who only records sees their own. */
+/** What was taken and what was paid today. */
 export function TodayScreen() {
   const today = useLoad(creditToday);
   return (
@@ -27,12 +37,29 @@ export function TodayScreen() {
       }
       rows={answer => answer.entries}
       empty={['No entries yet today', 'Record a credit sale or payment to see it here.']}
-      row={entryRow}
+      row={entry => ({
+        key: entry.id,
+        over: formatTime(entry.recorded_at),
+        title: entry.customer_name,
+        lines: [entry.description],
+        pill: marks(entry),
+        ...change(entry),
+      })}
     />
   );
 }
 
 const PAGE = 50;
+
+const bookRow = (entry: NamedEntry): RowItem => ({
+  key: entry.id,
+  over: entryDay(entry.recorded_at),
+  title: entry.customer_name,
+  lines: [entry.description, entry.staff_name && `by ${entry.staff_name}`],
+  pill: marks(entry),
+  faint: entry.void,
+  ...change(entry),
+});
 
 /** The whole book, newest first. */
 export function AllSalesScreen() {
@@ -46,7 +73,7 @@ export function AllSalesScreen() {
       load={book}
       rows={() => entries}
       empty="No entries recorded yet"
-      row={entryRow}
+      row={bookRow}
       below={<Older than={entries} total={total} />}
     />
   );
@@ -72,7 +99,7 @@ function Older({ than, total }: { than: readonly NamedEntry[]; total: number }) 
         const older = entries.filter(({ id }) => !than.some(listed => listed.id === id));
         return (
           <>
-            <Rows rows={older.map(entryRow)} />
+            <Rows rows={older.map(bookRow)} />
             <Older than={[...than, ...older]} total={total} />
           </>
         );

@@ -1,16 +1,15 @@
 import {
   colors,
-  formatMoment,
+  formatDay,
   humanize,
-  join,
   money,
   notice,
-  type RowItem,
+  type PillLook,
   shell,
   tw,
   wholeMoney,
 } from '../../kit';
-import type { Entry, NamedEntry } from './calls';
+import type { Entry } from './calls';
 
 /** Said to an amount of 0, and to one that can't be read. */
 export const noAmount = () => notice('Amount must be positive', 'Type it as 1500 or 450.50.');
@@ -19,7 +18,7 @@ export const noAmount = () => notice('Amount must be positive', 'Type it as 1500
 export const OWED = tw.orange700;
 export const PAID = colors.deep;
 
-/** The later they are, the louder it looks. */
+/** In the list of who owes: the later they are, the louder it looks. */
 export const STATUS: Record<string, string> = {
   lapsed: tw.red800,
   behind: shell.warnInk,
@@ -31,36 +30,31 @@ export const STATUS: Record<string, string> = {
 export const balanceText = (balance = 0) =>
   Math.round(balance) ? wholeMoney(balance) : money(balance);
 
-/** What somebody owes or has paid ahead, for the right side of a row. */
-export const owing = (balance = 0): Pick<RowItem, 'right' | 'rightTone' | 'under'> =>
+/** What somebody owes, for the right side of a row. */
+export const owing = (balance = 0) =>
   balance > 0
     ? { right: balanceText(balance), rightTone: OWED }
-    : {
-        right: 'Settled',
-        rightTone: PAID,
-        under: balance < 0 ? `${balanceText(-balance)} paid ahead` : undefined,
-      };
+    : { right: 'Settled', rightTone: PAID };
 
 /** The same in words. */
 export const owes = (balance = 0) => (balance > 0 ? `Owes ${balanceText(balance)}` : 'Settled');
 
 export const daysQuiet = (days = 0) => (days >= 999 ? 'Never paid' : `${days} days quiet`);
 
-/** A line of the book, the same in every list. */
-export function entryRow(entry: Entry & Partial<NamedEntry>): RowItem {
-  const { entry_type, customer_name, description, staff_name } = entry;
-  const taken = entry_type === 'credit';
-  return {
-    key: entry.id,
-    over: join(entry_type.toUpperCase(), formatMoment(entry.recorded_at)),
-    title: customer_name || description || humanize(entry_type),
-    lines: [
-      customer_name && description,
-      staff_name && `by ${staff_name}`,
-      entry.void ? `VOIDED: ${entry.void_reason ?? ''}` : undefined,
-    ],
-    struck: Boolean(entry.void),
-    right: `${taken ? '+' : '-'}${wholeMoney(entry.amount)}`,
-    rightTone: entry.void ? 'faint' : taken ? OWED : PAID,
-  };
-}
+/** The day of an entry, "5 Mar 2025". */
+export const entryDay = (recorded_at: string) =>
+  formatDay(recorded_at, { day: 'numeric', month: 'short', year: 'numeric' });
+
+/** What an entry did to the balance. */
+export const change = ({ entry_type, amount }: Entry) =>
+  entry_type === 'credit'
+    ? { right: `+${wholeMoney(amount)}`, rightTone: OWED }
+    : { right: `-${wholeMoney(amount)}`, rightTone: PAID };
+
+/** What it was: goods, money, or with the colour for `others` a correction. And whether it still counts. */
+export const marks = (entry: Entry, others = 'good'): PillLook[] => {
+  const { entry_type: type, void_reason = '' } = entry;
+  const ink = type === 'credit' ? 'bad' : type === 'payment' ? 'good' : others;
+  const mark = { text: humanize(type).toUpperCase(), ink };
+  return entry.void ? [mark, { text: `VOIDED: ${void_reason}`, ink: 'bad' }] : [mark];
+};

@@ -1,6 +1,7 @@
 import {
   Button,
   Choices,
+  cents,
   choicesOf,
   Field,
   isValid,
@@ -31,7 +32,7 @@ export function RecordPaymentScreen() {
     {
       chosen: undefined as number | undefined,
       method: 'cash' as PaymentMethod,
-      /** Until somebody types another one, it is all that is owed, in whole shillings. */
+      /** Until somebody types another one, it is all that is owed. */
       amount: undefined as string | undefined,
       reference: '',
     },
@@ -39,7 +40,7 @@ export function RecordPaymentScreen() {
   );
   const { chosen, method } = entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
-  const full = String(Math.max(0, Math.round(customer?.balance ?? 0)));
+  const full = String(cents(Math.max(0, customer?.balance ?? 0)));
   const typed = entry.amount ?? full;
   const save = useSave(creditRecordPayment, {
     form,

@@ -1,19 +1,19 @@
 import { useState } from 'react';
 import { Choices, formatTime, RecordList, Rows, said, useDraft, useLoad, useSave } from '../../kit';
 import { type Channel, creditCustomers, creditRemind } from './calls';
-import { owing, PAID } from './looks';
+import { owing } from './looks';
 
 /** Asks for money, one customer at a time. The server writes the message. */
 export function RemindersScreen() {
   const customers = useLoad(creditCustomers);
   const { entry, bind } = useDraft({ channel: 'sms' as Channel }, { stays: ['channel'] });
-  const [sent, setSent] = useState<{ id: number; name: string; by: Channel; at: string }[]>([]);
+  const [sent, setSent] = useState<{ name: string; by: Channel; at: string }[]>([]);
   const remind = useSave(creditRemind, {
     refused: 'Could not send reminder',
-    done: ({ sent_at }, { customer_id: id, channel: by }) => {
-      const { name = '' } = customers.data?.customers?.find(one => one.id === id) ?? {};
+    done: ({ sent_at }, { customer_id, channel: by }) => {
+      const { name = '' } = customers.data?.customers?.find(one => one.id === customer_id) ?? {};
       said(`Reminder sent to ${name}`);
-      setSent(before => [{ id, name, by, at: sent_at || formatTime(new Date()) }, ...before]);
+      setSent(before => [{ name, by, at: sent_at || formatTime(new Date()) }, ...before]);
     },
   });
   return (
@@ -38,24 +38,20 @@ export function RemindersScreen() {
         texts: customer => [customer.name, customer.phone],
       }}
       empty="No customers with outstanding balances."
-      row={({ id, name, phone, balance }) => {
-        const last = sent.find(reminder => reminder.id === id);
-        return {
-          key: id,
-          title: name,
-          lines: [phone || 'No phone'],
-          ...owing(balance),
-          under: last && `Sent ${last.at}`,
-          underTone: PAID,
-          actions: [
-            {
-              label: 'Send reminder',
-              busyLabel: 'Sending...',
-              ...remind.button({ customer_id: id, ...entry }, id),
-            },
-          ],
-        };
-      }}
+      row={({ id, name, phone, balance }) => ({
+        key: id,
+        title: name,
+        lines: [phone || 'No phone'],
+        ...owing(balance),
+        actions: [
+          {
+            label: 'Send reminder',
+            busyLabel: 'Sending...',
+            secondary: false,
+            ...remind.button({ customer_id: id, ...entry }, id),
+          },
+        ],
+      })}
       below={
         sent.length ? (
           <Rows

@@ -1,5 +1,6 @@
 import {
   humanize,
+  join,
   Loaded,
   Page,
   RecordList,
@@ -27,7 +28,7 @@ export function ExposureScreen() {
         <>
           <StatGrid
             stats={[
-              {
+              total !== undefined && {
                 label: 'Total exposure',
                 value: wholeMoney(total),
                 sub: `${by_customer.length} customers with balance`,
@@ -44,6 +45,7 @@ export function ExposureScreen() {
                 lines: [`Limit: ${wholeMoney(credit_limit)}`],
                 right: wholeMoney(balance),
                 rightTone: 'bad',
+                tint: 'bad',
                 under: `Over by ${wholeMoney(balance - credit_limit)}`,
                 underTone: 'bad',
               }))}
@@ -77,9 +79,8 @@ export function AgingScreen({ go }: ScreenProps) {
       rows={answer => AGES.flatMap(age => (answer[age] ?? []).map(debtor => ({ ...debtor, age })))}
       section={({ age }) => {
         const { count = 0, amount } = aging.data?.totals?.[age] ?? {};
-        return `${humanize(age)} · ${count} customers · ${wholeMoney(amount)}`;
+        return join(humanize(age), `${count} customers`, amount && wholeMoney(amount));
       }}
-      empty="No customers with outstanding balance"
       row={({ id, name, days_silent, balance, age }) => ({
         key: id,
         title: name,

@@ -51,8 +51,9 @@ export function RecordSaleScreen() {
 
   const amount = readAmount(entry.amount);
   const submit = async () => {
-    // A number finds somebody, and names nobody.
-    if (/^[\d\s+-]*$/.test(wanted)) notice('Customer name is required');
+    // The number of somebody known is no name: they stand under it.
+    const isNumber = suggestions.length > 0 && /^[\d\s+-]+$/.test(wanted);
+    if (!wanted || isNumber) notice('Customer name is required');
     else if (!isValid(amount) || amount === 0) noAmount();
     else if (entry.picked || !(await asksWho(entry, known)))
       save.send({

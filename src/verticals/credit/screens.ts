@@ -40,14 +40,18 @@ export const screens: ScreenTable = {
     },
     reminders: { title: 'Reminders', screen: RemindersScreen },
   }),
-  ...section('Reports', 'business', {
+  ...section('Reports', 'work', {
     exposure: { title: 'Exposure and limits', screen: ExposureScreen },
     aging: { title: 'Aging', screen: AgingScreen },
-    'collection-rate': { title: 'Collection rate', screen: CollectionRateScreen },
-    'all-sales': { title: 'All credit sales', screen: AllSalesScreen },
+    'collection-rate': {
+      title: 'Collection rate',
+      for: 'business',
+      screen: CollectionRateScreen,
+    },
+    'all-sales': { title: 'All credit sales', for: 'business', screen: AllSalesScreen },
   }),
-  ...section('Business', 'business', {
-    void: { title: 'Void or write off', screen: VoidScreen },
+  ...section('Business', 'work', {
+    void: { title: 'Void or write off', for: 'business', screen: VoidScreen },
     'credit-terms': { title: 'Credit terms', screen: TermsScreen },
     settings: { title: 'Business profile', screen: BusinessProfileScreen },
   }),

@@ -1,23 +1,4 @@
-import { View } from 'react-native';
-import {
-  Button,
-  Choices,
-  EntryForm,
-  Field,
-  isValid,
-  Loaded,
-  Note,
-  notice,
-  Page,
-  readAmount,
-  readWhole,
-  SectionLabel,
-  said,
-  Toggle,
-  useDraft,
-  useLoad,
-  useSave,
-} from '../../kit';
+import { EntryForm, Loaded, Page, useLoad } from '../../kit';
 import {
   creditBusiness,
   creditConfig,
@@ -32,13 +13,9 @@ const CYCLES: { value: Terms['payment_cycle']; label: string }[] = [
   { value: 'monthly', label: 'Monthly' },
 ];
 
-/** What can't be read counts as 0, which no threshold may be. */
-const readDays = (text: string) => {
-  const days = readWhole(text, 0);
-  return isValid(days) ? days : 0;
-};
-
-function problemWith(due: number, behind: number, lapsed: number) {
+/** What is wrong with the days, the first thing first. */
+function problemWith({ due_threshold_days: due, ...days }: Terms) {
+  const { behind_threshold_days: behind, lapsed_threshold_days: lapsed } = days;
   const outside = (days: number, most: number) => days < 1 || days > most;
   if (outside(due, 90)) return 'Due threshold must be 1-90 days';
   if (outside(behind, 180)) return 'Behind threshold must be 1-180 days';
@@ -47,93 +24,64 @@ function problemWith(due: number, behind: number, lapsed: number) {
   if (behind >= lapsed) return 'Behind threshold must be less than lapsed threshold';
 }
 
+/** After so many days without a payment. */
+const threshold = (label: string, start: number) =>
+  ({
+    label,
+    kind: 'whole',
+    start,
+    emptyIsUnset: true,
+    ifEmpty: 0,
+    hint: String(start),
+  }) as const;
+
 /** How much credit people get, and when a customer counts as late. */
 export function TermsScreen() {
   const terms = useLoad(creditConfig);
-  const { config }: { config?: Partial<Terms> } = terms.data ?? {};
-  const { entry, bind, form } = useDraft({
-    limit: String(config?.default_credit_limit || 0),
-    cycle: config?.payment_cycle || 'monthly',
-    due: String(config?.due_threshold_days || 14),
-    behind: String(config?.behind_threshold_days || 30),
-    lapsed: String(config?.lapsed_threshold_days || 60),
-    reminds: config?.auto_reminder_enabled ?? false,
-    template: config?.reminder_template ?? '',
-  });
-  const save = useSave(creditSaveConfig, {
-    form,
-    untilRead: true,
-    done: () => said('Saved'),
-  });
-
-  const limit = readAmount(entry.limit, 0);
-  const submit = () => {
-    const due = readDays(entry.due);
-    const behind = readDays(entry.behind);
-    const lapsed = readDays(entry.lapsed);
-    const problem = problemWith(due, behind, lapsed);
-    if (problem) notice(problem);
-    else if (isValid(limit))
-      save.send({
-        default_credit_limit: limit,
-        payment_cycle: entry.cycle,
-        due_threshold_days: due,
-        behind_threshold_days: behind,
-        lapsed_threshold_days: lapsed,
-        auto_reminder_enabled: entry.reminds,
-        reminder_template: entry.template,
-      });
-  };
-
   return (
-    <Page
-      title="Credit Terms"
-      line="Configure how your credit book works"
-      footer={
-        terms.data ? (
-          <Button
-            label="Save terms"
-            disabled={!isValid(limit)}
-            busy={save.sending()}
-            onPress={submit}
-          />
-        ) : null
-      }
-    >
+    <Page title="Credit Terms" line="Configure how your credit book works">
       <Loaded load={terms} failed="Could not load config">
-        {() => (
-          <>
-            <Field
-              label="Default credit limit (KSh)"
-              kind="amount"
-              hint="0"
-              note="0 = unlimited. New customers get this limit."
-              {...bind('limit')}
-            />
-            <Choices label="Payment cycle" options={CYCLES} {...bind('cycle')} />
-            <View>
-              <SectionLabel>Status thresholds</SectionLabel>
-              <Note>
-                {
-                  "Days since last payment before a customer's status changes. Must be in order: due < behind < lapsed."
-                }
-              </Note>
-            </View>
-            <Field label="Due after (days)" kind="whole" hint="14" {...bind('due')} />
-            <Field label="Behind after (days)" kind="whole" hint="30" {...bind('behind')} />
-            <Field label="Lapsed after (days)" kind="whole" hint="60" {...bind('lapsed')} />
-            <View>
-              <SectionLabel>Reminders</SectionLabel>
-              <Toggle label="Auto-send reminders" {...bind('reminds')} />
-            </View>
-            <Field
-              label="Reminder message template"
-              kind="note"
-              hint="Hi {name}, you have an outstanding balance..."
-              note="Use {name}, {amount}, {business} as placeholders."
-              {...bind('template')}
-            />
-          </>
+        {({ config = {} }: { config?: Partial<Terms> }) => (
+          <EntryForm
+            record={config}
+            fields={{
+              default_credit_limit: {
+                label: 'Default credit limit (KSh)',
+                kind: 'amount',
+                start: 0,
+                ifEmpty: 0,
+                note: '0 = unlimited. New customers get this limit.',
+              },
+              payment_cycle: {
+                label: 'Payment cycle',
+                options: CYCLES,
+                start: 'monthly',
+                emptyIsUnset: true,
+              },
+              due_threshold_days: {
+                heading: 'Status thresholds',
+                ...threshold('Due after (days)', 14),
+                note: "Days since last payment before a customer's status changes. Must be in order: due < behind < lapsed.",
+              },
+              behind_threshold_days: threshold('Behind after (days)', 30),
+              lapsed_threshold_days: threshold('Lapsed after (days)', 60),
+              auto_reminder_enabled: {
+                heading: 'Reminders',
+                label: 'Auto-send reminders',
+                kind: 'toggle',
+              },
+              reminder_template: {
+                label: 'Reminder message template',
+                kind: 'note',
+                hint: 'Hi {name}, you have an outstanding balance...',
+                note: 'Use {name}, {amount}, {business} as placeholders.',
+              },
+            }}
+            call={creditSaveConfig}
+            entry={typed => problemWith(typed) ?? typed}
+            button="Save terms"
+            done={() => ['Saved']}
+          />
         )}
       </Loaded>
     </Page>

@@ -63,7 +63,7 @@ function Result(props: CountResult & { onDone: () => void }) {
         lines={[
           { label: 'Counted', value: money(counted_cash) },
           { label: 'Expected', value: money(expected_cash) },
-          { label: 'Variance', value: money(variance), tone, strong: true },
+          { label: 'Variance', value: money(variance), tone: variance ? tone : undefined },
         ]}
       />
     </Page>

@@ -28,6 +28,7 @@ const saleRow = (sale: OwnSale & Partial<Sale>): RowItem => ({
   title: money(sale.amount),
   lines: [join(sale.staff_name, sale.category_name, formatTime(sale.create_date))],
   struck: sale.voided,
+  tint: sale.voided ? 'bad' : undefined,
   pill: [
     { text: METHODS.find(method => method.value === sale.method)?.label ?? 'Cash' },
     sale.voided && VOID,

@@ -36,8 +36,8 @@ export function SetupScreen({ go, link }: ScreenProps) {
                     lead: done ? '✓' : '○',
                     title: label,
                     struck: done,
-                    right: done ? 'Done' : 'Go ›',
-                    rightTone: done ? 'faint' : 'good',
+                    right: done ? undefined : 'Go ›',
+                    rightTone: 'good',
                     onPress: screen ? link(screen) : undefined,
                   };
                 })}

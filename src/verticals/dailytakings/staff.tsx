@@ -32,6 +32,7 @@ export function StaffScreen() {
             `PIN ${person.pin_set ? 'set' : 'not set'}`,
           ),
         ],
+        faint: !person.active,
         pill: person.active ? undefined : { text: 'Inactive' },
         actions:
           person.active && person.role !== 'owner'
