@@ -5,6 +5,7 @@ import { screens } from './screens';
 export const app: VerticalApp = {
   screens,
   theme,
+  staff: { menu: 'Settings' },
   start: 'dashboard',
   cta: { label: 'New Booking', target: 'new-booking' },
   tabs: [
