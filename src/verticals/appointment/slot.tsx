@@ -40,7 +40,8 @@ interface Failed {
 
 /**
  * Who serves, what and when: what a booking asks, and a change of one. Gives the fields, the `slot` once
- * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
+ * it is whole, and `failed`, which shows why the server turned it down until another one is chosen: it
+ * `clashes` with another appointment, or something else is wrong.
  */
 export function useSlot(
   entry: Slot,

@@ -52,12 +52,12 @@ export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: numb
 }
 
 function Details({ booking }: { booking: Booking }) {
-  const { time_start, time_end = '', payments = [], lines = [], notes } = booking;
+  const { time_start, time_end, payments = [], lines = [], notes } = booking;
   const { deposit_paid, balance_due } = booking;
   const event = {
     Date: booking.event_date,
     Service: booking.service_name,
-    Time: time_start && `${time_start} - ${time_end}`,
+    Time: time_start && `${time_start} - ${time_end || ''}`,
     Location: booking.location,
   };
   return (

@@ -33,7 +33,10 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
           rows={[
             {
               title: nameOf(booking),
-              lines: [isDeposit && `Deposit Expected: ${money(booking.deposit_amount)}`],
+              lines: [
+                isDeposit && `Deposit Expected: ${money(booking.deposit_amount)}`,
+                isDeposit && `Deposit Paid: ${money(booking.deposit_paid)}`,
+              ],
               right: `Due: ${money(booking.balance_due)}`,
             },
           ]}
@@ -64,10 +67,10 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
         }}
         call={bdPayment}
         entry={({ booking_id = bookingId, mpesa_ref, ...typed }) => ({
+          ...typed,
           booking_id,
           ptype,
-          ...typed,
-          ...(mpesa_ref && { mpesa_ref }),
+          mpesa_ref: mpesa_ref || undefined,
         })}
         lacks="Error"
         button={title}
