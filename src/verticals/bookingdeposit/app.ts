@@ -6,6 +6,7 @@ export const app: VerticalApp = {
   screens,
   theme,
   staff: { menu: 'Settings' },
+  open: ['Overview', 'Bookings', 'Money', 'Customers', 'Items', 'Reports', 'Settings'],
   start: 'dashboard',
   cta: { label: 'New Booking', target: 'new-booking' },
   tabs: [
