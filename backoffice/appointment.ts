@@ -56,6 +56,7 @@ interface Kept extends calls.Appointment {
   provider_name: string;
   client_id?: number;
   client_phone?: string;
+  walk_in?: boolean;
 }
 
 const byTime = (list: Kept[]) =>
@@ -135,6 +136,7 @@ function openBook(staff: Person[]) {
         status: fateOf(i, slot.date, slot.time_start, slot.time_end),
         ...clientOf(byId(clients, ((i * 7 + PAST - ago) % clients.length) + 1)),
         notes: i % 11 ? '' : 'Asked for a reminder the day before',
+        walk_in: i % 13 === 5,
       });
     }
 

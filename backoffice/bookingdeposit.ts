@@ -295,6 +295,7 @@ function moneyAnswers({ bookings, pay }: Records) {
     })),
     on(calls.bdPayment, ({ booking_id, ptype: type, ...payment }) => {
       const { amount } = payment;
+      if (!booking_id) return refuse('Choose the booking that it is for');
       const booking = byId(bookings, booking_id, 'booking');
       const { balance_due, ref } = bookingOf(booking);
       if (!(amount > 0)) refuse('Amount must be greater than 0');

@@ -147,19 +147,6 @@ it('says that a time is taken when the server does, until another one is chosen'
   });
 });
 
-it('says that a time has passed, before it is booked', async () => {
-  const { line } = await open('book');
-  await type(line, 'Date', addDays(today(), -1));
-  await press(line, 'Kevin Mutua');
-  await press(line, /^Check-up/);
-  await press(line, 'Morning');
-  await press(line, '7:00 AM');
-  screen.getByText('This time has passed');
-  await type(line, 'Date', quiet);
-  screen.getByText(/^No client · .+ · 7:00 AM/);
-  expect(screen.queryByText('This time has passed')).toBeNull();
-});
-
 it('comes back to the day of the diary that was shown, and to today', async () => {
   const { line } = await open('diary');
   const before = shown();

@@ -56,7 +56,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
     >
       <Loaded load={appointment}>
         {one => {
-          const { client_id, date = '', notes } = one;
+          const { client_id, date = '', notes, walk_in } = one;
           const next = nextOf(one);
           const provider = staff.data?.find(({ id }) => id === one.provider_id);
           if (open)
@@ -69,6 +69,7 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
                     over: 'Client',
                     title: one.client_name || 'No client',
                     lines: [one.client_phone],
+                    pill: walk_in && { text: 'Walk-in' },
                     onPress: client_id ? () => go('client', { clientId: client_id }) : undefined,
                   },
                   {
@@ -111,7 +112,7 @@ function EditForm({ appointment, onClose }: FormProps & { appointment: Appointme
   const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
   const stored = { provider_id, service_id, date, time_start, notes };
   const { entry, bind, edit, form } = useDraft(stored, id);
-  const { fields, summary, slot, failed } = useSlot(
+  const { fields, summary, slot, clashes, failed } = useSlot(
     entry,
     edit,
     appointment.client_name,
@@ -130,7 +131,7 @@ function EditForm({ appointment, onClose }: FormProps & { appointment: Appointme
   const changed = Object.entries(typed || {}).filter(
     ([key, value]) => value !== stored[key as keyof typeof stored],
   );
-  const changes = typed && { appointment_id: id, ...Object.fromEntries(changed) };
+  const changes = typed && !clashes && { appointment_id: id, ...Object.fromEntries(changed) };
   return (
     <>
       {fields}

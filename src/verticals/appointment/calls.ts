@@ -1,5 +1,4 @@
 import { call, Refusal } from '../../api/call';
-import { today } from '../../kit/format';
 
 /** Times of day travel as hours after midnight: 9.5 is half past nine. */
 
@@ -20,11 +19,7 @@ const NEXT: Record<Status, Step[]> = {
   no_show: [],
 };
 
-/** Nobody arrives, or fails to, before the day. */
-const AHEAD: readonly Step[] = ['confirmed', 'cancelled'];
-
-export const nextOf = ({ status = 'booked', date = '' }: { status?: Status; date?: string }) =>
-  (NEXT[status] ?? []).filter(next => date <= today() || AHEAD.includes(next));
+export const nextOf = ({ status = 'booked' }: { status?: Status }) => NEXT[status] ?? [];
 
 /** A provider is taken by what was not called off. */
 export const takesTime = ({ status }: { status: Status }) =>
@@ -141,7 +136,7 @@ export const appointmentBook = call<
 
 export const appointmentDetail = call<
   { appointment_id: number },
-  Appointment & { client_id?: number; client_phone?: string }
+  Appointment & { client_id?: number; client_phone?: string; walk_in?: boolean }
 >('/appointment/detail');
 export const appointmentStatus = call<{ appointment_id: number; status: Step }, Appointment>(
   '/appointment/status',
@@ -177,7 +172,6 @@ export const appointmentClient = call<
 export const appointmentServices = call<void, { services: Service[] }>('/appointment/services');
 export const appointmentAllServices = call<void, { services: Service[] }>(
   '/appointment/services/all',
-  { for: 'business' },
 );
 export const appointmentServiceSave = call<{
   service_id?: number;
@@ -190,9 +184,9 @@ export const appointmentServiceToggle = call<{ service_id: number }, { active: b
   { for: 'business', once: true },
 );
 
-export const appointmentHours = call<void, Hours>('/appointment/hours', { for: 'business' });
+export const appointmentHours = call<void, Hours>('/appointment/hours');
 export const appointmentHoursSave = call<Hours>('/appointment/hours/save', { for: 'business' });
-export const appointmentProfile = call<void, Profile>('/appointment/profile', { for: 'business' });
+export const appointmentProfile = call<void, Profile>('/appointment/profile');
 export const appointmentProfileSave = call<Profile>('/appointment/profile/save', {
   for: 'business',
 });

@@ -32,7 +32,7 @@ export const screens: ScreenTable = {
     utilisation: { title: 'Utilisation', screen: UtilisationScreen },
     history: { title: 'History', screen: HistoryScreen },
   }),
-  ...section('Business', 'business', {
+  ...section('Business', 'work', {
     services: { title: 'Services', screen: ServicesScreen },
     hours: { title: 'Hours', screen: HoursScreen },
     profile: { title: 'Business', screen: ProfileScreen },

@@ -2,9 +2,11 @@ import {
   EntryForm,
   type FormProps,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
+  type ScreenProps,
   said,
   useLoad,
   useSave,
@@ -23,7 +25,8 @@ import {
 import { lengthOf } from './looks';
 
 /** What can be booked, how long it takes and what it costs. */
-export function ServicesScreen() {
+export function ServicesScreen({ me }: ScreenProps) {
+  const mayChange = may(appointmentServiceSave.for, me);
   const services = useLoad(appointmentAllServices);
   const toggle = useSave(appointmentServiceToggle, {
     refused: 'Toggle failed',
@@ -37,11 +40,13 @@ export function ServicesScreen() {
       failed="Could not load services"
       rows={answer => answer.services}
       empty={['No services yet', 'Add your first service to start booking.']}
-      add={{
-        label: '+ Add service',
-        form: onClose => <ServiceForm onClose={onClose} />,
-      }}
-      open={(service, onClose) => <ServiceForm service={service} onClose={onClose} />}
+      add={
+        mayChange && {
+          label: '+ Add service',
+          form: onClose => <ServiceForm onClose={onClose} />,
+        }
+      }
+      open={(service, onClose) => mayChange && <ServiceForm service={service} onClose={onClose} />}
       row={({ id, name, duration, price, active }) => ({
         key: id,
         title: name,
@@ -49,7 +54,7 @@ export function ServicesScreen() {
         faint: !active,
         pill: [!active && { text: 'Inactive', ink: 'bad' }],
         actions: [
-          {
+          mayChange && {
             label: active ? 'Switch off' : 'Switch on',
             ...toggle.button({ service_id: id }, id),
           },

@@ -10,7 +10,6 @@ import {
   LoadFailure,
   money,
   Note,
-  parseDay,
   readDay,
   Tip,
   useChoice,
@@ -34,17 +33,15 @@ const partOf = (time: number) => (time < 12 ? 'morning' : time < 17 ? 'afternoon
 const keyOf = ({ provider_id, service_id, date, time_start }: Slot) =>
   [provider_id, service_id, date, time_start].join();
 
-/** Whoever forgets to choose the day books for this morning. */
-const hasPassed = (date: string, end: number) => parseDay(date).setHours(0, end * 60) <= Date.now();
-
 interface Failed {
   message: string;
-  refusal?: { conflict?: unknown };
+  refusal?: { conflict?: unknown; error?: unknown };
 }
 
 /**
  * Who serves, what and when: what a booking asks, and a change of one. Gives the fields, the `slot` once
- * it is whole, and `failed`, which shows why the server turned it down until another one is chosen.
+ * it is whole, and `failed`, which shows why the server turned it down until another one is chosen: it
+ * `clashes` with another appointment, or something else is wrong.
  */
 export function useSlot(
   entry: Slot,
@@ -59,6 +56,14 @@ export function useSlot(
   const { provider_id, service_id, time_start } = entry;
   const wanted = { provider_id, service_id, date, time_start };
   const [problem, setProblem] = useState<Failed & { of: string }>();
+  const shown = problem?.of === keyOf(wanted) ? problem : undefined;
+  const { conflict, error } = shown?.refusal ?? {};
+  // Of a change that is turned down, the server's own words say more.
+  const clashes = Boolean(conflict && !(own && error));
+  const choose = (more: Partial<Slot>) => {
+    setProblem(undefined);
+    edit(more);
+  };
 
   /** The service that was booked is there, also when it is not offered any more. */
   const offered: Omit<Service, 'active'>[] = [...(services.data?.services ?? [])];
@@ -83,7 +88,7 @@ export function useSlot(
             label="With"
             options={choicesOf(people).map(one => ({ ...one, initials: initialsOf(one.of) }))}
             value={provider_id}
-            onChange={id => edit({ provider_id: id })}
+            onChange={id => choose({ provider_id: id })}
           />
         )}
       </Loaded>
@@ -96,16 +101,16 @@ export function useSlot(
                 join(lengthOf(duration), price !== undefined && money(price)),
               )}
               value={service_id}
-              onChange={id => edit({ service_id: id })}
+              onChange={id => choose({ service_id: id })}
             />
           ) : (
             <Note>No services yet. Add what you offer under "Services".</Note>
           )
         }
       </Loaded>
-      <Field label="Date" kind="day" value={entry.date} onChange={day => edit({ date: day })} />
+      <Field label="Date" kind="day" value={entry.date} onChange={day => choose({ date: day })} />
       <LoadFailure load={diary} title="Could not see which times are taken" />
-      <Times isTaken={isTaken} value={time_start} onChange={time => edit({ time_start: time })} />
+      <Times isTaken={isTaken} value={time_start} onChange={time => choose({ time_start: time })} />
     </>
   );
   const provider = staff.data?.find(({ id }) => id === provider_id);
@@ -114,20 +119,13 @@ export function useSlot(
       {slot ? (
         <Note>{join(who, longDay(date), span(time_start, endOf(time_start)), provider?.name)}</Note>
       ) : null}
-      {slot && hasPassed(date, endOf(time_start)) ? (
-        <Tip tone="warn" title="This time has passed" />
-      ) : null}
-      {problem?.of === keyOf(wanted) ? (
-        <Tip
-          tone="bad"
-          title={problem.refusal?.conflict ? 'This time is taken' : 'Error'}
-          body={problem.message}
-        />
+      {shown ? (
+        <Tip tone="bad" title={clashes ? 'This time is taken' : 'Error'} body={shown.message} />
       ) : null}
     </>
   );
   const failed = (failure: Failed) => setProblem({ ...failure, of: keyOf(wanted) });
-  return { fields, summary, slot, failed };
+  return { fields, summary, slot, clashes, failed };
 }
 
 interface TimesProps {

@@ -5,6 +5,8 @@ import { screens } from './screens';
 export const app: VerticalApp = {
   screens,
   theme,
+  staff: { menu: 'Settings' },
+  open: ['Overview', 'Bookings', 'Money', 'Customers', 'Items', 'Reports', 'Settings'],
   start: 'dashboard',
   cta: { label: 'New Booking', target: 'new-booking' },
   tabs: [

@@ -17,8 +17,6 @@ import {
   readTime,
   type ScreenProps,
   said,
-  Tip,
-  today,
   useDraft,
   useLoad,
   useSave,
@@ -110,14 +108,6 @@ export function NewBookingScreen({ goInstead }: ScreenProps) {
         {...bindPerson(entry, edit, customers.data?.customers)}
       />
       <Field label="Phone" kind="phone" hint="+254..." {...bind('phone')} />
-      <Field label="Event date *" kind="day" {...bind('event')} />
-      {isValid(event_date) && event_date < today() ? (
-        <Tip tone="warn" title="This day has passed" />
-      ) : null}
-      <Field label="End date (optional)" kind="day" {...bind('end')} />
-      <Field label="Start time" kind="time" hint="HH:MM" {...bind('from')} />
-      <Field label="End time" kind="time" hint="HH:MM" {...bind('to')} />
-      <Field label="Location (optional)" {...bind('location')} />
       <Loaded load={services}>
         {({ services: offered = [] }) =>
           offered.length ? (
@@ -132,6 +122,11 @@ export function NewBookingScreen({ goInstead }: ScreenProps) {
           )
         }
       </Loaded>
+      <Field label="Event date *" kind="day" {...bind('event')} />
+      <Field label="End date (optional)" kind="day" {...bind('end')} />
+      <Field label="Start time" kind="time" hint="HH:MM" {...bind('from')} />
+      <Field label="End time" kind="time" hint="HH:MM" {...bind('to')} />
+      <Field label="Location (optional)" {...bind('location')} />
       <Field
         big
         label="Total amount (KSh) *"

@@ -14,7 +14,7 @@ import {
   useLoad,
 } from '../../kit';
 import { type Booking, bdBooking } from './calls';
-import { statusPill } from './looks';
+import { PAID, statusPill } from './looks';
 
 /** One booking: who, when, and what is paid. */
 export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: number }) {
@@ -52,12 +52,12 @@ export function BookingScreen({ bookingId, go }: ScreenProps & { bookingId: numb
 }
 
 function Details({ booking }: { booking: Booking }) {
-  const { time_start, time_end = '', payments = [], lines = [], notes } = booking;
+  const { time_start, time_end, payments = [], lines = [], notes } = booking;
   const { deposit_paid, balance_due } = booking;
   const event = {
     Date: booking.event_date,
     Service: booking.service_name,
-    Time: time_start && `${time_start} - ${time_end}`,
+    Time: time_start && `${time_start} - ${time_end || ''}`,
     Location: booking.location,
   };
   return (
@@ -78,12 +78,12 @@ function Details({ booking }: { booking: Booking }) {
           {
             label: 'Deposit Paid',
             value: money(deposit_paid),
-            tone: deposit_paid > 0 ? 'good' : 'dim',
+            tone: deposit_paid > 0 ? PAID : 'dim',
           },
           {
             label: 'Balance Due',
             value: money(balance_due),
-            tone: balance_due > 0 ? 'warn' : 'good',
+            tone: balance_due > 0 ? 'warn' : PAID,
           },
         ]}
       />

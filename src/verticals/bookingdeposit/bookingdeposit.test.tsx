@@ -70,8 +70,7 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
   await open('booking', { line, params: { bookingId: 21 } });
   await press(line, 'Record Deposit');
   screen.getByText('BK-1021 - Ruth Njeri');
-  await type(line, 'Amount (KSh) *', '62,502.50');
-  screen.getByText('KSh 50,002 more than is owed');
+  screen.getByText('Deposit Expected: KSh 6,250.25');
   await type(line, 'Amount (KSh) *', '6,250.25');
   await type(line, 'M-Pesa ref (optional)', 'tjk4');
   await press(line, 'Cash');
@@ -87,9 +86,12 @@ it('takes a booking, its deposit and the rest, the same on every screen', async 
   });
 
   await open('record-payment', { line });
+  await type(line, 'Amount (KSh) *', '6250.25');
+  await press(line, 'Record Payment');
+  screen.getByText('Choose the booking that it is for');
+  await press(line, 'OK');
   await type(line, 'Search a booking or customer', 'BK-1021');
   await press(line, 'BK-1021 - Ruth Njeri');
-  await type(line, 'Amount (KSh) *', '6250.25');
   await bdPayment({ booking_id: 21, amount: 0.25, method: 'cash', ptype: 'balance' });
   await press(line, 'Record Payment');
   screen.getByText('Only KSh 6,250 is still to be paid on BK-1021');

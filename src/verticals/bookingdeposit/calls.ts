@@ -89,7 +89,7 @@ export const bdCalendar = call<
 >('/bd/calendar');
 
 export const bdPayment = call<{
-  booking_id: number;
+  booking_id?: number;
   amount: number;
   method: (typeof METHODS)[number]['value'];
   ptype: 'deposit' | 'balance';
@@ -98,7 +98,7 @@ export const bdPayment = call<{
 export const bdCancellations = call<
   void,
   { cancellations: { id: number; ref: string; customer: string; cancellation_charge: number }[] }
->('/bd/cancellations', { for: 'business' });
+>('/bd/cancellations');
 
 export const bdTakings = call<
   void,
@@ -113,7 +113,7 @@ export const bdTakings = call<
 export const bdDeposits = call<
   void,
   { total_held: number; deposits: Listed<'customer_name' | 'deposit_paid'>[] }
->('/bd/deposits', { for: 'day' });
+>('/bd/deposits', { only: { day: ['total_held'] } });
 export const bdOutstanding = call<
   void,
   { total_outstanding: number; bookings: Listed<'customer_name' | 'balance_due'>[] }
@@ -166,5 +166,5 @@ export const bdDepositReport = call<void, Report>('/bd/report/deposits', { for: 
 export const bdMoneyReport = call<void, Report>('/bd/report/money', { for: 'business' });
 export const bdCustomerReport = call<void, Report>('/bd/report/customers', { for: 'business' });
 
-export const bdSettings = call<void, Settings>('/bd/settings', { for: 'business' });
+export const bdSettings = call<void, Settings>('/bd/settings');
 export const bdSettingsSave = call<Settings>('/bd/settings/save', { for: 'business' });

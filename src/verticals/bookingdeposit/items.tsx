@@ -34,7 +34,6 @@ export function StockOnHandScreen() {
         lines: [
           `${formatNumber(available)} avail / ${formatNumber(out)} out / ${formatNumber(owned)} owned`,
         ],
-        share: owned ? (out / owned) * 100 : 0,
       })}
     />
   );

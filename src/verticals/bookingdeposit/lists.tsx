@@ -84,9 +84,6 @@ export function CalendarScreen({ go }: ScreenProps) {
                 onPress={() => go('calendar-day', { date })}
                 style={[styles.day, count > 0 && { backgroundColor: theme.p50 }]}
               >
-                <Text style={[styles.small, { color: theme.faint }]}>
-                  {formatDay(date, { weekday: 'short' })}
-                </Text>
                 <Text
                   style={[
                     styles.number,

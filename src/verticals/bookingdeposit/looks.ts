@@ -4,6 +4,9 @@ import type { BookingRow } from './calls';
 export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
 const { p600, p700, dim } = theme();
 
+/** The colour of money that came in. */
+export const PAID = p700;
+
 const INKS: Record<string, string> = {
   confirmed: p600,
   deposit_paid: p600,

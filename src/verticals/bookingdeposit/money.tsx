@@ -1,23 +1,18 @@
 import {
   choicesOf,
   EntryForm,
-  join,
-  Loaded,
+  LoadFailure,
   money,
-  Note,
-  Overpaid,
   Page,
-  Picker,
   Rows,
   type ScreenProps,
-  useChosen,
   useLoad,
 } from '../../kit';
 import { bdBooking, bdOutstanding, bdPayment, METHODS } from './calls';
 import { nameOf } from './looks';
 
 interface TakeMoneyProps extends ScreenProps {
-  /** The booking that it was opened from; else it asks for which one the money is. */
+  /** The booking that it was opened from; else one may be chosen. */
   bookingId?: number;
   title: string;
   ptype: 'deposit' | 'balance';
@@ -25,81 +20,66 @@ interface TakeMoneyProps extends ScreenProps {
 }
 
 function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps) {
-  const [id, choose] = useChosen(bookingId);
+  const isDeposit = ptype === 'deposit';
+  const load = useLoad(bdBooking, bookingId ? { booking_id: bookingId } : null);
   const outstanding = useLoad(bdOutstanding, bookingId ? null : undefined);
-  const load = useLoad(bdBooking, id ? { booking_id: id } : null);
   const { booking } = load.data ?? {};
-  const { balance_due = 0, deposit_amount = 0, deposit_paid = 0 } = booking ?? {};
+  const owing = (outstanding.data?.bookings ?? []).map(one => ({ ...one, name: nameOf(one) }));
   return (
     <Page title={title}>
-      {bookingId ? (
-        <Loaded load={load}>
-          {() => (booking ? <Rows rows={[{ title: nameOf(booking) }]} /> : null)}
-        </Loaded>
-      ) : (
-        <Loaded load={outstanding}>
-          {({ bookings = [] }) => (
-            <Picker
-              label="Booking"
-              hint="Search a booking or customer"
-              empty="All paid up"
-              options={choicesOf(
-                bookings.map(one => ({ ...one, name: nameOf(one) })),
-                one => `Due: ${money(one.balance_due)}`,
-              )}
-              value={id}
-              onChange={choose}
-            />
-          )}
-        </Loaded>
-      )}
-      {id ? (
-        <EntryForm
-          id={id}
-          title={ptype === 'deposit' ? 'Payment Details' : undefined}
-          fields={{
-            amount: {
-              label: 'Amount (KSh) *',
-              kind: 'amount',
-              need: 'Amount must be greater than 0',
-              big: true,
-              note:
-                ptype === 'deposit' && deposit_amount > deposit_paid
-                  ? `Deposit expected: ${money(deposit_amount - deposit_paid)}`
-                  : undefined,
+      <LoadFailure load={bookingId ? load : outstanding} />
+      {booking ? (
+        <Rows
+          rows={[
+            {
+              title: nameOf(booking),
+              lines: [
+                isDeposit && `Deposit Expected: ${money(booking.deposit_amount)}`,
+                isDeposit && `Deposit Paid: ${money(booking.deposit_paid)}`,
+              ],
+              right: `Due: ${money(booking.balance_due)}`,
             },
-            method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
-            mpesa_ref: {
-              label: 'M-Pesa ref (optional)',
-              kind: 'capitals',
-              when: { method: 'mpesa' },
-            },
-          }}
-          call={bdPayment}
-          entry={({ mpesa_ref, ...typed }) => ({
-            booking_id: id,
-            ptype,
-            ...typed,
-            ...(mpesa_ref && { mpesa_ref }),
-          })}
-          lacks="Error"
-          button={title}
-          refused="Failed"
-          done={(_, { amount }) => {
-            goInstead('dashboard');
-            return [done, join(booking && nameOf(booking), money(amount))];
-          }}
-        >
-          {({ amount = 0 }) =>
-            booking &&
-            (amount > balance_due ? (
-              <Overpaid amount={amount} owed={balance_due} />
-            ) : (
-              <Note>{`${money(balance_due - amount)} is left to pay after this`}</Note>
-            ))
-          }
-        </EntryForm>
+          ]}
+        />
       ) : null}
+      <EntryForm
+        id={bookingId}
+        title={isDeposit ? 'Payment Details' : undefined}
+        fields={{
+          booking_id: {
+            label: 'Booking',
+            hint: 'Search a booking or customer',
+            options: choicesOf(owing, one => `Due: ${money(one.balance_due)}`),
+            when: owing.length > 0,
+          },
+          amount: {
+            label: 'Amount (KSh) *',
+            kind: 'amount',
+            need: 'Amount must be greater than 0',
+            big: true,
+          },
+          method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
+          mpesa_ref: {
+            label: isDeposit ? 'M-Pesa ref (optional)' : 'M-Pesa ref',
+            kind: 'reference',
+            when: { method: 'mpesa' },
+          },
+        }}
+        call={bdPayment}
+        entry={({ booking_id = bookingId, mpesa_ref, ...typed }) => ({
+          ...typed,
+          booking_id,
+          ptype,
+          mpesa_ref: mpesa_ref || undefined,
+        })}
+        lacks="Error"
+        button={title}
+        refused="Failed"
+        done={() => {
+          goInstead('dashboard');
+          return ['Success', done];
+        }}
+      />
     </Page>
   );
 }

@@ -10,14 +10,15 @@ import {
   bdSettingsSave,
   type Report,
 } from './calls';
+import { PAID } from './looks';
 
-/** Figures that come together. */
-const GROUPS: Partial<Record<keyof Report, string>>[] = [
-  { total_bookings: 'Total Bookings', total_value: 'Total Value' },
-  { total_deposits: 'Total Deposits', count: 'Count' },
-  { deposits: 'Deposits', balances: 'Balances', refunds: 'Refunds', net: 'Net' },
-  { unique_customers: 'Unique Customers' },
-];
+/** Figures that come together, where a report has the one that names them. */
+const GROUPS: Partial<Record<keyof Report, Partial<Record<keyof Report, string>>>> = {
+  total_bookings: { total_bookings: 'Total Bookings', total_value: 'Total Value' },
+  total_deposits: { total_deposits: 'Total Deposits', count: 'Count' },
+  net: { deposits: 'Deposits', balances: 'Balances', refunds: 'Refunds', net: 'Net' },
+  unique_customers: { unique_customers: 'Unique Customers' },
+};
 const COUNTS = ['total_bookings', 'count', 'unique_customers'];
 
 /** Shows whichever figures the report has. */
@@ -28,17 +29,17 @@ function ReportPage({ title, call }: { title: string; call: Call<void, Report> }
       <Loaded load={report}>
         {({ date_from, date_to, ...figures }) => {
           const all: Record<string, number | undefined> = figures;
-          const came = GROUPS.map(group => Object.entries(group)).filter(group =>
-            group.some(([field]) => all[field] !== undefined),
+          const came = Object.entries(GROUPS).flatMap(([named, group]) =>
+            named in all ? Object.entries(group) : [],
           );
           return (
             <>
               {date_from && date_to ? <Note>{`${date_from} to ${date_to}`}</Note> : null}
               <StatGrid
-                stats={came.flat().map(([field, label]) => ({
+                stats={came.map(([field, label]) => ({
                   label,
                   value: COUNTS.includes(field) ? (all[field] ?? 0) : money(all[field]),
-                  tone: field === 'net' ? 'good' : undefined,
+                  tone: field === 'net' ? PAID : undefined,
                 }))}
               />
             </>
@@ -95,7 +96,7 @@ export function SettingsScreen() {
                   { value: 'items', label: 'Items Mode' },
                 ],
               },
-              mpesa_enabled: { label: 'M-Pesa', kind: 'toggle' },
+              mpesa_enabled: { heading: 'Payment Methods', label: 'M-Pesa', kind: 'toggle' },
               cash_enabled: { label: 'Cash', kind: 'toggle' },
               bank_enabled: { label: 'Bank Transfer', kind: 'toggle' },
               default_deposit_pct: {

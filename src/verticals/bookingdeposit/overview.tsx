@@ -1,6 +1,4 @@
 import {
-  Button,
-  ButtonRow,
   Loaded,
   money,
   Page,
@@ -8,11 +6,10 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  signTone,
   useLoad,
 } from '../../kit';
 import { bdDashboard, bdDeposits, bdOutstanding, bdTakings, bdVariance } from './calls';
-import { rowOf } from './looks';
+import { PAID, rowOf } from './looks';
 
 const RECENT = 5;
 
@@ -27,43 +24,46 @@ export function DashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(bdDashboard);
   return (
     <Page title="Dashboard">
-      <ButtonRow>
-        <Button small label="New Booking" onPress={() => go('new-booking')} />
-        <Button small secondary label="Record Deposit" onPress={() => go('record-deposit')} />
-        <Button small secondary label="Check Calendar" onPress={() => go('calendar')} />
-      </ButtonRow>
       <Loaded load={dashboard}>
-        {({ bookings_today = 0, upcoming = 0, recent_bookings = [], ...sums }) => (
-          <>
-            <StatGrid
-              stats={[
-                {
-                  label: "Today's Bookings",
-                  value: bookings_today,
-                  onPress: () => go('today-bookings'),
-                },
-                { label: 'Upcoming', value: upcoming, onPress: () => go('upcoming') },
-                ...SUMS.map(
-                  ({ label, field, key }) =>
-                    sums[field] !== undefined && {
-                      label,
-                      value: money(sums[field]),
-                      onPress: link(key),
-                    },
-                ),
-              ]}
-            />
-            <Rows
-              label="Recent Bookings"
-              empty="No bookings yet"
-              rows={recent_bookings.slice(0, RECENT).map(booking => ({
-                ...rowOf(booking, go),
-                lines: [booking.event_date],
-              }))}
-            />
-          </>
+        {({ bookings_today = 0, upcoming = 0, ...sums }) => (
+          <StatGrid
+            stats={[
+              {
+                label: "Today's Bookings",
+                value: bookings_today,
+                onPress: () => go('today-bookings'),
+              },
+              { label: 'Upcoming', value: upcoming, onPress: () => go('upcoming') },
+              ...SUMS.map(
+                ({ label, field, key }) =>
+                  sums[field] !== undefined && {
+                    label,
+                    value: money(sums[field]),
+                    onPress: link(key),
+                  },
+              ),
+            ]}
+          />
         )}
       </Loaded>
+      <Rows
+        label="Quick Actions"
+        rows={[
+          { title: 'New Booking', onPress: () => go('new-booking') },
+          { title: 'Record Deposit', onPress: () => go('record-deposit') },
+          { title: 'Check Calendar', onPress: () => go('calendar') },
+        ]}
+      />
+      {dashboard.data ? (
+        <Rows
+          label="Recent Bookings"
+          empty="No bookings yet"
+          rows={(dashboard.data.recent_bookings ?? []).slice(0, RECENT).map(booking => ({
+            ...rowOf(booking, go),
+            lines: [booking.event_date],
+          }))}
+        />
+      ) : null}
     </Page>
   );
 }
@@ -81,7 +81,7 @@ export function DailyTakingsScreen() {
                 { label: 'Deposits In', value: money(deposits) },
                 { label: 'Balances In', value: money(balances) },
                 { label: 'Refunds Out', value: money(refunds), tone: refunds > 0 ? 'bad' : 'dim' },
-                { label: 'Net', value: money(net), tone: 'good' },
+                { label: 'Net', value: money(net), tone: PAID },
               ]}
             />
             <Rows
@@ -107,7 +107,15 @@ export function DepositsHeldScreen({ go }: ScreenProps) {
       title="Deposits Held"
       load={held}
       head={({ total_held }) => (
-        <StatGrid stats={[{ label: 'Total Held', value: money(total_held), tone: 'good' }]} />
+        <StatGrid
+          stats={[
+            total_held !== undefined && {
+              label: 'Total Held',
+              value: money(total_held),
+              tone: PAID,
+            },
+          ]}
+        />
       )}
       rows={answer => answer.deposits}
       empty="No deposits held"
@@ -128,7 +136,13 @@ export function OutstandingScreen({ go }: ScreenProps) {
       load={owed}
       head={({ total_outstanding }) => (
         <StatGrid
-          stats={[{ label: 'Total Outstanding', value: money(total_outstanding), tone: 'warn' }]}
+          stats={[
+            total_outstanding !== undefined && {
+              label: 'Total Outstanding',
+              value: money(total_outstanding),
+              tone: 'warn',
+            },
+          ]}
         />
       )}
       rows={answer => answer.bookings}
@@ -148,12 +162,12 @@ export function VarianceScreen() {
   return (
     <Page title="Variance">
       <Loaded load={answer}>
-        {({ expected, received, variance }) => (
+        {({ expected, received, variance = 0 }) => (
           <StatGrid
             stats={[
               { label: 'Expected', value: money(expected) },
               { label: 'Received', value: money(received) },
-              { label: 'Variance', value: money(variance), tone: signTone(variance) },
+              { label: 'Variance', value: money(variance), tone: variance < 0 ? 'bad' : PAID },
             ]}
           />
         )}

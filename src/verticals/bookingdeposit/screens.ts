@@ -28,38 +28,41 @@ import {
   VarianceScreen,
 } from './overview';
 
+/** All of these open the one page of settings. */
+const settings = (title: string) => ({ title, screen: SettingsScreen });
+
 export const screens: ScreenTable = {
-  ...section('Bookings', 'work', {
+  ...section('Overview', 'work', {
     dashboard: { title: 'Dashboard', screen: DashboardScreen },
-    'new-booking': { title: 'New Booking', parent: 'dashboard', screen: NewBookingScreen },
+  }),
+  ...section('Bookings', 'work', {
     calendar: { title: 'Calendar', screen: CalendarScreen },
     'calendar-day': { title: 'Day', parent: 'calendar', ids: ['date'], screen: DayBookingsScreen },
+    'new-booking': { title: 'New Booking', parent: 'dashboard', screen: NewBookingScreen },
     'today-bookings': { title: "Today's Bookings", screen: TodayBookingsScreen },
     upcoming: { title: 'Upcoming', screen: UpcomingScreen },
     past: { title: 'Past Bookings', screen: PastBookingsScreen },
     cancelled: { title: 'Cancelled', screen: CancelledScreen },
     booking: { title: 'Booking', parent: 'upcoming', ids: ['bookingId'], screen: BookingScreen },
   }),
-  ...section('Money', 'day', {
+  ...section('Money', 'work', {
+    'deposits-held': { title: 'Deposits Held', screen: DepositsHeldScreen },
     'record-deposit': {
       title: 'Record Deposit',
-      for: 'work',
       parent: 'dashboard',
       optional: ['bookingId'],
       screen: RecordDepositScreen,
     },
     'record-payment': {
       title: 'Record Payment',
-      for: 'work',
       parent: 'dashboard',
       optional: ['bookingId'],
       screen: RecordPaymentScreen,
     },
-    takings: { title: 'Daily Takings', screen: DailyTakingsScreen },
-    'deposits-held': { title: 'Deposits Held', screen: DepositsHeldScreen },
+    takings: { title: 'Daily Takings', for: 'day', screen: DailyTakingsScreen },
     outstanding: { title: 'Outstanding', screen: OutstandingScreen },
     variance: { title: 'Variance', for: 'business', screen: VarianceScreen },
-    'cancellation-log': { title: 'Cancellations', for: 'business', screen: CancellationLogScreen },
+    'cancellation-log': { title: 'Cancellations', screen: CancellationLogScreen },
   }),
   ...section('Customers', 'work', {
     customers: { title: 'Customers', screen: CustomerListScreen },
@@ -74,11 +77,6 @@ export const screens: ScreenTable = {
   ...section('Items', 'work', {
     items: { title: 'Items', screen: ItemsListScreen },
     stock: { title: 'Stock on Hand', screen: StockOnHandScreen },
-    'services-prices': {
-      title: 'Services & Prices',
-      for: 'business',
-      screen: ServicesListScreen,
-    },
   }),
   ...section('Reports', 'business', {
     'booking-report': { title: 'Booking Report', screen: BookingReportScreen },
@@ -86,7 +84,13 @@ export const screens: ScreenTable = {
     'money-report': { title: 'Money Report', screen: MoneyReportScreen },
     'customer-report': { title: 'Customer Report', screen: CustomerReportScreen },
   }),
-  ...section('Business', 'business', {
-    settings: { title: 'Settings', screen: SettingsScreen },
+  ...section('Settings', 'work', {
+    'services-prices': { title: 'Services & Prices', screen: ServicesListScreen },
+    'mode-setup': settings('Mode Setup'),
+    'deposit-rules': settings('Deposit Rules'),
+    'cancellation-policy': settings('Cancellation Policy'),
+    'payment-methods': settings('Payment Methods'),
+    reminders: settings('Reminders'),
+    'business-profile': settings('Business Profile'),
   }),
 };
