@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import {
   Button,
   Choices,
@@ -33,10 +34,10 @@ export function TicketScreen({ id, link }: ScreenProps & { id: number }) {
     <Page
       title={ref}
       action={
-        <>
+        <View style={styles.pills}>
           {state && <Pill {...statePill(state)} />}
           {priority && <Pill {...priorityPill(priority)} />}
-        </>
+        </View>
       }
     >
       <Loaded load={load} failed="Could not load ticket">
@@ -168,3 +169,5 @@ function Work({ id, ticket, link }: WorkProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ pills: { flexDirection: 'row', gap: 8 } });

@@ -5,7 +5,6 @@ import {
   FormCard,
   Lines,
   Loaded,
-  LoadFailure,
   money,
   Note,
   Page,
@@ -39,7 +38,7 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
   const isShown = JSON.stringify(asked) === JSON.stringify(wanted);
   return (
     <Page title="P9A Tax Certificate">
-      <LoadFailure load={list} />
+      <Loaded load={list} />
       <FormCard>
         {fields}
         <Button

@@ -49,8 +49,6 @@ export const grossAndNet = ({
   gross,
   net_pay,
 }: Pick<Payslip, 'gross' | 'net_pay'>): Partial<RowItem> => ({
-  right: `Gross: ${money(gross)}`,
-  rightTone: 'dim',
-  under: `Net: ${money(net_pay)}`,
-  underTone: 'good',
+  under: `Gross: ${money(gross)}`,
+  pill: { text: `Net: ${money(net_pay)}`, ink: 'good' },
 });
