@@ -199,6 +199,21 @@ it('sells hours by the month to a client of the register', async () => {
   await billed();
 });
 
+it('lets everybody read contracts and services, and managers alone sum up and set prices', async () => {
+  for (const person of [1, 2]) {
+    const { line } = await open('utilization', { person });
+    screen.getByText('Overage value: KSh 1,250');
+    expect(screen.queryAllByText('Unbilled Overage')).toHaveLength(person === 1 ? 1 : 0);
+    for (const [key, add] of [
+      ['contracts', '+ New Contract'],
+      ['services-manage', '+ Add'],
+    ] as const) {
+      await open(key, { person, line });
+      expect(screen.queryAllByText(add)).toHaveLength(person === 1 ? 1 : 0);
+    }
+  }
+});
+
 it('counts the same open tickets on the board and in the register', async () => {
   const { line } = await open('board');
   const { columns } = await itTicketsBoard();
