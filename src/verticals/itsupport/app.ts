@@ -3,7 +3,6 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
-  staff: { title: 'Staff & roles' },
   start: 'log-ticket',
   cta: { label: 'Log a ticket', target: 'log-ticket' },
   tabs: [

@@ -102,7 +102,7 @@ export const itTicketState = call<{
 export const itTimeLog = call<
   void,
   { total_hours: number; billable_hours: number; entries: TimeEntry[] }
->('/it/time/log', { for: 'business' });
+>('/it/time/log');
 export const itMyTime = call<
   void,
   { total_hours: number; entries: TimeRow<'ticket_ref' | 'client_name'>[] }
@@ -150,9 +150,7 @@ export interface Named {
 
 export const itInvoices = listCall<void, Named>('/it/invoices', 'invoices', { for: 'business' });
 export const itPayments = listCall<void, Named>('/it/payments', 'payments', { for: 'business' });
-export const itSlaTemplates = listCall<void, Named>('/it/sla-templates', 'templates', {
-  for: 'business',
-});
+export const itSlaTemplates = listCall<void, Named>('/it/sla-templates', 'templates');
 
 export interface Contract {
   id: number;
@@ -182,16 +180,12 @@ interface ContractUse {
   overage_value?: number;
 }
 
-export const itContracts = listCall<void, Contract>('/it/contracts', 'contracts', {
-  for: 'business',
-});
+export const itContracts = listCall<void, Contract>('/it/contracts', 'contracts');
 export const itContractCreate = call<NewContract, { contract?: Pick<Contract, 'client_name'> }>(
   '/it/contract/create',
   { for: 'business' },
 );
-export const itUtilization = listCall<void, ContractUse>('/it/utilization', 'contracts', {
-  for: 'business',
-});
+export const itUtilization = listCall<void, ContractUse>('/it/utilization', 'contracts');
 
 interface Client {
   id: number;
@@ -260,12 +254,9 @@ interface TechnicianDetail {
   time_entries?: TimeRow<'ticket_ref'>[];
 }
 
-export const itTechnicians = listCall<void, Technician>('/it/technicians', 'technicians', {
-  for: 'business',
-});
+export const itTechnicians = listCall<void, Technician>('/it/technicians', 'technicians');
 export const itTechnicianDetail = call<{ user_id: number }, { technician: TechnicianDetail }>(
   '/it/technician/detail',
-  { for: 'business' },
 );
 
 export interface Service {
@@ -284,7 +275,7 @@ export const itServices = listCall<void, Pick<Service, 'id' | 'name' | 'default_
 export const itServicesManage = call<
   { action?: 'create'; name?: string; default_price?: number },
   { services: Service[] }
->('/it/services/manage', { for: 'business' });
+>('/it/services/manage');
 
 interface Revenue {
   name: string;
@@ -302,7 +293,6 @@ export const itRevenueService = call<void, { services: (Revenue & { count: numbe
 );
 export const itSla = call<void, { total: number; response_pct: number; resolution_pct: number }>(
   '/it/reports/sla',
-  { for: 'business' },
 );
 export const itPnl = call<
   void,
@@ -326,4 +316,4 @@ export const itArrears = call<
 export const itArrearsAging = call<
   void,
   { buckets: { d30?: number; d60?: number; d90?: number; current?: number } }
->('/it/arrears/aging', { for: 'business' });
+>('/it/arrears/aging', { for: 'day' });

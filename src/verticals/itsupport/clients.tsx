@@ -36,7 +36,7 @@ export const ClientsScreen = ({ go }: ScreenProps) => (
         <EntryForm
           onClose={onClose}
           fields={{
-            name: { label: 'Client name *', kind: 'name', need: 'Enter the name' },
+            name: { label: 'Client name *', kind: 'name', need: true },
             phone: { label: 'Phone', kind: 'phone' },
           }}
           call={itClientCreate}

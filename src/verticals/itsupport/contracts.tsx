@@ -1,31 +1,40 @@
 import {
-  Button,
   choicesOf,
-  EntryForm,
+  Field,
+  FormButtons,
   type FormProps,
+  isValid,
   Loaded,
+  may,
   Picker,
   RecordList,
+  readAmount,
+  readQuantity,
+  type ScreenProps,
   StatGrid,
+  said,
   sum,
   useDraft,
   useLoad,
+  useSave,
   wholeMoney,
 } from '../../kit';
 import { itClients, itContractCreate, itContracts, itUtilization } from './calls';
 import { CLIENT_SEARCH, usedTone } from './looks';
 
 /** Who has bought hours, and how many are used. */
-export const ContractsScreen = () => (
+export const ContractsScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Contracts"
     load={useLoad(itContracts)}
     empty="No contracts"
     search={CLIENT_SEARCH}
-    add={{
-      label: '+ New Contract',
-      form: onClose => <ContractForm onClose={onClose} />,
-    }}
+    add={
+      may(itContractCreate.for, me) && {
+        label: '+ New Contract',
+        form: onClose => <ContractForm onClose={onClose} />,
+      }
+    }
     row={({ id, client_name, name, utilization_pct = 0, ...contract }) => ({
       key: id,
       title: client_name,
@@ -41,8 +50,22 @@ export const ContractsScreen = () => (
 
 function ContractForm({ onClose }: FormProps) {
   const clients = useLoad(itClients, {});
-  const { entry, bind, form } = useDraft({ client_id: undefined as number | undefined });
-  const client = clients.data?.find(({ id }) => id === entry.client_id);
+  const { entry, bind, edit, form } = useDraft(
+    { client_id: undefined as number | undefined, name: '', hours: '10', fee: '', rate: '' },
+    { about: 'client_id' },
+  );
+  const save = useSave(itContractCreate, {
+    form,
+    refused: 'Could not create contract',
+    done: ({ contract }) => {
+      said('Contract Created', contract && `Contract created for ${contract.client_name}`);
+      onClose();
+    },
+  });
+  const { client_id, name } = entry;
+  const hours_per_cycle = readQuantity(entry.hours);
+  const monthly_fee = readAmount(entry.fee, 0);
+  const rate_per_hour = readAmount(entry.rate, 0);
   return (
     <>
       <Loaded load={clients} failed="Could not load the clients">
@@ -53,70 +76,47 @@ function ContractForm({ onClose }: FormProps) {
             empty="No clients"
             most={4}
             options={choicesOf(list, ({ phone }) => phone)}
-            {...bind('client_id')}
+            value={client_id}
+            onChange={(id, client) =>
+              edit({ client_id: id, name: client ? `${client} Retainer` : '' })
+            }
           />
         )}
       </Loaded>
-      {client ? (
-        <EntryForm
-          id={client.id}
-          onClose={onClose}
-          fields={{
-            name: {
-              label: 'Contract Name',
-              hint: 'e.g. Monthly Support',
-              start: `${client.name} Retainer`,
+      <Field label="Contract Name" hint="e.g. Monthly Support" {...bind('name')} />
+      <Field label="Hours per Month" kind="quantity" {...bind('hours')} />
+      <Field label="Monthly Fee (KSh)" kind="amount" hint="e.g. 25000" {...bind('fee')} />
+      <Field label="Rate per Hour (KSh)" kind="amount" hint="e.g. 2500" {...bind('rate')} />
+      <FormButtons
+        label="Create Contract"
+        busyLabel="Creating..."
+        {...save.button(
+          client_id &&
+            isValid(hours_per_cycle) &&
+            isValid(monthly_fee) &&
+            isValid(rate_per_hour) && {
+              client_id,
+              name: name.trim() || undefined,
+              hours_per_cycle,
+              monthly_fee,
+              rate_per_hour,
             },
-            hours_per_cycle: {
-              label: 'Hours per Month',
-              kind: 'quantity',
-              start: 10,
-              need: 'Enter the hours per month',
-            },
-            monthly_fee: {
-              label: 'Monthly Fee (KSh)',
-              kind: 'amount',
-              ifEmpty: 0,
-              hint: 'e.g. 25000',
-            },
-            rate_per_hour: {
-              label: 'Rate per Hour (KSh)',
-              kind: 'amount',
-              ifEmpty: 0,
-              hint: 'e.g. 2500',
-            },
-          }}
-          form={form}
-          call={itContractCreate}
-          entry={({ name, ...terms }) => ({
-            client_id: client.id,
-            name: name || undefined,
-            ...terms,
-          })}
-          button="Create Contract"
-          busyLabel="Creating..."
-          refused="Could not create contract"
-          done={({ contract }) => [
-            'Contract Created',
-            contract && `Contract created for ${contract.client_name}`,
-          ]}
-        />
-      ) : (
-        <Button secondary label="Cancel" onPress={onClose} />
-      )}
+        )}
+        onCancel={onClose}
+      />
     </>
   );
 }
 
 /** The hours of each contract against what was sold. */
-export const UtilizationScreen = () => (
+export const UtilizationScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Contract Utilization"
     line="The feature that pays for this app"
     load={useLoad(itUtilization)}
     head={contracts => {
       const unbilled = sum(contracts, ({ overage_value }) => overage_value);
-      return unbilled > 0 ? (
+      return unbilled > 0 && may('business', me) ? (
         <StatGrid
           stats={[
             {

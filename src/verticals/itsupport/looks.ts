@@ -1,7 +1,7 @@
 import type { PillLook } from '../../kit';
 import { waysToPay } from '../../kit/pay';
 import { tw } from '../../kit/tokens';
-import type { Invoice, Priority, TicketState } from './calls';
+import type { Invoice, Priority, TicketDetail, TicketState } from './calls';
 
 const BLUE = tw.blue700;
 const ORANGE = tw.orange700;
@@ -45,7 +45,7 @@ export const invoicePill = (state: Invoice['payment_state']): PillLook => ({
   ink: BILLING[state],
 });
 
-export const BILLED = {
+export const BILLED: Partial<Record<TicketDetail['payment_state'], PillLook>> = {
   invoiced: { text: 'Invoiced', ink: BLUE },
   paid: { text: 'Paid', ink: 'good' },
 };

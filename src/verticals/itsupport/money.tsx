@@ -48,7 +48,7 @@ export const OwedInvoicesScreen = () => (
         onClose={onClose}
         fields={{
           method: { label: 'Paid by', options: METHODS, start: 'cash' },
-          ref: { label: 'M-Pesa ref', kind: 'capitals', when: { method: 'mpesa' } },
+          ref: { label: 'M-Pesa ref', kind: 'reference', when: { method: 'mpesa' } },
         }}
         call={itInvoicePay}
         entry={({ method, ref }) => ({ id, method, ref: ref || undefined })}

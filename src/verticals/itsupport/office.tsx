@@ -3,9 +3,11 @@ import {
   Lines,
   type Load,
   Loaded,
+  may,
   Note,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   signTone,
   tw,
@@ -22,6 +24,7 @@ import {
   itServicesManage,
   itSla,
   itSlaTemplates,
+  itTechnicians,
   type Named,
 } from './calls';
 import { dash } from './looks';
@@ -99,30 +102,32 @@ export const PnlScreen = () => (
 );
 
 /** What the desk does, and for how much. */
-export const ServiceCatalogueScreen = () => (
+export const ServiceCatalogueScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Service Catalogue"
     load={useLoad(itServicesManage, {})}
     rows={({ services }) => services}
     search={{ hint: 'Search a service...', texts: ({ name }) => [name] }}
-    add={{
-      label: '+ Add',
-      form: onClose => (
-        <EntryForm
-          onClose={onClose}
-          fields={{
-            name: { label: 'Service name', need: 'Enter the name' },
-            default_price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
-          }}
-          call={itServicesManage}
-          entry={typed => ({ action: 'create', ...typed })}
-          button="Add Service"
-          busyLabel="Adding..."
-          refused="Could not add service"
-          done={() => ['Service Added']}
-        />
-      ),
-    }}
+    add={
+      may('business', me) && {
+        label: '+ Add',
+        form: onClose => (
+          <EntryForm
+            onClose={onClose}
+            fields={{
+              name: { label: 'Service name', need: true },
+              default_price: { label: 'Price (KSh)', kind: 'amount', ifEmpty: 0 },
+            }}
+            call={itServicesManage}
+            entry={typed => ({ action: 'create', ...typed })}
+            button="Add Service"
+            busyLabel="Adding..."
+            refused="Could not add service"
+            done={() => ['Service Added']}
+          />
+        ),
+      }
+    }
     row={({ id, name, default_price, category, estimated_hours }) => ({
       key: id,
       title: name,
@@ -152,6 +157,10 @@ export const SlaTemplatesScreen = () => (
 );
 export const ContractTemplatesScreen = () => (
   <NameList title="Contract Templates" load={useLoad(itContracts)} />
+);
+
+export const StaffRolesScreen = () => (
+  <NameList title="Staff & Roles" load={useLoad(itTechnicians)} />
 );
 
 export const BusinessProfileScreen = () => (

@@ -20,6 +20,7 @@ import {
   ServiceCatalogueScreen,
   SlaComplianceScreen,
   SlaTemplatesScreen,
+  StaffRolesScreen,
 } from './office';
 import { MyTimeScreen, TechnicianScreen, TechniciansScreen, TimeLogScreen } from './people';
 import { TicketScreen } from './ticket';
@@ -44,7 +45,7 @@ export const screens: ScreenTable = {
     owed: { title: 'Owed invoices', for: 'day', screen: OwedInvoicesScreen },
     billing: { title: "Today's billing", for: 'day', screen: TodayBillingScreen },
     arrears: { title: 'Arrears', for: 'day', screen: ArrearsScreen },
-    'arrears-aging': { title: 'Arrears aging', screen: ArrearsAgingScreen },
+    'arrears-aging': { title: 'Arrears aging', for: 'day', screen: ArrearsAgingScreen },
     invoices: { title: 'All invoices', screen: AllInvoicesScreen },
     payments: { title: 'Payments received', screen: PaymentsScreen },
   }),
@@ -53,12 +54,12 @@ export const screens: ScreenTable = {
     'client-detail': { title: 'Client', parent: 'clients', ids: ['id'], screen: ClientScreen },
     devices: { title: 'Devices', screen: DevicesScreen },
     'device-detail': { title: 'Device', parent: 'devices', ids: ['id'], screen: DeviceScreen },
-    contracts: { title: 'Contracts', for: 'business', screen: ContractsScreen },
-    utilization: { title: 'Contract utilization', for: 'business', screen: UtilizationScreen },
+    contracts: { title: 'Contracts', screen: ContractsScreen },
+    utilization: { title: 'Contract utilization', screen: UtilizationScreen },
   }),
-  ...section('Time', 'business', {
-    'my-tickets': { title: 'My tickets', for: 'work', screen: MyTicketsScreen },
-    'my-time': { title: 'My time', for: 'work', screen: MyTimeScreen },
+  ...section('Time', 'work', {
+    'my-tickets': { title: 'My tickets', screen: MyTicketsScreen },
+    'my-time': { title: 'My time', screen: MyTimeScreen },
     'time-log': { title: 'Time log', screen: TimeLogScreen },
     technicians: { title: 'Technicians', screen: TechniciansScreen },
     'tech-detail': {
@@ -73,12 +74,13 @@ export const screens: ScreenTable = {
     'rev-client': { title: 'Revenue by client', screen: RevenueByClientScreen },
     'rev-service': { title: 'Revenue by service', screen: RevenueByServiceScreen },
     collection: { title: 'Collection rate', screen: CollectionRateScreen },
-    sla: { title: 'SLA compliance', screen: SlaComplianceScreen },
+    sla: { title: 'SLA compliance', for: 'work', screen: SlaComplianceScreen },
   }),
-  ...section('Business', 'business', {
+  ...section('Business', 'work', {
     'services-manage': { title: 'Services', screen: ServiceCatalogueScreen },
     'sla-templates': { title: 'SLA templates', screen: SlaTemplatesScreen },
     'contract-templates': { title: 'Contract templates', screen: ContractTemplatesScreen },
+    'staff-roles': { title: 'Staff & roles', screen: StaffRolesScreen },
     profile: { title: 'Business profile', screen: BusinessProfileScreen },
   }),
 };

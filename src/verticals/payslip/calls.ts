@@ -203,11 +203,12 @@ export interface Rates {
   disability_exemption_cap: number;
 }
 
-export const payslipDashboard = call<void, Dashboard>('/payslip/dashboard', { for: 'owner' });
-
-export const payslipSettings = call<void, { settings: CompanySettings }>('/payslip/settings', {
-  for: 'owner',
+/** Everybody comes in here, and only the owner sees what all pay comes to. */
+export const payslipDashboard = call<void, Dashboard>('/payslip/dashboard', {
+  only: { owner: ['total_gross', 'total_net', 'total_employer_cost', 'amount'] },
 });
+
+export const payslipSettings = call<void, { settings: CompanySettings }>('/payslip/settings');
 export const payslipSettingsUpdate = call<CompanySettings>('/payslip/settings/update', {
   for: 'owner',
   once: true,
@@ -229,7 +230,7 @@ export const payslipEmployeeUpdate = call<EmployeeEntry & { employee_id?: number
   { for: 'owner', once: true },
 );
 
-export const payslipPreview = call<PreviewEntry, Preview>('/payslip/preview', { for: 'owner' });
+export const payslipPreview = call<PreviewEntry, Preview>('/payslip/preview');
 export const payslipRun = call<{ month: string }, DraftRun>('/payslip/run', { for: 'owner' });
 export const payslipRunDetail = call<{ run_id: number }, { run: Run; payslips: PayslipLine[] }>(
   '/payslip/run/detail',
@@ -294,4 +295,4 @@ export const payslipP9a = call<{ employee_id: number; year: number }, { p9a_data
 export const payslipStructures = call<void, { structures: Structure[] }>('/payslip/structures', {
   for: 'owner',
 });
-export const payslipRates = call<void, { rates: Rates }>('/payslip/rates', { for: 'owner' });
+export const payslipRates = call<void, { rates: Rates }>('/payslip/rates');

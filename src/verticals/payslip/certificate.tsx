@@ -38,24 +38,17 @@ export function P9AScreen({ employeeId }: { employeeId?: number }) {
   const isShown = JSON.stringify(asked) === JSON.stringify(wanted);
   return (
     <Page title="P9A Tax Certificate">
-      <Loaded load={list}>
-        {() =>
-          employees.length ? (
-            <FormCard>
-              {fields}
-              <Button
-                label="Generate P9A"
-                busyLabel="Loading..."
-                busy={certificate.waiting}
-                disabled={!wanted}
-                onPress={() => (isShown ? certificate.reload() : setAsked(wanted))}
-              />
-            </FormCard>
-          ) : (
-            <Note>No payslips available</Note>
-          )
-        }
-      </Loaded>
+      <Loaded load={list} />
+      <FormCard>
+        {fields}
+        <Button
+          label="Generate P9A"
+          busyLabel="Loading..."
+          busy={certificate.waiting}
+          disabled={!wanted}
+          onPress={() => (isShown ? certificate.reload() : setAsked(wanted))}
+        />
+      </FormCard>
       {asked && isShown ? (
         <Loaded load={certificate}>
           {({ p9a_data }) =>

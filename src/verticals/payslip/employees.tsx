@@ -101,7 +101,7 @@ export function AddEmployeeScreen({
       fields={{
         name: { label: 'Full name *', kind: 'name', need: 'Name is required' },
         id_number: { label: 'ID number' },
-        kra_pin: { label: 'KRA PIN', kind: 'capitals' },
+        kra_pin: { label: 'KRA PIN', kind: 'reference' },
         nssf_number: { label: 'NSSF number' },
         phone: { label: 'Phone', kind: 'phone' },
         email: { label: 'Email', kind: 'email' },

@@ -7,12 +7,14 @@ export const thisYear = () => Number(today().slice(0, 4));
 /** The day of "2027-01-05 09:00:00". */
 export const dateOf = (moment = '') => moment.split(' ')[0];
 
-/** The amounts on a payslip or a report; what was left out gives no line. */
+/** The amounts on a payslip or a report; what is not told gives no line. */
 export const amounts = (
   ...rows: ([label: string, amount: number | undefined, strong?: 'strong'] | false)[]
 ): Line[] =>
   rows.flatMap(row =>
-    row ? [{ label: row[0], value: money(row[1]), strong: row[2] === 'strong' }] : [],
+    row && row[1] !== undefined
+      ? [{ label: row[0], value: money(row[1]), strong: row[2] === 'strong' }]
+      : [],
   );
 
 /** What is taken off the tax; only the personal relief shows when it is 0. */
@@ -37,16 +39,16 @@ export const dueRow = (
 ): RowItem => ({
   title: type.toUpperCase(),
   lines: [month],
-  right: money(amount),
+  right: amount === undefined ? undefined : money(amount),
   under: `Due: ${date}${overdue ? ' (OVERDUE)' : ''}`,
   underTone: overdue ? 'bad' : undefined,
+  tint: overdue ? 'bad' : undefined,
 });
 
 export const grossAndNet = ({
   gross,
   net_pay,
 }: Pick<Payslip, 'gross' | 'net_pay'>): Partial<RowItem> => ({
-  right: `Net: ${money(net_pay)}`,
-  rightTone: 'good',
   under: `Gross: ${money(gross)}`,
+  pill: { text: `Net: ${money(net_pay)}`, ink: 'good' },
 });

@@ -138,9 +138,10 @@ it('runs a month that is written as one, until it is finalised', async () => {
 
 it('shows an employee their own pay and nobody else’s', async () => {
   const { line } = await open('dashboard', { person: 2 });
-  expect(line.sent.map(({ path }) => path)).toEqual(['/payslip/my/payslips']);
+  expect(shown()).not.toContain('KSh');
+  await press(line, 'Payslip preview');
+  screen.getByText('Type a gross salary to see the full breakdown');
   const { payslips } = await payslipMine();
-  screen.getByText(payslips[0]?.month ?? '');
   expect((await payslipEmployees()).employees.map(({ name }) => name)).toEqual(['Brian Otieno']);
   const own = payslips.map(({ id }) => id);
   for (let payslip_id = 1; payslip_id <= 30; payslip_id++)
@@ -148,7 +149,7 @@ it('shows an employee their own pay and nobody else’s', async () => {
       await expect(payslipDetail({ payslip_id })).rejects.toThrow(Refusal);
   await expect(payslipP9a({ employee_id: 1, year: 2026 })).rejects.toThrow(Refusal);
   await expect(payslipAll()).rejects.toThrow(Refusal);
-  for (const key of ['employees', 'run-payroll', 'all-payslips', 'filing-dashboard', 'settings']) {
+  for (const key of ['employees', 'run-payroll', 'all-payslips', 'filing-dashboard']) {
     await open(key, { person: 2, line });
     screen.getByText('This screen is not yours');
   }

@@ -21,7 +21,6 @@ export const screens: ScreenTable = {
       ids: ['runId'],
       screen: PayrollReviewScreen,
     },
-    'gross-to-net': { title: 'Payslip preview', screen: GrossToNetScreen },
   }),
   ...section('Employees', 'owner', {
     employees: { title: 'Employees', screen: EmployeeRegisterScreen },
@@ -49,6 +48,7 @@ export const screens: ScreenTable = {
       screen: DetailScreen,
     },
     p9a: { title: 'P9A', optional: ['employeeId'], screen: P9AScreen },
+    'gross-to-net': { title: 'Payslip preview', screen: GrossToNetScreen },
   }),
   ...section('Filings', 'owner', {
     'filing-dashboard': { title: 'Filing obligations', screen: FilingDashboardScreen },
@@ -64,8 +64,8 @@ export const screens: ScreenTable = {
     'ytd-summary': { title: 'Year to date', screen: YtdSummaryScreen },
   }),
   ...section('Business', 'owner', {
-    settings: { title: 'Company settings', screen: CompanySettingsScreen },
+    settings: { title: 'Company settings', for: 'all', screen: CompanySettingsScreen },
     structures: { title: 'Salary structures', screen: SalaryStructuresScreen },
-    rates: { title: 'Statutory rates', screen: StatutoryRatesScreen },
+    rates: { title: 'Statutory rates', for: 'all', screen: StatutoryRatesScreen },
   }),
 };
