@@ -10,16 +10,7 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { findsOrder } from '../looks';
-import {
-  ageOf,
-  isOpen,
-  type Order,
-  owedOn,
-  promisedDay,
-  stageLabel,
-  tailorOrders,
-  titleOf,
-} from '../orders';
+import { ageOf, isOpen, type Order, owedOn, promisedDay, tailorOrders, titleOf } from '../orders';
 
 const owing = (list: readonly Order[]) =>
   list.filter(order => owedOn(order) > 0).sort((a, b) => owedOn(b) - owedOn(a));
@@ -172,7 +163,6 @@ export function DepositsScreen() {
           ),
         ],
         right: wholeMoney(order.deposit_amount),
-        under: stageLabel(order.status),
       })}
     />
   );
