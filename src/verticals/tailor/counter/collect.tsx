@@ -55,6 +55,7 @@ export function CollectScreen() {
           ],
           ...(order.quoted_price > 0 && {
             right: wholeMoney(order.quoted_price),
+            rightTone: 'good',
             under: `Balance ${wholeMoney(balanceOf(order))}`,
             underTone: owedTone(balanceOf(order)),
           }),

@@ -112,7 +112,11 @@ export function NewOrderScreen() {
       title="New job"
       footer={
         <>
-          {missing ? <Text style={{ color: theme.dim }}>{missing}</Text> : null}
+          {missing ? (
+            <Text style={{ color: theme.dim }}>{missing}</Text>
+          ) : (
+            <Overpaid amount={deposit} owed={price} />
+          )}
           <Button
             label={`Save order · ${money(price)}`}
             {...button}
@@ -135,7 +139,6 @@ export function NewOrderScreen() {
       ) : null}
       <PromisedFor {...job.bind('date')} orders={orders.data} most={rules?.overload_threshold} />
       {terms.fields}
-      <Overpaid amount={deposit} owed={price} />
     </Page>
   );
 }
