@@ -12,8 +12,7 @@ import {
 import { findsOrder } from '../looks';
 import { ageOf, isOpen, type Order, owedOn, promisedDay, tailorOrders, titleOf } from '../orders';
 
-const owing = (list: readonly Order[]) =>
-  list.filter(order => owedOn(order) > 0).sort((a, b) => owedOn(b) - owedOn(a));
+const owing = (list: readonly Order[]) => list.filter(order => owedOn(order) > 0);
 
 const owedBy = (list: readonly Order[]) => cents(sum(list, owedOn));
 
@@ -25,7 +24,7 @@ interface Debtor {
 
 function debtorsIn(list: readonly Order[]): Debtor[] {
   const debtors = new Map<string, Debtor>();
-  for (const order of owing(list)) {
+  for (const order of owing(list).sort((a, b) => owedOn(b) - owedOn(a))) {
     const key = digits(order.customer_phone) || order.customer_name;
     const debtor = debtors.get(key);
     if (debtor) debtor.orders.push(order);
