@@ -10,7 +10,7 @@ import {
   tailorOrderDetail,
   tailorOrderMaterial,
 } from '../../src/verticals/tailor/counter/calls';
-import { owedOn, stageLabel, tailorMaterials } from '../../src/verticals/tailor/orders';
+import { stageLabel, tailorMaterials } from '../../src/verticals/tailor/orders';
 import { tailorShortOrder } from '../../src/verticals/tailor/together/calls';
 import { cents, day, digits, nextId, now, on, refuse } from '../practice';
 import type { Job, Records } from './records';
@@ -97,7 +97,6 @@ export function counter(records: Records) {
         refuse(`${numberOf(job)} is ${stageLabel(job.status).toLowerCase()}`);
       // Nobody agreed on a price when it came in.
       job.quoted_price ||= amount;
-      if (amount > owedOn(job)) refuse(`${numberOf(job)} owes ${money(owedOn(job))}`);
       job.balance_paid = cents(job.balance_paid + amount);
       if (payment_method === 'cash') drawer.push({ date: day(), amount });
       job.status = 'collected';

@@ -289,12 +289,13 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
 }
 
 const linesOf = (fields: FieldSpecs, record: object) =>
-  Object.entries(fields).map(([name, { label, kind, options = [], start, after }]) => {
+  Object.entries(fields).map(([name, { label, note, kind, options = [], start, after }]) => {
     const value = record[name as keyof typeof record] ?? start ?? '';
     const chosen = options.find(one => typeof one === 'object' && one.value === value);
     const text = typeof chosen === 'object' ? chosen.label : String(value);
     return {
       label: label.replace(/ \*$/, ''),
+      note,
       value: kind === 'toggle' ? (value ? 'Yes' : 'No') : [text, text && after].join(' ').trim(),
     };
   });

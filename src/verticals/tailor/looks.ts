@@ -1,16 +1,18 @@
 import { formatDay, type RowItem, tw } from '../../kit';
 import { type Order, promisedDay, stageLabel, titleOf } from './orders';
 
-const COLORS: Record<string, string> = {
+type Colors = Record<string, string>;
+
+const COLORS: Colors = {
   cutting: tw.blue500,
   sewing: '#8B5CF6',
   fitting: tw.amber500,
   ready: tw.green600,
 };
 
-export const stagePill = (status: string) => ({
+export const stagePill = (status: string, colors = COLORS) => ({
   text: stageLabel(status),
-  ink: COLORS[status] ?? tw.gray400,
+  ink: colors[status] ?? tw.gray400,
 });
 
 /** "5 Jan" */

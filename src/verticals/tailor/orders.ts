@@ -1,5 +1,5 @@
 import { call, listCall } from '../../api/call';
-import { cents, daysBetween, join, today, toNumber } from '../../kit/format';
+import { cents, daysBetween, humanize, join, today, toNumber } from '../../kit/format';
 import { waysToPay } from '../../kit/pay';
 
 /** What every slice of the workshop knows of an order. Money is in shillings, days are "YYYY-MM-DD". */
@@ -32,13 +32,8 @@ export interface Order extends OrderLine {
   recorded_at?: string;
 }
 
-/** What an order costs the workshop is not for everybody. */
-export const COSTS = { business: ['labour_cost', 'total_cost', 'margin'] } as const;
-
 /** All that the signed-in person may see, or those of one status. */
-export const tailorOrders = listCall<{ status?: string }, Order>('/tailor/order/list', 'orders', {
-  only: COSTS,
-});
+export const tailorOrders = listCall<{ status?: string }, Order>('/tailor/order/list', 'orders');
 
 /** For the reports on finished jobs. */
 export const COLLECTED = { status: 'collected' };
@@ -51,7 +46,7 @@ export const tailorMove = call<{ order_id: number; status: string }>('/tailor/or
 });
 
 /** Finished, and waiting for the customer. */
-export const tailorReady = listCall<void, Order>('/tailor/ready', 'orders', { only: COSTS });
+export const tailorReady = listCall<void, Order>('/tailor/ready', 'orders');
 
 export interface Settings {
   business_name: string;
@@ -99,7 +94,7 @@ export const STAGES = {
 };
 
 export const stageLabel = (status = ''): string =>
-  ({ ...STAGES, collected: 'Collected' })[status] ?? status;
+  ({ ...STAGES, collected: 'Collected' })[status] ?? humanize(status);
 
 /** Where a stage leads. Sewing may skip the fitting. */
 export const MOVES: Record<string, (keyof typeof STAGES)[]> = {

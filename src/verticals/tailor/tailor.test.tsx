@@ -59,7 +59,6 @@ describe('a new job', () => {
 
   it.each([
     ['neither deposit nor waiver', '', 'Take a deposit, or waive it'],
-    ['a deposit above the price', '65000', 'The deposit is more than the price'],
     ['a deposit nobody can read', '1o00', 'How much is the deposit?'],
   ])('is not sent with %s', async (_, deposit, missing) => {
     const { line } = await open('record');
@@ -78,6 +77,17 @@ it('knows the number of a customer who was here before, and forgets it with the 
   screen.getByDisplayValue('0722 000 416');
   await type(line, 'Customer name', 'Faith Atieno Otieno');
   expect(screen.queryByDisplayValue('0722 000 416')).toBeNull();
+});
+
+it('opens no second account for a first name without a number, unless it is somebody new', async () => {
+  const { line } = await open('record');
+  await type(line, 'Customer name', 'Faith');
+  await press(line, 'No deposit: waive it');
+  await press(line, /^Save order/);
+  screen.getByText('Who is Faith?');
+  expect(line.to('/tailor/order/new')).toEqual([]);
+  await press(line, 'Somebody new');
+  expect(line.to('/tailor/order/new')).toMatchObject([{ customer_name: 'Faith' }]);
 });
 
 describe('measurements', () => {
@@ -208,9 +218,7 @@ describe('handing an order over', () => {
     expect(shown()).toContain('Balance KSh 1,600');
     screen.getByDisplayValue('1599.5');
     await type(line, 'Paid now (KSh)', '2,600');
-    await press(line, 'Hand over');
-    screen.getByText('KSh 2,600 is KSh 1,000.50 more than is owed');
-    await press(line, 'OK');
+    screen.getByText('KSh 1,000.50 more than is owed');
     await type(line, 'Paid now (KSh)', '1,500');
     await press(line, 'Hand over');
     screen.getByText('KSh 99.50 is not paid');

@@ -4,6 +4,7 @@ import {
   type FormProps,
   join,
   money,
+  Overpaid,
   owedTone,
   plural,
   RecordList,
@@ -54,6 +55,7 @@ export function CollectScreen() {
           ],
           ...(order.quoted_price > 0 && {
             right: wholeMoney(order.quoted_price),
+            rightTone: 'good',
             under: `Balance ${wholeMoney(balanceOf(order))}`,
             underTone: owedTone(balanceOf(order)),
           }),
@@ -87,17 +89,13 @@ function HandOver({ order, ...form }: FormProps & { order: Order }) {
         payment_method: { label: 'Paid by', options: METHODS, start: 'cash' },
       }}
       call={tailorCollect}
-      entry={typed =>
-        hasPrice && typed.amount > balance
-          ? `${money(typed.amount)} is ${money(-leftAfter(typed.amount))} more than is owed`
-          : { ...typed, order_id: order.id }
-      }
+      entry={typed => ({ ...typed, order_id: order.id })}
       question={({ amount }) => {
         const left = leftAfter(amount);
         return left > 0 || (!hasPrice && !amount)
           ? [
               left > 0 ? `${money(left)} is not paid` : 'Nothing is paid',
-              `${customer_name} takes ${order_number} all the same. What is paid later can’t be recorded here.`,
+              `${customer_name} takes ${order_number} all the same.`,
               'Hand over',
             ]
           : undefined;
@@ -111,15 +109,17 @@ function HandOver({ order, ...form }: FormProps & { order: Order }) {
           leftAfter(amount) > 0 && `${money(leftAfter(amount))} still owed`,
         ),
       ]}
-    />
+    >
+      {({ amount }) => (hasPrice ? <Overpaid amount={amount} owed={balance} /> : null)}
+    </EntryForm>
   );
 }
 
 const BANDS = [
-  { from: 90, label: '90+ days', tone: tw.red600 },
-  { from: 60, label: '60-89 days', tone: tw.orange600 },
-  { from: 30, label: '30-59 days', tone: tw.amber500 },
-  { from: 0, label: '< 30 days', tone: tw.green600 },
+  { from: 90, label: '90+ days', tone: tw.red600, tint: 'bad' },
+  { from: 60, label: '60-89 days', tone: tw.orange600, tint: 'warn' },
+  { from: 30, label: '30-59 days', tone: tw.amber500, tint: 'warn' },
+  { from: 0, label: '< 30 days', tone: tw.green600, tint: undefined },
 ] as const;
 
 const bandOf = (order: Order) => BANDS.find(({ from }) => ageOf(order) >= from) ?? BANDS[3];
@@ -162,6 +162,7 @@ export function ShelfScreen() {
         ],
         right: plural(ageOf(order), 'day'),
         rightTone: bandOf(order).tone,
+        tint: bandOf(order).tint,
       })}
     />
   );

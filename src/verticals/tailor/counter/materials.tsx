@@ -1,6 +1,7 @@
 import { makeCall, Refusal } from '../../../api/call';
 import {
   EntryForm,
+  humanize,
   join,
   Loaded,
   Page,
@@ -24,7 +25,7 @@ import { type Cloth, type OrderDetail, tailorOrderDetail, tailorOrderMaterial } 
 import { CONDITION_CHOICES, CONDITIONS, clothChoices } from './cloth';
 
 const conditionPill = (condition: Cloth['condition'] = 'good') => {
-  const { text = condition, ink = 'dim' } = CONDITIONS[condition] ?? {};
+  const { text = humanize(condition), ink = 'dim' } = CONDITIONS[condition] ?? {};
   return { text, ink };
 };
 

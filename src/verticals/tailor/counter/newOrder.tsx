@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 import {
   addDays,
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -9,10 +10,10 @@ import {
   join,
   type Known,
   money,
+  Overpaid,
   Page,
   plural,
   readDay,
-  type ScreenProps,
   said,
   Tip,
   Toggle,
@@ -44,7 +45,7 @@ const customersOf = (orders: readonly Order[] = []): Known[] => [
 ];
 
 /** Takes an order in: for whom, what, by when and for how much. */
-export function NewOrderScreen({ me }: ScreenProps) {
+export function NewOrderScreen() {
   const theme = useTheme();
   const customer = useDraft({ name: '', phone: '' });
   const quote = useQuote();
@@ -82,38 +83,44 @@ export function NewOrderScreen({ me }: ScreenProps) {
   const missing =
     (!name && 'Whose order is it?') ||
     quote.missing ||
-    ((!isValid(date) || date < today()) && 'For which day is it promised?') ||
+    (!isValid(date) && 'For which day is it promised?') ||
     (!terms.isReadable && 'How much is the deposit?') ||
-    (deposit > price && 'The deposit is more than the price') ||
     (quote.margin < 0 && !acceptsLoss && 'The price is below cost: accept it, or change it') ||
     (!deposit && !waived && 'Take a deposit, or waive it');
+
+  const button = save.button(
+    !missing && {
+      customer_name: name,
+      customer_phone: phone,
+      // The garment stands before the dash, also where there is nothing else to say.
+      description: `${garment} — ${job.entry.detail}`.trim(),
+      collection_date: date,
+      labour_cost: quote.costs.labour_cost,
+      overhead_cost: quote.costs.overhead_cost,
+      materials: quote.lines,
+      quoted_price: price,
+      deposit_amount: deposit,
+      payment_status: deposit > 0 ? 'deposit' : 'unpaid',
+      notes: terms.typed.notes,
+      below_cost_override: acceptsLoss,
+      deposit_waiver: waived,
+    },
+  );
 
   return (
     <Page
       title="New job"
       footer={
         <>
-          {missing ? <Text style={{ color: theme.dim }}>{missing}</Text> : null}
+          {missing ? (
+            <Text style={{ color: theme.dim }}>{missing}</Text>
+          ) : (
+            <Overpaid amount={deposit} owed={price} />
+          )}
           <Button
             label={`Save order · ${money(price)}`}
-            {...save.button(
-              !missing && {
-                customer_name: name,
-                customer_phone: phone,
-                // The garment stands before the dash, also where there is nothing else to say.
-                description: `${garment} — ${job.entry.detail}`.trim(),
-                collection_date: date,
-                labour_cost: quote.costs.labour_cost,
-                overhead_cost: quote.costs.overhead_cost,
-                materials: quote.lines,
-                quoted_price: price,
-                deposit_amount: deposit,
-                payment_status: deposit > 0 ? 'deposit' : 'unpaid',
-                notes: terms.typed.notes,
-                below_cost_override: acceptsLoss,
-                deposit_waiver: waived,
-              },
-            )}
+            {...button}
+            onPress={async () => (await asksWho(customer.entry, known)) || button.onPress()}
           />
         </>
       }
@@ -124,7 +131,7 @@ export function NewOrderScreen({ me }: ScreenProps) {
         {...bindPerson(customer.entry, customer.edit, known)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...customer.bind('phone')} />
-      <QuoteFields quote={quote} me={me}>
+      <QuoteFields quote={quote}>
         <Field label="Details" kind="note" hint="Colour, length, pockets" {...job.bind('detail')} />
       </QuoteFields>
       {quote.margin < 0 ? (

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import type { Me } from '../../../api/signInCalls';
 import {
   Choices,
   cents,
@@ -7,12 +6,10 @@ import {
   isValid,
   Lines,
   Loaded,
-  may,
   money,
   Page,
   readAmount,
   readQuantity,
-  type ScreenProps,
   Tip,
   useDraft,
   useLoad,
@@ -68,7 +65,7 @@ export function useQuote() {
     offer,
     costs,
     price,
-    margin: isValid(price) ? cents(price - costs.cost) : 0,
+    margin: settings.data && isValid(price) ? cents(price - costs.cost) : 0,
     lines: lines ?? [],
     /** What is still missing, in words. */
     missing:
@@ -76,22 +73,20 @@ export function useQuote() {
       (!materials.data && cloth.some(row => row.material_id) && 'The cloth has not loaded yet') ||
       (!lines && 'How much cloth?') ||
       (!isValid(hours) && 'How many hours of work?') ||
-      ((!isValid(price) || !price) && 'What is the price?'),
+      (!isValid(price) && 'What is the price?'),
     forms: [made.form, work.form, offer.form],
   };
 }
 
 interface QuoteFieldsProps {
   quote: ReturnType<typeof useQuote>;
-  me?: Me;
   /** What else is said of the garment. */
   children?: ReactNode;
 }
 
 /** Asks what is made, of what, in how many hours and for how much. */
-export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
+export function QuoteFields({ quote, children }: QuoteFieldsProps) {
   const { settings, types, materials, made, work, offer, costs, price, margin } = quote;
-  const seesCost = may('business', me);
   return (
     <>
       <Loaded load={types}>
@@ -110,27 +105,14 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
         materials={materials}
       />
       <Field label="Hours of work" kind="quantity" {...work.bind('hours')} />
-      <Loaded load={settings}>
-        {() =>
-          seesCost ? (
-            <Lines
-              lines={[
-                { label: 'Cloth', value: wholeMoney(costs.cloth) },
-                { label: 'Labour', value: wholeMoney(costs.labour_cost) },
-                { label: 'Overhead', value: wholeMoney(costs.overhead_cost) },
-                { label: 'Cost', value: wholeMoney(costs.cost), strong: true },
-              ]}
-            />
-          ) : null
-        }
-      </Loaded>
+      <Loaded load={settings} />
       <Field
         big
         label="Price (KSh)"
         kind="amount"
         note={
-          seesCost && isValid(price) && price > 0
-            ? `Margin ${wholeMoney(margin)}, ${Math.round((margin / price) * 100)}%. The target is ${settings.data?.target_margin ?? USUAL_MARGIN}%.`
+          settings.data && isValid(price) && price > 0
+            ? `It costs ${wholeMoney(costs.cost)}. Margin ${wholeMoney(margin)}, ${Math.round((margin / price) * 100)}%. The target is ${settings.data.target_margin ?? USUAL_MARGIN}%.`
             : undefined
         }
         {...offer.bind('price')}
@@ -141,8 +123,22 @@ export function QuoteFields({ quote, me, children }: QuoteFieldsProps) {
 }
 
 /** Works a price out before anybody orders. */
-export const QuoteScreen = ({ me }: ScreenProps) => (
-  <Page title="Quote" line="What it costs to make, and what to ask for it.">
-    <QuoteFields quote={useQuote()} me={me} />
-  </Page>
-);
+export function QuoteScreen() {
+  const quote = useQuote();
+  const { cloth, labour_cost, overhead_cost, cost } = quote.costs;
+  return (
+    <Page title="Quote" line="What it costs to make, and what to ask for it.">
+      <QuoteFields quote={quote} />
+      {quote.settings.data ? (
+        <Lines
+          lines={[
+            { label: 'Cloth', value: wholeMoney(cloth) },
+            { label: 'Labour', value: wholeMoney(labour_cost) },
+            { label: 'Overhead', value: wholeMoney(overhead_cost) },
+            { label: 'Cost', value: wholeMoney(cost), strong: true },
+          ]}
+        />
+      ) : null}
+    </Page>
+  );
+}

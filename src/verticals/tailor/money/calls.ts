@@ -31,7 +31,6 @@ export const tailorProfit = call<{ period: 'month' | 'quarter' | 'year' }, Profi
   { for: 'business' },
 );
 
-/** In the order of the form. */
 export const CATEGORIES = {
   rent: 'Rent',
   electricity: 'Electricity',
@@ -61,4 +60,4 @@ export const tailorExpenses = call<void, { expenses: Expense[]; total: number }>
   '/tailor/expenses',
   { for: 'business' },
 );
-export const tailorExpenseSave = call<ExpenseEntry>('/tailor/expense/save', { for: 'day' });
+export const tailorExpenseSave = call<ExpenseEntry>('/tailor/expense/save');

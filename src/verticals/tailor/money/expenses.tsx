@@ -1,7 +1,6 @@
 import {
   Button,
   EntryForm,
-  formatDay,
   Page,
   RecordList,
   type ScreenProps,
@@ -45,7 +44,7 @@ export function ExpensesScreen({ go }: ScreenProps) {
       empty="No expenses recorded"
       row={(expense: Expense) => ({
         key: expense.id,
-        title: formatDay(expense.expense_date),
+        title: expense.expense_date,
         lines: [expense.notes],
         right: wholeMoney(expense.amount),
         under: expense.is_capital ? 'Capital' : undefined,
@@ -54,10 +53,7 @@ export function ExpensesScreen({ go }: ScreenProps) {
   );
 }
 
-/** Needles go with the thread; older records have them apart. */
-const CHOICES = Object.entries(CATEGORIES)
-  .filter(([value]) => value !== 'needles')
-  .map(([value, label]) => ({ value, label }));
+const CHOICES = Object.entries(CATEGORIES).map(([value, label]) => ({ value, label }));
 
 /** Records what was spent. */
 export function NewExpenseScreen() {

@@ -70,7 +70,7 @@ export function PerJobScreen() {
       row={order => ({
         ...costRow(order),
         ...(order.margin < 0
-          ? { right: `Loss ${wholeMoney(-order.margin)}`, rightTone: 'bad' }
+          ? { right: `Loss ${wholeMoney(-order.margin)}`, rightTone: 'bad', tint: 'bad' }
           : {
               right: wholeMoney(order.margin),
               under: `${Math.round(marginOf(order))}%`,
@@ -110,7 +110,12 @@ function Losses({ title, of, keep = () => true, count, empty }: LossReport) {
       )}
       empty={empty}
       search={findsOrder}
-      row={order => ({ ...costRow(order), right: wholeMoney(order.margin), rightTone: 'bad' })}
+      row={order => ({
+        ...costRow(order),
+        right: wholeMoney(order.margin),
+        rightTone: 'bad',
+        tint: 'bad',
+      })}
     />
   );
 }

@@ -10,19 +10,9 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { findsOrder } from '../looks';
-import {
-  ageOf,
-  isOpen,
-  type Order,
-  owedOn,
-  promisedDay,
-  stageLabel,
-  tailorOrders,
-  titleOf,
-} from '../orders';
+import { ageOf, isOpen, type Order, owedOn, promisedDay, tailorOrders, titleOf } from '../orders';
 
-const owing = (list: readonly Order[]) =>
-  list.filter(order => owedOn(order) > 0).sort((a, b) => owedOn(b) - owedOn(a));
+const owing = (list: readonly Order[]) => list.filter(order => owedOn(order) > 0);
 
 const owedBy = (list: readonly Order[]) => cents(sum(list, owedOn));
 
@@ -34,7 +24,7 @@ interface Debtor {
 
 function debtorsIn(list: readonly Order[]): Debtor[] {
   const debtors = new Map<string, Debtor>();
-  for (const order of owing(list)) {
+  for (const order of owing(list).sort((a, b) => owedOn(b) - owedOn(a))) {
     const key = digits(order.customer_phone) || order.customer_name;
     const debtor = debtors.get(key);
     if (debtor) debtor.orders.push(order);
@@ -172,7 +162,6 @@ export function DepositsScreen() {
           ),
         ],
         right: wholeMoney(order.deposit_amount),
-        under: stageLabel(order.status),
       })}
     />
   );

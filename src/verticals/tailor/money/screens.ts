@@ -15,8 +15,8 @@ export const moneyScreens: ScreenTable = {
   ...section('Money', 'day', {
     shift: { title: 'Close the day', screen: CloseDayScreen },
     balances: { title: 'Balances owed', screen: BalancesScreen },
-    deposits: { title: 'Deposits held', for: 'business', screen: DepositsScreen },
-    'new-expense': { title: 'New expense', screen: NewExpenseScreen },
+    deposits: { title: 'Deposits held', screen: DepositsScreen },
+    'new-expense': { title: 'New expense', for: 'work', screen: NewExpenseScreen },
     expenses: { title: 'Expenses', for: 'business', screen: ExpensesScreen },
   }),
   ...section('Reports', 'business', {

@@ -13,14 +13,12 @@ export interface Corporate extends CorporateEntry {
   id: number;
 }
 
-export const tailorCorporates = listCall<void, Corporate>('/tailor/corporates', 'corporates', {
-  for: 'business',
-});
+export const tailorCorporates = listCall<void, Corporate>('/tailor/corporates', 'corporates');
 /** `corporate_id` is 0 for a new account. */
 export const tailorCorporateSave = call<
   CorporateEntry & { corporate_id: number },
   { name: string }
->('/tailor/corporate/save', { for: 'business' });
+>('/tailor/corporate/save');
 
 export type Template = 'ready' | 'fitting' | 'balance' | 'delay' | 'other';
 export type Channel = 'whatsapp' | 'sms';
@@ -82,18 +80,16 @@ export interface Machine {
   total_downtime_hours: number;
 }
 
-export const tailorMachines = listCall<void, Machine>('/tailor/machines', 'machines', {
-  for: 'business',
-});
+export const tailorMachines = listCall<void, Machine>('/tailor/machines', 'machines');
 export const tailorMachineStatus = call<{ machine_id: number; status: MachineStatus }>(
   '/tailor/machine/status',
-  { for: 'business', once: true },
+  { once: true },
 );
 export const tailorRepair = call<{
   machine_id: number;
   cost: number;
   downtime_hours: number;
   notes: string;
-}>('/tailor/machine/repair', { for: 'business' });
+}>('/tailor/machine/repair');
 
 export const tailorSettingsSave = call<Settings>('/tailor/settings/save', { for: 'day' });

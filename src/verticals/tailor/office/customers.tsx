@@ -35,7 +35,7 @@ export function HistoryScreen({ me }: ScreenProps) {
             stats={[
               { label: 'Customer', value: jobs[0].customer_name },
               { label: 'Total jobs', value: jobs.length },
-              may('business', me) && {
+              may('day', me) && {
                 label: 'Total spent',
                 value: wholeMoney(sum(jobs, ({ quoted_price }) => quoted_price)),
               },
@@ -105,7 +105,7 @@ function AccountForm({ account, ...form }: FormProps & { account?: Corporate }) 
       title={account ? 'Edit account' : 'New corporate account'}
       record={account}
       fields={{
-        name: { label: 'Company / school name', need: 'Whose account is it?' },
+        name: { label: 'Company / school name', need: true },
         contact_name: { label: 'Contact person', kind: 'name' },
         contact_phone: { label: 'Phone', kind: 'phone' },
         typical_order: { label: 'Typical order', hint: 'e.g. 40 uniform sets' },

@@ -13,8 +13,10 @@ import {
   type FormProps,
   humanize,
   join,
+  may,
   plural,
   RecordList,
+  type ScreenProps,
   said,
   useLoad,
   useSave,
@@ -105,13 +107,14 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
 }
 
 /** What the workshop makes, with the hours and the price that it usually takes. */
-export function JobTypesScreen() {
+export function JobTypesScreen({ me }: ScreenProps) {
+  const mayChange = may(tailorJobTypeSave.for, me);
   const types = useLoad(tailorJobTypes);
   const form = (close: () => void, type?: JobType) => <JobTypeForm type={type} onClose={close} />;
   return (
     <RecordList
       title="Job types"
-      add={{ label: '+ Add job type', form }}
+      add={mayChange && { label: '+ Add job type', form }}
       load={types}
       empty="No job types yet"
       row={type => ({
@@ -120,7 +123,7 @@ export function JobTypesScreen() {
         lines: [plural(type.default_labour_hours, 'hour')],
         right: wholeMoney(type.default_price),
       })}
-      open={(type, close) => form(close, type)}
+      open={(type, close) => mayChange && form(close, type)}
     />
   );
 }

@@ -9,13 +9,13 @@ import { SettingsScreen } from './settings';
 export const customerScreens: ScreenTable = section('Customers', 'work', {
   history: { title: 'Job history', screen: HistoryScreen },
   messages: { title: 'Messages', optional: ['order_id'], screen: MessagesScreen },
-  accounts: { title: 'Corporate accounts', for: 'business', screen: AccountsScreen },
+  accounts: { title: 'Corporate accounts', screen: AccountsScreen },
 });
 
-export const officeScreens: ScreenTable = section('Workshop', 'business', {
+export const officeScreens: ScreenTable = section('Workshop', 'work', {
   staff: { title: 'Staff', for: 'owner', screen: StaffScreen },
   'job-types': { title: 'Job types', screen: JobTypesScreen },
   machines: { title: 'Machines', screen: MachinesScreen },
-  audit: { title: 'Audit log', screen: AuditScreen },
-  'tailor-settings': { title: 'Settings', for: 'work', screen: SettingsScreen },
+  audit: { title: 'Audit log', for: 'business', screen: AuditScreen },
+  'tailor-settings': { title: 'Settings', screen: SettingsScreen },
 });

@@ -1,15 +1,5 @@
-import {
-  EntryForm,
-  type FieldSpec,
-  type FieldSpecs,
-  Lines,
-  Loaded,
-  may,
-  Page,
-  type ScreenProps,
-  useLoad,
-} from '../../../kit';
-import { type Settings, tailorSettings, USUAL_MARGIN, USUAL_RATE } from '../orders';
+import { EntryForm, type FieldSpecs, Loaded, Page, useLoad } from '../../../kit';
+import { tailorSettings, USUAL_MARGIN, USUAL_RATE } from '../orders';
 import { tailorSettingsSave } from './calls';
 
 const FIELDS = {
@@ -64,34 +54,19 @@ const FIELDS = {
 } as const satisfies FieldSpecs;
 
 /** Rates, rules and what is printed: for everybody to read. */
-export function SettingsScreen({ me }: ScreenProps) {
-  const settings = useLoad(tailorSettings);
-  return (
-    <Page title="Settings">
-      <Loaded load={settings} failed="Failed to load settings">
-        {record =>
-          may('day', me) ? (
-            <EntryForm
-              record={record}
-              fields={FIELDS}
-              call={tailorSettingsSave}
-              button="Save"
-              refused="Save failed"
-              done={() => ['Settings saved']}
-            />
-          ) : (
-            <Lines
-              lines={Object.entries<FieldSpec>(FIELDS).map(
-                ([key, { label, note, start = '' }]) => ({
-                  label,
-                  note,
-                  value: String(record[key as keyof Settings] ?? start),
-                }),
-              )}
-            />
-          )
-        }
-      </Loaded>
-    </Page>
-  );
-}
+export const SettingsScreen = () => (
+  <Page title="Settings">
+    <Loaded load={useLoad(tailorSettings)} failed="Failed to load settings">
+      {record => (
+        <EntryForm
+          record={record}
+          fields={FIELDS}
+          call={tailorSettingsSave}
+          button="Save"
+          refused="Save failed"
+          done={() => ['Settings saved']}
+        />
+      )}
+    </Loaded>
+  </Page>
+);

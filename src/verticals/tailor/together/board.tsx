@@ -1,12 +1,29 @@
-import { Button, join, RecordList, type ScreenProps, useLoad } from '../../../kit';
+import {
+  Button,
+  brand,
+  colors,
+  join,
+  RecordList,
+  type ScreenProps,
+  shell,
+  useLoad,
+} from '../../../kit';
 import { findsOrder, stagePill } from '../looks';
 import { type OrderLine, promisedDay, STAGES, tailorBoard } from '../orders';
 import { useMoves } from '../workshop/moves';
 
+const STAGE_COLORS = {
+  measured: shell.textMuted,
+  cutting: brand.tan,
+  sewing: '#2D6AB2',
+  fitting: '#8B5CF6',
+  ready: colors.deep,
+};
+
 /** The orders of a business that also runs other kinds, each with its next step. */
 export function OrderListScreen({ go }: ScreenProps) {
   const orders = useLoad(tailorBoard);
-  const movesFor = useMoves(orders, 'Move to', 1);
+  const movesFor = useMoves(orders, true);
   /** "3 total · Measured 2 · Ready 1" */
   const counts = (list: readonly OrderLine[]) =>
     join(
@@ -29,7 +46,7 @@ export function OrderListScreen({ go }: ScreenProps) {
         over: `#${order.order_number || order.id}`,
         title: order.customer_name,
         lines: [order.description, promisedDay(order) && `Collection: ${promisedDay(order)}`],
-        pill: stagePill(order.status || 'measured'),
+        pill: stagePill(order.status || 'measured', STAGE_COLORS),
         actions: movesFor(order),
       })}
     />

@@ -5,7 +5,6 @@ import {
   formatAmount,
   Lines,
   Loaded,
-  may,
   Page,
   type ScreenProps,
   said,
@@ -23,7 +22,7 @@ import { tailorMaterials } from '../orders';
 import { tailorShortOrder } from './calls';
 
 /** Takes an order in, in short: customer, materials, price. */
-export function ShortOrderScreen({ back, me }: ScreenProps) {
+export function ShortOrderScreen({ back }: ScreenProps) {
   const materials = useLoad(tailorMaterials);
   const job = useFields({
     customer_name: {
@@ -92,16 +91,12 @@ export function ShortOrderScreen({ back, me }: ScreenProps) {
             { label: 'Materials', value: wholeAmount(cloth) },
             { label: 'Labour', value: wholeAmount(labour_cost) },
             { label: 'Total cost', value: wholeAmount(total), strong: true },
-            ...(may('business', me) && quoted_price > 0
-              ? [
-                  {
-                    label: 'Margin',
-                    value: wholeAmount(margin),
-                    tone: signTone(margin),
-                    strong: true,
-                  },
-                ]
-              : []),
+            quoted_price > 0 && {
+              label: 'Margin',
+              value: wholeAmount(margin),
+              tone: signTone(margin),
+              strong: true,
+            },
           ]}
         />
       ) : null}

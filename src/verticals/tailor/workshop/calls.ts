@@ -1,5 +1,5 @@
 import { call } from '../../../api/call';
-import { COSTS, type Order } from '../orders';
+import type { Order } from '../orders';
 
 interface Dashboard {
   due_today: number;
@@ -15,23 +15,14 @@ interface Dashboard {
 }
 
 export const tailorDashboard = call<void, Dashboard>('/tailor/dashboard', {
-  only: {
-    business: [
-      ...COSTS.business,
-      'revenue_mtd',
-      'deposits_held',
-      'collected_mtd',
-      'below_cost_count',
-      'below_cost_orders',
-    ],
-  },
+  only: { day: ['deposits_held'], business: ['revenue_mtd', 'collected_mtd'] },
 });
 
 /** Past the day that was promised, worst first. */
 export const tailorOverdue = call<
   void,
   { count: number; orders: (Order & { days_late: number })[] }
->('/tailor/overdue', { only: COSTS });
+>('/tailor/overdue');
 
 interface ReworkEntry {
   order_id: number;

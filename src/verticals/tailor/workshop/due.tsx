@@ -42,19 +42,24 @@ export function DueScreen({ go, me }: ScreenProps) {
                 },
               ]}
             />
-            {may('business', me) ? (
-              <StatGrid
-                stats={[
-                  { label: 'Revenue MTD', value: wholeMoney(figures.revenue_mtd) },
-                  {
-                    label: 'Deposits held',
-                    value: wholeMoney(figures.deposits_held),
-                    sub: 'Liability',
-                  },
-                  { label: 'Collected MTD', value: toNumber(figures.collected_mtd), sub: 'jobs' },
-                ]}
-              />
-            ) : null}
+            <StatGrid
+              stats={[
+                may('business', me) && {
+                  label: 'Revenue MTD',
+                  value: wholeMoney(figures.revenue_mtd),
+                },
+                may('day', me) && {
+                  label: 'Deposits held',
+                  value: wholeMoney(figures.deposits_held),
+                  sub: 'Liability',
+                },
+                may('business', me) && {
+                  label: 'Collected MTD',
+                  value: toNumber(figures.collected_mtd),
+                  sub: 'jobs',
+                },
+              ]}
+            />
             {due_today > 0 && figures.due_today_orders?.length ? (
               <Rows
                 label="Due today"
@@ -74,6 +79,7 @@ export function DueScreen({ go, me }: ScreenProps) {
                   lines: [order.description],
                   right: `Loss ${wholeMoney(Math.abs(order.margin))}`,
                   rightTone: 'bad',
+                  tint: 'bad',
                 }))}
               />
             ) : null}

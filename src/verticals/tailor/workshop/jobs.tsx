@@ -4,6 +4,7 @@ import {
   plural,
   RecordList,
   type ScreenProps,
+  StatGrid,
   today,
   tw,
   useLoad,
@@ -46,6 +47,7 @@ export function JobsScreen({ go }: ScreenProps) {
           ],
           under: late > 0 ? lateText(late) : undefined,
           underTone: 'bad',
+          tint: late > 0 ? 'bad' : undefined,
           actions: movesFor(order),
         };
       }}
@@ -77,24 +79,34 @@ export function MyJobsScreen({ go }: ScreenProps) {
 
 const tierOf = (days: number) => (days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500);
 
+const STAGE_COLORS = { cutting: tw.blue700, sewing: '#6D28D9', fitting: tw.amber700 };
+
 /** What should have been ready, worst first. */
 export function OverdueScreen() {
   const overdue = useLoad(tailorOverdue);
   return (
     <RecordList
       title="Overdue jobs"
-      line={({ orders = [], count }) =>
-        orders.length ? `${count || orders.length} need attention now, worst first` : ''
-      }
       load={overdue}
+      head={({ orders = [], count }) =>
+        orders.length ? (
+          <StatGrid
+            stats={[
+              { label: 'Overdue jobs', value: count || orders.length, sub: 'need attention now' },
+            ]}
+          />
+        ) : null
+      }
+      section={() => 'Overdue jobs (worst first)'}
       rows={({ orders }) => orders}
       empty={['All clear', 'No overdue jobs right now']}
       search={findsOrder}
       row={order => ({
         ...jobRow(order),
+        tint: order.days_late < 3 ? 'warn' : 'bad',
         pill: [
           { text: lateText(order.days_late), ink: '#FFFFFF', fill: tierOf(order.days_late) },
-          stagePill(order.status),
+          stagePill(order.status, STAGE_COLORS),
         ],
       })}
     />

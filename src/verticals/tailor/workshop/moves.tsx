@@ -9,8 +9,11 @@ import {
 } from '../../../kit';
 import { MOVES, type Order, type OrderLine, STAGES, stageLabel, tailorMove } from '../orders';
 
-/** The buttons that move an order on, one order at a time. `most` is how many stages are on offer. */
-export function useMoves(orders: Load<OrderLine[]>, verb = 'Mark as', most = 2) {
+/**
+ * The buttons that move an order on. In the workshop one order moves at a time, and may skip a stage; the `short`
+ * board of a business with several kinds knows neither.
+ */
+export function useMoves(orders: Load<OrderLine[]>, short = false) {
   const save = useSave(tailorMove, {
     refused: 'Could not update',
     done: (_, { order_id, status }) => {
@@ -19,11 +22,12 @@ export function useMoves(orders: Load<OrderLine[]>, verb = 'Mark as', most = 2) 
     },
   });
   return ({ id, status: stage = 'measured' }: OrderLine): RowAction[] =>
-    (MOVES[stage] ?? []).slice(0, most).map(status => ({
-      label: `${verb} ${STAGES[status]}`,
+    (MOVES[stage] ?? []).slice(0, short ? 1 : undefined).map(status => ({
+      label: `${short ? 'Move to' : 'Mark as'} ${STAGES[status]}`,
       busyLabel: 'Updating...',
+      secondary: false,
       ...save.button({ order_id: id, status }, id),
-      disabled: save.sending(),
+      disabled: !short && save.sending(),
     }));
 }
 
