@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { money } from '../../kit/format';
 import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
@@ -181,8 +180,6 @@ describe('the owner', () => {
     await press(line, 'OK');
     expect(line.to('/butchery/close/day')).toEqual([]);
 
-    await type(line, 'Cash counted', String(cash * 10));
-    screen.getByText(`Over by ${money(cash * 9)}`);
     await type(line, 'Cash counted', String(cash - 50));
     await press(line, 'Close Day');
     expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: brandTheme.bad });

@@ -5,6 +5,7 @@ import {
   join,
   Link,
   Loaded,
+  labelOf,
   money,
   Overpaid,
   owedTone,
@@ -21,7 +22,7 @@ import {
   butcheryCustomerSave,
   butcheryCustomerStatement,
   butcheryCustomers,
-  butcheryDebtors,
+  butcheryOwed,
   butcherySettle,
   CUSTOMER_TYPES,
   type Customer,
@@ -30,13 +31,15 @@ import { customerChoices } from './looks';
 
 /** Who owes what, and what they pay of it. */
 export function OwedScreen() {
-  const owed = useLoad(butcheryDebtors, {});
+  const owed = useLoad(butcheryOwed);
+  // They tell two of one name apart: no call takes a payment back.
+  const known = useLoad(butcheryCustomers).data?.customers;
+  const whoIs = (id: number): Partial<Customer> => known?.find(one => one.id === id) ?? {};
   return (
     <RecordList
       title="Credit & Arrears"
       load={owed}
-      rows={answer => answer.customers}
-      empty="Nobody owes anything."
+      rows={answer => answer.customers?.map(one => ({ ...whoIs(one.id), ...one }))}
       search={{
         hint: 'Search by name or phone',
         texts: one => [one.name, one.business_name, one.phone],
@@ -124,7 +127,7 @@ export function CustomersScreen({ go }: ScreenProps) {
       row={({ id, name, business_name, customer_type, phone, balance }) => ({
         key: id,
         title: name,
-        lines: [join(business_name || customer_type, phone || 'No phone')],
+        lines: [join(business_name || labelOf(CUSTOMER_TYPES, customer_type), phone || 'No phone')],
         right: money(balance),
         rightTone: owedTone(balance),
       })}
