@@ -129,6 +129,19 @@ describe('the counter', () => {
     expect(screen.getAllByText('Halima Abdi')).toHaveLength(1);
   });
 
+  it('shows an attendant what was sold today, and no total', async () => {
+    const { line } = await openScreen('butchery', screens, 'today', { person: 3 });
+    expect(shown()).toMatch(/Weight .* Sales .* KSh/);
+    expect(shown()).not.toMatch(/Revenue|Cash KSh|Credit KSh/);
+    await openScreen('butchery', screens, 'expenses', { line, person: 3 });
+    await press(line, 'Record Expense');
+    await type(line, 'Description', 'Ice');
+    await type(line, 'Amount', '300');
+    await press(line, 'Save');
+    screen.getByText('Expense recorded');
+    expect(shown()).not.toContain('This Month');
+  });
+
   it('tells two of one name apart who owe the same', async () => {
     const line = await open('owed');
     const save = (phone: string) =>

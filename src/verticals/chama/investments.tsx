@@ -55,7 +55,7 @@ export function RecordInvestmentScreen() {
   const { fields, typed, isReadable, form } = useFields({
     name: { label: 'Investment name', hint: 'e.g. Plot in Ruiru' },
     type: { label: 'Type', options: TYPES, start: 'property', stays: true },
-    purchase_amount: { label: 'Purchase amount (KSh)', kind: 'amount', hint: '0', zero: false },
+    purchase_amount: { label: 'Purchase amount (KSh)', kind: 'amount', hint: '0' },
     monthly_income: {
       label: 'Monthly income (optional)',
       kind: 'amount',
@@ -87,7 +87,12 @@ export function RecordInvestmentScreen() {
           {...record.button(
             isReadable &&
               name &&
-              purchase_amount && { name, purchase_amount, ...rest, notes: notes || undefined },
+              purchase_amount !== undefined && {
+                name,
+                purchase_amount,
+                ...rest,
+                notes: notes || undefined,
+              },
           )}
         />
       </FormCard>
