@@ -89,7 +89,7 @@ export function AnimalTypesScreen({ me }: ScreenProps) {
         name: {
           label: 'Name',
           hint: 'e.g. Beef',
-          need: 'What is it called?',
+          need: true,
           maxLength: 50,
           autoFocus: true,
         },

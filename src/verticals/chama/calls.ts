@@ -228,14 +228,16 @@ export const chamaInvestments = call<
     monthly_income: number;
     investments: Investment[];
   }
->('/chama/investments', { for: 'business' });
+>('/chama/investments', {
+  only: { business: ['total_invested', 'total_value', 'monthly_income'] },
+});
 export const chamaRecordInvestment = call<{
   name: string;
   type: string;
   purchase_amount: number;
   monthly_income: number;
   notes?: string;
-}>('/chama/record/investment', { for: 'business' });
+}>('/chama/record/investment');
 export const chamaInvestmentDetail = call<
   { investment_id: number },
   Omit<Investment, 'id'> & {
@@ -243,7 +245,7 @@ export const chamaInvestmentDetail = call<
     notes?: string;
     income_history: { month?: string; amount: number }[];
   }
->('/chama/investment/detail', { for: 'business', names: { month: ['date'] } });
+>('/chama/investment/detail', { names: { month: ['date'] } });
 
 interface Meeting {
   title?: string;

@@ -164,7 +164,7 @@ it('lets an attendant remind who has not paid, without a total in sight', async 
   expect(shown()).toContain('Unpaid members');
   await press(line, 'Send reminder to unpaid');
   screen.getByText('Reminders sent');
-  for (const key of ['this-cycle', 'arrears', 'active-loans', 'overdue']) {
+  for (const key of ['this-cycle', 'arrears', 'active-loans', 'overdue', 'investments']) {
     await open(key, { line, person: 3 });
     expect(shown()).toMatch(/KSh/);
     expect(shown()).not.toMatch(/Total|Collected|Target/);

@@ -4,6 +4,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -21,19 +22,21 @@ import { chamaInvestmentDetail, chamaInvestments, chamaRecordInvestment } from '
 const TYPES = wordChoices(['property', 'vehicle', 'business', 'other']);
 
 /** What the group has bought, and what it is worth now. */
-export const InvestmentsScreen = ({ go }: ScreenProps) => (
+export const InvestmentsScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Investments"
     load={useLoad(chamaInvestments)}
-    head={answer => (
-      <StatGrid
-        stats={[
-          { label: 'Total invested', value: money(answer.total_invested), tone: 'good' },
-          { label: 'Current value', value: money(answer.total_value), tone: 'good' },
-          { label: 'Monthly income', value: money(answer.monthly_income) },
-        ]}
-      />
-    )}
+    head={answer =>
+      may('business', me) && (
+        <StatGrid
+          stats={[
+            { label: 'Total invested', value: money(answer.total_invested), tone: 'good' },
+            { label: 'Current value', value: money(answer.total_value), tone: 'good' },
+            { label: 'Monthly income', value: money(answer.monthly_income) },
+          ]}
+        />
+      )
+    }
     rows={({ investments }) => investments}
     row={({ id, name, type, purchase_amount = 0, purchase_date = '', current_value }) => {
       const value = current_value ?? purchase_amount;

@@ -67,7 +67,7 @@ export function LoanApplyScreen() {
             amount: {
               label: 'Loan amount (KSh)',
               kind: 'amount',
-              need: 'Enter the loan amount',
+              need: true,
               big: true,
             },
             purpose: { label: 'Purpose (optional)' },
@@ -173,7 +173,7 @@ export function LoanRepayScreen() {
             amount: {
               label: 'Repayment amount (KSh)',
               kind: 'amount',
-              need: 'Enter the repayment amount',
+              need: true,
               big: true,
             },
           }}

@@ -78,10 +78,10 @@ export const screens: ScreenTable = {
       screen: BankReconciliationScreen,
     },
   }),
-  ...section('Welfare and investments', 'business', {
-    'welfare-claims': { title: 'Welfare claims', for: 'work', screen: WelfareClaimsScreen },
-    'submit-claim': { title: 'Submit a claim', for: 'work', screen: SubmitWelfareClaimScreen },
-    'welfare-fund': { title: 'Welfare fund', screen: WelfareFundScreen },
+  ...section('Welfare and investments', 'work', {
+    'welfare-claims': { title: 'Welfare claims', screen: WelfareClaimsScreen },
+    'submit-claim': { title: 'Submit a claim', screen: SubmitWelfareClaimScreen },
+    'welfare-fund': { title: 'Welfare fund', for: 'day', screen: WelfareFundScreen },
     investments: { title: 'Investments', screen: InvestmentsScreen },
     'record-investment': { title: 'Record an investment', screen: RecordInvestmentScreen },
     'investment-detail': {
