@@ -140,6 +140,9 @@ describe('the counter', () => {
     await press(line, 'Save');
     screen.getByText('Expense recorded');
     expect(shown()).not.toContain('This Month');
+    await openScreen('butchery', screens, 'owed', { line, person: 3 });
+    expect(shown()).toMatch(/Samuel Kiprop .* KSh/);
+    expect(shown()).not.toContain('Total');
   });
 
   it('tells two of one name apart who owe the same', async () => {

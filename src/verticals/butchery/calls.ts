@@ -136,7 +136,7 @@ interface Debtor {
 
 export const butcheryOwed = call<void, { total: number; count: number; customers: Debtor[] }>(
   '/butchery/owed',
-  { for: 'day' },
+  { only: { day: ['total'] } },
 );
 export const butcherySettle = call<{
   customer_id: number;

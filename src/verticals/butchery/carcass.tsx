@@ -2,7 +2,6 @@ import {
   Button,
   cents,
   choicesOf,
-  humanize,
   Loaded,
   money,
   Page,
@@ -13,6 +12,7 @@ import {
   useFields,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import { butcheryAnimals, butcheryCarcasses, butcheryCarcassReceive, butcheryYield } from './calls';
 
@@ -75,7 +75,7 @@ export const CarcassStatusScreen = () => (
         `Sold: ${carcass.sold_kg}kg · Left: ${carcass.remaining_kg}kg`,
         `Yield: ${percent(carcass.yield_pct)}`,
       ],
-      pill: { text: humanize(status).toUpperCase(), ink: status === 'active' ? 'good' : undefined },
+      pill: { text: words(status).toUpperCase(), ink: status === 'active' ? 'good' : undefined },
     })}
   />
 );

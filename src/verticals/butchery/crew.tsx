@@ -2,7 +2,6 @@ import {
   choicesOf,
   EntryForm,
   type FormProps,
-  humanize,
   join,
   Link,
   Loaded,
@@ -12,6 +11,7 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  words,
 } from '../../kit';
 import {
   butcheryAnimals,
@@ -37,7 +37,7 @@ export const StaffScreen = ({ link }: ScreenProps) => (
       key: id,
       title: name,
       lines: [phone || 'No phone'],
-      pill: role ? { text: humanize(role).toUpperCase() } : undefined,
+      pill: role ? { text: words(role).toUpperCase() } : undefined,
     })}
     below={link('staff') && <Link label="Manage staff" onPress={link('staff')} />}
   />

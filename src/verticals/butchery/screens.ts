@@ -18,7 +18,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'day', {
     money: { title: 'Daily Takings', for: 'business', screen: DailyTakingsScreen },
-    owed: { title: 'Credit & Arrears', screen: OwedScreen },
+    owed: { title: 'Credit & Arrears', for: 'work', screen: OwedScreen },
     'day-close': { title: 'Close Day', screen: DayCloseScreen },
   }),
   ...section('Customers', 'work', {
