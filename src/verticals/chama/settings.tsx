@@ -43,15 +43,8 @@ interface SettingsPageProps {
 }
 
 /** A part of the group's settings: everybody reads it, some may change it. */
-function SettingsPage({
-  title,
-  heading,
-  editors,
-  edit,
-  icon = 'cog',
-  view,
-  form,
-}: SettingsPageProps) {
+function SettingsPage(props: SettingsPageProps) {
+  const { title, heading, editors, edit, icon = 'cog', view, form } = props;
   const settings = useLoad(chamaSettings);
   const [open, setOpen] = useOpenHere();
   const isOpen = open !== undefined;
