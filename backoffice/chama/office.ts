@@ -123,8 +123,9 @@ export function investing({ investments, lines, spend }: Records) {
     on(
       calls.chamaRecordInvestment,
       ({ notes = '', ...entry }) => {
-        const [id, amount] = [nextId(investments), positive(entry.purchase_amount)];
-        spend({ type: 'Investment', about: id, amount });
+        const [id, amount] = [nextId(investments), entry.purchase_amount];
+        // Some are given to the group.
+        if (amount) spend({ type: 'Investment', about: id, amount });
         investments.push({ ...entry, notes, id, purchase_date: day(), current_value: amount });
         return {};
       },

@@ -4,6 +4,7 @@ import { screens } from './screens';
 export const app: VerticalApp = {
   screens,
   start: 'dashboard',
+  open: ['Sales', 'Carcass', 'Money', 'Customers', 'Reports', 'Staff', 'Settings', 'Compliance'],
   cta: { label: 'Record Sale', target: 'record-sale' },
   tabs: [
     { key: 'dashboard', label: 'Home' },

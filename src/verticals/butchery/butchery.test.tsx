@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { money } from '../../kit/format';
 import { brandTheme } from '../../kit/theme';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
@@ -130,6 +129,22 @@ describe('the counter', () => {
     expect(screen.getAllByText('Halima Abdi')).toHaveLength(1);
   });
 
+  it('shows an attendant what was sold today, and no total', async () => {
+    const { line } = await openScreen('butchery', screens, 'today', { person: 3 });
+    expect(shown()).toMatch(/Weight .* Sales .* KSh/);
+    expect(shown()).not.toMatch(/Revenue|Cash KSh|Credit KSh/);
+    await openScreen('butchery', screens, 'expenses', { line, person: 3 });
+    await press(line, 'Record Expense');
+    await type(line, 'Description', 'Ice');
+    await type(line, 'Amount', '300');
+    await press(line, 'Save');
+    screen.getByText('Expense recorded');
+    expect(shown()).not.toContain('This Month');
+    await openScreen('butchery', screens, 'owed', { line, person: 3 });
+    expect(shown()).toMatch(/Samuel Kiprop .* KSh/);
+    expect(shown()).not.toContain('Total');
+  });
+
   it('tells two of one name apart who owe the same', async () => {
     const line = await open('owed');
     const save = (phone: string) =>
@@ -181,8 +196,6 @@ describe('the owner', () => {
     await press(line, 'OK');
     expect(line.to('/butchery/close/day')).toEqual([]);
 
-    await type(line, 'Cash counted', String(cash * 10));
-    screen.getByText(`Over by ${money(cash * 9)}`);
     await type(line, 'Cash counted', String(cash - 50));
     await press(line, 'Close Day');
     expect(screen.getByText('Variance: KSh -50')).toHaveStyle({ color: brandTheme.bad });

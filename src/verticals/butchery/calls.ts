@@ -1,4 +1,4 @@
-import { call, makeCall } from '../../api/call';
+import { call } from '../../api/call';
 import type { Person } from '../../core/staff';
 import type { Span } from '../../kit/format';
 import { waysToPay } from '../../kit/pay';
@@ -37,7 +37,7 @@ export interface DayTotals {
 export const butcheryToday = call<
   void,
   DayTotals & { sale_count: number; sales: (SaleLine & { butcher: string })[] }
->('/butchery/today', { for: 'day' });
+>('/butchery/today', { only: { day: ['total_revenue', 'cash', 'mpesa', 'credit'] } });
 /** Without a day it is the server's own. */
 export const butcheryDay = call<{ day?: string }, DayTotals & { date: string }>('/butchery/day', {
   for: 'business',
@@ -101,7 +101,7 @@ export interface Carcass {
   /** "active" while it is sold from. */
   status: string;
   weight_kg: number;
-  total_cost?: number;
+  total_cost: number;
   sold_kg: number;
   remaining_kg: number;
   yield_pct: number;
@@ -111,9 +111,7 @@ export const butcheryCarcassReceive = call<Intake, { total_cost: number }>(
   '/butchery/carcass/receive',
   { reference: 'uuid' },
 );
-export const butcheryCarcasses = call<void, { carcasses: Carcass[] }>('/butchery/carcasses', {
-  only: { business: ['total_cost'] },
-});
+export const butcheryCarcasses = call<void, { carcasses: Carcass[] }>('/butchery/carcasses');
 export const butcheryYield = call<
   void,
   {
@@ -138,7 +136,7 @@ interface Debtor {
 
 export const butcheryOwed = call<void, { total: number; count: number; customers: Debtor[] }>(
   '/butchery/owed',
-  { for: 'day' },
+  { only: { day: ['total'] } },
 );
 export const butcherySettle = call<{
   customer_id: number;
@@ -165,15 +163,6 @@ export interface CustomerEntry {
 export type Customer = CustomerEntry & { id: number; balance: number };
 
 export const butcheryCustomers = call<void, { customers: Customer[] }>('/butchery/customers');
-/** Who owes, with the phone that tells two of one name apart: no call takes a payment back. */
-export const butcheryDebtors = makeCall({ ...butcheryOwed }, async (_: object, signal) => {
-  const [owed, { customers = [] }] = await Promise.all([
-    butcheryOwed(undefined, signal),
-    butcheryCustomers(undefined, signal),
-  ]);
-  const known = (id: number): Partial<Customer> => customers.find(one => one.id === id) ?? {};
-  return { ...owed, customers: owed.customers?.map(one => ({ ...known(one.id), ...one })) };
-});
 export const butcheryCustomerSave = call<CustomerEntry>('/butchery/customer/save');
 export const butcheryCustomerStatement = call<
   { id: number },
@@ -215,9 +204,7 @@ export const butcheryExpenses = call<
   void,
   { expenses: (ExpenseEntry & { id: number; date: string })[]; total: number }
 >('/butchery/expenses', { for: 'business' });
-export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save', {
-  for: 'business',
-});
+export const butcheryExpenseSave = call<ExpenseEntry>('/butchery/expense/save');
 
 export interface RuleEntry {
   id?: number;
@@ -245,7 +232,7 @@ export const butcheryCommissionSave = call<RuleEntry>('/butchery/commission/save
 export const butcheryStaff = call<
   void,
   { staff: Pick<Person, 'id' | 'name' | 'phone' | 'role'>[] }
->('/butchery/staff', { for: 'owner' });
+>('/butchery/staff');
 
 export interface Earnings {
   sales_kg: number;
@@ -271,9 +258,7 @@ export interface Settings extends Record<string, unknown> {
   currency_symbol?: string;
 }
 
-export const butcherySettings = call<void, { settings: Settings }>('/butchery/settings', {
-  for: 'business',
-});
+export const butcherySettings = call<void, { settings: Settings }>('/butchery/settings');
 export const butcherySettingsSave = call<Settings>('/butchery/settings/save', {
   for: 'business',
 });

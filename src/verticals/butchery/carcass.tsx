@@ -2,7 +2,6 @@ import {
   Button,
   cents,
   choicesOf,
-  join,
   Loaded,
   money,
   Page,
@@ -13,6 +12,7 @@ import {
   useFields,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import { butcheryAnimals, butcheryCarcasses, butcheryCarcassReceive, butcheryYield } from './calls';
 
@@ -71,27 +71,23 @@ export const CarcassStatusScreen = () => (
       key: id,
       title: carcass.animal_type,
       lines: [
-        join(
-          `Weight: ${carcass.weight_kg}kg`,
-          total_cost !== undefined && `Cost: ${money(total_cost)}`,
-        ),
+        `Weight: ${carcass.weight_kg}kg · Cost: ${money(total_cost)}`,
         `Sold: ${carcass.sold_kg}kg · Left: ${carcass.remaining_kg}kg`,
         `Yield: ${percent(carcass.yield_pct)}`,
       ],
-      pill: { text: status.toUpperCase(), ink: status === 'active' ? 'good' : undefined },
+      pill: { text: words(status).toUpperCase(), ink: status === 'active' ? 'good' : undefined },
     })}
   />
 );
 
 const percent = (value?: number) => `${value?.toFixed(1) ?? ''}%`;
 
-/** How much of each finished carcass was sold. */
+/** How much of each carcass was sold. */
 export const CarcassYieldScreen = () => (
   <RecordList
     title="Carcass Yield Report"
     load={useLoad(butcheryYield)}
     rows={answer => answer.carcasses}
-    empty="No carcass finished yet."
     head={({ avg_yield = 0 }) => (
       <StatGrid stats={[{ label: 'Average Yield', value: `${avg_yield}%` }]} />
     )}

@@ -11,6 +11,7 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  words,
 } from '../../kit';
 import {
   butcheryAnimals,
@@ -26,7 +27,7 @@ import {
 import { kilos, saleRow } from './looks';
 
 /** Who works here. People are added and changed on the list that all kinds share. */
-export const StaffScreen = ({ go }: ScreenProps) => (
+export const StaffScreen = ({ link }: ScreenProps) => (
   <RecordList
     title="Staff & Roles"
     load={useLoad(butcheryStaff)}
@@ -36,9 +37,9 @@ export const StaffScreen = ({ go }: ScreenProps) => (
       key: id,
       title: name,
       lines: [phone || 'No phone'],
-      pill: role ? { text: role.toUpperCase() } : undefined,
+      pill: role ? { text: words(role).toUpperCase() } : undefined,
     })}
-    below={<Link label="Manage staff" onPress={() => go('staff')} />}
+    below={link('staff') && <Link label="Manage staff" onPress={link('staff')} />}
   />
 );
 
@@ -165,7 +166,6 @@ export const MySalesScreen = () => (
     title="My Sales"
     load={useLoad(butcheryMySales)}
     rows={answer => answer.sales}
-    empty="No sales yet."
     head={({ total_kg, total_amount }) => (
       <StatGrid
         stats={[

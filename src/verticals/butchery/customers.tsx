@@ -5,6 +5,7 @@ import {
   join,
   Link,
   Loaded,
+  may,
   money,
   Overpaid,
   owedTone,
@@ -16,12 +17,13 @@ import {
   useChosen,
   useLoad,
   waysToPay,
+  words,
 } from '../../kit';
 import {
   butcheryCustomerSave,
   butcheryCustomerStatement,
   butcheryCustomers,
-  butcheryDebtors,
+  butcheryOwed,
   butcherySettle,
   CUSTOMER_TYPES,
   type Customer,
@@ -29,14 +31,17 @@ import {
 import { customerChoices } from './looks';
 
 /** Who owes what, and what they pay of it. */
-export function OwedScreen() {
-  const owed = useLoad(butcheryDebtors, {});
+export function OwedScreen({ me }: ScreenProps) {
+  const owed = useLoad(butcheryOwed);
+  const maySettle = may(butcherySettle.for, me);
+  // They tell two of one name apart: no call takes a payment back.
+  const known = useLoad(butcheryCustomers).data?.customers;
+  const whoIs = (id: number): Partial<Customer> => known?.find(one => one.id === id) ?? {};
   return (
     <RecordList
       title="Credit & Arrears"
       load={owed}
-      rows={answer => answer.customers}
-      empty="Nobody owes anything."
+      rows={answer => answer.customers?.map(one => ({ ...whoIs(one.id), ...one }))}
       search={{
         hint: 'Search by name or phone',
         texts: one => [one.name, one.business_name, one.phone],
@@ -44,7 +49,7 @@ export function OwedScreen() {
       head={({ total, count }) => (
         <StatGrid
           stats={[
-            {
+            maySettle && {
               label: 'Total Owed',
               value: money(total),
               sub: `${count ?? 0} customers`,
@@ -60,33 +65,35 @@ export function OwedScreen() {
         right: money(one.owed),
         rightTone: 'bad',
       })}
-      open={(one, close) => (
-        <EntryForm
-          title={`Settle — ${one.name}`}
-          id={one.id}
-          fields={{
-            amount: {
-              label: 'Amount',
-              kind: 'amount',
-              start: cents(one.owed),
-              need: 'Enter the amount',
-            },
-            payment_method: {
-              label: 'Payment',
-              options: waysToPay('cash', 'mpesa'),
-              start: 'cash',
-            },
-          }}
-          call={butcherySettle}
-          entry={typed => ({ customer_id: one.id, ...typed })}
-          button="Settle"
-          busyLabel="Settling..."
-          done={(_, { amount }) => [`${money(amount)} from ${one.name} recorded`]}
-          onClose={close}
-        >
-          {({ amount }) => <Overpaid amount={amount} owed={one.owed} />}
-        </EntryForm>
-      )}
+      open={(one, close) =>
+        maySettle && (
+          <EntryForm
+            title={`Settle — ${one.name}`}
+            id={one.id}
+            fields={{
+              amount: {
+                label: 'Amount',
+                kind: 'amount',
+                start: cents(one.owed),
+                need: 'Enter the amount',
+              },
+              payment_method: {
+                label: 'Payment',
+                options: waysToPay('cash', 'mpesa'),
+                start: 'cash',
+              },
+            }}
+            call={butcherySettle}
+            entry={typed => ({ customer_id: one.id, ...typed })}
+            button="Settle"
+            busyLabel="Settling..."
+            done={(_, { amount }) => [`${money(amount)} from ${one.name} recorded`]}
+            onClose={close}
+          >
+            {({ amount }) => <Overpaid amount={amount} owed={one.owed} />}
+          </EntryForm>
+        )
+      }
     />
   );
 }
@@ -124,7 +131,7 @@ export function CustomersScreen({ go }: ScreenProps) {
       row={({ id, name, business_name, customer_type, phone, balance }) => ({
         key: id,
         title: name,
-        lines: [join(business_name || customer_type, phone || 'No phone')],
+        lines: [join(business_name || words(customer_type), phone || 'No phone')],
         right: money(balance),
         rightTone: owedTone(balance),
       })}

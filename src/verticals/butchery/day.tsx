@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import {
-  cents,
   EntryForm,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   signTone,
   Tip,
@@ -34,7 +35,7 @@ const Money = ({ cash, mpesa, credit }: Partial<DayTotals>) => (
 );
 
 /** What was sold today. */
-export const TodayScreen = () => (
+export const TodayScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Today's Sales"
     load={useLoad(butcheryToday)}
@@ -44,12 +45,12 @@ export const TodayScreen = () => (
       <>
         <StatGrid
           stats={[
-            { label: 'Revenue', value: money(total_revenue), tone: 'good' },
+            may('day', me) && { label: 'Revenue', value: money(total_revenue), tone: 'good' },
             { label: 'Weight', value: kilos(total_kg) },
             { label: 'Sales', value: sale_count },
           ]}
         />
-        <Money {...rest} />
+        {may('day', me) ? <Money {...rest} /> : null}
       </>
     )}
     row={saleRow}
@@ -82,8 +83,6 @@ export function DailyTakingsScreen() {
   );
 }
 
-const offBy = (off: number) => `${off < 0 ? 'Short' : 'Over'} by ${money(Math.abs(off))}`;
-
 /** What was counted against what the day's sales should have brought in. */
 export function DayCloseScreen() {
   const sales = useLoad(butcheryToday);
@@ -110,12 +109,7 @@ export function DayCloseScreen() {
             big: true,
             zero: true,
           },
-          mpesa_confirmed: {
-            label: 'M-Pesa confirmed',
-            kind: 'amount',
-            need: 'How much M-Pesa came in?',
-            zero: true,
-          },
+          mpesa_confirmed: { label: 'M-Pesa confirmed', kind: 'amount', ifEmpty: 0 },
           notes: { label: 'Notes (optional)', kind: 'note' },
         }}
         call={butcheryCloseDay}
@@ -123,19 +117,15 @@ export function DayCloseScreen() {
         busyLabel="Closing..."
         done={({ variance }) => {
           setVariance(variance);
-          const text = variance ? offBy(variance) : undefined;
-          return ['Day closed', text, variance < 0 ? 'warn' : undefined];
+          return ['Day closed'];
         }}
       >
-        {({ cash_counted, mpesa_confirmed }) => {
-          if (!sales.data || cash_counted === undefined || mpesa_confirmed === undefined)
-            return variance === undefined ? null : (
-              <Tip tone={signTone(variance)} title={`Variance: ${money(variance)}`} />
-            );
-          const { cash = 0, mpesa = 0 } = sales.data;
-          const off = cents(cash_counted + mpesa_confirmed - cash - mpesa);
-          return off ? <Tip tone={off < 0 ? 'bad' : 'warn'} title={offBy(off)} /> : null;
-        }}
+        {({ cash_counted }) =>
+          // Gone at the next count: it is not what that one comes to.
+          variance === undefined || cash_counted !== undefined ? null : (
+            <Tip tone={signTone(variance)} title={`Variance: ${money(variance)}`} />
+          )
+        }
       </EntryForm>
     </Page>
   );
@@ -147,7 +137,6 @@ export const VarianceScreen = () => (
     title="Variance History"
     load={useLoad(butcheryVariance)}
     rows={answer => answer.days}
-    empty="No day closed yet."
     head={({ variance }) => (
       <StatGrid
         stats={[{ label: '7-Day Variance', value: money(variance), tone: signTone(variance) }]}

@@ -125,13 +125,14 @@ export function ExpensesScreen() {
             }}
             call={butcheryExpenseSave}
             button="Save"
+            // The list is not for everybody who records one.
+            done={() => ['Expense recorded']}
             onClose={close}
           />
         ),
       }}
       load={expenses}
       rows={answer => answer.expenses}
-      empty="No expenses this month."
       head={({ total }) => (
         <StatGrid stats={[{ label: 'This Month', value: money(total), tone: 'bad' }]} />
       )}

@@ -10,7 +10,7 @@ import { AnimalTypesScreen, AuditScreen, CutsAndPricesScreen, SettingsScreen } f
 export const screens: ScreenTable = {
   ...section('Sales', 'work', {
     'record-sale': { title: 'Record Sale', screen: RecordSaleScreen },
-    today: { title: 'Today', for: 'day', screen: TodayScreen },
+    today: { title: 'Today', screen: TodayScreen },
   }),
   ...section('Carcass', 'work', {
     'receive-carcass': { title: 'Receive Carcass', screen: ReceiveCarcassScreen },
@@ -18,7 +18,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'day', {
     money: { title: 'Daily Takings', for: 'business', screen: DailyTakingsScreen },
-    owed: { title: 'Credit & Arrears', screen: OwedScreen },
+    owed: { title: 'Credit & Arrears', for: 'work', screen: OwedScreen },
     'day-close': { title: 'Close Day', screen: DayCloseScreen },
   }),
   ...section('Customers', 'work', {
@@ -35,16 +35,16 @@ export const screens: ScreenTable = {
     yield: { title: 'Carcass Yield', for: 'work', screen: CarcassYieldScreen },
     variance: { title: 'Variance', screen: VarianceScreen },
     reports: { title: 'Reports Hub', screen: ReportsScreen },
-    expenses: { title: 'Expenses', screen: ExpensesScreen },
+    expenses: { title: 'Expenses', for: 'work', screen: ExpensesScreen },
   }),
   ...section('Staff', 'work', {
-    'staff-roles': { title: 'Staff & Roles', for: 'owner', screen: StaffScreen },
+    'staff-roles': { title: 'Staff & Roles', screen: StaffScreen },
     commission: { title: 'Commission Rules', for: 'business', screen: CommissionScreen },
     crew: { title: 'Crew Pay', for: 'business', screen: CrewScreen },
     'my-sales': { title: 'My Sales', screen: MySalesScreen },
     'my-earnings': { title: 'My Earnings', screen: MyEarningsScreen },
   }),
-  ...section('Settings', 'business', {
+  ...section('Settings', 'work', {
     cuts: { title: 'Cuts & Prices', screen: CutsAndPricesScreen },
     animals: { title: 'Animal Types', screen: AnimalTypesScreen },
     settings: { title: 'Business Settings', screen: SettingsScreen },

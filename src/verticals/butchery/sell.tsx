@@ -6,6 +6,7 @@ import {
   choicesOf,
   join,
   Loaded,
+  labelOf,
   money,
   Note,
   Page,
@@ -56,7 +57,7 @@ export function RecordSaleScreen() {
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
           money(amount),
           amount !== asked && `not ${money(asked)}`,
-          PAYMENTS.find(({ value }) => value === sale.payment)?.label,
+          labelOf(PAYMENTS, sale.payment),
           customers.find(({ id }) => id === sale.customer_id)?.name,
         ),
       );

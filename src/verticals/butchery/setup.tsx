@@ -1,13 +1,14 @@
 import {
   choicesOf,
   EntryForm,
-  FormCard,
   type FormProps,
   join,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
+  type ScreenProps,
   useLoad,
 } from '../../kit';
 import {
@@ -23,13 +24,14 @@ import {
 } from './calls';
 
 /** What is sold, and for how much a kilo. */
-export function CutsAndPricesScreen() {
+export function CutsAndPricesScreen({ me }: ScreenProps) {
   const cuts = useLoad(butcheryCuts);
+  const mayChange = may(butcheryCutSave.for, me);
   const form = (onClose: () => void, cut?: Cut) => <CutForm cut={cut} onClose={onClose} />;
   return (
     <RecordList
       title="Cuts & Prices"
-      add={{ label: 'Add Cut', form }}
+      add={mayChange && { label: 'Add Cut', form }}
       load={cuts}
       rows={answer => answer.cuts}
       empty="No cuts yet. Add your first one."
@@ -42,7 +44,7 @@ export function CutsAndPricesScreen() {
         under: 'a kilo',
         faint: !active,
       })}
-      open={(cut, close) => form(close, cut)}
+      open={mayChange ? (cut, close) => form(close, cut) : undefined}
     />
   );
 }
@@ -76,7 +78,8 @@ function CutForm({ cut, ...form }: FormProps & { cut?: Cut }) {
 }
 
 /** The kinds of animal whose carcasses come in. */
-export function AnimalTypesScreen() {
+export function AnimalTypesScreen({ me }: ScreenProps) {
+  const mayChange = may(butcheryAnimalSave.for, me);
   const animals = useLoad(butcheryAnimals, undefined, { refused: 'Failed to load animal types' });
   const form = (onClose: () => void, animal?: Animal) => (
     <EntryForm
@@ -86,7 +89,7 @@ export function AnimalTypesScreen() {
         name: {
           label: 'Name',
           hint: 'e.g. Beef',
-          need: 'What is it called?',
+          need: true,
           maxLength: 50,
           autoFocus: true,
         },
@@ -102,17 +105,17 @@ export function AnimalTypesScreen() {
   return (
     <RecordList
       title="Animal Types"
-      add={{ label: 'Add animal type', form }}
+      add={mayChange && { label: 'Add animal type', form }}
       load={animals}
       rows={answer => answer.animals}
       empty="No animal types yet. Add your first one."
       row={({ id, name }) => ({
         key: id,
         title: name,
-        right: 'Edit',
+        right: mayChange ? 'Edit' : undefined,
         rightTone: 'primary',
       })}
-      open={(animal, close) => form(close, animal)}
+      open={mayChange ? (animal, close) => form(close, animal) : undefined}
     />
   );
 }
@@ -123,22 +126,20 @@ export function SettingsScreen() {
     <Page title="Business Settings">
       <Loaded load={loaded}>
         {({ settings = {} }) => (
-          <FormCard>
-            <EntryForm
-              record={{ ...settings, mpesa_till: settings.mpesa_till || '' }}
-              fields={{
-                business_name: { label: 'Business Name', hint: 'e.g. Kamau Butchery' },
-                location: { label: 'Location', hint: 'e.g. Ngong Road, Nairobi' },
-                mpesa_till: { label: 'M-Pesa Till Number', kind: 'digits', hint: 'e.g. 123456' },
-                currency_symbol: { label: 'Currency Symbol', hint: 'KSh' },
-              }}
-              call={butcherySettingsSave}
-              entry={typed => ({ ...settings, ...typed })}
-              button="Save Settings"
-              refused="Failed to save"
-              done={() => ['Settings saved']}
-            />
-          </FormCard>
+          <EntryForm
+            record={{ ...settings, mpesa_till: settings.mpesa_till || '' }}
+            fields={{
+              business_name: { label: 'Business Name', hint: 'e.g. Kamau Butchery' },
+              location: { label: 'Location', hint: 'e.g. Ngong Road, Nairobi' },
+              mpesa_till: { label: 'M-Pesa Till Number', kind: 'digits', hint: 'e.g. 123456' },
+              currency_symbol: { label: 'Currency Symbol', hint: 'KSh' },
+            }}
+            call={butcherySettingsSave}
+            entry={typed => ({ ...settings, ...typed })}
+            button="Save Settings"
+            refused="Failed to save"
+            done={() => ['Settings saved']}
+          />
         )}
       </Loaded>
     </Page>

@@ -28,7 +28,7 @@ export interface Alert {
   target?: string;
   params?: Record<string, unknown>;
 }
-export const chamaAlerts = listCall<void, Alert>('/chama/alerts', 'alerts', { for: 'day' });
+export const chamaAlerts = listCall<void, Alert>('/chama/alerts', 'alerts');
 
 export interface Member {
   id: number;
@@ -41,9 +41,7 @@ export interface Member {
 export const chamaMembers = listCall<void, Member>('/chama/members', 'members', {
   only: { business: ['total_contributed'] },
 });
-export const chamaMemberAdd = call<{ name: string; phone: string }>('/chama/member/add', {
-  for: 'day',
-});
+export const chamaMemberAdd = call<{ name: string; phone: string }>('/chama/member/add');
 
 export interface Contribution {
   member: string;
@@ -55,7 +53,7 @@ export const chamaContributions = call<
   void,
   { contributions: Contribution[]; unpaid: { name: string; phone?: string }[]; target: number }
 >('/chama/contributions', {
-  only: { day: ['unpaid'], business: ['target'] },
+  only: { business: ['target'] },
   names: { name: ['member'] },
 });
 export const chamaContributionRecord = call<{
@@ -63,14 +61,14 @@ export const chamaContributionRecord = call<{
   amount: number;
   payment_method: Method;
 }>('/chama/contribution/record');
-export const chamaReminder = call('/chama/reminder', { for: 'day' });
+export const chamaReminder = call('/chama/reminder');
 
 export interface Behind {
   name: string;
   amount: number;
   months_behind?: number;
 }
-export const chamaArrears = listCall<void, Behind>('/chama/arrears', 'members', { for: 'day' });
+export const chamaArrears = listCall<void, Behind>('/chama/arrears', 'members');
 
 interface CycleRate {
   label: string;
@@ -169,9 +167,7 @@ interface LoanRecord extends Loan {
   repayments: { date?: string; amount: number; payment_method?: string }[];
   guarantors: { name: string; phone?: string; guarantee_amount?: number }[];
 }
-export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loan/detail', {
-  for: 'day',
-});
+export const chamaLoanDetail = call<{ loan_id: number }, LoanRecord>('/chama/loan/detail');
 
 interface OverdueLoan {
   member: string;
@@ -179,9 +175,7 @@ interface OverdueLoan {
   days_overdue?: number;
   due_date?: string;
 }
-export const chamaLoansOverdue = listCall<void, OverdueLoan>('/chama/loans/overdue', 'loans', {
-  for: 'day',
-});
+export const chamaLoansOverdue = listCall<void, OverdueLoan>('/chama/loans/overdue', 'loans');
 
 export const CATEGORIES = ['Medical', 'Funeral', 'Fire', 'Education', 'Other'] as const;
 
@@ -234,14 +228,16 @@ export const chamaInvestments = call<
     monthly_income: number;
     investments: Investment[];
   }
->('/chama/investments', { for: 'business' });
+>('/chama/investments', {
+  only: { business: ['total_invested', 'total_value', 'monthly_income'] },
+});
 export const chamaRecordInvestment = call<{
   name: string;
   type: string;
   purchase_amount: number;
   monthly_income: number;
   notes?: string;
-}>('/chama/record/investment', { for: 'business' });
+}>('/chama/record/investment');
 export const chamaInvestmentDetail = call<
   { investment_id: number },
   Omit<Investment, 'id'> & {
@@ -249,7 +245,7 @@ export const chamaInvestmentDetail = call<
     notes?: string;
     income_history: { month?: string; amount: number }[];
   }
->('/chama/investment/detail', { for: 'business', names: { month: ['date'] } });
+>('/chama/investment/detail', { names: { month: ['date'] } });
 
 interface Meeting {
   title?: string;
@@ -274,7 +270,7 @@ type Attendee = Pick<Member, 'id' | 'name' | 'role'>;
 export const chamaMeetingDetail = call<
   { meeting_id: number },
   Meeting & { attendees: Attendee[]; absentees: Attendee[] }
->('/chama/meeting/detail', { for: 'day' });
+>('/chama/meeting/detail');
 
 export const chamaMemberStatement = call<
   void,

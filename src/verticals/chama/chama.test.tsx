@@ -80,7 +80,6 @@ it('agrees to the cent after a late loan, a late contribution, a claim and a pay
 
   await press(line, 'Peter Odhiambo');
   await type(line, 'Repayment amount (KSh)', '1,500.50');
-  screen.getByText('KSh 10,499.50 is left to pay');
   await press(line, 'Record repayment');
   expect(line.to('/chama/loan/repay')).toEqual([{ loan_id: 2, amount: 1500.5 }]);
   const { after, last } = await expectChange(1500.5);
@@ -158,6 +157,18 @@ it('shows a supervisor the money of today, not of the month', async () => {
   await open('this-cycle', { line, person: 2 });
   expect(shown()).toContain('Paid 7 Collected today KSh 6,000 ');
   expect(shown()).not.toMatch(/Total collected|Target/);
+});
+
+it('lets an attendant remind who has not paid, without a total in sight', async () => {
+  const { line } = await open('this-cycle', { person: 3 });
+  expect(shown()).toContain('Unpaid members');
+  await press(line, 'Send reminder to unpaid');
+  screen.getByText('Reminders sent');
+  for (const key of ['this-cycle', 'arrears', 'active-loans', 'overdue', 'investments']) {
+    await open(key, { line, person: 3 });
+    expect(shown()).toMatch(/KSh/);
+    expect(shown()).not.toMatch(/Total|Collected|Target/);
+  }
 });
 
 it('lets an attendant claim without seeing what the fund holds', async () => {

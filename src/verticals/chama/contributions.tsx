@@ -108,7 +108,7 @@ export function ContributionsThisCycleScreen({ me }: ScreenProps) {
         <StatGrid
           stats={[
             { label: 'Paid', value: paid.length, tone: 'good' },
-            {
+            may('day', me) && {
               label: seesCycle ? 'Total collected' : 'Collected today',
               value: money(sum(visible(paid, me), ({ amount }) => amount)),
               tone: 'good',
@@ -156,7 +156,7 @@ const behindRow = ({ name, amount, months_behind }: Behind): RowItem => ({
 });
 
 /** What members still owe from earlier. */
-export const ArrearsScreen = () => (
+export const ArrearsScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Arrears"
     load={useLoad(chamaArrears)}
@@ -166,7 +166,11 @@ export const ArrearsScreen = () => (
         <StatGrid
           stats={[
             { label: 'Members behind', value: members.length, tone: openTone(members.length) },
-            { label: 'Total arrears', value: money(total), tone: openTone(total) },
+            may('day', me) && {
+              label: 'Total arrears',
+              value: money(total),
+              tone: openTone(total),
+            },
           ]}
         />
       );

@@ -68,7 +68,7 @@ function PayTurn({ slot: { id, name }, onClose }: { slot: Slot } & Pick<FormProp
       {({ balance = 0 }) =>
         balance > 0 ? (
           <>
-            <Note>{`${name} receives the whole group balance of ${money(balance)}. This can't be undone.`}</Note>
+            <Note>{`${name} receives the whole group balance of ${money(balance)}.`}</Note>
             <FormButtons
               label={`Pay out ${money(balance)}`}
               busyLabel="Paying out..."

@@ -4,6 +4,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -21,19 +22,21 @@ import { chamaInvestmentDetail, chamaInvestments, chamaRecordInvestment } from '
 const TYPES = wordChoices(['property', 'vehicle', 'business', 'other']);
 
 /** What the group has bought, and what it is worth now. */
-export const InvestmentsScreen = ({ go }: ScreenProps) => (
+export const InvestmentsScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Investments"
     load={useLoad(chamaInvestments)}
-    head={answer => (
-      <StatGrid
-        stats={[
-          { label: 'Total invested', value: money(answer.total_invested), tone: 'good' },
-          { label: 'Current value', value: money(answer.total_value), tone: 'good' },
-          { label: 'Monthly income', value: money(answer.monthly_income) },
-        ]}
-      />
-    )}
+    head={answer =>
+      may('business', me) && (
+        <StatGrid
+          stats={[
+            { label: 'Total invested', value: money(answer.total_invested), tone: 'good' },
+            { label: 'Current value', value: money(answer.total_value), tone: 'good' },
+            { label: 'Monthly income', value: money(answer.monthly_income) },
+          ]}
+        />
+      )
+    }
     rows={({ investments }) => investments}
     row={({ id, name, type, purchase_amount = 0, purchase_date = '', current_value }) => {
       const value = current_value ?? purchase_amount;
@@ -55,7 +58,7 @@ export function RecordInvestmentScreen() {
   const { fields, typed, isReadable, form } = useFields({
     name: { label: 'Investment name', hint: 'e.g. Plot in Ruiru' },
     type: { label: 'Type', options: TYPES, start: 'property', stays: true },
-    purchase_amount: { label: 'Purchase amount (KSh)', kind: 'amount', hint: '0', zero: false },
+    purchase_amount: { label: 'Purchase amount (KSh)', kind: 'amount', hint: '0' },
     monthly_income: {
       label: 'Monthly income (optional)',
       kind: 'amount',
@@ -87,7 +90,12 @@ export function RecordInvestmentScreen() {
           {...record.button(
             isReadable &&
               name &&
-              purchase_amount && { name, purchase_amount, ...rest, notes: notes || undefined },
+              purchase_amount !== undefined && {
+                name,
+                purchase_amount,
+                ...rest,
+                notes: notes || undefined,
+              },
           )}
         />
       </FormCard>

@@ -5,6 +5,7 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Overpaid,
@@ -66,7 +67,7 @@ export function LoanApplyScreen() {
             amount: {
               label: 'Loan amount (KSh)',
               kind: 'amount',
-              need: 'Enter the loan amount',
+              need: true,
               big: true,
             },
             purpose: { label: 'Purpose (optional)' },
@@ -115,7 +116,7 @@ export function LoanApproveScreen() {
 }
 
 /** What is lent and not yet repaid. */
-export const ActiveLoansScreen = ({ go }: ScreenProps) => (
+export const ActiveLoansScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Active loans"
     load={useLoad(chamaLoans, { status: 'active' })}
@@ -125,7 +126,11 @@ export const ActiveLoansScreen = ({ go }: ScreenProps) => (
         <StatGrid
           stats={[
             { label: 'Active loans', value: loans.length, tone: 'good' },
-            { label: 'Total outstanding', value: money(total), tone: openTone(total) },
+            may('day', me) && {
+              label: 'Total outstanding',
+              value: money(total),
+              tone: openTone(total),
+            },
           ]}
         />
       );
@@ -160,7 +165,7 @@ export function LoanRepayScreen() {
         right: money(amount),
         pill: status ? { text: status, ink: 'good' } : undefined,
       })}
-      open={({ id, member, balance = 0 }) => (
+      open={({ id, member, balance }) => (
         <EntryForm
           title="Record repayment"
           id={id}
@@ -168,7 +173,7 @@ export function LoanRepayScreen() {
             amount: {
               label: 'Repayment amount (KSh)',
               kind: 'amount',
-              need: 'Enter the repayment amount',
+              need: true,
               big: true,
             },
           }}
@@ -178,13 +183,7 @@ export function LoanRepayScreen() {
           busyLabel="Recording..."
           done={(_, { amount }) => ['Repayment recorded', `${money(amount)} from ${member}`]}
         >
-          {({ amount = 0 }) =>
-            amount && amount <= balance ? (
-              <Note>{`${money(balance - amount)} is left to pay`}</Note>
-            ) : (
-              <Overpaid amount={amount} owed={balance} />
-            )
-          }
+          {({ amount }) => <Overpaid amount={amount} owed={balance} />}
         </EntryForm>
       )}
       empty="No active loans."
@@ -243,7 +242,7 @@ export const LoanDetailScreen = ({ loanId }: ScreenProps & { loanId: number }) =
   </Page>
 );
 
-export const OverdueLoansScreen = () => (
+export const OverdueLoansScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Overdue loans"
     load={useLoad(chamaLoansOverdue)}
@@ -251,7 +250,7 @@ export const OverdueLoansScreen = () => (
       <StatGrid
         stats={[
           { label: 'Overdue loans', value: loans.length, tone: openTone(loans.length) },
-          {
+          may('day', me) && {
             label: 'Total overdue',
             value: money(sum(loans, ({ balance }) => balance)),
             tone: 'warn',

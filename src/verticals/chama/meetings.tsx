@@ -53,14 +53,12 @@ export const MeetingScheduleScreen = () => (
 
 /** Writes down a meeting that took place. Everybody counts as present until unticked. */
 export function MeetingRecordScreen() {
-  const load = useLoad(chamaMembers);
+  const load = useLoad(chamaMembers, undefined, { refused: 'Failed to load members' });
   const members = choicesOf(load.data, ({ role }) => role);
-  const { entry, bind, edit, form } = useDraft({
-    date: today(),
-    absent: [] as number[],
-    minutes: '',
-    decisions: '',
-  });
+  const { entry, bind, edit, form } = useDraft(
+    { date: today(), absent: [] as number[], minutes: '', decisions: '' },
+    { stays: ['date', 'absent'] },
+  );
   const present = members.map(({ value }) => value).filter(id => !entry.absent.includes(id));
   const date = readDay(entry.date);
   const save = useSave(chamaRecordMeeting, {
@@ -70,7 +68,7 @@ export function MeetingRecordScreen() {
       said('Meeting saved', `${sent.date} · ${plural(sent.attendee_ids.length, 'member')} present`);
     },
   });
-  const meeting = load.data &&
+  const meeting = !load.waiting &&
     isValid(date) && {
       date,
       attendee_ids: [...present].sort((a, b) => a - b),

@@ -1,39 +1,27 @@
-import {
-  EntryForm,
-  humanize,
-  join,
-  may,
-  money,
-  RecordList,
-  type ScreenProps,
-  StatGrid,
-  useLoad,
-} from '../../kit';
+import { EntryForm, humanize, join, money, RecordList, StatGrid, useLoad } from '../../kit';
 import { chamaMemberAdd, chamaMemberStatement, chamaMembers } from './calls';
 
-export function MembersScreen({ me }: ScreenProps) {
+export function MembersScreen() {
   const members = useLoad(chamaMembers);
   return (
     <RecordList
       title="Members"
       load={members}
-      add={
-        may('day', me) && {
-          label: 'Add member',
-          form: close => (
-            <EntryForm
-              title="New member"
-              fields={{
-                name: { label: 'Name', kind: 'name', need: 'Enter the name' },
-                phone: { label: 'Phone', kind: 'phone' },
-              }}
-              call={chamaMemberAdd}
-              button="Add member"
-              onClose={close}
-            />
-          ),
-        }
-      }
+      add={{
+        label: 'Add member',
+        form: close => (
+          <EntryForm
+            title="New member"
+            fields={{
+              name: { label: 'Name', kind: 'name', need: 'Enter the name' },
+              phone: { label: 'Phone', kind: 'phone' },
+            }}
+            call={chamaMemberAdd}
+            button="Add member"
+            onClose={close}
+          />
+        ),
+      }}
       head={list => (
         <StatGrid stats={[{ label: 'Active members', value: list.length, tone: 'good' }]} />
       )}

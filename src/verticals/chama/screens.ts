@@ -37,12 +37,12 @@ import { ConstitutionScreen, ContributionRulesScreen, GroupProfileScreen } from 
 import { SubmitWelfareClaimScreen, WelfareClaimsScreen, WelfareFundScreen } from './welfare';
 
 export const screens: ScreenTable = {
-  ...section('Contributions', 'day', {
+  ...section('Contributions', 'work', {
     dashboard: { title: 'Dashboard', for: 'business', screen: DashboardScreen },
-    record: { title: 'Record contribution', for: 'work', screen: RecordContributionScreen },
+    record: { title: 'Record contribution', screen: RecordContributionScreen },
     'this-cycle': { title: 'This cycle', screen: ContributionsThisCycleScreen },
     arrears: { title: 'Arrears', screen: ArrearsScreen },
-    'arrears-aging': { title: 'Arrears aging', screen: ArrearsAgingScreen },
+    'arrears-aging': { title: 'Arrears aging', for: 'day', screen: ArrearsAgingScreen },
     'collection-rate': { title: 'Collection rate', for: 'business', screen: CollectionRateScreen },
     alerts: { title: 'Alerts', screen: AlertsScreen },
     'meeting-attendance': {
@@ -52,13 +52,13 @@ export const screens: ScreenTable = {
       screen: MeetingAttendanceScreen,
     },
   }),
-  ...section('Loans', 'day', {
-    'loan-repay': { title: 'Loan repayment', for: 'work', screen: LoanRepayScreen },
-    'loan-apply': { title: 'Apply for a loan', for: 'work', screen: LoanApplyScreen },
-    'loan-approve': { title: 'Approve loans', screen: LoanApproveScreen },
+  ...section('Loans', 'work', {
+    'loan-repay': { title: 'Loan repayment', screen: LoanRepayScreen },
+    'loan-apply': { title: 'Apply for a loan', screen: LoanApplyScreen },
+    'loan-approve': { title: 'Approve loans', for: 'day', screen: LoanApproveScreen },
     'active-loans': { title: 'Active loans', screen: ActiveLoansScreen },
     overdue: { title: 'Overdue loans', screen: OverdueLoansScreen },
-    'loan-rules': { title: 'Loan rules', for: 'work', screen: LoanRulesScreen },
+    'loan-rules': { title: 'Loan rules', screen: LoanRulesScreen },
     'loan-detail': {
       title: 'Loan',
       parent: 'active-loans',
@@ -78,10 +78,10 @@ export const screens: ScreenTable = {
       screen: BankReconciliationScreen,
     },
   }),
-  ...section('Welfare and investments', 'business', {
-    'welfare-claims': { title: 'Welfare claims', for: 'work', screen: WelfareClaimsScreen },
-    'submit-claim': { title: 'Submit a claim', for: 'work', screen: SubmitWelfareClaimScreen },
-    'welfare-fund': { title: 'Welfare fund', screen: WelfareFundScreen },
+  ...section('Welfare and investments', 'work', {
+    'welfare-claims': { title: 'Welfare claims', screen: WelfareClaimsScreen },
+    'submit-claim': { title: 'Submit a claim', screen: SubmitWelfareClaimScreen },
+    'welfare-fund': { title: 'Welfare fund', for: 'day', screen: WelfareFundScreen },
     investments: { title: 'Investments', screen: InvestmentsScreen },
     'record-investment': { title: 'Record an investment', screen: RecordInvestmentScreen },
     'investment-detail': {

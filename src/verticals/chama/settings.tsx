@@ -7,6 +7,7 @@ import {
   type IconName,
   Lines,
   Loaded,
+  labelOf,
   money,
   Note,
   Page,
@@ -31,6 +32,8 @@ export const CYCLES = [
 
 interface SettingsPageProps {
   title: string;
+  /** What the page is called once it is read, where that is not its title. */
+  heading?: (settings: Partial<Settings>) => string | undefined;
   /** Who may change it. Others need the right to edit. */
   editors: string[];
   edit: (settings: Partial<Settings>) => string;
@@ -40,14 +43,15 @@ interface SettingsPageProps {
 }
 
 /** A part of the group's settings: everybody reads it, some may change it. */
-function SettingsPage({ title, editors, edit, icon = 'cog', view, form }: SettingsPageProps) {
+function SettingsPage(props: SettingsPageProps) {
+  const { title, heading, editors, edit, icon = 'cog', view, form } = props;
   const settings = useLoad(chamaSettings);
   const [open, setOpen] = useOpenHere();
   const isOpen = open !== undefined;
   const onClose = () => setOpen(undefined);
   useBackStep(isOpen, onClose);
   return (
-    <Page title={title}>
+    <Page title={heading?.(settings.data ?? {}) || title}>
       <Loaded load={settings}>
         {record =>
           isOpen ? (
@@ -69,6 +73,7 @@ function SettingsPage({ title, editors, edit, icon = 'cog', view, form }: Settin
 export const GroupProfileScreen = () => (
   <SettingsPage
     title="Group Profile"
+    heading={({ name }) => name}
     editors={['chair']}
     edit={() => 'Edit profile'}
     view={group => (
@@ -78,8 +83,7 @@ export const GroupProfileScreen = () => (
           { label: 'Group name', value: group.name || '-' },
           {
             label: 'Type',
-            value:
-              GROUP_TYPES.find(({ value }) => value === group.type)?.label ?? (group.type || '-'),
+            value: labelOf<string>(GROUP_TYPES, group.type) || group.type || '-',
           },
           { label: 'Bank account', value: group.bank_account || '-' },
           { label: 'M-Pesa till', value: group.mpesa_till || '-' },
@@ -124,7 +128,7 @@ export const ContributionRulesScreen = () => (
           { label: 'Amount', value: money(rules.contribution_amount), strong: true },
           {
             label: 'Cycle',
-            value: CYCLES.find(({ value }) => value === cycleOf(rules))?.label ?? cycleOf(rules),
+            value: labelOf<string>(CYCLES, cycleOf(rules)) ?? cycleOf(rules),
           },
           { label: 'Due day', value: rules.due_day ? `Day ${rules.due_day}` : '-' },
           {

@@ -148,7 +148,10 @@ export function WelfareFundScreen() {
             stats={[
               { label: 'Fund balance', value: money(answer.fund_balance), tone: 'good' },
               { label: 'Monthly contribution', value: money(answer.welfare_contribution) },
-              { label: 'Total disbursed', value: money(answer.total_disbursed) },
+              answer.total_disbursed !== undefined && {
+                label: 'Total disbursed',
+                value: money(answer.total_disbursed),
+              },
             ]}
           />
         )
