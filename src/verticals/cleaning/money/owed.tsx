@@ -50,7 +50,7 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
   />
 );
 
-const AGE_TONES = { current: 'primary', days_30: 'warn', days_60: tw.orange800, days_90: 'bad' };
+const AGE_TONES = { current: tw.blue600, days_30: 'warn', days_60: tw.orange800, days_90: 'bad' };
 
 export function ArrearsAgingScreen() {
   const load = useLoad(cleaningAging);

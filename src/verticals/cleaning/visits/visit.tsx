@@ -39,9 +39,9 @@ export const MySitesScreen = ({ go }: ScreenProps) => (
           one.address || 'No address',
           `${one.service_name ?? '-'} | ${one.scheduled_time ?? '-'}`,
         ],
-        pill: visitChip(one.status),
+        pill: visitChip(one.status ?? 'scheduled'),
         onPress: open,
-        actions: one.status === 'done' ? [] : [{ label: 'Check In', onPress: open }],
+        actions: [one.status !== 'done' && { label: 'Check In', secondary: false, onPress: open }],
       };
     }}
   />
