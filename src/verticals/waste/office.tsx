@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import {
   Bars,
   ErrorLine,
@@ -23,7 +24,7 @@ import { rateTone } from './looks';
 export function DashboardScreen({ go, me }: ScreenProps) {
   const dashboard = useLoad(wasteDashboard);
   return (
-    <Page title="Dashboard" line="Households, pickups and money today">
+    <Page title="Dashboard" line="How the collection goes today">
       <Loaded load={dashboard} failed="Failed to load dashboard">
         {({ stats, arrears_total = 0, zone_rates = [], alerts = [] }) => (
           <>
@@ -68,10 +69,10 @@ export function DashboardScreen({ go, me }: ScreenProps) {
               }))}
             />
             {alerts.length ? (
-              <>
+              <View>
                 <SectionLabel>Alerts</SectionLabel>
                 <ErrorLine>{alerts.join('\n')}</ErrorLine>
-              </>
+              </View>
             ) : null}
           </>
         )}

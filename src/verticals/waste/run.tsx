@@ -73,7 +73,7 @@ export function CollectionRunScreen() {
           key: id,
           title: name,
           lines: [gate_ref],
-          pill: done ? { text: '✓', ink: 'good' } : undefined,
+          pill: done ? { text: '✓ Collected', ink: 'good' } : undefined,
           under: waits ? 'Marked, waits to be sent' : status,
           underTone: waits ? 'warn' : statusTone(status),
           actions: [

@@ -50,7 +50,12 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
   />
 );
 
-const AGE_TONES = { current: tw.blue600, days_30: 'warn', days_60: tw.orange800, days_90: 'bad' };
+const AGE_TONES = {
+  current: tw.blue600,
+  days_30: tw.yellow800,
+  days_60: tw.orange800,
+  days_90: tw.red800,
+};
 
 export function ArrearsAgingScreen() {
   const load = useLoad(cleaningAging);

@@ -145,7 +145,7 @@ export const cleaningMessages = call<
       sent_at?: string;
     }[];
   }
->('/cleaning/messages', { for: 'books' });
+>('/cleaning/messages');
 
 export const CYCLES = [
   { value: 'monthly', label: 'Monthly' },
