@@ -181,6 +181,9 @@ describe('billing', () => {
     await open('generate-invoices', line);
     await press(line, 'Preview Invoices');
     screen.getByText('0 invoices to generate');
+    await press(line, 'Next month');
+    await press(line, 'Previous month');
+    expect(shown()).not.toContain('to generate');
   });
 
   it('takes a payment off what is owed, on every screen', async () => {
