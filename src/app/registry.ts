@@ -211,7 +211,7 @@ export const registry: readonly Vertical[] = [
   },
   {
     module: 'pelivox_waste',
-    title: 'Waste collection',
+    title: 'Waste Collection',
     load: () => import('../verticals/waste/app'),
   },
   {

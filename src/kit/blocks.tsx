@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { createContext, type ReactNode, useContext, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button, Link } from './button';
 import { cents, money } from './format';
@@ -14,15 +14,21 @@ type Sometimes<T> = T | undefined | null | false | '' | 0;
 
 const there = <T,>(list: readonly Sometimes<T>[] = []) => list.filter(Boolean) as T[];
 
+const InCard = createContext(false);
+
 export function Card({ children, style }: { children: ReactNode; style?: ViewStyle }) {
   const theme = useTheme();
   const look = { backgroundColor: theme.surf, borderColor: theme.line };
+  // Nobody needs a card in a card.
+  if (useContext(InCard)) return <View style={style}>{children}</View>;
   return <View style={[styles.card, look, shadow(theme), style]}>{children}</View>;
 }
 
 /** A card around a small form. */
 export const FormCard = ({ children }: { children: ReactNode }) => (
-  <Card style={styles.formCard}>{children}</Card>
+  <Card style={styles.formCard}>
+    <InCard value>{children}</InCard>
+  </Card>
 );
 
 export function SectionLabel({ children }: { children: ReactNode }) {
@@ -354,8 +360,8 @@ export interface RowItem {
   struck?: boolean;
   /** Not to be had now. */
   faint?: boolean;
-  /** It needs somebody: overdue, running low. */
-  tint?: 'bad' | 'warn';
+  /** It needs somebody: overdue, running low. Or it is done. */
+  tint?: 'bad' | 'warn' | 'good';
   right?: string;
   rightTone?: string;
   /** Under the figure at the right. */

@@ -12,7 +12,7 @@ import { matches } from './matches';
 import { markAmong } from './namesakes';
 import { Opened } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
-import { FONT, RADIUS, useTheme } from './theme';
+import { FONT, RADIUS, tone, useTheme } from './theme';
 import type { Answer, Load } from './useLoad';
 
 interface RecordListProps<A, Item> {
@@ -29,6 +29,8 @@ interface RecordListProps<A, Item> {
   failed?: string;
   /** Said when there is nothing; a second line may tell what to do about it. */
   empty?: string | [string, string];
+  /** "good" where it is good news. */
+  emptyTone?: string;
   /**
    * A search field that finds rows by these texts. A long list has one in any case, for what its rows say;
    * `false` where the server searches, or where these are only a part of them.
@@ -200,7 +202,9 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
           <Note>{(search || byRow).none ?? `No results for "${query}"`}</Note>
         ) : emptyText ? (
           <View style={[styles.empty, { borderColor: theme.line }]}>
-            <Text style={[styles.emptyTitle, { color: theme.ink }]}>{emptyText[0]}</Text>
+            <Text style={[styles.emptyTitle, { color: tone(theme, props.emptyTone) ?? theme.ink }]}>
+              {emptyText[0]}
+            </Text>
             {emptyText[1] ? <Text style={{ color: theme.dim }}>{emptyText[1]}</Text> : null}
           </View>
         ) : null}

@@ -1,7 +1,11 @@
 import { makeTheme, type VerticalApp } from '../../kit';
 import { screens } from './screens';
 
-const STARTS: Record<string, string> = { supervisor: 'week-schedule', accountant: 'arrears' };
+const STARTS: Record<string, string> = {
+  supervisor: 'week-schedule',
+  crew_leader: 'my-sites',
+  accountant: 'arrears',
+};
 
 export const app: VerticalApp = {
   screens,

@@ -62,6 +62,12 @@ it('the manager gets the menu of the owner, but for the staff', async () => {
   expect(screen.queryByText('Staff')).toBeNull();
 });
 
+it.each(['clients', 'services'])('a crew leader reads the %s without their prices', async key => {
+  await openScreen('cleaning', screens, key, { line: connect(), person: 3 });
+  expect(shown()).toContain('Office Cleaning');
+  expect(shown()).not.toContain('KSh');
+});
+
 it('what was written to one client goes to nobody else', async () => {
   const line = await open('messages');
   await press(line, '+ New');
@@ -175,6 +181,9 @@ describe('billing', () => {
     await open('generate-invoices', line);
     await press(line, 'Preview Invoices');
     screen.getByText('0 invoices to generate');
+    await press(line, 'Next month');
+    await press(line, 'Previous month');
+    expect(shown()).not.toContain('to generate');
   });
 
   it('takes a payment off what is owed, on every screen', async () => {

@@ -1,17 +1,13 @@
-import { type PillLook, useStep } from '../../kit';
-
-type Mood = 'good' | 'warn' | 'bad' | 'primary';
+import { useStep } from '../../kit';
 
 /** A status in capitals, in the colours of its list. */
-export const chip = (status = '', moods: Record<string, Mood> = {}, other?: Mood): PillLook => ({
-  text: status.toUpperCase(),
-  ink: moods[status] ?? other,
-});
+export const chip = (status = '', inks: Record<string, string> = {}, other?: string) =>
+  status && { text: status.toUpperCase(), ink: inks[status] ?? other };
 
-export const visitChip = (status = 'scheduled') => chip(status, { done: 'good', missed: 'bad' });
+export const visitChip = (status?: string) => chip(status, { done: 'good', missed: 'bad' });
 
 /** Green from here, amber from there, and red below. */
-export const mood = (rate = 0, good = 90, warn = 70): Mood =>
+export const mood = (rate = 0, good = 90, warn = 70) =>
   rate >= good ? 'good' : rate >= warn ? 'warn' : 'bad';
 
 /** The month above a page, as the server is asked for it, and the steps to others. */

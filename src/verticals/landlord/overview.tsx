@@ -123,6 +123,7 @@ export function VacantScreen() {
       load={vacancy}
       rows={answer => answer.vacant_units}
       empty="All units occupied"
+      emptyTone="good"
       head={({ vacant_units = [], rent_lost }) => (
         <StatGrid
           stats={[

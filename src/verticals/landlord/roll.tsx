@@ -64,6 +64,7 @@ export function ArrearsScreen({ me }: ScreenProps) {
       title="Arrears"
       load={arrears}
       empty="No arrears — all tenants current"
+      emptyTone="good"
       search={tenantSearch}
       head={list => {
         const total = may('day', me) ? sum(list, debtor => debtor.arrears) : 0;

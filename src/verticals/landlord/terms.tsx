@@ -209,6 +209,7 @@ export function ReviewsScreen({ me }: ScreenProps) {
       line={list => `${list.filter(({ status }) => status !== 'applied').length} due for review`}
       load={reviews}
       empty="No rent reviews due"
+      emptyTone="good"
       row={review => ({
         key: review.id,
         title: review.tenant_name,

@@ -34,8 +34,7 @@ export interface Dashboard {
 }
 
 export const wasteDashboard = call<void, Dashboard>('/waste/dashboard', {
-  for: 'day',
-  only: { business: ['zone_rates'] },
+  only: { day: ['today_money', 'arrears_total'], business: ['zone_rates'] },
 });
 
 /** A household on the crew's way. */
@@ -137,7 +136,7 @@ export const wasteArrears = call<
       balance: number;
     }[];
   }
->('/waste/arrears', { for: 'day' });
+>('/waste/arrears', { only: { day: ['total', 'by_zone'] } });
 
 export const wasteMyPay = call<void, { daily_wage: number; days_worked: number; total: number }>(
   '/waste/my/pay',
@@ -151,16 +150,16 @@ export const wasteProfit = call<
     total_expenses: number;
     net: number;
   }
->('/waste/pnl', { for: 'owner' });
+>('/waste/pnl', { for: 'business' });
 
 export const wasteMoney = call('/waste/money', { for: 'day' });
 export const wasteAging = call('/waste/arrears/aging', { for: 'business' });
 export const wasteRates = call('/waste/collection-rate', { for: 'business' });
 export const wasteMyCollections = call('/waste/my/collections');
 export const wasteCrewPay = call('/waste/crew/pay', { for: 'business' });
-export const wasteSettings = call('/waste/settings', { for: 'business' });
+export const wasteSettings = call('/waste/settings');
 
 export const wasteInvoice = call('/waste/invoices/generate', { for: 'business' });
-export const wasteRemind = call('/waste/reminders/send', { for: 'day' });
+export const wasteRemind = call('/waste/reminders/send');
 export const wasteDisposal = call('/waste/disposal', { for: 'business' });
 export const wasteExpenses = call('/waste/expense', { for: 'business' });

@@ -5,9 +5,11 @@ import {
   choicesOf,
   EntryForm,
   type FormProps,
+  humanize,
   join,
   Lines,
   Loaded,
+  labelOf,
   may,
   money,
   Page,
@@ -164,9 +166,7 @@ export function HouseholdScreen({ go, household_id }: ScreenProps & { household_
                 rows={payments.map(({ id, amount, method, reference, date }) => ({
                   key: id,
                   title: money(amount),
-                  lines: [
-                    join(METHODS.find(({ value }) => value === method)?.label ?? method, reference),
-                  ],
+                  lines: [join(labelOf(METHODS, method) ?? humanize(method), reference)],
                   right: date,
                 }))}
               />

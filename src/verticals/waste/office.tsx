@@ -1,14 +1,18 @@
+import { View } from 'react-native';
 import {
-  Alerts,
   Bars,
+  ErrorLine,
+  humanize,
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   signTone,
   useLoad,
@@ -17,10 +21,10 @@ import { wasteDashboard, wasteMyPay, wasteProfit, wasteZones } from './calls';
 import { rateTone } from './looks';
 
 /** How the day goes, and what needs somebody's eye. */
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go, me }: ScreenProps) {
   const dashboard = useLoad(wasteDashboard);
   return (
-    <Page title="Dashboard" line="Households, pickups and money today">
+    <Page title="Dashboard" line="How the collection goes today">
       <Loaded load={dashboard} failed="Failed to load dashboard">
         {({ stats, arrears_total = 0, zone_rates = [], alerts = [] }) => (
           <>
@@ -37,7 +41,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                   value: stats?.today_collections ?? 0,
                   onPress: () => go('today'),
                 },
-                {
+                may('day', me) && {
                   label: 'Money Today',
                   value: money(stats?.today_money),
                   onPress: () => go('money'),
@@ -48,15 +52,13 @@ export function DashboardScreen({ go }: ScreenProps) {
               <Rows
                 rows={[
                   {
-                    title: 'Arrears',
-                    right: money(arrears_total),
-                    rightTone: 'bad',
+                    title: `Arrears: ${money(arrears_total)}`,
+                    tint: 'bad',
                     onPress: () => go('arrears'),
                   },
                 ]}
               />
             ) : null}
-            <Alerts label="Alerts" alerts={alerts} />
             <Bars
               label="Collection Rate by Zone"
               bars={zone_rates.map(({ zone, rate }) => ({
@@ -66,6 +68,12 @@ export function DashboardScreen({ go }: ScreenProps) {
                 tone: rateTone(rate),
               }))}
             />
+            {alerts.length ? (
+              <View>
+                <SectionLabel>Alerts</SectionLabel>
+                <ErrorLine>{alerts.join('\n')}</ErrorLine>
+              </View>
+            ) : null}
           </>
         )}
       </Loaded>
@@ -141,7 +149,7 @@ export function ProfitScreen() {
               { label: 'Revenue (collected)', value: money(revenue), tone: 'good', strong: true },
               ...Object.entries(expenses_by_category).map(([key, amount]) => ({
                 key,
-                label: CATEGORIES[key] ?? key,
+                label: CATEGORIES[key] ?? humanize(key),
                 value: `-${money(amount)}`,
                 tone: 'bad',
               })),

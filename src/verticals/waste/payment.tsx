@@ -46,10 +46,11 @@ export function RecordPaymentScreen({ household_id }: { household_id?: number })
               kind: 'whole',
               start: fee || '',
               need: 'Enter the amount',
+              zero: true,
               big: true,
             },
             method: { label: 'Method', options: METHODS, start: 'mpesa', stays: true },
-            reference: { label: 'M-Pesa code', kind: 'capitals', when: { method: 'mpesa' } },
+            reference: { label: 'M-Pesa code', kind: 'reference', when: { method: 'mpesa' } },
             period_covered: { label: 'Period covered (e.g. Aug 2026)' },
           }}
           call={wastePayment}

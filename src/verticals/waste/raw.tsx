@@ -58,14 +58,13 @@ interface ActionProps {
   title: string;
   line: string;
   call: Call<void, object>;
-  question: string;
 }
 
-function Action({ title, line, call, question }: ActionProps) {
+function Action({ title, line, call }: ActionProps) {
   const [answer, setAnswer] = useState<object>();
   const save = useSave(call, { refused: 'Failed to load', done: setAnswer });
   const start = async () => {
-    if (await ask(`${title}?`, question)) save.send();
+    if (await ask(`${title}?`, line)) save.send();
   };
   return (
     <Page title={title} line={line}>
@@ -76,14 +75,9 @@ function Action({ title, line, call, question }: ActionProps) {
 }
 
 /** The same for what the server does: only when somebody asks for it. */
-export const rawAction = (
-  title: string,
-  line: string,
-  call: Call<void, object>,
-  question: string,
-) => ({
+export const rawAction = (title: string, line: string, call: Call<void, object>) => ({
   title,
-  screen: () => <Action title={title} line={line} call={call} question={question} />,
+  screen: () => <Action title={title} line={line} call={call} />,
 });
 
 const styles = StyleSheet.create({

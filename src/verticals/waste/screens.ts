@@ -25,7 +25,7 @@ import { CollectionRunScreen, MissedPickupsScreen, TodaysCollectionsScreen } fro
 
 export const screens: ScreenTable = {
   ...section('Collection', 'work', {
-    dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    dashboard: { title: 'Dashboard', screen: DashboardScreen },
     run: { title: 'Collection Run', screen: CollectionRunScreen },
     today: { title: "Today's Collections", screen: TodaysCollectionsScreen },
     missed: { title: 'Missed Pickups', screen: MissedPickupsScreen },
@@ -35,14 +35,13 @@ export const screens: ScreenTable = {
     },
     history: raw('Collection History', 'Past collections', wasteMyCollections),
   }),
-  ...section('Money', 'day', {
+  ...section('Money', 'work', {
     payment: {
       title: 'Record Payment',
-      for: 'work',
       optional: ['household_id'],
       screen: RecordPaymentScreen,
     },
-    money: raw('Money Today', 'Payments received today', wasteMoney),
+    money: { for: 'day', ...raw('Money Today', 'Payments received today', wasteMoney) },
     arrears: { title: 'Arrears', screen: ArrearsScreen },
     aging: {
       for: 'business',
@@ -52,16 +51,10 @@ export const screens: ScreenTable = {
       'Payment Reminders',
       'Send payment reminders to overdue households',
       wasteRemind,
-      'Every overdue household gets a message.',
     ),
     invoices: {
       for: 'business',
-      ...rawAction(
-        'Generate Invoices',
-        'Generate monthly invoices',
-        wasteInvoice,
-        'Every household is billed for this month.',
-      ),
+      ...rawAction('Generate Invoices', 'Generate monthly invoices', wasteInvoice),
     },
     stop: raw('Stop Collection', 'Suspend or remove households for non-payment', wasteArrears),
   }),
@@ -92,18 +85,18 @@ export const screens: ScreenTable = {
   ...section('Crew', 'work', {
     'my-pay': { title: 'My Pay', screen: MyPayScreen },
     'my-collections': raw('My Collections', 'Your collection history', wasteMyCollections),
-    crew: { for: 'business', ...raw('Crew', 'Manage crew members', getStaff) },
+    crew: raw('Crew', 'Manage crew members', getStaff),
     'crew-pay': { for: 'business', ...raw('Crew Pay', 'Crew wages this period', wasteCrewPay) },
   }),
   ...section('Reports', 'business', {
-    profit: { title: 'Profit & Loss', for: 'owner', screen: ProfitScreen },
+    profit: { title: 'Profit & Loss', screen: ProfitScreen },
     expenses: raw('Expenses', 'Business expenses', wasteExpenses),
     vehicles: raw('Vehicle / Fuel Log', 'Vehicle and fuel expenses', wasteExpenses),
     rates: raw('Collection Rate', 'Payment collection rate by zone', wasteRates),
     performance: raw('Zone Performance', 'Collection rate by zone', wasteRates),
     audit: raw('Audit Log', 'Recent actions', wasteDashboard),
   }),
-  ...section('Settings', 'business', {
+  ...section('Settings', 'work', {
     'zone-setup': raw('Zone Setup', 'Create and manage zones', wasteZones),
     fees: raw('Collection Fees', 'Zone fees and pricing', wasteZones),
     profile: raw('Business Profile', 'Business name and contact', wasteSettings),

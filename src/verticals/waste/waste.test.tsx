@@ -98,7 +98,7 @@ describe('a payment', () => {
     expect(line.to('/waste/payment')).toMatchObject([{ household_id: 3, amount: 500 }]);
   });
 
-  it.each(['', '0', '-500', '450.50', 'five'])('is never "%s"', async amount => {
+  it.each(['', '-500', '450.50', 'five'])('is never "%s"', async amount => {
     const line = await open('payment', undefined, { household_id: 3 });
     await type(line, 'Amount (KSh) *', amount);
     await press(line, 'Record Payment');
@@ -163,6 +163,15 @@ describe('the office', () => {
     await open('dashboard', undefined, {}, 2);
     screen.getByText('Money Today');
     expect(screen.queryByText('Collection Rate by Zone')).toBeNull();
+  });
+
+  it('shows a crew who owes, and no sum of it', async () => {
+    const line = await open('dashboard', undefined, {}, 3);
+    screen.getByText("Today's Pickups");
+    expect(shown()).not.toContain('KSh');
+    await open('arrears', line, {}, 3);
+    screen.getByText('David Mwangi');
+    expect(shown()).not.toContain('Total Outstanding');
   });
 
   it('shows a loss in red', async () => {

@@ -9,6 +9,7 @@ import {
   type ScreenProps,
   StatGrid,
   said,
+  tw,
   useChoice,
   useLoad,
   useSave,
@@ -21,7 +22,8 @@ export function GenerateInvoicesScreen({ goInstead }: ScreenProps) {
   const [period, steps] = useMonth();
   const [previewed, show] = useState('');
   const month = JSON.stringify(period);
-  const preview = useLoad(cleaningInvoicePreview, previewed === month ? period : null, {
+  if (previewed && previewed !== month) show('');
+  const preview = useLoad(cleaningInvoicePreview, previewed ? period : null, {
     refused: 'Failed to preview',
   });
   const generate = useSave(cleaningInvoiceGenerate, {
@@ -34,7 +36,10 @@ export function GenerateInvoicesScreen({ goInstead }: ScreenProps) {
   return (
     <Page title="Generate Invoices" line="Billing Month">
       {steps}
-      {previewed === month ? null : <Button label="Preview Invoices" onPress={() => show(month)} />}
+      <Button
+        label="Preview Invoices"
+        onPress={() => (previewed ? preview.reload() : show(month))}
+      />
       <Loaded load={preview}>
         {({ count = 0, total, items = [] }) => (
           <>
@@ -79,9 +84,9 @@ export function InvoicesScreen({ go }: ScreenProps) {
       row={one => ({
         key: one.id,
         title: one.client_name,
-        lines: [`${one.number || '-'} | ${one.period || '-'}`],
+        lines: [`Invoice # ${one.number || '-'} | ${one.period || '-'}`],
         right: money(one.amount),
-        pill: chip(one.status, { paid: 'good', overdue: 'bad', sent: 'primary' }),
+        pill: chip(one.status, { paid: 'good', overdue: 'bad', sent: tw.blue600 }),
       })}
     />
   );

@@ -23,6 +23,7 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
     load={useLoad(cleaningArrears)}
     rows={answer => answer.arrears}
     empty="No arrears - all clients up to date!"
+    emptyTone="good"
     head={({ total, arrears = [] }) => (
       <StatGrid
         stats={[
@@ -50,7 +51,12 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
   />
 );
 
-const AGE_TONES = { current: 'primary', days_30: 'warn', days_60: tw.orange800, days_90: 'bad' };
+const AGE_TONES = {
+  current: tw.blue600,
+  days_30: tw.yellow800,
+  days_60: tw.orange800,
+  days_90: tw.red800,
+};
 
 export function ArrearsAgingScreen() {
   const load = useLoad(cleaningAging);

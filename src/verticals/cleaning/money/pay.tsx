@@ -1,23 +1,29 @@
 import {
+  Button,
+  Choices,
   choicesOf,
   EntryForm,
+  Field,
   humanize,
+  isValid,
   join,
   LoadFailure,
   money,
-  Note,
   Overpaid,
   Page,
   Picker,
   plural,
   RecordList,
+  readAmount,
   type ScreenProps,
   SectionLabel,
   StatGrid,
+  said,
   Tip,
   tw,
-  useChosen,
+  useDraft,
   useLoad,
+  useSave,
 } from '../../../kit';
 import { useMonth } from '../looks';
 import { type Client, cleaningClients } from '../office/calls';
@@ -30,69 +36,63 @@ import {
   cleaningPayment,
   cleaningReceipts,
   METHODS,
+  type PaymentEntry,
 } from './calls';
+
+interface Draft extends Pick<PaymentEntry, 'method' | 'reference'> {
+  client_id?: number;
+  amount: string;
+}
 
 /** Takes a client's money. What was typed for one client is gone when another is chosen. */
 export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
   const loaded = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
-  const [chosen, choose] = useChosen(clientId);
   const [period, steps] = useMonth();
+  const start: Draft = { client_id: clientId, amount: '', method: 'cash', reference: '' };
+  const { entry, bind, form } = useDraft(start, { about: 'client_id' });
+  const save = useSave(cleaningPayment, {
+    form,
+    refused: 'Failed to record payment',
+    done: () => {
+      said('Recorded', 'Payment recorded successfully.');
+      goInstead('receipts');
+    },
+  });
+  const { client_id } = entry;
+  const amount = readAmount(entry.amount);
   const { clients = [] } = loaded.data ?? {};
-  const debt = debts.data?.arrears?.find(one => one.client_id === chosen);
-  const listed = clients.find(({ id }) => id === chosen);
+  const debt = debts.data?.arrears?.find(one => one.client_id === client_id);
   // Whoever it was opened for can pay without the lists.
-  const client: Client | undefined =
-    listed ?? (chosen ? { id: chosen, name: debt?.client_name ?? 'Client' } : undefined);
+  const unlisted = client_id && !clients.some(({ id }) => id === client_id);
+  const options = unlisted ? [{ id: client_id, name: debt?.client_name ?? 'Client' }] : clients;
   return (
     <Page title="Record Payment">
       <LoadFailure load={loaded} />
       <Picker
         label="Client *"
         hint="Search a client"
-        options={choicesOf(client && !listed ? [client] : clients, ({ phone }) => phone)}
-        value={client?.id}
-        onChange={choose}
+        options={choicesOf<Client>(options, ({ phone }) => phone)}
+        {...bind('client_id')}
       />
       <LoadFailure load={debts} />
       {debt ? <Tip tone="bad" title={`Owes: ${money(debt.amount)}`} /> : null}
-      {client ? (
-        <EntryForm
-          key={client.id}
-          id={client.id}
-          fields={{
-            amount: {
-              label: 'Amount (KSh) *',
-              kind: 'amount',
-              hint: '0',
-              need: 'Enter a valid amount.',
-              big: true,
-              autoFocus: true,
-            },
-            method: { label: 'Payment Method', options: METHODS, start: 'cash', stays: true },
-            reference: { label: 'Reference', hint: 'M-Pesa code, receipt no., etc.' },
-          }}
-          call={cleaningPayment}
-          entry={typed => ({ client_id: client.id, ...typed, ...period })}
-          button="Record Payment"
-          lacks="Required"
-          refused="Failed to record payment"
-          done={() => {
-            goInstead('receipts');
-            return ['Recorded', 'Payment recorded successfully.'];
-          }}
-        >
-          {({ amount }) => (
-            <>
-              <SectionLabel>For Month</SectionLabel>
-              {steps}
-              {debt ? <Overpaid amount={amount} owed={debt.amount} /> : null}
-            </>
-          )}
-        </EntryForm>
-      ) : (
-        <Note>Select a client.</Note>
-      )}
+      <Field label="Amount (KSh) *" kind="amount" hint="0" big {...bind('amount')} />
+      {debt && isValid(amount) ? <Overpaid amount={amount} owed={debt.amount} /> : null}
+      <Choices label="Payment Method" options={METHODS} {...bind('method')} />
+      <SectionLabel>For Month</SectionLabel>
+      {steps}
+      <Field label="Reference" hint="M-Pesa code, receipt no., etc." {...bind('reference')} />
+      <Button
+        label="Record Payment"
+        {...save.button(
+          !client_id
+            ? ['Required', 'Select a client.']
+            : !isValid(amount) || !amount
+              ? ['Required', 'Enter a valid amount.']
+              : { ...entry, client_id, amount, ...period },
+        )}
+      />
     </Page>
   );
 }

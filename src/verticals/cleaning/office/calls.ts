@@ -41,12 +41,9 @@ export interface Client {
 }
 
 export const cleaningClients = call<void, { clients: Client[] }>('/cleaning/clients', {
-  for: 'books',
+  only: { books: ['monthly_rate'] },
 });
-export const cleaningClientSave = call<ClientEntry, { client_id: number }>(
-  '/cleaning/client/save',
-  { for: 'books' },
-);
+export const cleaningClientSave = call<ClientEntry, { client_id: number }>('/cleaning/client/save');
 
 export const FREQUENCIES = [
   { value: 'daily', label: 'Daily' },
@@ -61,9 +58,7 @@ export interface Terms {
   start_date?: string;
 }
 
-export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save', {
-  for: 'books',
-});
+export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save');
 
 interface Contract {
   id: number;
@@ -96,7 +91,7 @@ export interface ServiceEntry {
 export const cleaningServices = call<
   void,
   { services: (ServiceEntry & { id: number; client_count?: number })[] }
->('/cleaning/services', { for: 'books' });
+>('/cleaning/services', { only: { books: ['rate'] } });
 export const cleaningServiceSave = call<ServiceEntry>('/cleaning/service/save', {
   for: 'business',
 });
@@ -137,10 +132,7 @@ export interface MessageEntry {
   template: string;
 }
 
-export const cleaningMessageSend = call<MessageEntry, { count?: number }>(
-  '/cleaning/message/send',
-  { for: 'books' },
-);
+export const cleaningMessageSend = call<MessageEntry, { count?: number }>('/cleaning/message/send');
 export const cleaningMessages = call<
   void,
   {
@@ -153,7 +145,7 @@ export const cleaningMessages = call<
       sent_at?: string;
     }[];
   }
->('/cleaning/messages', { for: 'books' });
+>('/cleaning/messages');
 
 export const CYCLES = [
   { value: 'monthly', label: 'Monthly' },
@@ -180,7 +172,7 @@ export interface Config {
 }
 
 export const cleaningConfig = call<void, { config?: Partial<Config> }>('/cleaning/config', {
-  for: 'business',
+  for: 'work',
 });
 /** Each screen saves its own part. The rest stays as it is. */
 export const cleaningConfigSave = call<Partial<Config>>('/cleaning/config/save', {

@@ -11,6 +11,7 @@ import {
   plural,
   RecordList,
   type ScreenProps,
+  tw,
   useChoice,
   useLoad,
 } from '../../../kit';
@@ -33,7 +34,7 @@ function useTermFields() {
   const load = useLoad(cleaningServices);
   const options = (load.data?.services ?? []).map(({ id, name, rate }) => ({
     value: id,
-    label: `${name} (KSh ${rate})`,
+    label: rate === undefined ? name : `${name} (KSh ${rate})`,
   }));
   return {
     load,
@@ -52,7 +53,7 @@ export function ClientsScreen() {
   return (
     <RecordList
       title="Clients"
-      line={({ clients = [] }) => plural(clients.length, 'client')}
+      line={(_, found) => plural(found, 'client')}
       add={{
         label: '+ Add Client',
         form: close => <ClientForm onClose={close} onUnsaved={keep} />,
@@ -65,25 +66,25 @@ export function ClientsScreen() {
         texts: one => [one.name, one.phone],
         none: 'No clients found',
       }}
-      row={({ status = 'active', ...one }) => ({
+      row={one => ({
         key: one.id,
         title: one.name,
         lines: [
           one.phone || 'No phone',
           one.address,
-          one.service_name && `${one.service_name} - ${money(one.monthly_rate)}/mo`,
+          [one.service_name, one.monthly_rate !== undefined && `${money(one.monthly_rate)}/mo`]
+            .filter(Boolean)
+            .join(' - '),
         ],
-        pill: chip(status, { active: 'good', suspended: 'bad' }),
+        pill: one.status
+          ? chip(one.status, { active: 'good', suspended: 'bad' })
+          : { text: 'ACTIVE' },
       })}
       openLabel="Add Contract"
       open={({ id, service_name }, close) =>
-        service_name ? undefined : (
-          <ContractForm
-            client_id={id}
-            terms={unsaved.client_id === id ? unsaved : {}}
-            onClose={close}
-          />
-        )
+        unsaved.client_id === id && !service_name ? (
+          <ContractForm client_id={id} terms={unsaved} onClose={close} />
+        ) : undefined
       }
     />
   );
@@ -268,8 +269,8 @@ export function ServicesScreen({ me }: ScreenProps) {
           one.description,
           one.client_count === undefined ? undefined : plural(one.client_count, 'client'),
         ],
-        right: `${money(one.rate)}/mo`,
-        rightTone: 'primary',
+        right: one.rate === undefined ? undefined : `${money(one.rate)}/mo`,
+        rightTone: tw.blue600,
       })}
     />
   );

@@ -9,7 +9,9 @@ import {
   Picker,
   RecordList,
   Rows,
+  SectionLabel,
   said,
+  tw,
   useDraft,
   useLoad,
   useSave,
@@ -58,7 +60,7 @@ export function MessagesScreen() {
         key: one.id,
         title: one.recipient_name || 'Bulk',
         lines: [one.body, `${one.channel?.toUpperCase() ?? '-'} | ${one.sent_at || '-'}`],
-        pill: chip(one.status || 'pending', { delivered: 'good', failed: 'bad', sent: 'primary' }),
+        pill: chip(one.status || 'pending', { delivered: 'good', failed: 'bad', sent: tw.blue600 }),
       })}
     />
   );
@@ -85,6 +87,7 @@ function MessageForm({ onClose }: FormProps) {
       : '';
   return (
     <>
+      <SectionLabel>Send Message</SectionLabel>
       <Choices
         label="Recipients"
         options={SCOPES}

@@ -15,17 +15,21 @@ export const dashboard = section('Every day', 'business', {
   dashboard: { title: 'Dashboard', screen: DashboardScreen },
 });
 
-export const clients = section('Clients and messages', 'books', {
+export const clients = section('Clients and messages', 'all', {
   clients: { title: 'Clients', screen: ClientsScreen },
-  contracts: { title: 'Contracts', screen: ContractsScreen },
-  'expiring-contracts': { title: 'Expiring Contracts', screen: ExpiringContractsScreen },
+  contracts: { title: 'Contracts', for: 'books', screen: ContractsScreen },
+  'expiring-contracts': {
+    title: 'Expiring Contracts',
+    for: 'books',
+    screen: ExpiringContractsScreen,
+  },
   messages: { title: 'Messages', screen: MessagesScreen },
   templates: { title: 'Message Templates', screen: TemplatesScreen },
 });
 
 export const setup: ScreenTable = {
-  ...section('Business', 'business', {
-    services: { title: 'Services & Rates', for: 'books', screen: ServicesScreen },
+  ...section('Business', 'work', {
+    services: { title: 'Services & Rates', for: 'all', screen: ServicesScreen },
     'contract-rules': { title: 'Contract Rules', screen: ContractRulesScreen },
     'billing-settings': { title: 'Billing Settings', screen: BillingSettingsScreen },
     profile: { title: 'Business Profile', screen: ProfileScreen },

@@ -45,21 +45,21 @@ export const ContractRulesScreen = () => (
           grace_days: {
             label: 'Grace Period (days)',
             hint: 'e.g. 7',
-            kind: 'whole',
+            kind: 'quantity',
             usual: 7,
             note: 'Days after due date before late fees apply',
           },
           auto_suspend_days: {
             label: 'Auto-Suspend After (days)',
             hint: 'e.g. 60',
-            kind: 'whole',
+            kind: 'quantity',
             usual: 60,
             note: 'Days overdue before service is automatically suspended',
           },
           default_contract_months: {
             label: 'Default Contract Duration (months)',
             hint: 'e.g. 12',
-            kind: 'whole',
+            kind: 'quantity',
             usual: 12,
             note: 'Default duration for new contracts',
           },
@@ -81,14 +81,14 @@ export const BillingSettingsScreen = () => (
           billing_day: {
             label: 'Billing Day of Month',
             hint: '1',
-            kind: 'whole',
+            kind: 'quantity',
             usual: 1,
           },
           invoice_prefix: { label: 'Invoice Number Prefix', hint: 'e.g. CLN-' },
           payment_terms_days: {
             label: 'Payment Terms (days)',
             hint: '30',
-            kind: 'whole',
+            kind: 'quantity',
             usual: 30,
           },
           receipt_footer: {

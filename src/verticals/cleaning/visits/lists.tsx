@@ -1,4 +1,12 @@
-import { plural, RecordList, type ScreenProps, StatGrid, useChoice, useLoad } from '../../../kit';
+import {
+  plural,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  tw,
+  useChoice,
+  useLoad,
+} from '../../../kit';
 import { mood, useMonth, visitChip } from '../looks';
 import {
   cleaningAttendance,
@@ -25,7 +33,7 @@ export const TodayVisitsScreen = ({ go }: ScreenProps) => (
           stats={[
             { label: 'Total', value: visits.length },
             { label: 'Completed', value: done, tone: 'good' },
-            { label: 'Pending', value: pending, tone: 'primary' },
+            { label: 'Pending', value: pending, tone: tw.blue600 },
             { label: 'Missed', value: visits.length - done - pending, tone: 'bad' },
           ]}
         />
@@ -36,7 +44,7 @@ export const TodayVisitsScreen = ({ go }: ScreenProps) => (
       lead: one.scheduled_time ?? '-',
       title: one.client_name,
       lines: [one.crew_name ?? 'Unassigned', one.duration ? minutes(one.duration) : undefined],
-      pill: visitChip(one.status),
+      pill: visitChip(one.status ?? 'scheduled'),
       onPress: () => go('visit', { visitId: one.id }),
     })}
   />
@@ -108,6 +116,7 @@ export const MissedVisitsScreen = () => (
     load={useLoad(cleaningMissed)}
     rows={answer => answer.visits}
     empty="No missed visits!"
+    emptyTone="good"
     row={one => ({
       key: one.id,
       title: one.client_name,

@@ -59,7 +59,7 @@ export function WeekScheduleScreen({ go }: ScreenProps) {
                 key: one.id,
                 title: one.client_name,
                 lines: [`${one.crew_name ?? 'Unassigned'} | ${one.time ?? '-'}`],
-                pill: visitChip(one.status),
+                pill: visitChip(one.status ?? 'scheduled'),
                 onPress: () => go('visit', { visitId: one.id }),
               })),
             }))}

@@ -2,6 +2,7 @@ import {
   Button,
   EntryForm,
   FormCard,
+  join,
   Lines,
   Loaded,
   Note,
@@ -10,6 +11,7 @@ import {
   RecordList,
   type ScreenProps,
   Tip,
+  tw,
   useLoad,
 } from '../../../kit';
 import { visitChip } from '../looks';
@@ -39,9 +41,9 @@ export const MySitesScreen = ({ go }: ScreenProps) => (
           one.address || 'No address',
           `${one.service_name ?? '-'} | ${one.scheduled_time ?? '-'}`,
         ],
-        pill: visitChip(one.status),
+        pill: visitChip(one.status ?? 'scheduled'),
         onPress: open,
-        actions: one.status === 'done' ? [] : [{ label: 'Check In', onPress: open }],
+        actions: [one.status !== 'done' && { label: 'Check In', secondary: false, onPress: open }],
       };
     }}
   />
@@ -101,7 +103,11 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
                     // "Check Out" stands where "Check In" was: one press too many would end the visit.
                     question={() =>
                       checkin_time
-                        ? ['Check out?', `In since ${checkin_time}`, 'Check Out']
+                        ? [
+                            'Check out?',
+                            join(visit.client_name, `in since ${checkin_time}`),
+                            'Check Out',
+                          ]
                         : undefined
                     }
                     done={() => {
@@ -125,6 +131,13 @@ export function VisitScreen({ visitId, go, goInstead }: ScreenProps & { visitId:
   );
 }
 
+const FILLS = {
+  low: '#166534',
+  medium: tw.yellow800,
+  high: tw.orange800,
+  critical: tw.red800,
+};
+
 /** Tells the office what is wrong at a site. */
 export const ReportIssueScreen = ({ visitId, goInstead }: ScreenProps & { visitId?: number }) => (
   <Page title="Report Issue">
@@ -134,7 +147,11 @@ export const ReportIssueScreen = ({ visitId, goInstead }: ScreenProps & { visitI
         fields={{
           severity: {
             label: 'Severity',
-            options: SEVERITIES.map(value => ({ value, label: value.toUpperCase() })),
+            options: SEVERITIES.map(value => ({
+              value,
+              label: value.toUpperCase(),
+              fill: FILLS[value],
+            })),
             start: 'medium',
           },
           description: {
