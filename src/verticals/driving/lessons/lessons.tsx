@@ -30,7 +30,7 @@ export function TodayLessonsScreen({ go }: ScreenProps) {
       empty="No lessons today. Schedule one."
       row={lesson => ({
         key: lesson.id,
-        over: lesson.scheduled_time,
+        lead: lesson.scheduled_time,
         title: lesson.student_name,
         lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate} . ${lesson.duration_hours}hr`],
         pill: lessonPill(lesson.status),
@@ -74,6 +74,8 @@ export function AttendanceScreen() {
   );
 }
 
+const DAYS = ['Mon ', 'Tue ', 'Wed ', 'Thu ', 'Fri ', 'Sat '];
+
 /** A week of lessons, day by day. On a Sunday it opens at the coming week. */
 export function WeeklyScheduleScreen({ go }: ScreenProps) {
   const [week_start, steps] = useStep('week', addDays(today(), 1));
@@ -90,11 +92,11 @@ export function WeeklyScheduleScreen({ go }: ScreenProps) {
           days.length ? (
             <Board
               empty="No lessons"
-              columns={days.map(({ date, lessons }) => ({
-                title: date,
+              columns={days.map(({ date, lessons }, i) => ({
+                title: `${DAYS[i] ?? ''}${date}`,
                 rows: lessons.map(lesson => ({
                   key: lesson.id,
-                  over: lesson.scheduled_time,
+                  lead: lesson.scheduled_time,
                   title: lesson.student_name,
                   lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate}`],
                   pill: lessonPill(lesson.status),

@@ -86,7 +86,7 @@ describe('taking a payment', () => {
 
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: PAUL } });
-    screen.getByText(/^Owes KSh 1,500 /);
+    screen.getByText('Owes KSh 1,500');
     await type(line, 'Amount (KSh) *', '1500');
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 0/);
@@ -117,5 +117,5 @@ it('finds a drawer right that holds to the cent what came in', async () => {
     await drivingPay({ student_id: 10, amount, method: 'cash', ref: '' });
   await type(line, 'Counted Cash (KSh)', '3,300.30');
   await press(line, 'Close Shift');
-  expect(screen.getAllByText('Counted matches exactly')).toHaveLength(2);
+  screen.getByText('Counted matches exactly');
 });
