@@ -41,8 +41,8 @@ export function TodayLessonsScreen({ go }: ScreenProps) {
 }
 
 const MARKS = [
-  { label: 'Attended', status: 'attended' },
-  { label: 'Absent', status: 'absent' },
+  { label: 'Attended', status: 'attended', secondary: false },
+  { label: 'Absent', status: 'absent', danger: true },
   { label: 'Cancel', status: 'cancelled' },
 ] as const;
 
@@ -64,17 +64,15 @@ export function AttendanceScreen() {
         pill: lessonPill(status),
         actions:
           status === 'scheduled'
-            ? MARKS.map(mark => ({
-                label: mark.label,
-                ...save.button({ lesson_id: id, status: mark.status }, id),
+            ? MARKS.map(({ status, ...look }) => ({
+                ...look,
+                ...save.button({ lesson_id: id, status }, id),
               }))
             : [],
       })}
     />
   );
 }
-
-const DAYS = ['Mon ', 'Tue ', 'Wed ', 'Thu ', 'Fri ', 'Sat '];
 
 /** A week of lessons, day by day. On a Sunday it opens at the coming week. */
 export function WeeklyScheduleScreen({ go }: ScreenProps) {
@@ -92,11 +90,11 @@ export function WeeklyScheduleScreen({ go }: ScreenProps) {
           days.length ? (
             <Board
               empty="No lessons"
-              columns={days.map(({ date, lessons }, i) => ({
-                title: `${DAYS[i] ?? ''}${date}`,
+              columns={days.map(({ date, lessons }) => ({
+                title: date,
                 rows: lessons.map(lesson => ({
                   key: lesson.id,
-                  lead: lesson.scheduled_time,
+                  over: lesson.scheduled_time,
                   title: lesson.student_name,
                   lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate}`],
                   pill: lessonPill(lesson.status),

@@ -7,8 +7,8 @@ const open = (key: string, options = {}) => openScreen('driving', screens, key, 
 
 /** Ann has a full course of KSh 16,000 and paid half of it; Paul has finished, and owes KSh 1,500. */
 const [ANN, PAUL] = [1, 12];
-/** The supervisor. */
-const BRIAN = 2;
+/** The supervisor, and an instructor. */
+const [BRIAN, AMINA] = [2, 3];
 
 describe('taking a payment', () => {
   it('lowers the balance everywhere, once, though the first answer got lost', async () => {
@@ -91,6 +91,12 @@ describe('taking a payment', () => {
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 0/);
   });
+});
+
+it('tells an instructor who owes what, and no sum of it', async () => {
+  await open('Arrears', { person: AMINA });
+  screen.getByText('KSh 8,000');
+  expect(shown()).not.toContain('outstanding');
 });
 
 it('counts the drawer blind, and shows a supervisor whose answer got lost that it is closed', async () => {
