@@ -64,9 +64,9 @@ export function AttendanceScreen() {
         pill: lessonPill(status),
         actions:
           status === 'scheduled'
-            ? MARKS.map(({ status, ...look }) => ({
+            ? MARKS.map(({ status: mark, ...look }) => ({
                 ...look,
-                ...save.button({ lesson_id: id, status }, id),
+                ...save.button({ lesson_id: id, status: mark }, id),
               }))
             : [],
       })}
