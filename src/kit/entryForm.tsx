@@ -289,8 +289,9 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
 }
 
 const linesOf = (fields: FieldSpecs, record: object) =>
-  Object.entries(fields).map(([name, { label, note, kind, options = [], start, after }]) => {
-    const value = record[name as keyof typeof record] ?? start ?? '';
+  Object.entries(fields).map(([name, { label, note, kind, options = [], start, usual, after }]) => {
+    const stored = record[name as keyof typeof record];
+    const value = (usual ? stored || usual : stored) ?? start ?? '';
     const chosen = options.find(one => typeof one === 'object' && one.value === value);
     const text = typeof chosen === 'object' ? chosen.label : String(value);
     return {

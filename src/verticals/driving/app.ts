@@ -3,7 +3,7 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
-  staff: { menu: 'Set-up' },
+  staff: { title: 'Who signs in', menu: 'Set-up' },
   start: 'Dashboard',
   cta: { label: 'Take Payment', target: 'TakePayment' },
   tabs: [

@@ -1,5 +1,5 @@
-import { choicesOf, colors, type PillLook, type RowItem, type ScreenProps, tw } from '../../kit';
-import type { ListedStudent, Student } from './students/calls';
+import { colors, type PillLook, type RowItem, type ScreenProps, tw } from '../../kit';
+import type { ListedStudent } from './students/calls';
 
 const COLOURS: Record<string, string> = {
   scheduled: tw.blue500,
@@ -8,9 +8,9 @@ const COLOURS: Record<string, string> = {
   cancelled: tw.slate400,
 };
 
-export const lessonPill = (status: string): PillLook => ({
+export const lessonPill = (status: string, other = 'ink'): PillLook => ({
   text: status,
-  ink: COLOURS[status] ?? 'ink',
+  ink: COLOURS[status] ?? other,
 });
 
 /** The parts that are there. */
@@ -28,10 +28,6 @@ export const studentRow = (
   lines: [`${class_code} . ${about}`],
   onPress: () => go('StudentProfile', { id }),
   actions: remind
-    ? [{ label: remind, onPress: () => go('SendReminder', { student_ids: [id], name }) }]
+    ? [{ label: remind, onPress: () => go('SendReminder', { student_ids: [id] }) }]
     : [],
 });
-
-/** Students to tick, for what concerns several at once. */
-export const toTick = (students: readonly Student[] = []) =>
-  choicesOf(students, ({ class_code, phone }) => `${class_code} . ${phone}`);

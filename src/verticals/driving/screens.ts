@@ -41,7 +41,7 @@ import { StudentProfileScreen, StudentRegisterScreen } from './students/students
 
 export const screens: ScreenTable = {
   ...section('Today', 'work', {
-    Dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    Dashboard: { title: 'Dashboard', screen: DashboardScreen },
     TodayLessons: { title: "Today's Lessons", screen: TodayLessonsScreen },
     Attendance: { title: 'Lesson Attendance', screen: AttendanceScreen },
     TakePayment: { title: 'Take Payment', optional: ['student_id'], screen: TakePaymentScreen },
@@ -82,10 +82,10 @@ export const screens: ScreenTable = {
     WeeklySchedule: { title: 'This Week', screen: WeeklyScheduleScreen },
     TheoryAttendance: { title: 'Theory Attendance', screen: TheoryAttendanceScreen },
   }),
-  ...section('Fees', 'day', {
+  ...section('Fees', 'work', {
     Arrears: { title: 'Fees Due', screen: ArrearsScreen },
     Overdue: { title: 'Overdue on Fees', screen: OverdueScreen },
-    ArrearsAging: { title: 'Arrears Aging', screen: ArrearsAgingScreen },
+    ArrearsAging: { title: 'Arrears Aging', for: 'day', screen: ArrearsAgingScreen },
     Instalments: { title: 'Instalments', screen: InstalmentsScreen },
   }),
   ...section('Messages', 'work', {
@@ -95,55 +95,55 @@ export const screens: ScreenTable = {
       title: 'Send Reminder',
       parent: 'Arrears',
       ids: ['student_ids'],
-      optional: ['name'],
       screen: SendReminderScreen,
     },
   }),
   ...section('Vehicles', 'work', {
     VehicleRegister: { title: 'Vehicles', screen: VehicleRegisterScreen },
-    VehicleUtilisation: {
-      title: 'Vehicle Utilisation',
-      for: 'business',
-      screen: VehicleUtilisationScreen,
-    },
+    VehicleUtilisation: { title: 'Vehicle Utilisation', screen: VehicleUtilisationScreen },
     FuelLog: { title: 'Fuel Log', screen: FuelLogScreen },
     ServiceDue: { title: 'Service Due', screen: ServiceDueScreen },
     VehicleCosts: { title: 'Vehicle Costs', for: 'business', screen: VehicleCostsScreen },
     AddVehicle: {
       title: 'Add Vehicle',
-      for: 'business',
       menu: false,
       parent: 'VehicleRegister',
       screen: AddVehicleScreen,
     },
   }),
-  ...section('Instructors', 'business', {
+  ...section('Instructors', 'work', {
     StaffRegister: { title: 'Instructors', screen: StaffRegisterScreen },
     InstructorLessonLog: {
       title: 'Instructor Lesson Log',
-      for: 'work',
       optional: ['instructor_id'],
       screen: InstructorLessonLogScreen,
     },
     /** Instructors see their own. */
     InstructorEarnings: {
       title: 'Instructor Earnings',
-      for: 'work',
       optional: ['instructor_id'],
       screen: InstructorEarningsScreen,
     },
-    LessonFeeRecon: { title: 'Lesson-Fee Reconciliation', screen: LessonFeeReconScreen },
-    RevenuePerInstructor: { title: 'Revenue per Instructor', screen: RevenuePerInstructorScreen },
+    LessonFeeRecon: {
+      title: 'Lesson-Fee Reconciliation',
+      for: 'business',
+      screen: LessonFeeReconScreen,
+    },
+    RevenuePerInstructor: {
+      title: 'Revenue per Instructor',
+      for: 'business',
+      screen: RevenuePerInstructorScreen,
+    },
   }),
   ...section('Reports', 'business', {
     Pnl: { title: 'Profit & Loss', screen: PnlScreen },
     CollectionRate: { title: 'Collection Rate', screen: CollectionRateScreen },
     Variance: { title: 'Variance', for: 'day', screen: VarianceScreen },
   }),
-  ...section('Set-up', 'business', {
+  ...section('Set-up', 'work', {
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
-    ClassesPackages: { title: 'Classes & Packages', for: 'work', screen: ClassesPackagesScreen },
-    CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },
+    ClassesPackages: { title: 'Classes & Packages', screen: ClassesPackagesScreen },
+    CommissionRules: { title: 'Commission Rules', for: 'business', screen: CommissionRulesScreen },
     BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
     SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },
   }),

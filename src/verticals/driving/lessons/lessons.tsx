@@ -30,7 +30,7 @@ export function TodayLessonsScreen({ go }: ScreenProps) {
       empty="No lessons today. Schedule one."
       row={lesson => ({
         key: lesson.id,
-        over: lesson.scheduled_time,
+        lead: lesson.scheduled_time,
         title: lesson.student_name,
         lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate} . ${lesson.duration_hours}hr`],
         pill: lessonPill(lesson.status),
@@ -41,8 +41,8 @@ export function TodayLessonsScreen({ go }: ScreenProps) {
 }
 
 const MARKS = [
-  { label: 'Attended', status: 'attended' },
-  { label: 'Absent', status: 'absent' },
+  { label: 'Attended', status: 'attended', secondary: false },
+  { label: 'Absent', status: 'absent', danger: true },
   { label: 'Cancel', status: 'cancelled' },
 ] as const;
 
@@ -64,9 +64,9 @@ export function AttendanceScreen() {
         pill: lessonPill(status),
         actions:
           status === 'scheduled'
-            ? MARKS.map(mark => ({
-                label: mark.label,
-                ...save.button({ lesson_id: id, status: mark.status }, id),
+            ? MARKS.map(({ status: mark, ...look }) => ({
+                ...look,
+                ...save.button({ lesson_id: id, status: mark }, id),
               }))
             : [],
       })}

@@ -12,7 +12,6 @@ import {
   readTime,
   type ScreenProps,
   said,
-  Tip,
   today,
   useDraft,
   useLoad,
@@ -21,9 +20,6 @@ import {
 import { drivingStaff, drivingVehicles } from '../school/calls';
 import { drivingStudents, studentsFor } from '../students/calls';
 import { drivingSchedule } from './calls';
-
-/** Asked for each time that is chosen: a component keeps what it read of the clock. */
-const hasBegun = (moment: string) => new Date(moment) < new Date();
 
 /** Books a student, an instructor and a vehicle for one lesson. */
 export function ScheduleLessonScreen({
@@ -62,13 +58,11 @@ export function ScheduleLessonScreen({
   const [date, time] = [readDay(entry.date), readTime(entry.time)];
   const duration = readQuantity(entry.duration, 1);
   const chosen = student && entry.instructor && vehicle;
-  const isOver = hasBegun(`${date}T${time}`);
 
   const lesson = chosen &&
     isValid(date) &&
     isValid(time) &&
-    isValid(duration) &&
-    duration > 0 && {
+    isValid(duration) && {
       student_id: student.id,
       instructor_id: entry.instructor,
       vehicle_id: vehicle.id,
@@ -82,13 +76,10 @@ export function ScheduleLessonScreen({
     <Page
       title="Schedule a Lesson"
       footer={
-        <>
-          {chosen && isOver ? <Tip tone="warn" title="That time is over already" /> : null}
-          <Button
-            label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
-            {...save.button(lesson)}
-          />
-        </>
+        <Button
+          label={chosen ? 'Schedule' : 'Select student, instructor & vehicle'}
+          {...save.button(lesson)}
+        />
       }
     >
       <Loaded load={students}>
@@ -98,7 +89,7 @@ export function ScheduleLessonScreen({
             hint="Search student..."
             most={10}
             {...bind('student')}
-            options={choicesOf(list, ({ phone }) => phone)}
+            options={choicesOf(list)}
           />
         )}
       </Loaded>

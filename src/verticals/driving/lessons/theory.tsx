@@ -1,5 +1,6 @@
 import {
   Button,
+  choicesOf,
   Field,
   Loaded,
   Page,
@@ -10,7 +11,6 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { toTick } from '../looks';
 import { drivingStudents } from '../students/calls';
 import { drivingTheory } from './calls';
 
@@ -19,7 +19,7 @@ export function TheoryAttendanceScreen() {
   const students = useLoad(drivingStudents, { status: 'active' });
   const { entry, bind, form } = useDraft({ topic: '', ticked: [] as number[] });
   const { topic } = entry;
-  const options = toTick(students.data);
+  const options = choicesOf(students.data, ({ class_code, phone }) => `${class_code} . ${phone}`);
   const ticked = tickedOf(options, entry.ticked);
   const save = useSave(drivingTheory, {
     form,

@@ -58,7 +58,9 @@ export const drivingPay = call<PaymentEntry, { receipt_ref: string; balance_owed
   { reference: 'client_ref', prefix: 'PAY' },
 );
 export const drivingTakings = call<void, Takings>('/driving/money/today', { for: 'day' });
-export const drivingArrears = call<void, Arrears>('/driving/money/arrears', { for: 'day' });
+export const drivingArrears = call<void, Arrears>('/driving/money/arrears', {
+  only: { day: ['total', 'by_age'] },
+});
 export const drivingInstalments = listCall<
   { unpaid_only: boolean },
   {
@@ -68,7 +70,7 @@ export const drivingInstalments = listCall<
     due_date: string;
     amount: number;
   }
->('/driving/instalments', 'instalments', { for: 'day' });
+>('/driving/instalments', 'instalments');
 export const drivingCloseShift = call<{ counted_cash: number; notes: string }, ShiftResult>(
   '/driving/shift/close',
   { for: 'day' },

@@ -7,8 +7,8 @@ const open = (key: string, options = {}) => openScreen('driving', screens, key, 
 
 /** Ann has a full course of KSh 16,000 and paid half of it; Paul has finished, and owes KSh 1,500. */
 const [ANN, PAUL] = [1, 12];
-/** The supervisor. */
-const BRIAN = 2;
+/** The supervisor, and an instructor. */
+const [BRIAN, AMINA] = [2, 3];
 
 describe('taking a payment', () => {
   it('lowers the balance everywhere, once, though the first answer got lost', async () => {
@@ -86,11 +86,17 @@ describe('taking a payment', () => {
 
   it('takes the last fee of somebody who has finished', async () => {
     const { line } = await open('TakePayment', { params: { student_id: PAUL } });
-    screen.getByText(/^Owes KSh 1,500 /);
+    screen.getByText('Owes KSh 1,500');
     await type(line, 'Amount (KSh) *', '1500');
     await press(line, 'Record Payment');
     screen.getByText(/Balance: KSh 0/);
   });
+});
+
+it('tells an instructor who owes what, and no sum of it', async () => {
+  await open('Arrears', { person: AMINA });
+  screen.getByText('KSh 8,000');
+  expect(shown()).not.toContain('outstanding');
 });
 
 it('counts the drawer blind, and shows a supervisor whose answer got lost that it is closed', async () => {
@@ -117,5 +123,5 @@ it('finds a drawer right that holds to the cent what came in', async () => {
     await drivingPay({ student_id: 10, amount, method: 'cash', ref: '' });
   await type(line, 'Counted Cash (KSh)', '3,300.30');
   await press(line, 'Close Shift');
-  expect(screen.getAllByText('Counted matches exactly')).toHaveLength(2);
+  screen.getByText('Counted matches exactly');
 });

@@ -2,6 +2,7 @@ import {
   Bars,
   colors,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -36,12 +37,12 @@ export function PackageBalancesScreen({ go }: ScreenProps) {
 }
 
 /** Who owes the school, the largest debt first. */
-export function ArrearsScreen({ go }: ScreenProps) {
+export function ArrearsScreen({ go, me }: ScreenProps) {
   const arrears = useLoad(drivingArrears);
   return (
     <RecordList
       title="Fees Due"
-      line={({ total }) => `${money(total)} outstanding`}
+      line={({ total }) => (may('day', me) ? `${money(total)} outstanding` : '')}
       load={arrears}
       rows={({ students }) => students}
       empty="Nobody is behind. Well done."

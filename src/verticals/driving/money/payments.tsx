@@ -4,7 +4,6 @@ import {
   choicesOf,
   Field,
   isValid,
-  join,
   Loaded,
   may,
   money,
@@ -46,7 +45,7 @@ export function TakePaymentScreen({
   const save = useSave(drivingPay, {
     form,
     done: ({ receipt_ref, balance_owed }, { student_id: id }) => {
-      said('Payment Recorded', join(`Receipt: ${receipt_ref}`, `Balance: ${money(balance_owed)}`));
+      said('Payment Recorded', `Receipt: ${receipt_ref}\nBalance: ${money(balance_owed)}`);
       if (may('day', me)) goInstead('DailyTakings');
       else goInstead('StudentProfile', { id });
     },
@@ -55,15 +54,10 @@ export function TakePaymentScreen({
   const amount = readAmount(entry.amount);
   const payment = student &&
     isValid(amount) &&
-    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref.trim() };
+    amount > 0 && { student_id: student.id, amount, method: entry.method, ref: entry.ref };
   return (
     <Page
       title="Take Payment"
-      line={
-        student_id
-          ? undefined
-          : 'From active students. Everybody else pays on their own page, under Students.'
-      }
       footer={
         <>
           {student && isValid(amount) ? (
@@ -79,10 +73,7 @@ export function TakePaymentScreen({
             label="Student *"
             hint="Search..."
             {...bind('student')}
-            options={choicesOf(
-              list,
-              ({ phone, balance_owed }) => `Owes ${money(balance_owed)} . ${phone}`,
-            )}
+            options={choicesOf(list, ({ balance_owed }) => `Owes ${money(balance_owed)}`)}
           />
         )}
       </Loaded>

@@ -13,7 +13,6 @@ import {
   RecordList,
   readAmount,
   type ScreenProps,
-  said,
   tw,
   useDraft,
   useLoad,
@@ -28,11 +27,7 @@ export function ShiftCloseScreen() {
   const [result, setResult] = useState<ShiftResult>();
   const save = useSave(drivingCloseShift, {
     form,
-    done: answer => {
-      setResult(answer);
-      // After midnight the screen opens afresh, and this stays.
-      said('Shift closed', verdict(answer.variance).value);
-    },
+    done: setResult,
   });
   const counted = readAmount(entry.counted);
 

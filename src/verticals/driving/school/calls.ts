@@ -11,7 +11,6 @@ interface Dashboard {
 }
 
 export const drivingDashboard = call<void, Dashboard>('/driving/dashboard', {
-  for: 'day',
   only: { business: ['revenue', 'payments_count'] },
 });
 
@@ -60,13 +59,11 @@ interface FuelEntry {
 export const drivingVehicles = call<void, { vehicles: Vehicle[]; alerts: { message: string }[] }>(
   '/driving/vehicles',
 );
-export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create', {
-  for: 'business',
-});
+export const drivingAddVehicle = call<VehicleEntry>('/driving/vehicles/create');
 export const drivingUtilisation = listCall<{ period: Span }, VehicleUse>(
   '/driving/vehicles/utilisation',
   'vehicles',
-  { for: 'business' },
+  { only: { business: ['fuel_cost', 'cost_per_lesson'] } },
 );
 export const drivingFuel = listCall<void, FuelEntry>('/driving/vehicles/fuel/list', 'entries');
 export const drivingAddFuel = call<{
@@ -139,4 +136,4 @@ export const drivingSetup = call<
     complete: boolean;
     steps: { key: string; label: string; done: boolean }[];
   }
->('/driving/setup/progress', { for: 'business' });
+>('/driving/setup/progress');

@@ -1,55 +1,52 @@
 import {
-  Alerts,
   FormButtons,
-  formatNumber,
+  type FormProps,
   Loaded,
   money,
-  notice,
   RecordList,
   useFields,
   useLoad,
   useSave,
 } from '../../../kit';
 import { dotted } from '../looks';
-import { drivingAddFuel, drivingFuel, drivingVehicles } from './calls';
+import { drivingAddFuel, drivingFuel, drivingVehicles, type Vehicle } from './calls';
 
-/** More than a car drives between two fill-ups. */
-const FAR_KM = 2000;
+/** What was typed stays when the form is closed and opened again: the screen holds it. */
+const useFillUp = (vehicles: Vehicle[] = []) =>
+  useFields({
+    vehicle_id: {
+      label: 'Vehicle',
+      options: vehicles.map(({ id, plate }) => ({ value: id, label: plate })),
+      need: true,
+    },
+    litres: { label: 'Litres', kind: 'quantity', need: true },
+    cost: { label: 'Cost (KSh)', kind: 'amount', need: true, zero: true },
+    mileage: { label: 'Mileage', kind: 'quantity', ifEmpty: 0 },
+  });
 
-/** Every fill-up. What was typed stays when the form is closed and opened again. */
+function FillUpForm({
+  fields,
+  typed,
+  missing,
+  form,
+  onClose,
+}: ReturnType<typeof useFillUp> & FormProps) {
+  const save = useSave(drivingAddFuel, { form, done: onClose });
+  return (
+    <>
+      {fields}
+      <FormButtons label="Save" {...save.button(!missing && typed)} onCancel={onClose} />
+    </>
+  );
+}
+
+/** Every fill-up. */
 export function FuelLogScreen() {
   const fuel = useLoad(drivingFuel);
   const vehicles = useLoad(drivingVehicles);
-  const { vehicles: list = [] } = vehicles.data ?? {};
-  const { fields, typed, missing, isReadable, form } = useFields({
-    vehicle_id: {
-      label: 'Vehicle',
-      options: list.map(({ id, plate }) => ({ value: id, label: plate })),
-      need: 'Choose the vehicle',
-      about: true,
-    },
-    litres: { label: 'Litres', kind: 'quantity', need: 'Enter the litres' },
-    cost: { label: 'Cost (KSh)', kind: 'amount', need: 'Enter the cost', zero: true },
-    mileage: { label: 'Mileage', kind: 'quantity', ifEmpty: 0 },
-  });
-  const save = useSave(drivingAddFuel, { form });
-  const { vehicle_id, mileage } = typed;
-  const { plate, current_km: last } = list.find(({ id }) => id === vehicle_id) ?? {};
-  const isOdd = isReadable && last && mileage && (mileage < last || mileage > last + FAR_KM);
+  const fillUp = useFillUp(vehicles.data?.vehicles);
   const add = (close: () => void) => (
-    <>
-      <Loaded load={vehicles}>{() => fields}</Loaded>
-      <Alerts
-        label="Check the mileage"
-        alerts={isOdd ? [`${plate} stood at ${formatNumber(last)} km.`] : []}
-      />
-      <FormButtons
-        label="Save"
-        busy={save.sending()}
-        onPress={async () => (missing ? notice(missing) : (await save.send(typed)) && close())}
-        onCancel={close}
-      />
-    </>
+    <Loaded load={vehicles}>{() => <FillUpForm {...fillUp} onClose={close} />}</Loaded>
   );
   return (
     <RecordList

@@ -16,18 +16,18 @@ import { drivingEarnings, drivingReconciliation } from '../money/calls';
 import { drivingLessonLog, drivingStaff } from './calls';
 
 /** Who teaches, and for how much; a tap shows their lessons. */
-export function StaffRegisterScreen({ go }: ScreenProps) {
+export function StaffRegisterScreen({ go, me }: ScreenProps) {
   const staff = useLoad(drivingStaff);
   return (
     <RecordList
-      title="Instructors"
+      title="Staff"
       load={staff}
       empty="No staff added yet."
       row={person => ({
         key: person.id,
         title: person.name,
         lines: [dotted(person.role, person.phone)],
-        right: `KSh ${person.commission_rate}/lesson`,
+        right: may('business', me) ? `KSh ${person.commission_rate}/lesson` : undefined,
         onPress: () => go('InstructorLessonLog', { instructor_id: person.user_id }),
       })}
     />

@@ -4,24 +4,6 @@ import { screens } from '../screens';
 
 const open = (key: string, options = {}) => openScreen('driving', screens, key, options);
 
-it('points out a mileage far above the last one, and the next right one corrects it', async () => {
-  const { line } = await open('FuelLog');
-  const fill = async (mileage: string) => {
-    await press(line, '+ Record');
-    await press(line, 'KDA 512B');
-    await type(line, 'Litres', '30');
-    await type(line, 'Cost (KSh)', '5400');
-    await type(line, 'Mileage', mileage);
-  };
-  await fill('843000');
-  screen.getByText('KDA 512B stood at 84,200 km.');
-  await press(line, 'Save');
-  await fill('84,300');
-  await press(line, 'Save');
-  await open('VehicleRegister', { line });
-  screen.getByText('84,300 km');
-});
-
 it('saves the settings that the form shows, where 0 means that nothing is set', async () => {
   const { line } = await open('BusinessSettings');
   await type(line, 'Near-end threshold', '0');

@@ -5,6 +5,7 @@ import {
   EntryForm,
   formatNumber,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -13,6 +14,7 @@ import {
   useLoad,
   usePeriod,
 } from '../../../kit';
+import { dotted } from '../looks';
 import { drivingAddVehicle, drivingSchool, drivingUtilisation, drivingVehicles } from './calls';
 
 /** The school's vehicles, and what is wrong with them. */
@@ -57,21 +59,21 @@ export function AddVehicleScreen({ goInstead }: ScreenProps) {
             fields={{
               plate: {
                 label: 'Registration Plate *',
-                kind: 'capitals',
+                kind: 'reference',
                 hint: 'KDA 123A',
-                need: 'Enter the registration plate',
+                need: true,
               },
               make_model: {
                 label: 'Make & Model *',
                 hint: 'Toyota Vitz',
-                need: 'Enter the make and model',
+                need: true,
               },
               class_id: {
                 label: 'Class *',
                 options: classes
                   .filter(({ active }) => active)
                   .map(({ id, code }) => ({ value: id, label: code })),
-                need: 'Choose the class',
+                need: true,
               },
               fuel_type: {
                 label: 'Fuel Type',
@@ -99,7 +101,7 @@ export function AddVehicleScreen({ goInstead }: ScreenProps) {
 }
 
 /** How much each vehicle teaches, and what a lesson in it costs. */
-export function VehicleUtilisationScreen() {
+export function VehicleUtilisationScreen({ me }: ScreenProps) {
   const [period, choice] = usePeriod();
   const vehicles = useLoad(drivingUtilisation, { period });
   return (
@@ -114,7 +116,11 @@ export function VehicleUtilisationScreen() {
               value: `${vehicle.lessons_count} lessons`,
               amount: vehicle.lessons_count,
               tone: tw.blue500,
-              note: `${vehicle.total_hours}h . ${money(vehicle.fuel_cost)} fuel . ${money(vehicle.cost_per_lesson)}/lesson`,
+              note: dotted(
+                `${vehicle.total_hours}h`,
+                may('business', me) &&
+                  `${money(vehicle.fuel_cost)} fuel . ${money(vehicle.cost_per_lesson)}/lesson`,
+              ),
             }))}
           />
         )}

@@ -86,7 +86,7 @@ export const drivingNearEnd = listCall<void, ListedStudent<'package_name' | 'les
 export const drivingOverdue = listCall<
   void,
   ListedStudent<'total_paid' | 'total_due' | 'balance_owed'>
->('/driving/students/overdue', 'students', { for: 'day' });
+>('/driving/students/overdue', 'students');
 export const drivingLapsed = listCall<void, ListedStudent<'lessons_remaining'> & LastSeen>(
   '/driving/students/lapsed',
   'students',

@@ -33,8 +33,7 @@ export function NewStudentScreen({ goInstead }: ScreenProps) {
       goInstead('StudentProfile', { id });
     },
   });
-  const [name, phone] = [entry.name.trim(), entry.phone.trim()];
-  const student = name && phone && entry.class_id && entry.package_id && { ...entry, name, phone };
+  const student = entry.name && entry.phone && entry.class_id && entry.package_id && entry;
   return (
     <Page
       title="Enrol a Student"

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import {
   Button,
+  choicesOf,
   Field,
   Loaded,
   Page,
@@ -14,19 +15,17 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { toTick } from '../looks';
 import { drivingMessages, drivingRemind, drivingStudents } from './calls';
 
 /** Writes to the students that another screen picked. */
 export function SendReminderScreen({
   student_ids,
-  name = `${student_ids.length} student(s)`,
   goInstead,
-}: ScreenProps & { student_ids: number[]; name?: string }) {
+}: ScreenProps & { student_ids: number[] }) {
   return (
     <MessageForm
       title="Send Reminder"
-      line={`To ${name}`}
+      line={`To ${student_ids.length} student(s)`}
       hint="Hi [name], this is a reminder from your driving school..."
       button="Send"
       student_ids={student_ids}
@@ -40,7 +39,7 @@ export function SendReminderScreen({
 export function BulkMessageScreen({ goInstead }: ScreenProps) {
   const students = useLoad(drivingStudents, { status: 'active' });
   const { entry, bind, form } = useDraft({ ticked: [] as number[] });
-  const options = toTick(students.data);
+  const options = choicesOf(students.data, ({ phone }) => phone);
   const ticked = tickedOf(options, entry.ticked);
   return (
     <MessageForm
@@ -50,7 +49,7 @@ export function BulkMessageScreen({ goInstead }: ScreenProps) {
       student_ids={ticked}
       ticked={form}
       template="bulk"
-      words={({ sent, failed }) => `${sent} messages sent${failed ? `, ${failed} failed` : ''}`}
+      words={({ sent }) => `${sent} messages sent`}
       goInstead={goInstead}
     >
       <Loaded load={students}>

@@ -32,7 +32,7 @@ function Progress({ student }: { student: StudentRecord }) {
     <>
       <Bars
         label="Lesson Progress"
-        bars={[{ label: `${taken} of ${booked} lessons`, value: `${percent}%`, share: percent }]}
+        bars={[{ label: `${taken} of ${booked} lessons (${percent}%)`, value: '', share: percent }]}
       />
       <StatGrid
         stats={[

@@ -89,7 +89,7 @@ export function StudentProfileScreen({ id, go }: ScreenProps & { id: number }) {
                   key: lesson.id,
                   title: `${lesson.scheduled_date} at ${lesson.scheduled_time}`,
                   lines: [`${lesson.instructor_name} . ${lesson.vehicle_plate}`],
-                  pill: lessonPill(lesson.status),
+                  pill: lessonPill(lesson.status, tw.blue500),
                 }))}
               />
               <Rows
