@@ -11,10 +11,10 @@ import {
   type Load,
   Loaded,
   LoadFailure,
+  labelOf,
   money,
   Note,
   Page,
-  Picker,
   readWhole,
   type ScreenProps,
   said,
@@ -23,7 +23,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { METHODS, methodOf, PAYMENTS } from '../looks';
+import { METHODS, ON_ACCOUNT } from '../looks';
 import {
   type PaymentMethod,
   type Product,
@@ -34,17 +34,8 @@ import {
 
 const WALK_IN = 0;
 
-const saleText = (
-  product: Product | undefined,
-  quantity: number,
-  amount?: number,
-  method?: PaymentMethod,
-) =>
-  join(
-    `${product?.name} x ${quantity}`,
-    amount === undefined ? undefined : money(amount),
-    methodOf(method),
-  );
+const saleText = (product: Product | undefined, quantity: number, amount?: number) =>
+  join(`${product?.name} x ${quantity}`, amount === undefined ? undefined : money(amount));
 
 interface ProductsProps extends Omit<ChoicesProps<number>, 'label' | 'options'> {
   load: Load<Product[]>;
@@ -75,37 +66,31 @@ export function SellScreen({ back }: ScreenProps) {
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
   const { entry, bind, form } = useDraft(
-    {
-      customer: WALK_IN as number | undefined,
-      product: 0,
-      quantity: '1',
-      payment: 'cash' as PaymentMethod | 'account',
-    },
+    { customer: WALK_IN, product: 0, quantity: '1', payment: 'paid' as 'paid' | 'account' },
     { about: false },
   );
-  const { customer, payment } = entry;
+  const { customer } = entry;
   const product = products.data?.find(({ id }) => id === entry.product);
   const quantity = readWhole(entry.quantity);
-  const onAccount = payment === 'account';
+  const on_account = entry.payment === 'account';
 
   const save = useSave(waterSell, {
     form,
-    done: ({ amount }, { customer_id, quantity, payment_method }) => {
+    done: ({ amount }, { customer_id, quantity, on_account }) => {
       const buyer = customers.data?.find(({ id }) => id === customer_id);
-      said('Sale recorded', join(buyer?.name, saleText(product, quantity, amount, payment_method)));
+      const how = on_account ? 'On account' : 'Paid';
+      said('Sale recorded', join(buyer?.name, saleText(product, quantity, amount), how));
       back();
     },
   });
   const sale = product &&
     isValid(quantity) &&
     quantity > 0 &&
-    customer !== undefined &&
-    (customer || !onAccount) && {
+    (customer || !on_account) && {
       customer_id: customer || undefined,
       product_id: product.id,
       quantity,
-      on_account: onAccount,
-      ...(payment !== 'account' && { payment_method: payment }),
+      on_account,
     };
 
   return (
@@ -115,18 +100,19 @@ export function SellScreen({ back }: ScreenProps) {
       footer={<Button label="Record sale" {...save.button(sale)} />}
     >
       <LoadFailure load={customers} title="Could not load customers" />
-      <Picker
+      <Choices
         label="Customer"
-        options={[
-          { value: WALK_IN, label: 'Walk-in' },
-          ...choicesOf(customers.data, ({ phone }) => phone),
-        ]}
+        options={[{ value: WALK_IN, label: 'Walk-in' }, ...choicesOf(customers.data)]}
         {...bind('customer')}
       />
       <Products load={products} price={formatAmount} {...bind('product')} />
       <Field label="Quantity" kind="count" hint="1" {...bind('quantity')} />
-      <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
-      {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
+      <Choices
+        label="Payment"
+        options={[{ value: 'paid', label: 'Paid', fill: tw.green600 }, ON_ACCOUNT]}
+        {...bind('payment')}
+      />
+      {on_account && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
     </Page>
   );
 }
@@ -159,7 +145,8 @@ export function RefillScreen() {
   const save = useSave(waterSell, {
     form,
     done: ({ amount }, { quantity, payment_method }) => {
-      said('Refill recorded', saleText(product, quantity, amount, payment_method));
+      const how = labelOf(METHODS, payment_method);
+      said('Refill recorded', join(saleText(product, quantity, amount), how));
     },
   });
 
