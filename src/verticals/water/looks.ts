@@ -12,7 +12,7 @@ const FOR_OFFICE: Record<string, string> = {
   completed: tw.blue500,
   reconciled: colors.primary,
 };
-/** His round is amber until he sets out. */
+/** To its rider, a round is amber until it begins. */
 export const FOR_RIDER: Record<string, string> = {
   issued: tw.amber500,
   in_progress: tw.sky500,
@@ -23,9 +23,14 @@ export const FOR_RIDER: Record<string, string> = {
 /** How far a round has come. */
 export const roundBadge = (status = '', fills = FOR_OFFICE) => badge(titled(status), fills[status]);
 
+const MARKS: Record<string, PillLook> = {
+  pending: badge('○'),
+  delivered: badge('✓', colors.primary),
+  failed: badge('✗', tw.red500),
+};
+
 /** How a stop on a round went. */
-export const markOf = (status?: string) =>
-  status === 'delivered' ? '✓' : status === 'failed' ? '✗' : '○';
+export const stopMark = (status?: string) => MARKS[status || 'pending'] ?? badge('?');
 
 /** Why a customer got no water. */
 export const REASONS = [

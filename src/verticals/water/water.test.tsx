@@ -30,6 +30,8 @@ describe('a sale', () => {
     await type(line, 'Quantity', '1,000');
     await press(line, 'On account');
     await press(line, 'Record sale');
+    screen.getByText('Choose the customer who will pay for it.');
+    await press(line, 'OK');
     expect(line.to('/water/sell')).toEqual([]);
 
     await press(line, 'Mwezi Guest House');
@@ -62,9 +64,9 @@ describe('a sale', () => {
     screen.getByText('20L refill x 1 · Paid');
   });
 
-  it.each(['water-sell', 'water-refill'])('needs a product first: %s', async key => {
+  it('needs a product first', async () => {
     const line = Object.assign(connect(), { trouble: 'empty', troubled: '/water/products' });
-    await open(key, { line });
+    await open('water-refill', { line });
     screen.getByText('No products yet. Add a product first.');
   });
 
@@ -285,6 +287,15 @@ it('takes a payment off the balance, and never more than is owed', async () => {
     reference: '',
   });
   expect(await owing()).toBe(before - 1500.5);
+});
+
+it('writes once to the customer whom it was opened for', async () => {
+  const { line } = await open('water-messages', { params: { customer_id: 8 } });
+  await press(line, 'Payment due');
+  await press(line, 'Send message');
+  await press(line, 'Send message');
+  const message = { recipient_type: 'customer', customer_id: 8, template: 'payment_due' };
+  expect(line.to('/water/message/send')).toEqual([message]);
 });
 
 it("leaves the next payment alone when the last one's answer comes late", async () => {

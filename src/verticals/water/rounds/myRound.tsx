@@ -22,11 +22,11 @@ import {
   badge,
   FOR_RIDER,
   METHODS,
-  markOf,
   ON_ACCOUNT,
   REASONS,
   reasonOf,
   roundBadge,
+  stopMark,
 } from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
 
@@ -49,7 +49,6 @@ export function MyRoundScreen({ go }: ScreenProps) {
     const isNext = isOpen(stop);
     return {
       key: id,
-      lead: markOf(status),
       title: stop.customer_name,
       lines: [
         join(stop.address, stop.landmark),
@@ -61,8 +60,7 @@ export function MyRoundScreen({ go }: ScreenProps) {
           join(`Failed — ${reasonOf(failure_reason)}`, stop.reschedule && 'Rescheduled'),
         stop.phone,
       ],
-      pill: stop.is_adhoc && badge('Ad-hoc', tw.amber500),
-      right: isNext ? '›' : undefined,
+      pill: [stopMark(status), stop.is_adhoc && badge('Ad-hoc', tw.amber500)],
       onPress: isNext ? () => go('water-deliver', { id }) : undefined,
     };
   };

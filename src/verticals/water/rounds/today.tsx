@@ -14,7 +14,7 @@ import {
   useLoad,
   words,
 } from '../../../kit';
-import { badge, markOf, roundBadge } from '../looks';
+import { badge, roundBadge, stopMark } from '../looks';
 import { waterRounds, waterVariance } from './calls';
 import { MyRoundScreen } from './myRound';
 
@@ -57,7 +57,6 @@ function RoundsToday({ go }: ScreenProps) {
         <Rows
           empty="No stops yet"
           rows={stops.map(stop => ({
-            lead: markOf(stop.delivery_status),
             title: stop.customer_name,
             lines: [`${stop.qty_ordered} x ${stop.product}`],
             right:
@@ -67,6 +66,7 @@ function RoundsToday({ go }: ScreenProps) {
                   ? `${stop.empties} emp`
                   : undefined,
             rightTone: stop.delivery_status === 'failed' ? 'bad' : undefined,
+            pill: stopMark(stop.delivery_status),
           }))}
         />
       )}
