@@ -109,7 +109,7 @@ export function ContainersScreen() {
               ]}
             />
             <Rows
-              label="By type"
+              label={per_type.length ? 'By type' : undefined}
               empty="No container data — configure container types first"
               rows={per_type.map(one => ({
                 title: one.type,
